@@ -1,0 +1,24 @@
+# Shared by ./run and ./test: installs what is missing, then builds targets of a preset.
+
+install_missing_packages() {
+    local missing
+    missing=$(comm -23 <(sort cmake/packages.txt) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii //p' | sort -u))
+    [ -z "$missing" ] && return
+    local sudo=
+    [ "$(id -u)" = 0 ] || sudo=sudo
+    echo "Installing packages that the build needs:" $missing >&2
+    $sudo apt-get update -qq
+    # shellcheck disable=SC2086
+    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing >&2
+}
+
+build() {
+    local preset=$1
+    shift
+    install_missing_packages
+    # ccache must see through the precompiled headers.
+    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
+    echo "Building ($preset)..." >&2
+    cmake --build "build/$preset" --target "$@" >&2
+}

@@ -1,0 +1,102 @@
+#include "engine/core/describe.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <unordered_map>
+
+namespace engine {
+
+namespace {
+
+using Description = const ClassInfo& (*)();
+
+/// Filled before main() runs; descriptions are made on first look, when all static data exists.
+std::vector<Description>& Registrations() {
+    static std::vector<Description> registrations;
+    return registrations;
+}
+
+}  // namespace
+
+bool detail::Register(Description description) {
+    Registrations().push_back(description);
+    return true;
+}
+
+const ClassInfo& Object::StaticClass() {
+    static const ClassInfo info = [] {
+        ClassInfo root;
+        root.name = "Object";
+        return root;
+    }();
+    return info;
+}
+const ClassInfo& Object::Class() const {
+    return StaticClass();
+}
+
+const std::vector<const ClassInfo*>& ClassInfo::All() {
+    static const std::vector<const ClassInfo*> all = [] {
+        std::vector<const ClassInfo*> classes;
+        for (Description description : Registrations()) {
+            classes.push_back(&description());
+        }
+        return classes;
+    }();
+    return all;
+}
+
+const ClassInfo* ClassInfo::Find(std::string_view className) {
+    static const std::unordered_map<std::string_view, const ClassInfo*> byName = [] {
+        std::unordered_map<std::string_view, const ClassInfo*> map;
+        for (const ClassInfo* info : All()) {
+            if (!map.emplace(info->name, info).second) {
+                throw std::logic_error("Two described classes are called " + std::string(info->name));
+            }
+        }
+        return map;
+    }();
+    auto at = byName.find(className);
+    return at == byName.end() ? nullptr : at->second;
+}
+
+const FieldInfo* ClassInfo::FindField(std::string_view fieldName) const {
+    for (const ClassInfo* info = this; info; info = info->base) {
+        for (const FieldInfo& field : info->fields) {
+            if (field.name == fieldName) {
+                return &field;
+            }
+        }
+    }
+    return nullptr;
+}
+
+const OperationInfo* ClassInfo::FindOperation(std::string_view operationName) const {
+    for (const ClassInfo* info = this; info; info = info->base) {
+        for (const OperationInfo& operation : info->operations) {
+            if (operation.name == operationName) {
+                return &operation;
+            }
+        }
+    }
+    return nullptr;
+}
+
+bool ClassInfo::IsA(const ClassInfo& other) const {
+    const ClassInfo* info = this;
+    while (info && info != &other) {
+        info = info->base;
+    }
+    return info != nullptr;
+}
+
+std::string TypeName(const std::type_info& type) {
+    int status = 0;
+    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
+    std::string name = status == 0 ? readable : type.name();
+    std::free(readable);
+    return name;
+}
+
+}  // namespace engine

@@ -1,0 +1,83 @@
+// One description per class: its base, its authored fields, its injected services and its named operations. Templates,
+// injection, design sheets, difference reports and look-ups by property path all read this one list.
+#pragma once
+
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/core/members.h"
+#include "engine/core/object.h"
+#include "engine/core/param.h"
+
+namespace engine {
+
+/// "gridlane::CardRecord" for a type, in a form that a person reads.
+std::string TypeName(const std::type_info& type);
+
+struct FieldInfo {
+    std::string_view name;
+    std::type_index type;  // of the field itself: Ref<Label>, int, Use<IStore>
+    bool injected;
+    const void* member;                                    // the pointer to member, for `address`
+    void* (*address)(Object& object, const void* member);  // where the field lies in an object
+
+    template <class T>
+    T& In(Object& object) const {
+        return *static_cast<T*>(address(object, member));
+    }
+};
+
+struct OperationInfo {
+    std::string_view name;
+    std::function<void(Object&, const Param&)> call;
+};
+
+class ClassInfo {
+public:
+    std::string_view name;
+    const ClassInfo* base = nullptr;
+    std::vector<FieldInfo> fields;                  // own ones, in the order of the description
+    std::vector<OperationInfo> operations;          // own ones
+    std::unique_ptr<Object> (*create)() = nullptr;  // null for abstract classes
+
+    /// Own fields and operations first, then those of the bases; null when there is none of that name.
+    const FieldInfo* FindField(std::string_view fieldName) const;
+    const OperationInfo* FindOperation(std::string_view operationName) const;
+    bool IsA(const ClassInfo& other) const;
+
+    /// The described class of that name; null when there is none.
+    static const ClassInfo* Find(std::string_view className);
+    static const std::vector<const ClassInfo*>& All();
+};
+
+}  // namespace engine
+
+#include "engine/core/describe_detail.h"
+
+/// In the class, first: DESCRIBE(ShopScreen, Screen, title, price, store, Open). What a member is follows from its
+/// type: a Use is injected, a member function is an operation, anything else is authored. Private members may be
+/// listed.
+#define DESCRIBE(Type, BaseType, ...)                  \
+public:                                                \
+    using DescribedBase = BaseType;                    \
+    static const ::engine::ClassInfo& StaticClass();   \
+    const ::engine::ClassInfo& Class() const override; \
+    MEMBERS(Type __VA_OPT__(, ) __VA_ARGS__)           \
+                                                       \
+private:
+
+/// In the source file: registers the class under its name.
+#define DESCRIBED(Type)                                                                  \
+    const ::engine::ClassInfo& Type::StaticClass() {                                     \
+        static const ::engine::ClassInfo info = ::engine::detail::Describe<Type>(#Type); \
+        return info;                                                                     \
+    }                                                                                    \
+    const ::engine::ClassInfo& Type::Class() const {                                     \
+        return StaticClass();                                                            \
+    }                                                                                    \
+    [[maybe_unused]] static const bool s_described##Type = ::engine::detail::Register(&Type::StaticClass);

@@ -1,0 +1,81 @@
+// How describe.h turns a member table into a ClassInfo. Nobody else needs this.
+#pragma once
+
+#include "engine/core/describe.h"
+
+namespace engine::detail {
+
+template <class T>
+inline constexpr bool kIsUse = false;
+template <class T>
+inline constexpr bool kIsUse<Use<T>> = true;
+
+bool Register(const ClassInfo& (*description)());
+
+template <class C>
+C& As(Object& object) {
+    if constexpr (requires { static_cast<C&>(object); }) {
+        return static_cast<C&>(object);
+    } else {
+        return dynamic_cast<C&>(object);  // Object is a virtual base
+    }
+}
+
+template <class C, class T>
+void* Address(Object& object, const void* member) {
+    T C::* pointer;
+    std::memcpy(&pointer, member, sizeof pointer);
+    return &(As<C>(object).*pointer);
+}
+
+/// Turns what an event or template carries into an operation's own argument.
+template <class A>
+decltype(auto) Argument(const Param& param) {
+    using Value = std::remove_cvref_t<A>;
+    if constexpr (std::same_as<Value, Param>) {
+        return (param);
+    } else {
+        auto value = param.As<Value>();
+        if (!value) {
+            throw std::invalid_argument("An operation expects " + TypeName(typeid(Value)) + " and got " +
+                                        param.ToString());
+        }
+        return Value(*value);
+    }
+}
+
+struct Describer {
+    ClassInfo& info;
+
+    template <class C, class T>
+        requires(!std::is_function_v<T>)
+    void operator()(std::string_view name, T C::* member) {
+        auto* kept = new char[sizeof member];  // descriptions live for the whole run
+        std::memcpy(kept, &member, sizeof member);
+        info.fields.push_back({name, typeid(T), kIsUse<T>, kept, &Address<C, T>});
+    }
+    template <class R, class C>
+    void operator()(std::string_view name, R (C::*operation)()) {
+        info.operations.push_back({name, [operation](Object& object, const Param&) { (As<C>(object).*operation)(); }});
+    }
+    template <class R, class C, class A>
+    void operator()(std::string_view name, R (C::*operation)(A)) {
+        info.operations.push_back({name, [operation](Object& object, const Param& param) {
+                                       (As<C>(object).*operation)(Argument<A>(param));
+                                   }});
+    }
+};
+
+template <class C>
+ClassInfo Describe(std::string_view name) {
+    ClassInfo info;
+    info.name = name;
+    info.base = &C::DescribedBase::StaticClass();
+    if constexpr (std::is_default_constructible_v<C>) {
+        info.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
+    }
+    C::Members(Describer{info});
+    return info;
+}
+
+}  // namespace engine::detail

@@ -1,0 +1,69 @@
+#include "game/command_line.h"
+
+#include <charconv>
+#include <functional>
+
+namespace gridlane {
+
+namespace {
+
+struct Option {
+    std::string_view name;
+    std::string_view argument;  // empty when it takes none
+    std::string_view meaning;
+    std::function<void(CommandLine&, const std::string&)> apply;
+};
+
+int PositiveNumber(std::string_view option, const std::string& text) {
+    int number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < 1) {
+        throw CommandLineError(fmt::format("{} needs a whole number above 0, not '{}'.", option, text));
+    }
+    return number;
+}
+
+const std::vector<Option>& Options() {
+    using C = CommandLine;
+    using S = const std::string&;
+    static const std::vector<Option> options{
+        {"--help", "", "show this text", [](C& c, S) { c.help = true; }},
+        {"--version", "", "show the version", [](C& c, S) { c.version = true; }},
+        {"--headless", "", "run without a window", [](C& c, S) { c.headless = true; }},
+        {"--frames", "N", "stop after N frames", [](C& c, S text) { c.frames = PositiveNumber("--frames", text); }},
+        {"--screenshot", "FILE", "write a picture of the last frame (PNG)", [](C& c, S text) { c.screenshot = text; }},
+        {"--data", "FOLDER", "keep settings and saved games there", [](C& c, S text) { c.dataFolder = text; }},
+        {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
+        {"-reset", "", "forget the saved game first", [](C& c, S) { c.reset = true; }},
+        {"-skiptutorial", "", "start without the tutorials", [](C& c, S) { c.skipTutorial = true; }},
+        {"-language", "CODE", "start in this language: en, de, ...", [](C& c, S text) { c.language = text; }},
+    };
+    return options;
+}
+
+}  // namespace
+
+CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
+    CommandLine line;
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        auto option = std::ranges::find(Options(), arguments[i], &Option::name);
+        if (option == Options().end()) {
+            throw CommandLineError(fmt::format("Unknown option '{}'. Try --help.", arguments[i]));
+        }
+        if (!option->argument.empty() && i + 1 == arguments.size()) {
+            throw CommandLineError(fmt::format("{} needs {} behind it.", option->name, option->argument));
+        }
+        option->apply(line, option->argument.empty() ? "" : arguments[++i]);
+    }
+    return line;
+}
+
+std::string CommandLine::Help() {
+    std::string text = "Gridlane: collect car cards and race them.\n\nUsage: gridlane [options]\n\n";
+    for (const Option& option : Options()) {
+        text += fmt::format("  {:<22} {}\n", fmt::format("{} {}", option.name, option.argument), option.meaning);
+    }
+    return text;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,33 @@
+// What the person typed behind the program's name.
+#pragma once
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace gridlane {
+
+/// Raised for a command line that can't be understood; its text is for the person who typed it.
+class CommandLineError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+struct CommandLine {
+    bool help = false;
+    bool version = false;
+    bool headless = false;
+    std::optional<int> frames;  // stop after so many
+    std::string screenshot;     // picture of the last frame; empty for none
+    std::string dataFolder;     // where settings are kept; empty for the person's own
+    std::string server;         // base address; empty starts the local one
+    bool reset = false;
+    bool skipTutorial = false;
+    std::string language;
+
+    static CommandLine Parse(const std::vector<std::string>& arguments);
+    static std::string Help();
+};
+
+}  // namespace gridlane
