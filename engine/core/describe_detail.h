@@ -3,7 +3,17 @@
 
 #include "engine/core/describe.h"
 
+namespace engine {
+class Component;
+}
+
 namespace engine::detail {
+
+/// Whether a hook is another one than the empty one of Component.
+template <class C>
+constexpr bool Overrides(void (C::*)()) {
+    return !std::same_as<C, Component>;
+}
 
 template <class T>
 inline constexpr bool kIsUse = false;
@@ -74,6 +84,7 @@ ClassInfo Describe(std::string_view name) {
     if constexpr (std::is_default_constructible_v<C>) {
         info.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
     }
+    info.hooks = C::template OwnFrameHooks<C>();
     C::Members(Describer{info});
     return info;
 }
