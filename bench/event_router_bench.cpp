@@ -4,7 +4,7 @@
 #include <boost/signals2.hpp>
 #include <thread>
 
-#include "foundation/event_router.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 namespace {

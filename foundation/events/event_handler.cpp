@@ -1,4 +1,4 @@
-#include "foundation/event_handler.h"
+#include "foundation/events/event_handler.h"
 
 namespace gridlane {
 

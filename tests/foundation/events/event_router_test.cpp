@@ -1,6 +1,6 @@
-#include "foundation/event_router.h"
+#include "foundation/events/event_router.h"
 
-#include "foundation/event_utils.h"
+#include "foundation/events/event_utils.h"
 
 namespace gridlane {
 namespace {

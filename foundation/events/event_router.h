@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "foundation/event_handler.h"
-#include "foundation/router_subscription.h"
+#include "foundation/events/event_handler.h"
+#include "foundation/events/router_subscription.h"
 
 namespace gridlane {
 

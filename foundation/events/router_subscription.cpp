@@ -1,6 +1,6 @@
-#include "foundation/router_subscription.h"
+#include "foundation/events/router_subscription.h"
 
-#include "foundation/event_router.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 

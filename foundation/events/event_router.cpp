@@ -1,4 +1,4 @@
-#include "foundation/event_router.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 

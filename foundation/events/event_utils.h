@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "foundation/router_subscription.h"
+#include "foundation/events/router_subscription.h"
 
 namespace gridlane {
 

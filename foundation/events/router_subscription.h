@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/event_handler.h"
+#include "foundation/events/event_handler.h"
 
 namespace gridlane {
 

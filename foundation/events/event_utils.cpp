@@ -1,4 +1,4 @@
-#include "foundation/event_utils.h"
+#include "foundation/events/event_utils.h"
 
 namespace gridlane {
 
