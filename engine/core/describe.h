@@ -17,11 +17,11 @@
 namespace engine {
 
 /// "gridlane::CardRecord" for a type, in a form that a person reads.
-std::string TypeName(const std::type_info& type);
+std::string TypeName(std::type_index type);
 
 struct FieldInfo {
     std::string_view name;
-    std::type_index type;  // of the field itself: Ref<Label>, int, Use<IStore>
+    std::type_index type;  // of the field itself: Ref<Label>, int; of an injected one the service: IStore
     bool injected;
     const void* member;                                    // the pointer to member, for `address`
     void* (*address)(Object& object, const void* member);  // where the field lies in an object

@@ -20,6 +20,16 @@ inline constexpr bool kIsUse = false;
 template <class T>
 inline constexpr bool kIsUse<Use<T>> = true;
 
+/// What FieldInfo::type says of a field.
+template <class T>
+struct TypeOfField {
+    using Type = T;
+};
+template <class T>
+struct TypeOfField<Use<T>> {
+    using Type = T;
+};
+
 bool Register(const ClassInfo& (*description)());
 
 template <class C>
@@ -62,7 +72,7 @@ struct Describer {
     void operator()(std::string_view name, T C::* member) {
         auto* kept = new char[sizeof member];  // descriptions live for the whole run
         std::memcpy(kept, &member, sizeof member);
-        info.fields.push_back({name, typeid(T), kIsUse<T>, kept, &Address<C, T>});
+        info.fields.push_back({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, kept, &Address<C, T>});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {
