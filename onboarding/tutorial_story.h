@@ -1,0 +1,92 @@
+// The stories that teach the game, each told once by overlays on the screens it is about.
+#pragma once
+
+#include "engine/core/enum_type.h"
+
+namespace gridlane {
+
+/// The name is also the wire name and the name of the story's field in the progress record.
+// clang-format off
+NAMED_ENUM(TutorialStory, int,
+    None = 0,
+    FirstHand,
+    FirstMatch,
+    HoldingPool,
+    FirstFuseCard,
+    FirstServiceCard,
+    FirstTimeRaceQuotaExceeded,
+    NoSlotsAvailable,
+    FirstLocation,
+    LocationBossUK1,
+    LocationBossUK1Beaten,
+    LocationBossFrance1,
+    LocationBossFrance1Beaten,
+    LocationBossUSA1,
+    LocationBossUSA1Beaten,
+    LocationBossJapan1,
+    LocationBossJapan1Beaten,
+    LocationBossGermany1,
+    LocationBossGermany1Beaten,
+    LocationBossFinland1,
+    LocationBossFinland1Beaten,
+    LocationBossColombia1,
+    LocationBossColombia1Beaten,
+    LocationBossUSA2,
+    LocationBossUSA2Beaten,
+    LocationBossUK2,
+    LocationBossUK2Beaten,
+    LocationBossItaly1,
+    LocationBossItaly1Beaten,
+    LocationBossGermany2,
+    LocationBossGermany2Beaten,
+    LocationBossUAE1,
+    LocationBossUAE1Beaten,
+    LocationBossJapan2,
+    LocationBossJapan2Beaten,
+    LocationBossUSA3,
+    LocationBossUSA3Beaten,
+    LocationBossMonaco1,
+    LocationBossMonaco1Beaten,
+    FirstUpgradeCard = 39,
+    ClaimedSecondMatchPack,
+    SecondMatch,
+    ClubsOnboarding,
+    FestivalsOnboarding,
+    EventsOnboarding,
+    Location16Boss = 45,
+    Location16BossBeaten,
+    Location17Boss,
+    Location17BossBeaten,
+    Location18Boss,
+    Location18BossBeaten,
+    Location19Boss,
+    Location19BossBeaten,
+    Location20Boss,
+    Location20BossBeaten,
+    Location21Boss,
+    Location21BossBeaten,
+    Location22Boss,
+    Location22BossBeaten,
+    Location23Boss,
+    Location23BossBeaten,
+    Location24Boss,
+    Location24BossBeaten,
+    Location25Boss,
+    Location25BossBeaten,
+    Location26Boss,
+    Location26BossBeaten,
+    Location27Boss,
+    Location27BossBeaten,
+    Location28Boss,
+    Location28BossBeaten,
+    Location29Boss,
+    Location29BossBeaten,
+    Location30Boss,
+    Location30BossBeaten)
+// clang-format on
+
+/// None: not begun. Started: its overlays are shown where their parents appear. Completed: they never load again.
+/// Lessons of the first-time experience are in the same states, which travel as these names.
+NAMED_ENUM(TutorialStoryState, int, None, Started, Completed)
+
+}  // namespace gridlane

@@ -1,0 +1,12 @@
+// What is sold for real money.
+#pragma once
+
+#include "engine/core/enum_type.h"
+
+namespace gridlane {
+
+/// Other: packs of offers.
+NAMED_ENUM(ProductType, int, None, Cash, Gold, Free, Other)
+NAMED_ENUM(FreeProductType, int, None, OfferWall, IncentivisedVideo)
+
+}  // namespace gridlane

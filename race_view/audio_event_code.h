@@ -1,0 +1,76 @@
+// How every part of the game asks for sound: one event with the name of a sound or piece of music.
+#pragma once
+
+#include <string>
+
+#include "engine/core/enum_type.h"
+
+namespace gridlane {
+
+// clang-format off
+NAMED_ENUM(AudioEventCode, int,
+    None = -1,
+    Play_Music = 0,         // text: a MusicClipName; or AudioEventParams
+    Stop_Music = 1,         // text: a MusicClipName, or nothing
+    Play_OneShotSound = 2,  // SoundClipName, its name as text, or AudioEventParams
+    Set_SFX_Volume = 3,     // float, 0..1
+    Set_Music_Volume = 4)   // float, 0..1
+
+/// The sound table is keyed by these names: the name identifies a sound, not the number.
+NAMED_ENUM(SoundClipName, int,
+    None = -1,
+    ButtonBack,
+    ButtonForward,
+    StarThreshold1,
+    StarThreshold2,
+    StarThreshold3,
+    ButtonGoLocked,
+    ButtonGo,
+    ChallengeStart,
+    Currency,
+    Fuse,
+    Message,
+    NumberSwoosh,
+    OpponentAnticipate,
+    OpponentAppearing,
+    OpponentLand,
+    PackOpen,
+    PickCard,
+    PlaceCard,
+    PointAddRemove,
+    PrizeCardTurn,
+    RaceLost,
+    Rarity1,
+    Rarity2,
+    RoundAppear,
+    RoundMoveUp,
+    Sell,
+    Service,
+    StartButton,
+    Upgrade,
+    MatchWon,
+    MatchLost,
+    RaceWon,
+    CardMoveOffScreen,
+    Common,
+    Uncommon,
+    Rare,
+    SuperRare,
+    Legendary,
+    LevelUp,
+    LevelUp2,
+    LevelUp3,
+    LevelUp4,
+    LevelUp5)
+// clang-format on
+
+NAMED_ENUM(MusicClipName, int, None = -1, FrontendMusic)
+
+/// What Play_Music and Play_OneShotSound carry when volume or pitch differ from the clip's own.
+struct AudioEventParams {
+    std::string m_id;  // a SoundClipName or MusicClipName as text
+    float m_volume = 1;
+    float m_pitch = 1;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,63 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "analytics/analytics_event_code.h"
+#include "game/game_event_code.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+namespace {
+
+/// Every enumeration of the project with names, read from the headers, so that a new one needs no line here.
+std::vector<EnumType> AllEnumerations() {
+    static const std::regex comment("//[^\n]*");
+    static const std::regex declaration(R"(\nNAMED_ENUM\((\w+),\s*\w+,([^()]*)\))");
+    std::vector<EnumType> found;
+    for (std::filesystem::recursive_directory_iterator file(GRIDLANE_SOURCE_DIR), last; file != last; ++file) {
+        if (file->path().filename() == "build") {
+            file.disable_recursion_pending();
+        }
+        if (file->path().extension() != ".h") {
+            continue;
+        }
+        std::stringstream text;
+        text << std::ifstream(file->path()).rdbuf();
+        std::string code = std::regex_replace(text.str(), comment, "");
+        for (std::sregex_iterator match(code.begin(), code.end(), declaration), end; match != end; ++match) {
+            found.emplace_back((*match)[1].str(), (*match)[2].str());
+        }
+    }
+    return found;
+}
+
+TEST(Enumerations, NamesAndNumbersLeadBackToEachOther) {
+    std::set<std::string> types;
+    for (const EnumType& type : AllEnumerations()) {
+        EXPECT_TRUE(types.insert(type.Name()).second) << "two enumerations are called " << type.Name();
+        EXPECT_FALSE(type.Entries().empty()) << type.Name();
+        for (const EnumType::Entry& entry : type.Entries()) {
+            EXPECT_EQ(type.NameOf(entry.value), entry.name) << type.Name() << " has two names for one number";
+            EXPECT_EQ(type.ValueOf(entry.name), entry.value) << type.Name() << " has one name twice";
+        }
+    }
+    EXPECT_TRUE(types.contains("GameEventCode"));
+}
+
+/// Numbers are shared with templates and the analytics: a code that is added or lost in the middle moves none.
+TEST(Enumerations, EventCodesHaveNoGaps) {
+    auto expectAllFrom = [](const EnumType& type, int first, int last, std::set<int> without = {}) {
+        for (int code = first; code <= last; ++code) {
+            EXPECT_EQ(type.NameOf(code).empty(), without.contains(code)) << type.Name() << " " << code;
+        }
+        EXPECT_EQ(type.Entries().size(), last - first + 1 - without.size()) << type.Name();
+    };
+    expectAllFrom(TypeOf<GameEventCode>(), -1, 210, {61});
+    expectAllFrom(TypeOf<UIEventCode>(), -1, 208);
+    expectAllFrom(TypeOf<AnalyticsEventCode>(), -1, 66);
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// The words between the screen manager and those who fill screens.
+#pragma once
+
+#include "engine/core/enum_type.h"
+
+namespace gridlane {
+
+/// Sorting orders of the interface's layers. Screens and popups add their authored order to their layer's.
+struct ScreenLayers {
+    static constexpr int TrackView = 0;
+    static constexpr int ScreenContent = 1;
+    static constexpr int ChallengeCard = 5;
+    static constexpr int BottomBar = 6;
+    static constexpr int TopBar = 7;
+    static constexpr int BootSplash = 8;
+    static constexpr int Tutorial = 9;
+    static constexpr int NetworkRequest = 10;
+    static constexpr int Popup = 11;
+};
+
+/// Whether a popup stands before a blurred picture of the screen, and whether the top bar stays sharp above it.
+NAMED_ENUM(BlurType, int, None = -1, DontBlurTopBar, BlurTopBar)
+
+/// Who needs a picture of the image cache; a category can be cleared as a whole.
+NAMED_ENUM(ScreenImageFlags, int, None = 0, Card = 1, Home = 2, Misc = 4, Pack = 8, Panel = 16, Product = 32,
+           Tutorial = 64, Clubs = 128, Inventory = 256)
+
+}  // namespace gridlane
