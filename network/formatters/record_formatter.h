@@ -36,9 +36,9 @@ OptionalRecords<T> ReadRecords(std::string_view json) {
     OptionalRecords<Record> records = ReadRecords(json, FormatterOf<T>());
     OptionalRecords<T> result;
     if (records) {
-        result.emplace().reserve(records->size());
-        for (std::shared_ptr<Record>& record : records.value()) {
-            result.value().push_back(std::static_pointer_cast<T>(std::move(record)));
+        auto& items = result.emplace();
+        for (const std::shared_ptr<Record>& record : *records) {
+            items.push_back(std::static_pointer_cast<T>(record));
         }
     }
     return result;
