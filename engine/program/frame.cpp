@@ -5,6 +5,7 @@
 
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
+#include "engine/program/input.h"
 #include "engine/program/main_thread.h"
 #include "engine/scene/frame_hooks.h"
 #include "engine/scene/routine_run.h"
@@ -34,6 +35,7 @@ void Frame::Add(FrameStage stage, std::function<void()> work) {
 void Frame::Run() {
     Clock::BeginFrame();
     FrameHooks::RunFirstFrames();
+    Input::BeginFrame();
     RunStage(FrameStage::Input);
     FrameHooks::RunFrames();
     Routines::Run();

@@ -1,14 +1,18 @@
 #include "engine/program/test_frame.h"
 
+#include "engine/program/input.h"
+
 namespace engine {
 
 TestFrame::TestFrame() {
     Scene::Clear();
+    Input::Clear();
     Clock::StopAt(DateTime::Of(2024, 3, 7, 12, 0, 0, 0, DateTimeKind::Utc));
 }
 
 TestFrame::~TestFrame() {
     Scene::Clear();
+    Input::Clear();
     Clock::RunFreely();
 }
 

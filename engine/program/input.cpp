@@ -1,0 +1,122 @@
+#include "engine/program/input.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "engine/program/clock.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kLongestTapPause = 0.3;  // seconds between the taps of a double tap
+constexpr float kTapRadius = 40;          // pixels
+
+struct State {
+    std::vector<InputEvent> pushed;
+    std::vector<InputEvent> events;
+    std::vector<Touch> touches;
+    std::set<Key> held;
+    glm::vec2 pointer{0, 0};
+    bool multiTouch = true;
+    double lastTap = -1;
+    Touch lastTouch;
+};
+State s_state;
+
+void Apply(const InputEvent& event) {
+    auto touch = std::ranges::find(s_state.touches, event.pointer, &Touch::pointer);
+    bool touching = touch != s_state.touches.end();
+    switch (event.kind) {
+        case InputKind::PointerDown: {
+            if (touching) {
+                s_state.touches.erase(touch);
+            }
+            Touch began{.pointer = event.pointer, .position = event.position, .began = true};
+            glm::vec2 away = event.position - s_state.lastTouch.position;
+            if (Clock::RealTime() - s_state.lastTap < kLongestTapPause && std::abs(away.x) < kTapRadius &&
+                std::abs(away.y) < kTapRadius) {
+                began.taps = s_state.lastTouch.taps + 1;
+            }
+            s_state.lastTap = Clock::RealTime();
+            s_state.lastTouch = began;
+            s_state.touches.push_back(began);
+            break;
+        }
+        case InputKind::PointerMove:
+        case InputKind::PointerUp:
+            if (touching) {
+                touch->moved += event.position - touch->position;
+                touch->position = event.position;
+                touch->ended = event.kind == InputKind::PointerUp;
+            }
+            break;
+        case InputKind::KeyDown:
+            s_state.held.insert(event.key);
+            break;
+        case InputKind::KeyUp:
+            s_state.held.erase(event.key);
+            break;
+        case InputKind::Scroll:
+        case InputKind::Text:
+            return;
+    }
+    if (event.key == Key::None && event.pointer == 0) {
+        s_state.pointer = event.position;
+    }
+}
+
+bool Came(InputKind kind, Key key) {
+    return std::ranges::any_of(s_state.events,
+                               [&](const InputEvent& event) { return event.kind == kind && event.key == key; });
+}
+
+}  // namespace
+
+void Input::Push(InputEvent event) {
+    s_state.pushed.push_back(std::move(event));
+}
+
+const std::vector<InputEvent>& Input::Events() {
+    return s_state.events;
+}
+const std::vector<Touch>& Input::Touches() {
+    return s_state.touches;
+}
+glm::vec2 Input::PointerPosition() {
+    return s_state.pointer;
+}
+bool Input::IsHeld(Key key) {
+    return s_state.held.contains(key);
+}
+bool Input::WentDown(Key key) {
+    return Came(InputKind::KeyDown, key);
+}
+bool Input::WentUp(Key key) {
+    return Came(InputKind::KeyUp, key);
+}
+void Input::SetMultiTouch(bool on) {
+    s_state.multiTouch = on;
+}
+
+void Input::BeginFrame() {
+    std::erase_if(s_state.touches, &Touch::ended);
+    for (Touch& touch : s_state.touches) {
+        touch.began = false;
+        touch.moved = {0, 0};
+    }
+    s_state.events = std::exchange(s_state.pushed, {});
+    if (!s_state.multiTouch) {
+        std::erase_if(s_state.events, [](const InputEvent& event) { return event.pointer > 0; });
+    }
+    for (const InputEvent& event : s_state.events) {
+        Apply(event);
+    }
+}
+
+void Input::Clear() {
+    s_state = State();
+}
+
+}  // namespace engine

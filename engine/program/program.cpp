@@ -1,0 +1,105 @@
+#include "engine/program/program.h"
+
+#include <chrono>
+#include <thread>
+#include <utility>
+
+#include "engine/program/clock.h"
+#include "engine/program/frame.h"
+#include "engine/scene/frame_hooks.h"
+
+namespace engine {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct State {
+    bool quitting = false;
+    int exitStatus = 0;
+    bool paused = false;
+    bool expectsReturn = false;
+    int frameRate = -1;
+    std::function<void()> poll;
+};
+State s_state;
+
+/// Keeps the pace without adding up what single sleeps miss.
+class Pace {
+public:
+    void WaitForNextFrame() {
+        auto frame = std::chrono::nanoseconds(1s) / (s_state.frameRate > 0 ? s_state.frameRate : 60);
+        auto now = std::chrono::steady_clock::now();
+        m_next = std::max(m_next + frame, now - frame);
+        std::this_thread::sleep_until(m_next);
+    }
+
+private:
+    std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
+};
+
+}  // namespace
+
+int Program::Run(std::optional<int> frames) {
+    Pace pace;
+    while (!s_state.quitting && frames != 0) {
+        if (s_state.poll) {
+            s_state.poll();
+        }
+        if (s_state.paused) {
+            std::this_thread::sleep_for(20ms);
+            continue;
+        }
+        Frame::Run();
+        if (frames) {
+            --*frames;
+        }
+        pace.WaitForNextFrame();
+    }
+    FrameHooks::TellQuit();
+    return s_state.exitStatus;
+}
+
+void Program::Quit(int exitStatus) {
+    s_state.quitting = true;
+    s_state.exitStatus = exitStatus;
+}
+
+bool Program::IsQuitting() {
+    return s_state.quitting;
+}
+
+void Program::SetPaused(bool paused) {
+    if (std::exchange(s_state.paused, paused) != paused) {
+        Clock::SetPaused(paused);
+        FrameHooks::TellPause(paused);
+    }
+}
+
+bool Program::IsPaused() {
+    return s_state.paused;
+}
+
+void Program::ExpectReturn() {
+    s_state.expectsReturn = true;
+}
+
+void Program::NoteFocus() {
+    if (std::exchange(s_state.expectsReturn, false) && !s_state.paused) {
+        FrameHooks::TellPause(false);
+    }
+}
+
+void Program::SetPoll(std::function<void()> poll) {
+    s_state.poll = std::move(poll);
+}
+
+int Program::TargetFrameRate() {
+    return s_state.frameRate;
+}
+
+void Program::SetTargetFrameRate(int framesPerSecond) {
+    s_state.frameRate = framesPerSecond;
+}
+
+}  // namespace engine

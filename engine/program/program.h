@@ -1,0 +1,32 @@
+// The program's life: frames one after another, pauses, and its end.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+namespace engine {
+
+class Program {
+public:
+    /// Runs frames until somebody calls Quit, or until so many have run. Returns the exit status.
+    static int Run(std::optional<int> frames = {});
+    /// Ends the program after this frame. Everybody in the scene hears OnQuit first.
+    static void Quit(int exitStatus = 0);
+    static bool IsQuitting();
+
+    /// The window was minimised: all are told and no frame runs until it is back, when all are told again.
+    static void SetPaused(bool paused);
+    static bool IsPaused();
+    /// The game opens an address in the browser, so the next time the window gets the focus back counts as a resume.
+    static void ExpectReturn();
+    static void NoteFocus();
+
+    /// `poll` brings in what the desktop reports (input, minimising, closing) before each frame. While the program is
+    /// paused it may wait for a moment.
+    static void SetPoll(std::function<void()> poll);
+    /// Frames a second; -1 when nobody has set it, which means 60.
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int framesPerSecond);
+};
+
+}  // namespace engine

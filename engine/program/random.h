@@ -1,0 +1,24 @@
+// The one generator that everything at random in the game shares.
+#pragma once
+
+#include <random>
+
+namespace engine {
+
+class Random {
+public:
+    using State = std::mt19937;
+
+    /// From `low` up to, but never, `high`; `low` when there is nothing between them.
+    static int Range(int low, int high);
+    /// Both ends are possible.
+    static float Range(float low, float high);
+    static float Value() { return Range(0.f, 1.f); }
+
+    /// Save, seed and restore: for picks that repeat without disturbing the others.
+    static const State& Save();
+    static void Restore(const State& state);
+    static void Seed(int seed);
+};
+
+}  // namespace engine
