@@ -1,7 +1,7 @@
 // The base of everything that reacts to being touched, and its simplest kind, the button.
 #pragma once
 
-#include "engine/core/listeners.h"
+#include "engine/core/signal.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/pointer.h"
 
@@ -62,7 +62,7 @@ private:
 class Button : public Control, public IPointerClick {
     DESCRIBE(Button, Control, clicked, Click)
 public:
-    Listeners<> clicked;
+    Signal<> clicked;
 
     /// As if it were touched, when it is interactable.
     void Click();

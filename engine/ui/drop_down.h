@@ -19,7 +19,7 @@ struct DropDownOption {
 class DropDown : public Control, public IPointerClick {
     DESCRIBE(DropDown, Control, value, options, caption, list, entry, changed)
 public:
-    Listeners<int> changed;
+    Signal<int> changed;
 
     /// The index of the chosen option.
     int Value() const { return value; }

@@ -1,7 +1,7 @@
 // A window onto content that is larger than it.
 #pragma once
 
-#include "engine/core/listeners.h"
+#include "engine/core/signal.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/slider.h"
@@ -21,7 +21,7 @@ class ScrollView : public Component,
     DESCRIBE(ScrollView, Component, content, viewport, horizontal, vertical, movement, elasticity, hasInertia, slowdown,
              wheelStep, horizontalBar, verticalBar, changed)
 public:
-    Listeners<glm::vec2> changed;
+    Signal<glm::vec2> changed;
 
     Ref<RectTransform> Content() const { return content; }
     void SetContent(Ref<RectTransform> newContent) { content = newContent; }

@@ -10,7 +10,7 @@ NAMED_ENUM(SlideDirection, int, LeftToRight, RightToLeft, BottomToTop, TopToBott
 class Slider : public Control, public IDrag, public IDragPrepared {
     DESCRIBE(Slider, Control, value, minValue, maxValue, wholeNumbers, direction, fill, handle, changed)
 public:
-    Listeners<float> changed;
+    Signal<float> changed;
 
     float Value() const { return value; }
     /// Clamped to the range, and rounded when only whole numbers are allowed; then, when it differs, told.
@@ -50,7 +50,7 @@ private:
 class Scrollbar : public Control, public IBeginDrag, public IDrag, public IDragPrepared {
     DESCRIBE(Scrollbar, Control, value, size, steps, direction, handle, changed)
 public:
-    Listeners<float> changed;
+    Signal<float> changed;
 
     float Value() const { return value; }
     void SetValue(float newValue) { Change(newValue, true); }

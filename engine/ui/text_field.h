@@ -14,8 +14,8 @@ public:
     /// What can be written; Password shows dots.
     NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber, Letters, Password)
 
-    Listeners<std::string> changed;
-    Listeners<std::string> ended;  // Enter, or a touch elsewhere
+    Signal<std::string> changed;
+    Signal<std::string> ended;  // Enter, or a touch elsewhere
 
     const std::string& Text() const { return text; }
     /// Tells the listeners when this changes the text.

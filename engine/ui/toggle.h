@@ -12,7 +12,7 @@ class ToggleGroup;
 class Toggle : public Control, public IPointerClick {
     DESCRIBE(Toggle, Control, isOn, mark, group, changed)
 public:
-    Listeners<bool> changed;
+    Signal<bool> changed;
 
     bool IsOn() const { return isOn; }
     /// Tells the listeners when this changes the state.

@@ -4,7 +4,7 @@
 #include <functional>
 #include <glm/mat4x4.hpp>
 
-#include "engine/core/listeners.h"
+#include "engine/core/signal.h"
 #include "engine/scene/component.h"
 #include "engine/view/color.h"
 #include "engine/view/texture.h"
@@ -62,9 +62,9 @@ public:
     void Draw();
 
     /// For every camera: before it looks for what it sees, before it draws, and after.
-    static Listeners<Ref<Camera>>& BeforeSearch();
-    static Listeners<Ref<Camera>>& BeforeDrawing();
-    static Listeners<Ref<Camera>>& AfterDrawing();
+    static Signal<Ref<Camera>>& BeforeSearch();
+    static Signal<Ref<Camera>>& BeforeDrawing();
+    static Signal<Ref<Camera>>& AfterDrawing();
 
 protected:
     void OnEnabled() override;
