@@ -22,11 +22,11 @@ function(gridlane_tests name)
 endfunction()
 
 gridlane_tests(engine_tests SHARES 4 FOLDERS tests/engine LIBRARIES engine)
-gridlane_tests(game_tests SHARES 8 LIBRARIES game engine FOLDERS tests/foundation tests/platform tests/cards tests/match
-  tests/network tests/player tests/game tests/ui tests/race_view tests/modes tests/store tests/onboarding
-  tests/progression tests/analytics tests/ads tests/marketing tests/tools)
+gridlane_tests(game_tests SHARES 8 LIBRARIES game engine FOLDERS tests/support tests/foundation tests/platform
+  tests/cards tests/match tests/network tests/player tests/game tests/ui tests/race_view tests/modes tests/store
+  tests/onboarding tests/progression tests/analytics tests/ads tests/marketing tests/tools)
 if(TARGET server)
-  gridlane_tests(server_tests SHARES 2 FOLDERS tests/server LIBRARIES server game engine)
+  gridlane_tests(server_tests SHARES 2 FOLDERS tests/support tests/server LIBRARIES server game engine)
 endif()
 
 gridlane_sources(bench_sources bench)

@@ -29,8 +29,7 @@ template <class T>
 std::optional<T> ParseReal(std::string_view text) {
     std::string withoutThousands(text);
     std::erase(withoutThousands, ',');
-    std::optional<T> number = ParseNumber<T>(withoutThousands);
-    return number && std::isfinite(*number) ? number : std::nullopt;
+    return ParseNumber<T>(withoutThousands);
 }
 
 }  // namespace

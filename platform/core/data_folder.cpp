@@ -1,0 +1,42 @@
+#include "platform/core/data_folder.h"
+
+#include <cstdlib>
+
+namespace gridlane {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path OwnFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && fs::path(data).is_absolute()) {
+        return fs::path(data) / "gridlane";
+    }
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : ".") / ".local/share/gridlane";
+}
+
+fs::path& Chosen() {
+    static fs::path folder;
+    return folder;
+}
+
+}  // namespace
+
+const fs::path& DataFolder::Path() {
+    if (Chosen().empty()) {
+        Set(OwnFolder());
+    }
+    return Chosen();
+}
+
+void DataFolder::Set(fs::path folder) {
+    folder = fs::absolute(folder);
+    if (fs::create_directories(folder)) {
+        fs::permissions(folder, fs::perms::owner_all);
+    }
+    Chosen() = std::move(folder);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,23 @@
+// Tests keep their settings apart from the person's own, each program in a folder of its own.
+#include "platform/core/data_folder.h"
+
+#include <unistd.h>
+
+namespace gridlane {
+namespace {
+
+class OwnDataFolder : public testing::Environment {
+public:
+    void SetUp() override { DataFolder::Set(m_folder); }
+    void TearDown() override { std::filesystem::remove_all(m_folder); }
+
+private:
+    std::filesystem::path m_folder =
+        std::filesystem::path(testing::TempDir()) / fmt::format("gridlane-tests-{}", ::getpid());
+};
+
+[[maybe_unused]] testing::Environment* const s_ownDataFolder =
+    testing::AddGlobalTestEnvironment(new OwnDataFolder);  // gtest deletes it
+
+}  // namespace
+}  // namespace gridlane
