@@ -40,19 +40,28 @@ TimeSpan TimeSpan::FromMilliseconds(double milliseconds) {
     return {static_cast<int64_t>(ticks)};
 }
 
-DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, int millisecond,
-                      DateTimeKind kind) {
+std::optional<DateTime> DateTime::Find(int year, int month, int day, int hour, int minute, int second,
+                                       int64_t fraction) {
     std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                                      std::chrono::day(static_cast<unsigned>(day))};
-    auto within = [](int value, int limit) { return value >= 0 && value < limit; };
+    auto within = [](int64_t value, int64_t limit) { return value >= 0 && value < limit; };
     if (year < 1 || year > 9999 || !date.ok() || !within(hour, 24) || !within(minute, 60) || !within(second, 60) ||
-        !within(millisecond, 1000)) {
-        throw std::out_of_range("There is no such date and time");
+        !within(fraction, TimeSpan::kTicksPerSecond)) {
+        return std::nullopt;
     }
     int64_t days = (std::chrono::sys_days(date) - kFirstDay).count();
-    return {days * TimeSpan::kTicksPerDay + hour * TimeSpan::kTicksPerHour + minute * TimeSpan::kTicksPerMinute +
-                second * TimeSpan::kTicksPerSecond + millisecond * TimeSpan::kTicksPerMillisecond,
-            kind};
+    return DateTime{days * TimeSpan::kTicksPerDay + hour * TimeSpan::kTicksPerHour +
+                    minute * TimeSpan::kTicksPerMinute + second * TimeSpan::kTicksPerSecond + fraction};
+}
+
+DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, int millisecond,
+                      DateTimeKind kind) {
+    std::optional<DateTime> time =
+        Find(year, month, day, hour, minute, second, millisecond * TimeSpan::kTicksPerMillisecond);
+    if (!time) {
+        throw std::out_of_range("There is no such date and time");
+    }
+    return {time->ticks, kind};
 }
 
 int DateTime::Year() const {

@@ -3,6 +3,9 @@
 
 #include <compare>
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
 
 #include "engine/core/enum_type.h"
 
@@ -58,6 +61,15 @@ struct DateTime {
     /// Raises std::out_of_range for a date that doesn't exist.
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,
                        DateTimeKind kind = DateTimeKind::Unspecified);
+    /// The same for a date that may not exist; `fraction` of a second in ticks.
+    static std::optional<DateTime> Find(int year, int month, int day, int hour, int minute, int second,
+                                        int64_t fraction);
+
+    /// Reads a text that has exactly this pattern (see ToText); none for any other text and for a date that doesn't
+    /// exist. Whatever the text says of a time zone is not looked at.
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
+    /// Reads the forms in which people write dates: 12/31/2024 (month first) or 2024-12-31, with or without a time.
+    static std::optional<DateTime> Parse(std::string_view text);
     static constexpr DateTime FromUnixSeconds(int64_t seconds) {
         return {kUnixEpochTicks + seconds * TimeSpan::kTicksPerSecond, DateTimeKind::Utc};
     }
@@ -75,6 +87,11 @@ struct DateTime {
     TimeSpan TimeOfDay() const { return {ticks % TimeSpan::kTicksPerDay}; }
     DateTime Date() const { return {ticks - ticks % TimeSpan::kTicksPerDay, kind}; }
     int64_t UnixSeconds() const { return (ticks - kUnixEpochTicks) / TimeSpan::kTicksPerSecond; }
+
+    /// By a pattern of yyyy, MM, dd, HH, mm, ss, a letter f for each decimal of the second, yy for a short year, and hh
+    /// with tt for AM and PM; a single letter writes no leading zero. 'Quoted' and all other letters stand for
+    /// themselves.
+    std::string ToText(std::string_view pattern) const;
 
     /// Both take an unspecified time for one of the other kind.
     DateTime ToUniversalTime() const;

@@ -91,7 +91,7 @@ bool ClassInfo::IsA(const ClassInfo& other) const {
     return info != nullptr;
 }
 
-std::string TypeName(const std::type_info& type) {
+std::string TypeName(std::type_index type) {
     int status = 0;
     char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
     std::string name = status == 0 ? readable : type.name();

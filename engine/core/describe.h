@@ -17,11 +17,11 @@
 namespace engine {
 
 /// "gridlane::CardRecord" for a type, in a form that a person reads.
-std::string TypeName(const std::type_info& type);
+std::string TypeName(std::type_index type);
 
 struct FieldInfo {
     std::string_view name;
-    std::type_index type;  // of the field itself: Ref<Label>, int, Use<IStore>
+    std::type_index type;  // of the field itself: Ref<Label>, int; of an injected one the service: IStore
     bool injected;
     const void* member;                                    // the pointer to member, for `address`
     void* (*address)(Object& object, const void* member);  // where the field lies in an object
@@ -37,6 +37,13 @@ struct OperationInfo {
     std::function<void(Object&, const Param&)> call;
 };
 
+/// Which per-frame hooks a component class overrides; those of plain objects are all false.
+struct FrameHookSet {
+    bool firstFrame = false;
+    bool frame = false;
+    bool lateFrame = false;
+};
+
 class ClassInfo {
 public:
     std::string_view name;
@@ -44,6 +51,7 @@ public:
     std::vector<FieldInfo> fields;                  // own ones, in the order of the description
     std::vector<OperationInfo> operations;          // own ones
     std::unique_ptr<Object> (*create)() = nullptr;  // null for abstract classes
+    FrameHookSet hooks;                             // own and inherited ones
 
     /// Own fields and operations first, then those of the bases; null when there is none of that name.
     const FieldInfo* FindField(std::string_view fieldName) const;
@@ -67,9 +75,23 @@ public:                                                \
     using DescribedBase = BaseType;                    \
     static const ::engine::ClassInfo& StaticClass();   \
     const ::engine::ClassInfo& Class() const override; \
+    using Described = Type;                            \
+    GRIDLANE_FRAME_HOOKS                               \
     MEMBERS(Type __VA_OPT__(, ) __VA_ARGS__)           \
                                                        \
 private:
+
+/// Written into each class, because a class may keep its hooks to itself.
+#define GRIDLANE_FRAME_HOOKS                                                                                   \
+    template <class Self>                                                                                      \
+    static constexpr ::engine::FrameHookSet OwnFrameHooks() {                                                  \
+        if constexpr (std::is_base_of_v<::engine::Component, Self>) {                                          \
+            using ::engine::detail::Overrides;                                                                 \
+            return {Overrides(&Self::OnFirstFrame), Overrides(&Self::OnFrame), Overrides(&Self::OnLateFrame)}; \
+        } else {                                                                                               \
+            return {};                                                                                         \
+        }                                                                                                      \
+    }
 
 /// In the source file: registers the class under its name.
 #define DESCRIBED(Type)                                                                  \

@@ -3,12 +3,32 @@
 
 #include "engine/core/describe.h"
 
+namespace engine {
+class Component;
+}
+
 namespace engine::detail {
+
+/// Whether a hook is another one than the empty one of Component.
+template <class C>
+constexpr bool Overrides(void (C::*)()) {
+    return !std::same_as<C, Component>;
+}
 
 template <class T>
 inline constexpr bool kIsUse = false;
 template <class T>
 inline constexpr bool kIsUse<Use<T>> = true;
+
+/// What FieldInfo::type says of a field.
+template <class T>
+struct TypeOfField {
+    using Type = T;
+};
+template <class T>
+struct TypeOfField<Use<T>> {
+    using Type = T;
+};
 
 bool Register(const ClassInfo& (*description)());
 
@@ -52,7 +72,7 @@ struct Describer {
     void operator()(std::string_view name, T C::* member) {
         auto* kept = new char[sizeof member];  // descriptions live for the whole run
         std::memcpy(kept, &member, sizeof member);
-        info.fields.push_back({name, typeid(T), kIsUse<T>, kept, &Address<C, T>});
+        info.fields.push_back({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, kept, &Address<C, T>});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {
@@ -74,6 +94,7 @@ ClassInfo Describe(std::string_view name) {
     if constexpr (std::is_default_constructible_v<C>) {
         info.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
     }
+    info.hooks = C::template OwnFrameHooks<C>();
     C::Members(Describer{info});
     return info;
 }

@@ -5,10 +5,10 @@
 
 /// struct Row { int id = 0; std::string name; MEMBERS(Row, id, name) };
 /// Row::Members([&](auto name, auto member) { Read(json[name], row.*member); });
-#define MEMBERS(Type, ...)                                        \
-    static constexpr void Members(auto&& member) {                \
-        using Self = Type;                                        \
-        GRIDLANE_EACH(GRIDLANE_MEMBER __VA_OPT__(, ) __VA_ARGS__) \
+#define MEMBERS(Type, ...)                                          \
+    static constexpr void Members([[maybe_unused]] auto&& member) { \
+        using Self [[maybe_unused]] = Type;                         \
+        GRIDLANE_EACH(GRIDLANE_MEMBER __VA_OPT__(, ) __VA_ARGS__)   \
     }
 
 #define GRIDLANE_MEMBER(name) member(#name, &Self::name);

@@ -24,11 +24,7 @@ struct UserAppProfile : Record {
     StrictGUID corvexId;
     OptionalText appId;
     int32_t flags = 0;
-    OptionalText socialName;
-    OptionalText region;
-    OptionalText registrationDate;
-    OptionalText lastLoginDate;
-    OptionalText previousLoginDate;
+    OptionalText socialName, region, registrationDate, lastLoginDate, previousLoginDate;
 
     RECORD(UserAppProfile, Record, corvexId, appId, flags, socialName, region, registrationDate, lastLoginDate,
            previousLoginDate)

@@ -20,28 +20,52 @@ namespace gridlane {
 /// texts as the server sent them, enumerations are numbers: the game's own objects convert them.
 struct Record : Object {};
 
-/// An optional text or list that reads as an empty one when it is missing: `for (auto& card : *answer->playerCards)`.
-template <class T>
-class OptionalOrEmpty : public std::optional<T> {
+/// An optional text that reads as an empty one when it is missing: `GUID(*card->cardId)`.
+class OptionalText : public std::optional<std::string> {
 public:
-    using std::optional<T>::optional;
-    using std::optional<T>::operator=;
+    using optional::optional;
+    using optional::operator=;
 
-    const T& operator*() const {
-        static const T kEmpty{};
-        return this->has_value() ? this->value() : kEmpty;
+    const std::string& operator*() const {
+        static const std::string kEmpty;
+        return has_value() ? value() : kEmpty;
     }
-    const T* operator->() const { return &**this; }
+    const std::string* operator->() const { return &**this; }
 };
 
-using OptionalText = OptionalOrEmpty<std::string>;
+/// An optional list that reads as an empty one when it is missing: `for (const auto& card : *answer->playerCards)`.
+/// Copies share their items. The pointer without a type spares the compiler a look into each kind of list.
 template <class T>
-using OptionalList = OptionalOrEmpty<std::vector<T>>;
+class OptionalList {
+public:
+    using Items = std::vector<T>;
+
+    OptionalList() = default;
+    OptionalList(std::nullptr_t) {}
+    OptionalList(Items items) : m_items(std::make_shared<Items>(std::move(items))) {}
+
+    explicit operator bool() const { return m_items != nullptr; }
+    const Items& operator*() const {
+        static const Items kEmpty;
+        return m_items ? *static_cast<const Items*>(m_items.get()) : kEmpty;
+    }
+    const Items* operator->() const { return &**this; }
+
+    /// A new list to fill.
+    Items& emplace() {
+        auto items = std::make_shared<Items>();
+        m_items = items;
+        return *items;
+    }
+
+private:
+    std::shared_ptr<void> m_items;
+};
 
 template <class T>
 using RecordList = std::vector<std::shared_ptr<T>>;
 template <class T>
-using OptionalRecords = OptionalOrEmpty<RecordList<T>>;
+using OptionalRecords = OptionalList<std::shared_ptr<T>>;
 
 }  // namespace gridlane
 

@@ -9,56 +9,32 @@ struct BattlePassData;
 struct BattlePassPlayerData;
 
 struct RootNetworkResponseDto : Record {
-    OptionalText serverId;
-    OptionalText requestId;
-    OptionalText serverTime;
-    OptionalText message;
+    OptionalText serverId, requestId, serverTime, message;
 
     RECORD(RootNetworkResponseDto, Record, serverId, requestId, serverTime, message)
 };
 
 /// One A/B test that the player takes part in.
 struct CohortsDto : Record {
-    OptionalText id;
-    OptionalText experimentName;
-    OptionalText cohortName;
-    OptionalText experimentId;
-    OptionalText cohortAssignedAt;
+    OptionalText id, experimentName, cohortName, experimentId, cohortAssignedAt;
 
     RECORD(CohortsDto, Record, id, experimentName, cohortName, experimentId, cohortAssignedAt)
 };
 
 /// The player's profile.
 struct UserDto : Record {
-    OptionalText corvexId;
-    OptionalText appId;
+    OptionalText corvexId, appId;
     std::optional<int64_t> flags;
-    OptionalText deviceId;
-    OptionalText region;
-    OptionalText socialName;
-    OptionalText registrationDate;
-    OptionalText lastLoginDate;
+    OptionalText deviceId, region, socialName, registrationDate, lastLoginDate;
     OptionalRecords<CohortsDto> cohorts;
-    OptionalText corvexAccountRerouteId;
-    OptionalText corvexAccountRerouteRegion;
-    std::optional<int32_t> activeQuests;
-    std::optional<int32_t> completedQuests;
-    std::optional<int32_t> claimedQuests;
-    OptionalText nextQuestActiveAt;
-    OptionalText previousLoginDate;
-    OptionalText locale;
-    std::optional<int32_t> version;
-    std::optional<int32_t> raceQuota;
-    std::optional<int32_t> eloScore;
-    std::optional<int32_t> xp;
+    OptionalText corvexAccountRerouteId, corvexAccountRerouteRegion;
+    std::optional<int32_t> activeQuests, completedQuests, claimedQuests;
+    OptionalText nextQuestActiveAt, previousLoginDate, locale;
+    std::optional<int32_t> version, raceQuota, eloScore, xp;
     std::optional<int32_t> softCurrency1;  // cash
     std::optional<int32_t> hardCurrency1;  // gold
     std::optional<int32_t> hardCurrency2;  // festival passes
-    std::optional<int32_t> garageSlots;
-    std::optional<int32_t> garageSlotsUsed;
-    std::optional<int32_t> cardCorrectionVersion;
-    std::optional<int32_t> latestDataVersion;
-    std::optional<int32_t> activeDaysCounter;
+    std::optional<int32_t> garageSlots, garageSlotsUsed, cardCorrectionVersion, latestDataVersion, activeDaysCounter;
     OptionalText lastActiveDate;
     std::optional<bool> activeDaysNew;
 
@@ -72,8 +48,7 @@ struct UserDto : Record {
 struct AchievementsGoalProgressDto : Record {
     OptionalText id;
     std::optional<int32_t> progression;
-    std::optional<bool> isComplete;
-    std::optional<bool> isCollected;
+    std::optional<bool> isComplete, isCollected;
 
     RECORD(AchievementsGoalProgressDto, Record, id, progression, isComplete, isCollected)
 };

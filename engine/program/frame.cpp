@@ -1,0 +1,49 @@
+#include "engine/program/frame.h"
+
+#include <array>
+#include <vector>
+
+#include "engine/core/log.h"
+#include "engine/program/clock.h"
+#include "engine/program/main_thread.h"
+#include "engine/scene/frame_hooks.h"
+#include "engine/scene/routine_run.h"
+
+namespace engine {
+
+namespace {
+
+std::array<std::vector<std::function<void()>>, 4> s_work;
+
+void RunStage(FrameStage stage) {
+    for (const auto& work : s_work[static_cast<size_t>(stage)]) {
+        try {
+            work();
+        } catch (...) {
+            Log::Exception(ToText(stage));
+        }
+    }
+}
+
+}  // namespace
+
+void Frame::Add(FrameStage stage, std::function<void()> work) {
+    s_work[static_cast<size_t>(stage)].push_back(std::move(work));
+}
+
+void Frame::Run() {
+    Clock::BeginFrame();
+    FrameHooks::RunFirstFrames();
+    RunStage(FrameStage::Input);
+    FrameHooks::RunFrames();
+    Routines::Run();
+    RunStage(FrameStage::Animation);
+    FrameHooks::RunLateFrames();
+    RunStage(FrameStage::Layout);
+    RunStage(FrameStage::Drawing);
+    Routines::RunEndOfFrame();
+    MainThread::RunPosted();
+    FrameHooks::DestroyQueued();
+}
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+// One frame of the program, in the order that everything relies on.
+#pragma once
+
+#include <functional>
+
+#include "engine/core/enum_type.h"
+
+namespace engine {
+
+/// Places in the frame at which other parts of the engine do their work.
+NAMED_ENUM(FrameStage, int, Input, Animation, Layout, Drawing)
+
+class Frame {
+public:
+    /// `work` runs in every frame from now on, after what was added to that stage before.
+    static void Add(FrameStage stage, std::function<void()> work);
+
+    /// First-frame hooks, input, per-frame hooks, routines, animation, late hooks, layout, drawing, ends of frames,
+    /// work handed over by other threads, destruction.
+    static void Run();
+};
+
+}  // namespace engine

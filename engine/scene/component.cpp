@@ -1,0 +1,46 @@
+#include "engine/scene/component.h"
+
+#include "engine/scene/frame_hooks.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+DESCRIBED(Component)
+
+Component::~Component() {
+    StopAllRoutines();
+}
+
+Transform& Component::GetTransform() const {
+    return m_owner->GetTransform();
+}
+
+void Component::SetEnabled(bool enabled) {
+    m_enabled = enabled;
+    UpdateRunning();
+}
+
+bool Component::IsActiveAndEnabled() const {
+    return m_enabled && m_owner->IsActiveInHierarchy();
+}
+
+void Component::Destroy() {
+    FrameHooks::QueueDestroy(*this);
+}
+
+void Component::UpdateRunning() {
+    bool running = m_created && IsActiveAndEnabled();
+    if (running == m_running) {
+        return;
+    }
+    m_running = running;
+    if (running) {
+        FrameHooks::Queue(*this);
+        FrameHooks::Call(*this, &Component::OnEnabled, "OnEnabled");
+    } else {
+        FrameHooks::Outdated();
+        FrameHooks::Call(*this, &Component::OnDisabled, "OnDisabled");
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,85 @@
+// A part of a scene object that does something: the base of screens, widgets, managers, cameras and all others.
+#pragma once
+
+#include "engine/core/describe.h"
+#include "engine/scene/routine.h"
+
+namespace engine {
+
+class SceneObject;
+class Transform;
+
+/// Every class derived from it is described with DESCRIBE and DESCRIBED. Only those that override a per-frame hook cost
+/// anything in a frame. An error in a hook ends that call only; it is logged.
+class Component : public Object {
+    DESCRIBE(Component, Object)
+public:
+    Component() = default;
+    Component(const Component&) = delete;
+    Component& operator=(const Component&) = delete;
+    ~Component() override;
+
+    SceneObject& Owner() const { return *m_owner; }
+    Transform& GetTransform() const;
+
+    /// Three separate states: the component enabled, its object active, and that active with all its parents.
+    bool IsEnabled() const { return m_enabled; }
+    void SetEnabled(bool enabled);
+    bool IsActiveAndEnabled() const;
+
+    /// Takes this component off its object at the end of the frame.
+    void Destroy();
+
+    /// Runs the first step at once. The routine ends when this component's object is deactivated or destroyed, or when
+    /// the object whose function it is has gone. On an inactive object nothing starts.
+    Started StartRoutine(Routine routine);
+    /// For lambdas: StartRoutine([this, text]() -> Routine { ... });
+    template <class F>
+        requires std::is_invocable_r_v<Routine, F&>
+    Started StartRoutine(F function) {
+        return StartRoutine(detail::Hold(std::move(function)));
+    }
+    /// By the name of the function: StopRoutine("Show"). One that doesn't run is no error.
+    void StopRoutine(std::string_view functionName);
+    void StopRoutine(const Started& routine);
+    void StopAllRoutines();
+
+protected:
+    /// Once, when the object is first active in the hierarchy, before the call that made it active returns. All
+    /// components of the object exist by then, with their authored fields and services filled in.
+    virtual void OnCreated() {}
+    virtual void OnEnabled() {}
+    /// Once, at the start of the first frame in which the component is active and enabled.
+    virtual void OnFirstFrame() {}
+    virtual void OnFrame() {}
+    /// After routines and animation, before layout and drawing.
+    virtual void OnLateFrame() {}
+    virtual void OnDisabled() {}
+    /// Only for components that were created.
+    virtual void OnDestroyed() {}
+    /// The program stops running frames, or goes on.
+    virtual void OnPause(bool /*paused*/) {}
+    virtual void OnQuit() {}
+
+private:
+    friend class SceneObject;
+    friend class FrameHooks;
+    friend class Scene;
+    friend class detail::RoutineRun;
+
+    /// Tells the component whether it works now, if that has changed.
+    void UpdateRunning();
+
+    SceneObject* m_owner = nullptr;
+    detail::RoutineRun* m_routines = nullptr;  // first of those that run on this component
+    bool m_enabled = true;
+    bool m_injected = false;
+    bool m_created = false;
+    bool m_running = false;  // enabled, on an active object
+    bool m_hadFirstFrame = false;
+    bool m_queued = false;  // for its first frame
+    bool m_inFrameList = false;
+    bool m_inLateFrameList = false;
+};
+
+}  // namespace engine

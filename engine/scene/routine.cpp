@@ -1,0 +1,337 @@
+#include "engine/scene/routine.h"
+
+#include <vector>
+
+#include "engine/core/log.h"
+#include "engine/program/clock.h"
+#include "engine/scene/routine_run.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+using detail::RoutineRun;
+
+namespace {
+
+constexpr double kNever = std::numeric_limits<double>::infinity();
+constexpr size_t kClocks = 5;
+
+/// One line for each routine, in the order in which they were started. A line is due when the clock that it goes by has
+/// reached its time; frames and ends of frames are counted like seconds.
+struct Line {
+    double due;
+    Wait::For clock;
+    RoutineRun* run;
+};
+std::vector<Line> s_schedule;
+size_t s_endedLines = 0;
+size_t s_endOfFrameWaits = 0;
+std::array<double, kClocks> s_now{};
+std::vector<RoutineRun*> s_unused;
+
+double& Now(Wait::For clock) {
+    return s_now[static_cast<size_t>(clock)];
+}
+
+/// "Show" of "Routine gridlane::ShopScreen::Show(int)".
+std::string_view ShortName(std::string_view function) {
+    function = function.substr(0, function.find('('));
+    return function.substr(function.find_last_of(": ") + 1);
+}
+
+void DropEndedLines() {
+    size_t kept = 0;
+    for (const Line& line : s_schedule) {
+        if (line.run) {
+            s_schedule[kept] = line;
+            ++kept;
+        }
+    }
+    s_schedule.resize(kept);
+    s_endedLines = 0;
+}
+
+}  // namespace
+
+Started::Started(RoutineRun* run) : m_run(run) {
+    if (run) {
+        run->AddHandle();
+    }
+}
+
+Started::~Started() {
+    if (m_run) {
+        m_run->DropHandle();
+    }
+}
+
+bool Started::IsRunning() const {
+    return m_run && m_run->GetState() == RoutineRun::State::Running;
+}
+
+Started Component::StartRoutine(Routine routine) {
+    if (!m_owner->IsActiveInHierarchy()) {
+        Log::Warning(fmt::format("{} is inactive and starts no routine", m_owner->Path()));
+        return {};
+    }
+    return RoutineRun::Start(*this, std::move(routine));
+}
+
+void Component::StopRoutine(std::string_view functionName) {
+    RoutineRun::StopNamed(*this, functionName);
+}
+
+void Component::StopRoutine(const Started& routine) {
+    if (routine.IsRunning()) {
+        routine.m_run->Stop();
+    }
+}
+
+void Component::StopAllRoutines() {
+    RoutineRun::StopAll(*this);
+}
+
+void RoutineRun::DropHandle() {
+    if (--m_handles == 0) {
+        s_unused.push_back(this);
+    }
+}
+
+Started RoutineRun::Start(Component& host, Routine routine) {
+    if (s_unused.empty()) {
+        s_unused.push_back(new RoutineRun);
+    }
+    RoutineRun* run = s_unused.back();
+    s_unused.pop_back();
+    *run = RoutineRun();
+    run->m_handles = 1;  // of the run itself, until it ends
+    run->m_body = run->m_innermost = std::exchange(routine.m_coroutine, nullptr);
+    run->m_body.promise().run = run;
+    run->m_host = &host;
+    run->m_next = host.m_routines;
+    if (run->m_next) {
+        run->m_next->m_previous = run;
+    }
+    host.m_routines = run;
+    run->m_place = s_schedule.size();
+    s_schedule.push_back({kNever, Wait::For::NextFrame, run});
+    Started started(run);
+    run->GoOn();
+    return started;
+}
+
+bool RoutineRun::OwnersLive() const {
+    for (const RoutinePromise* part = &m_innermost.promise(); part; part = part->parent) {
+        if (part->ofAnObject && !part->self.IsAlive()) {
+            return false;
+        }
+    }
+    return true;
+}
+
+void RoutineRun::GoOn() {
+    if (!OwnersLive()) {
+        End(State::Broken);
+        return;
+    }
+    m_inStep = true;
+    do {
+        m_stepsOn = false;
+        m_innermost.resume();
+    } while (m_stepsOn && !m_stopping);
+    m_inStep = false;
+    if (m_stopping) {
+        End(State::Broken);
+    } else if (m_body.done()) {
+        End(m_body.promise().error ? State::Broken : State::Completed);
+    }
+}
+
+void RoutineRun::Stop() {
+    if (m_inStep) {
+        m_stopping = true;  // its frame is still in use; it ends at its next wait
+    } else if (m_state == State::Running) {
+        End(State::Broken);
+    }
+}
+
+void RoutineRun::End(State state) {
+    m_state = state;
+    (m_previous ? m_previous->m_next : m_host->m_routines) = m_next;
+    if (m_next) {
+        m_next->m_previous = m_previous;
+    }
+    Line& line = s_schedule[m_place];
+    s_endOfFrameWaits -= line.clock == Wait::For::EndOfFrame && line.due != kNever;
+    line = {kNever, Wait::For::NextFrame, nullptr};
+    if (m_place + 1 == s_schedule.size()) {
+        s_schedule.pop_back();
+    } else {
+        ++s_endedLines;
+    }
+    if (m_body.promise().error) {
+        try {
+            std::rethrow_exception(m_body.promise().error);
+        } catch (...) {
+            Log::Exception(m_body.promise().function);
+        }
+    }
+    std::exchange(m_body, nullptr).destroy();
+    RoutineRun* waiting = std::exchange(m_waiting, nullptr);
+    while (waiting) {
+        RoutineRun* run = std::exchange(waiting, waiting->m_nextWaiting);
+        if (run->m_state != State::Running) {
+            continue;
+        }
+        if (state == State::Completed) {
+            run->GoOn();
+        } else {
+            run->Stop();
+        }
+    }
+    DropHandle();
+}
+
+void RoutineRun::StopEach(Component& host, bool (*matches)(const RoutineRun&, std::string_view),
+                          std::string_view name) {
+    // Stopping one may end others, so the search begins anew each time.
+    for (RoutineRun* run = host.m_routines; run;) {
+        if (run->m_stopping || !matches(*run, name)) {
+            run = run->m_next;
+        } else {
+            run->Stop();
+            run = host.m_routines;
+        }
+    }
+}
+
+void RoutineRun::StopAll(Component& host) {
+    StopEach(host, [](const RoutineRun&, std::string_view) { return true; }, "");
+}
+
+void RoutineRun::StopNamed(Component& host, std::string_view functionName) {
+    StopEach(
+        host,
+        [](const RoutineRun& run, std::string_view name) { return ShortName(run.m_body.promise().function) == name; },
+        functionName);
+}
+
+void RoutineRun::WaitUntil(Wait::For what, double due) {
+    s_schedule[m_place].clock = what;
+    s_schedule[m_place].due = due;
+    s_endOfFrameWaits += what == Wait::For::EndOfFrame;
+}
+
+namespace detail {
+
+void RoutinePromise::Finished::await_suspend(Routine::Handle coroutine) noexcept {
+    RoutinePromise& promise = coroutine.promise();
+    if (promise.parent) {
+        promise.run->m_innermost = Routine::Handle::from_promise(*promise.parent);
+        promise.run->m_stepsOn = true;
+    }
+}
+
+bool RoutinePromise::Waiting::await_ready() {
+    return wait.condition && wait.condition();
+}
+
+void RoutinePromise::Waiting::await_suspend(Routine::Handle) {
+    using For = Wait::For;
+    double due = Now(wait.what) + 1;  // the next frame or end of a frame
+    For clock = wait.what;
+    if (clock == For::GameTime || clock == For::RealTime) {
+        if (wait.seconds > 0) {
+            due = (clock == For::GameTime ? Clock::GameTime() : Clock::RealTime()) + wait.seconds;
+        } else {
+            clock = For::NextFrame;
+            due = Now(clock) + 1;
+        }
+    }
+    promise.run->m_wait = wait.condition ? &wait : nullptr;
+    promise.run->WaitUntil(clock, due);
+}
+
+void RoutinePromise::Waiting::await_resume() {
+    if (promise.error) {
+        std::rethrow_exception(std::exchange(promise.error, nullptr));
+    }
+}
+
+void RoutinePromise::Part::await_suspend(Routine::Handle coroutine) {
+    part.parent = &coroutine.promise();
+    part.run = part.parent->run;
+    part.run->m_innermost = Routine::Handle::from_promise(part);
+    part.run->m_stepsOn = true;
+}
+
+void RoutinePromise::Part::await_resume() {
+    if (part.error) {
+        std::rethrow_exception(part.error);
+    }
+}
+
+bool RoutinePromise::Joining::await_ready() {
+    return !other || other->m_state == RoutineRun::State::Completed;
+}
+
+void RoutinePromise::Joining::await_suspend(Routine::Handle coroutine) {
+    RoutineRun* run = coroutine.promise().run;
+    if (other->m_state == RoutineRun::State::Broken) {
+        run->m_stopping = true;
+        return;
+    }
+    run->WaitUntil(Wait::For::Routine, kNever);
+    // Behind those that wait already.
+    RoutineRun** last = &other->m_waiting;
+    while (*last) {
+        last = &(*last)->m_nextWaiting;
+    }
+    *last = run;
+    run->m_nextWaiting = nullptr;
+}
+
+}  // namespace detail
+
+void Routines::Run() {
+    ++Now(Wait::For::NextFrame);
+    Now(Wait::For::GameTime) = Clock::GameTime();
+    Now(Wait::For::RealTime) = Clock::RealTime();
+    RunDue();
+    if (s_endedLines * 2 > s_schedule.size()) {
+        DropEndedLines();
+    }
+}
+
+void Routines::RunEndOfFrame() {
+    if (s_endOfFrameWaits > 0) {
+        ++Now(Wait::For::EndOfFrame);
+        RunDue();
+    }
+}
+
+void Routines::RunDue() {
+    for (size_t i = 0; i < s_schedule.size(); ++i) {
+        Line& line = s_schedule[i];
+        if (line.due > s_now[static_cast<size_t>(line.clock)]) {
+            continue;
+        }
+        RoutineRun& run = *line.run;
+        if (run.m_wait) {
+            try {
+                if (!run.m_wait->condition()) {
+                    ++s_schedule[i].due;
+                    continue;
+                }
+            } catch (...) {
+                run.m_innermost.promise().error = std::current_exception();
+            }
+            run.m_wait = nullptr;
+        }
+        s_endOfFrameWaits -= line.clock == Wait::For::EndOfFrame;
+        line.due = kNever;
+        run.GoOn();
+    }
+}
+
+}  // namespace engine

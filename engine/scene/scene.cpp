@@ -1,0 +1,117 @@
+#include "engine/scene/scene.h"
+
+#include <algorithm>
+
+#include "engine/scene/frame_hooks.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<std::shared_ptr<Scene>> s_loaded;
+std::shared_ptr<Scene> s_active;
+std::function<void(Component&)> s_injector;
+
+}  // namespace
+
+Scene& Scene::Kept() {
+    static const auto kept = std::shared_ptr<Scene>(new Scene("Kept"));
+    return *kept;
+}
+
+Scene& Scene::Active() {
+    if (!s_active) {
+        s_active = Create("Main");
+    }
+    return *s_active;
+}
+
+void Scene::SetActive(Scene& scene) {
+    s_active = Ref<Scene>(scene).Share();
+}
+
+const std::vector<std::shared_ptr<Scene>>& Scene::Loaded() {
+    return s_loaded;
+}
+
+std::shared_ptr<Scene> Scene::FindLoaded(std::string_view name) {
+    auto at = std::ranges::find(s_loaded, name, [](const auto& scene) { return std::string_view(scene->m_name); });
+    return at == s_loaded.end() ? nullptr : *at;
+}
+
+std::shared_ptr<Scene> Scene::Create(std::string name) {
+    s_loaded.emplace_back(new Scene(std::move(name)));
+    return s_loaded.back();
+}
+
+void Scene::Unload() {
+    for (SceneObject* root : m_roots) {
+        root->Destroy();
+    }
+    if (s_active.get() == this) {
+        s_active = nullptr;
+    }
+}
+
+std::vector<SceneObject*> Scene::AllRoots() {
+    std::vector<SceneObject*> roots;
+    for (const auto& scene : s_loaded) {
+        roots.insert(roots.end(), scene->m_roots.begin(), scene->m_roots.end());
+    }
+    roots.insert(roots.end(), Kept().m_roots.begin(), Kept().m_roots.end());
+    return roots;
+}
+
+Ref<SceneObject> Scene::FindObject(std::string_view nameOrPath, Inactive inactive) {
+    size_t slash = nameOrPath.find('/');
+    for (SceneObject* root : AllRoots()) {
+        if (inactive == Inactive::Skip && !root->IsActiveInHierarchy()) {
+            continue;
+        }
+        Ref<SceneObject> found;
+        if (root->Name() == nameOrPath.substr(0, slash)) {
+            found = slash == std::string_view::npos ? Ref(root) : root->FindChild(nameOrPath.substr(slash + 1));
+        } else if (slash == std::string_view::npos) {
+            found = root->FindDescendant(nameOrPath, inactive);
+        }
+        if (found && (inactive == Inactive::Include || found->IsActiveInHierarchy())) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+void Scene::Broadcast(std::string_view operation, const Param& param, Inactive inactive) {
+    for (SceneObject* root : AllRoots()) {
+        root->Broadcast(operation, param, inactive);
+    }
+}
+
+void Scene::SetInjector(std::function<void(Component&)> injector) {
+    s_injector = std::move(injector);
+}
+
+void Scene::Inject(SceneObject& object) {
+    if (!s_injector) {
+        return;
+    }
+    for (size_t i = 0; i < object.m_components.size(); ++i) {
+        Component& component = *object.m_components[i];
+        if (!component.m_injected) {
+            component.m_injected = true;
+            s_injector(component);
+        }
+    }
+}
+
+void Scene::Clear() {
+    for (SceneObject* root : AllRoots()) {
+        root->Destroy();
+    }
+    FrameHooks::DestroyQueued();
+    s_active = nullptr;
+    s_loaded.clear();
+    s_injector = nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,255 @@
+#include "engine/scene/scene_object.h"
+
+#include <algorithm>
+
+#include "engine/scene/frame_hooks.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+    return *new SceneObject(std::move(name), parent, true);
+}
+
+SceneObject& SceneObject::CreateInactive(std::string name, SceneObject* parent) {
+    return *new SceneObject(std::move(name), parent, false);
+}
+
+SceneObject::SceneObject(std::string name, SceneObject* parent, bool active)
+    : m_name(std::move(name)), m_activeSelf(active), m_parent(parent) {
+    m_scene = parent ? parent->m_scene : &Scene::Active();
+    m_activeInHierarchy = active && (!parent || parent->m_activeInHierarchy);
+    Siblings().push_back(this);
+    if (parent && parent->GetRect()) {
+        MakeRect();
+    } else {
+        m_transform = &AddComponent<Transform>();
+    }
+}
+
+SceneObject::~SceneObject() {
+    for (SceneObject* child : m_children) {
+        delete child;
+    }
+}
+
+std::vector<SceneObject*>& SceneObject::Siblings() const {
+    return m_parent ? m_parent->m_children : m_scene->m_roots;
+}
+
+void SceneObject::SetActive(bool active) {
+    m_activeSelf = active;
+    UpdateActive();
+}
+
+void SceneObject::CollectActivityChanges(std::vector<SceneObject*>& changed) {
+    bool active = m_activeSelf && !m_destroying && (!m_parent || m_parent->m_activeInHierarchy);
+    if (active == m_activeInHierarchy) {
+        return;
+    }
+    m_activeInHierarchy = active;
+    changed.push_back(this);
+    for (SceneObject* child : m_children) {
+        child->CollectActivityChanges(changed);
+    }
+}
+
+void SceneObject::UpdateActive() {
+    std::vector<SceneObject*> changed;
+    CollectActivityChanges(changed);
+    if (changed.empty()) {
+        return;
+    }
+    if (m_activeInHierarchy) {
+        for (SceneObject* object : changed) {
+            Scene::Inject(*object);
+        }
+        for (SceneObject* object : changed) {
+            object->CreateComponents();
+        }
+    }
+    // Hooks may switch objects again or add components: each component looks at what holds now.
+    for (SceneObject* object : changed) {
+        for (size_t i = 0; i < object->m_components.size(); ++i) {
+            object->m_components[i]->UpdateRunning();
+            if (!object->m_activeInHierarchy) {
+                object->m_components[i]->StopAllRoutines();
+            }
+        }
+    }
+}
+
+void SceneObject::CreateComponents() {
+    for (size_t i = 0; i < m_components.size() && m_activeInHierarchy; ++i) {
+        Component& component = *m_components[i];
+        if (!component.m_created) {
+            component.m_created = true;
+            FrameHooks::Call(component, &Component::OnCreated, "OnCreated");
+        }
+    }
+}
+
+void SceneObject::SetParent(SceneObject* parent, Keep keep) {
+    if (parent && (parent == this || parent->IsBelow(*this))) {
+        throw std::invalid_argument(Path() + " can't become a child of what lies below it");
+    }
+    glm::vec3 position = m_transform->Position();
+    glm::quat rotation = m_transform->Rotation();
+    glm::vec3 scale = m_transform->Scale();
+    std::erase(Siblings(), this);
+    m_parent = parent;
+    MoveToScene(parent ? *parent->m_scene : *m_scene);
+    Siblings().push_back(this);
+    m_transform->MarkMoved();
+    if (keep == Keep::World) {
+        m_transform->SetLocalScale(parent ? scale / parent->m_transform->Scale() : scale);
+        m_transform->SetRotation(rotation);
+        m_transform->SetPosition(position);
+    }
+    UpdateActive();
+}
+
+void SceneObject::MoveToScene(Scene& scene) {
+    m_scene = &scene;
+    for (SceneObject* child : m_children) {
+        child->MoveToScene(scene);
+    }
+}
+
+int SceneObject::SiblingIndex() const {
+    const std::vector<SceneObject*>& siblings = Siblings();
+    return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+    std::vector<SceneObject*>& siblings = Siblings();
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + std::clamp<ptrdiff_t>(index, 0, std::ssize(siblings)), this);
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+    const SceneObject* parent = m_parent;
+    while (parent && parent != &other) {
+        parent = parent->m_parent;
+    }
+    return parent != nullptr;
+}
+
+std::string SceneObject::Path() const {
+    return m_parent ? m_parent->Path() + "/" + m_name : m_name;
+}
+
+Ref<RectTransform> SceneObject::GetRect() const {
+    return dynamic_cast<RectTransform*>(m_transform);
+}
+
+RectTransform& SceneObject::MakeRect() {
+    if (auto* present = dynamic_cast<RectTransform*>(m_transform)) {
+        return *present;
+    }
+    auto rect = std::make_unique<RectTransform>();
+    RectTransform& made = *rect;
+    if (m_transform) {
+        made.CopyPlace(*m_transform);
+        m_components.erase(m_components.begin());
+    }
+    m_transform = &made;
+    made.m_owner = this;
+    m_components.insert(m_components.begin(), std::move(rect));
+    return made;
+}
+
+Component& SceneObject::AddComponent(const ClassInfo& type) {
+    std::unique_ptr<Object> made = type.create ? type.create() : nullptr;
+    auto* component = dynamic_cast<Component*>(made.get());
+    if (!component) {
+        throw std::invalid_argument(std::string(type.name) + " is no component");
+    }
+    made.release();
+    Attach(std::unique_ptr<Component>(component));
+    return *component;
+}
+
+void SceneObject::Attach(std::unique_ptr<Component> component) {
+    Component& added = *component;
+    added.m_owner = this;
+    m_components.push_back(std::move(component));
+    if (m_activeInHierarchy) {
+        Scene::Inject(*this);
+        CreateComponents();
+        added.UpdateRunning();
+    }
+}
+
+bool SceneObject::VisitBelow(Inactive inactive, Visitor visit, void* result) const {
+    if (inactive == Inactive::Skip && !m_activeInHierarchy) {
+        return false;
+    }
+    for (const auto& component : m_components) {
+        if (visit(*component, result)) {
+            return true;
+        }
+    }
+    return std::ranges::any_of(m_children,
+                               [&](const SceneObject* child) { return child->VisitBelow(inactive, visit, result); });
+}
+
+Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
+    size_t slash = path.find('/');
+    for (SceneObject* child : m_children) {
+        if (child->m_name == path.substr(0, slash)) {
+            return slash == std::string_view::npos ? Ref(child) : child->FindChild(path.substr(slash + 1));
+        }
+    }
+    return nullptr;
+}
+
+Ref<SceneObject> SceneObject::FindDescendant(std::string_view name, Inactive inactive) const {
+    for (SceneObject* child : m_children) {
+        if (inactive == Inactive::Skip && !child->m_activeInHierarchy) {
+            continue;
+        }
+        if (child->m_name == name) {
+            return child;
+        }
+        if (Ref<SceneObject> found = child->FindDescendant(name, inactive)) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+void SceneObject::Broadcast(std::string_view operation, const Param& param, Inactive inactive) {
+    for (const Ref<Component>& component : FindAllBelow<Component>(inactive)) {
+        if (const OperationInfo* found = component->Class().FindOperation(operation)) {
+            found->call(*component, param);
+        }
+    }
+}
+
+void SceneObject::Destroy() {
+    FrameHooks::Queue(*this);
+}
+
+void SceneObject::KeepAcrossLoads() {
+    SceneObject* root = this;
+    while (root->m_parent) {
+        root = root->m_parent;
+    }
+    std::erase(root->Siblings(), root);
+    root->MoveToScene(Scene::Kept());
+    root->Siblings().push_back(root);
+}
+
+void SceneObject::EndAllWatches() {
+    for (SceneObject* child : m_children) {
+        child->EndAllWatches();
+    }
+    for (const auto& component : m_components) {
+        Watch::End(*component);
+    }
+    Watch::End(*this);
+}
+
+}  // namespace engine

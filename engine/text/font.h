@@ -1,0 +1,33 @@
+// Typefaces of the interface.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+
+namespace engine {
+
+class FontFace;
+
+/// A family with its fallbacks: what the first file lacks comes from the next ones. data/fonts/fonts.json lists them.
+class Font : public Object {
+    DESCRIBE(Font, Object, name)
+public:
+    std::string name;
+
+    /// Shared by all who ask; none, with a line in the log, when the list has no such font.
+    static std::shared_ptr<Font> Find(const std::string& fontName);
+    /// What labels use that name no other. It draws the game's icons: [ ] ^ { } ÷ ¬ Ɨ.
+    static const std::shared_ptr<Font>& Default();
+
+    /// The first face that has the character; the first one of all when none has it.
+    const FontFace& FaceFor(char32_t character, bool bold) const;
+
+private:
+    std::vector<std::shared_ptr<FontFace>> m_regular;
+    std::vector<std::shared_ptr<FontFace>> m_bold;
+};
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+// Pictures and plain surfaces of the interface.
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/graphic.h"
+#include "engine/ui/layout.h"
+#include "engine/view/sprite.h"
+
+namespace engine {
+
+NAMED_ENUM(ImageType, int, Simple, Sliced, Tiled, Filled)
+NAMED_ENUM(FillMethod, int, Horizontal, Vertical, Radial90, Radial180, Radial360)
+
+/// Shows a sprite, or without one a plain surface whose corners may be round.
+class Image : public Graphic, public ILayoutSized {
+    DESCRIBE(Image, Graphic, sprite, type, preservesAspect, cornerRadius, fillAmount, fillMethod, fillOrigin,
+             fillsClockwise)
+public:
+    const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
+    void SetSprite(std::shared_ptr<Sprite> newSprite);
+    ImageType Type() const { return type; }
+    void SetType(ImageType newType);
+    bool PreservesAspect() const { return preservesAspect; }
+    void SetPreservesAspect(bool preserves);
+    /// Only without a sprite, in canvas units. As much as half the shorter side makes a pill or a disc.
+    float CornerRadius() const { return cornerRadius; }
+    void SetCornerRadius(float radius);
+
+    /// For the type Filled, from 0 to 1.
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float amount);
+    FillMethod GetFillMethod() const { return fillMethod; }
+    /// The side (0 left or bottom, 1 right or top) or, going round, the side or corner where the filling starts.
+    int FillOrigin() const { return fillOrigin; }
+    void SetFill(FillMethod method, int origin, bool clockwise = true);
+
+    /// The sprite's own size becomes the size of the rectangle.
+    void SetNativeSize();
+    LayoutSize Measure(Axis axis) const override;
+
+protected:
+    void Build(QuadList& quads) override;
+    std::shared_ptr<Texture> MainTexture() const override;
+    /// The rectangle in which the sprite is drawn, with its aspect kept when that is asked for.
+    Rect DrawnRect() const;
+
+private:
+    std::shared_ptr<Sprite> sprite;
+    ImageType type = ImageType::Simple;
+    bool preservesAspect = false;
+    float cornerRadius = 0;
+    float fillAmount = 1;
+    FillMethod fillMethod = FillMethod::Radial360;
+    int fillOrigin = 0;
+    bool fillsClockwise = true;
+};
+
+/// Shows a texture, or a window of it.
+class RawImage : public Graphic {
+    DESCRIBE(RawImage, Graphic, texture, window)
+public:
+    const std::shared_ptr<Texture>& GetTexture() const { return texture; }
+    void SetTexture(std::shared_ptr<Texture> newTexture);
+    /// In texture coordinates: the whole is (0, 0) with size (1, 1).
+    const Rect& Window() const { return window; }
+    void SetWindow(const Rect& newWindow);
+
+protected:
+    void Build(QuadList& quads) override;
+    std::shared_ptr<Texture> MainTexture() const override { return texture; }
+
+private:
+    std::shared_ptr<Texture> texture;
+    Rect window{{0, 0}, {1, 1}};
+};
+
+}  // namespace engine

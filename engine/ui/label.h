@@ -1,0 +1,63 @@
+// Texts of the interface.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/text/text_layout.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/layout.h"
+
+namespace engine {
+
+/// Understands <color=#rrggbbaa>, <b> and <size=...>, and draws the icons of its font (see Font).
+class Label : public Graphic, public ILayoutSized {
+    DESCRIBE(Label, Graphic, text, font, fontSize, bold, alignment, wraps, cutsOff, fitsSize, smallestSize, lineSpacing,
+             readsTags)
+public:
+    const std::string& Text() const { return text; }
+    void SetText(std::string newText);
+    const std::shared_ptr<Font>& GetFont() const { return font; }
+    void SetFont(std::shared_ptr<Font> newFont);
+    float FontSize() const { return fontSize; }
+    void SetFontSize(float size);
+    void SetBold(bool isBold);
+    TextAlignment Alignment() const { return alignment; }
+    void SetAlignment(TextAlignment newAlignment);
+    void SetWraps(bool wrapsLines);
+    /// Smaller letters, down to the smallest size, when the text doesn't fit.
+    void SetFitsSize(bool fits, float smallest);
+
+    /// Width and height of the whole text, without wrapping and at the present width.
+    float PreferredWidth() const;
+    float PreferredHeight() const;
+    /// How many characters of the text, its tags not counted, are shown in the present rectangle; all, unless it cuts
+    /// off.
+    int VisibleCharacters() const;
+    /// The laid-out text; for carets and clicks on words.
+    const TextLayout& LaidOut() const;
+    LayoutSize Measure(Axis axis) const override;
+
+protected:
+    void Build(QuadList& quads) override;
+
+private:
+    TextStyle Style(float size) const;
+
+    std::string text;
+    std::shared_ptr<Font> font;  // none: the interface's own
+    float fontSize = 22;
+    bool bold = false;
+    TextAlignment alignment = TextAlignment::MiddleLeft;
+    bool wraps = true;
+    bool cutsOff = false;  // lines below the rectangle are left out
+    bool fitsSize = false;
+    float smallestSize = 18;
+    float lineSpacing = 1;
+    bool readsTags = true;
+
+    mutable TextLayout m_layout;
+    mutable glm::vec2 m_laidOutFor{-1};  // the rectangle's size then
+};
+
+}  // namespace engine

@@ -1,0 +1,202 @@
+// Rectangles that place themselves: groups that lay out their children, and what these say about their size.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+enum class Axis { Horizontal, Vertical };
+
+/// What an element wants along an axis, in canvas units. A negative value says nothing.
+struct LayoutSize {
+    float min = -1;
+    float preferred = -1;
+    float flexible = -1;  // its share of what is left over
+};
+
+/// Components that know their size: labels, images, groups, and LayoutElement, whose word counts before the others'.
+class ILayoutSized {
+public:
+    virtual ~ILayoutSized() = default;
+    virtual LayoutSize Measure(Axis axis) const = 0;
+    virtual int LayoutPriority() const { return 0; }
+};
+
+class Layout {
+public:
+    /// What the components of an object say together: the highest priority that says anything counts.
+    static LayoutSize Measure(const SceneObject& object, Axis axis);
+    /// The groups above, and whatever else follows from the object's size, are laid out before the next drawing.
+    static void MarkChanged(const SceneObject& object);
+    /// Lays out the object and everything below it at once.
+    static void RebuildNow(const SceneObject& object);
+};
+
+/// Says what the others on the object don't, or overrides them.
+class LayoutElement : public Component, public ILayoutSized {
+    DESCRIBE(LayoutElement, Component, minSize, preferredSize, flexibleSize, ignoresLayout)
+public:
+    glm::vec2 MinSize() const { return minSize; }
+    glm::vec2 PreferredSize() const { return preferredSize; }
+    glm::vec2 FlexibleSize() const { return flexibleSize; }
+    bool IgnoresLayout() const { return ignoresLayout; }
+    /// A negative value says nothing.
+    void SetMinSize(glm::vec2 size);
+    void SetPreferredSize(glm::vec2 size);
+    void SetFlexibleSize(glm::vec2 size);
+    void SetIgnoresLayout(bool ignores);
+    void SetMinWidth(float width) { SetMinSize({width, minSize.y}); }
+    void SetMinHeight(float height) { SetMinSize({minSize.x, height}); }
+    void SetPreferredWidth(float width) { SetPreferredSize({width, preferredSize.y}); }
+    void SetPreferredHeight(float height) { SetPreferredSize({preferredSize.x, height}); }
+
+    LayoutSize Measure(Axis axis) const override;
+    int LayoutPriority() const override { return 1; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    glm::vec2 minSize{-1};
+    glm::vec2 preferredSize{-1};
+    glm::vec2 flexibleSize{-1};
+    bool ignoresLayout = false;
+};
+
+/// In canvas units.
+struct Padding {
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+    friend bool operator==(const Padding&, const Padding&) = default;
+    MEMBERS(Padding, left, right, top, bottom)
+};
+
+/// Where children lie in space that they don't fill.
+NAMED_ENUM(Align, int, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
+           LowerCenter, LowerRight)
+
+/// Places the active children of its object, in sibling order.
+class LayoutGroup : public Component, public ILayoutSized {
+    DESCRIBE(LayoutGroup, Component, padding, align)
+public:
+    const Padding& GetPadding() const { return padding; }
+    void SetPadding(const Padding& newPadding);
+    Align GetAlign() const { return align; }
+    void SetAlign(Align newAlign);
+
+    /// Places all children along an axis; the widths are known before heights are asked for.
+    virtual void Arrange(Axis axis) = 0;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void MarkChanged();
+    std::vector<RectTransform*> LaidOutChildren() const;
+    /// Puts a child at a distance from the upper left corner.
+    static void Place(RectTransform& child, Axis axis, float distance, float size);
+    float AlignedStart(Axis axis, float needed) const;
+
+    Padding padding;
+    Align align = Align::UpperLeft;
+};
+
+/// One after the other along an axis.
+class LineLayout : public LayoutGroup {
+    DESCRIBE(LineLayout, LayoutGroup, spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight)
+public:
+    float Spacing() const { return spacing; }
+    void SetSpacing(float newSpacing);
+    /// Whether children get the size that they want (or share), or keep their own.
+    void SetControls(bool width, bool height);
+    /// Whether space that is left over is shared out among children that don't ask for it.
+    void SetExpands(bool width, bool height);
+
+    LayoutSize Measure(Axis axis) const override;
+    void Arrange(Axis axis) override;
+
+protected:
+    virtual Axis Direction() const = 0;
+
+private:
+    float spacing = 0;
+    bool controlsWidth = true;
+    bool controlsHeight = true;
+    bool expandsWidth = false;
+    bool expandsHeight = false;
+};
+
+/// From top to bottom.
+class VerticalLayout : public LineLayout {
+    DESCRIBE(VerticalLayout, LineLayout)
+protected:
+    Axis Direction() const override { return Axis::Vertical; }
+};
+
+/// From left to right.
+class HorizontalLayout : public LineLayout {
+    DESCRIBE(HorizontalLayout, LineLayout)
+protected:
+    Axis Direction() const override { return Axis::Horizontal; }
+};
+
+/// Cells of one size, row by row.
+class GridLayout : public LayoutGroup {
+    DESCRIBE(GridLayout, LayoutGroup, cellSize, spacing, columns, rows)
+public:
+    glm::vec2 CellSize() const { return cellSize; }
+    void SetCellSize(glm::vec2 size);
+    glm::vec2 Spacing() const { return spacing; }
+    void SetSpacing(glm::vec2 newSpacing);
+    /// At most one of them is fixed; with both 0 as many columns as fit.
+    void SetFixed(int fixedColumns, int fixedRows);
+
+    LayoutSize Measure(Axis axis) const override;
+    void Arrange(Axis axis) override;
+
+private:
+    int Columns(size_t children) const;
+
+    glm::vec2 cellSize{100};
+    glm::vec2 spacing{0};
+    int columns = 0;
+    int rows = 0;
+};
+
+/// Gives its own rectangle the size that its content wants.
+class ContentFitter : public Component {
+    DESCRIBE(ContentFitter, Component, width, height)
+public:
+    NAMED_ENUM_IN_CLASS(Fit, int, Keep, Min, Preferred)
+    void SetFit(Fit newWidth, Fit newHeight);
+    void Apply(Axis axis);
+
+protected:
+    void OnEnabled() override;
+
+private:
+    Fit width = Fit::Keep;
+    Fit height = Fit::Keep;
+};
+
+/// Keeps the proportions of its rectangle.
+class AspectFitter : public Component {
+    DESCRIBE(AspectFitter, Component, mode, ratio)
+public:
+    NAMED_ENUM_IN_CLASS(Mode, int, Keep, WidthFollows, HeightFollows, FitInParent, CoverParent)
+    void Set(Mode newMode, float widthToHeight);
+    float Ratio() const { return ratio; }
+    void Apply();
+
+protected:
+    void OnEnabled() override;
+
+private:
+    Mode mode = Mode::Keep;
+    float ratio = 1;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+// Cuts off what lies outside a rectangle.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+
+/// Everything below its object shows, and hears the pointer, only inside the object's rectangle. Turned rectangles cut
+/// along their bounds.
+class Mask : public Component {
+    DESCRIBE(Mask, Component, cornerRadius)
+public:
+    float CornerRadius() const { return cornerRadius; }
+    void SetCornerRadius(float radius) { cornerRadius = radius; }
+
+private:
+    float cornerRadius = 0;  // in canvas units
+};
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+// A window onto content that is larger than it.
+#pragma once
+
+#include "engine/core/listeners.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/slider.h"
+
+namespace engine {
+
+NAMED_ENUM(ScrollMovement, int, Free, Elastic, Clamped)
+
+/// Positions go from (0, 0), left and bottom, to (1, 1), right and top. The listeners hear every change of it, also
+/// those made by code or by layout.
+class ScrollView : public Component,
+                   public IDragPrepared,
+                   public IBeginDrag,
+                   public IDrag,
+                   public IEndDrag,
+                   public IPointerScroll {
+    DESCRIBE(ScrollView, Component, content, viewport, horizontal, vertical, movement, elasticity, hasInertia, slowdown,
+             wheelStep, horizontalBar, verticalBar, changed)
+public:
+    Listeners<glm::vec2> changed;
+
+    Ref<RectTransform> Content() const { return content; }
+    void SetContent(Ref<RectTransform> newContent) { content = newContent; }
+    /// The window: its own rectangle unless another is named.
+    RectTransform& Viewport() const;
+    bool IsHorizontal() const { return horizontal; }
+    bool IsVertical() const { return vertical; }
+    void SetDirections(bool canHorizontal, bool canVertical);
+    ScrollMovement Movement() const { return movement; }
+    void SetMovement(ScrollMovement newMovement) { movement = newMovement; }
+
+    glm::vec2 NormalizedPosition() const;
+    void SetNormalizedPosition(glm::vec2 position);
+    void SetHorizontalPosition(float position);
+    void SetVerticalPosition(float position);
+    /// In canvas units a second.
+    glm::vec2 Velocity() const { return m_velocity; }
+    void SetVelocity(glm::vec2 velocity) { m_velocity = velocity; }
+    void StopMovement() { m_velocity = glm::vec2(0); }
+    bool IsDragged() const { return m_isDragged; }
+    Ref<Scrollbar> HorizontalBar() const { return horizontalBar; }
+    Ref<Scrollbar> VerticalBar() const { return verticalBar; }
+
+    void OnDragPrepared(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    void OnPointerScroll(PointerEvent& event) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<RectTransform> content;
+    OptionalRef<RectTransform> viewport;
+    bool horizontal = false;
+    bool vertical = true;
+    ScrollMovement movement = ScrollMovement::Elastic;
+    float elasticity = 0.1f;  // seconds in which it springs back
+    bool hasInertia = true;
+    float slowdown = 0.135f;  // what is left of the speed after a second
+    float wheelStep = 96;     // canvas units for each step of the wheel
+    OptionalRef<Scrollbar> horizontalBar;
+    OptionalRef<Scrollbar> verticalBar;
+    glm::vec2 m_velocity{0};
+    bool m_isDragged = false;
+    glm::vec2 m_dragStart{0};
+    glm::vec2 m_contentStart{0};
+    glm::vec2 m_lastPosition{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+// Switches that are on or off.
+#pragma once
+
+#include <string>
+
+#include "engine/ui/control.h"
+
+namespace engine {
+
+class ToggleGroup;
+
+class Toggle : public Control, public IPointerClick {
+    DESCRIBE(Toggle, Control, isOn, mark, group, changed)
+public:
+    Listeners<bool> changed;
+
+    bool IsOn() const { return isOn; }
+    /// Tells the listeners when this changes the state.
+    void SetOn(bool on) { Change(on, true); }
+    void SetOnSilently(bool on) { Change(on, false); }
+    Ref<ToggleGroup> Group() const { return group; }
+    void SetGroup(Ref<ToggleGroup> newGroup);
+
+    void OnPointerClick(PointerEvent& event) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class ToggleGroup;
+    void Change(bool on, bool tell);
+    void ShowMark();
+
+    bool isOn = false;
+    OptionalRef<Graphic> mark;  // shown while it is on
+    OptionalRef<ToggleGroup> group;
+};
+
+/// Of its toggles one at most is on.
+class ToggleGroup : public Component {
+    DESCRIBE(ToggleGroup, Component, allowsNone)
+public:
+    bool allowsNone = false;  // the one that is on can be switched off by touching it
+
+    Ref<Toggle> Active() const;
+    const std::vector<Ref<Toggle>>& Toggles() const { return m_toggles; }
+
+private:
+    friend class Toggle;
+    void HasTurnedOn(const Toggle& toggle, bool tell);
+    std::vector<Ref<Toggle>> m_toggles;
+};
+
+}  // namespace engine

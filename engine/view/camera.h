@@ -1,0 +1,88 @@
+// Looks at the scene and draws what it sees.
+#pragma once
+
+#include <functional>
+#include <glm/mat4x4.hpp>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+#include "engine/view/color.h"
+#include "engine/view/texture.h"
+
+namespace engine {
+
+/// Looks along its object's z axis. Cameras draw in their order; each adds to what the ones before have drawn, unless
+/// it clears.
+class Camera : public Component {
+    DESCRIBE(Camera, Component, order, layers, clear, background, fieldOfView, nearPlane, farPlane, isFlat, flatHeight,
+             hearsPointer)
+public:
+    NAMED_ENUM_IN_CLASS(Clear, int, Color, Depth, Nothing)
+
+    int order = 0;
+    uint32_t layers = ~0u;  // a bit for each layer that it sees
+    Clear clear = Clear::Depth;
+    Color background{0.055f, 0.067f, 0.086f};
+    float fieldOfView = 60;  // vertical, in degrees
+    float nearPlane = 0.3f;
+    float farPlane = 1000;
+    bool isFlat = false;    // without perspective
+    float flatHeight = 10;  // what it then sees from bottom to top
+    bool hearsPointer = true;
+
+    float HorizontalFieldOfView() const;
+    void SetHorizontalFieldOfView(float degrees);
+    float Aspect() const;  // width to height of what it draws into
+
+    /// None: the screen.
+    const std::shared_ptr<RenderTexture>& Target() const { return m_target; }
+    void SetTarget(std::shared_ptr<RenderTexture> target) { m_target = std::move(target); }
+    glm::ivec2 PixelSize() const;
+
+    glm::mat4 View() const;
+    glm::mat4 Projection() const;
+    /// In place of those that follow from the object and the fields above.
+    void SetView(const glm::mat4& view) { m_view = view; }
+    void SetProjection(const glm::mat4& projection) { m_projection = projection; }
+    void ResetMatrices();
+    /// Takes over all settings of another one, its place excepted.
+    void CopyFrom(const Camera& other);
+
+    /// (0, 0) is the lower left corner of the picture, (1, 1) the upper right one; z is the distance.
+    glm::vec3 WorldToViewport(glm::vec3 world) const;
+    glm::vec3 WorldToScreen(glm::vec3 world) const;
+    glm::vec3 ViewportToWorld(glm::vec3 viewport) const;
+    glm::vec3 ScreenToWorld(glm::vec3 screen) const;
+
+    /// The enabled one, drawn first, whose object has the tag "MainCamera", or else the first of all.
+    static Ref<Camera> Main();
+    /// All enabled ones, in the order in which they draw.
+    static std::vector<Ref<Camera>> All();
+    /// Draws at once, for pictures that are wanted on demand.
+    void Draw();
+
+    /// For every camera: before it looks for what it sees, before it draws, and after.
+    static Listeners<Ref<Camera>>& BeforeSearch();
+    static Listeners<Ref<Camera>>& BeforeDrawing();
+    static Listeners<Ref<Camera>>& AfterDrawing();
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    std::shared_ptr<RenderTexture> m_target;
+    std::optional<glm::mat4> m_view;
+    std::optional<glm::mat4> m_projection;
+};
+
+/// Components beside a camera that pass its finished picture on: changed, or as it is. They run in the order in which
+/// they stand on the object, while they are enabled.
+struct IPicturePass {
+    virtual ~IPicturePass() = default;
+    /// Must fill the target (none: the screen).
+    virtual void OnPicture(const std::shared_ptr<RenderTexture>& source,
+                           const std::shared_ptr<RenderTexture>& target) = 0;
+};
+
+}  // namespace engine

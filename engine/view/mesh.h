@@ -1,0 +1,95 @@
+// Shapes of triangles, and the flat quads that the interface consists of.
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "engine/view/color.h"
+
+namespace engine {
+
+struct Bounds {
+    glm::vec3 min{0};
+    glm::vec3 max{0};
+
+    glm::vec3 Center() const { return (min + max) * 0.5f; }
+    glm::vec3 Size() const { return max - min; }
+    void Include(glm::vec3 point);
+};
+
+struct MeshVertex {
+    glm::vec3 position{0};
+    glm::vec2 uv{0};
+    Color32 color{};
+    glm::vec3 normal{0, 0, -1};
+    glm::vec4 tangent{1, 0, 0, 1};
+    glm::vec2 uv2{0};
+};
+
+/// Triangles are clockwise when seen from their front, as is usual where x goes right, y up and z away.
+class Mesh : public Object {
+    DESCRIBE(Mesh, Object, name)
+public:
+    std::string name;
+
+    Mesh() = default;
+    Mesh(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles);
+    Mesh(const Mesh& other);
+    ~Mesh() override;
+
+    const std::vector<MeshVertex>& Vertices() const { return m_vertices; }
+    const std::vector<uint32_t>& Triangles() const { return m_triangles; }
+    const Bounds& GetBounds() const { return m_bounds; }
+    void Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles);
+    /// Adds another shape, moved by `placement`.
+    void Add(const Mesh& other, const glm::mat4& placement);
+    /// Normals from the triangles, shared at common vertices.
+    void ComputeNormals();
+
+    /// Sends what changed and binds it; only for Graphics.
+    void Bind() const;
+
+private:
+    std::vector<MeshVertex> m_vertices;
+    std::vector<uint32_t> m_triangles;
+    Bounds m_bounds;
+    mutable bool m_changed = true;
+    mutable unsigned m_array = 0;
+    mutable unsigned m_buffers[2] = {0, 0};
+};
+
+struct QuadVertex {
+    glm::vec3 position{0};
+    glm::vec2 uv{0};
+    Color32 color{};
+};
+
+/// Flat quads, four vertices each, that change often: sent in parts, drawn in runs.
+class QuadBuffer {
+public:
+    QuadBuffer() = default;
+    QuadBuffer(const QuadBuffer&) = delete;
+    QuadBuffer& operator=(const QuadBuffer&) = delete;
+    ~QuadBuffer();
+
+    /// Room for that many quads. Growing loses the content.
+    void Reserve(size_t quads);
+    size_t Capacity() const { return m_capacity; }
+    /// Puts vertices (four for each quad) in place of those from quad `first` on.
+    void Write(size_t first, std::span<const QuadVertex> vertices);
+
+    /// Only for Graphics.
+    void Bind() const;
+
+private:
+    size_t m_capacity = 0;
+    unsigned m_array = 0;
+    unsigned m_buffer = 0;
+};
+
+}  // namespace engine

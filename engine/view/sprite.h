@@ -1,0 +1,34 @@
+// A picture, or a part of one, that images of the interface show.
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/core/describe.h"
+#include "engine/view/texture.h"
+
+namespace engine {
+
+/// All sizes are in pixels of its texture. Shared by everything that shows it.
+class Sprite : public Object {
+    DESCRIBE(Sprite, Object, name, texture, corner, size, border, pivot, pixelsPerUnit)
+public:
+    std::string name;
+    std::shared_ptr<Texture> texture;
+    glm::vec2 corner{0};  // the lower left one
+    glm::vec2 size{0};
+    glm::vec4 border{0};    // left, bottom, right, top: parts that keep their size in a sliced image
+    glm::vec2 pivot{0.5f};  // share of the size
+    float pixelsPerUnit = 100;
+
+    Sprite() = default;
+    /// The whole texture.
+    explicit Sprite(std::shared_ptr<Texture> whole);
+
+    /// Texture coordinates of the lower left and the upper right corner: x, y, z, w.
+    glm::vec4 OuterUV() const;
+};
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+// Pictures on the graphics card.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/describe.h"
+#include "engine/core/enum_type.h"
+#include "engine/view/picture.h"
+
+namespace engine {
+
+NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear)
+NAMED_ENUM(TextureWrap, int, Clamp, Repeat)
+
+/// Shared by everything that shows it. What it needs on the graphics card is made when it is first drawn.
+class Texture : public Object {
+    DESCRIBE(Texture, Object, name)
+public:
+    /// Colours are for showing (they are multiplied by their alpha), Data is handed to shaders as it is.
+    enum class Content { Colors, Data };
+
+    std::string name;
+
+    Texture() = default;
+    explicit Texture(Picture picture, Content content = Content::Colors);
+    ~Texture() override;
+
+    glm::ivec2 Size() const { return m_size; }
+    int Width() const { return m_size.x; }
+    int Height() const { return m_size.y; }
+
+    TextureFilter Filter() const { return m_filter; }
+    /// Trilinear builds the smaller copies that distant or shrunk pictures need.
+    void SetFilter(TextureFilter filter);
+    TextureWrap Wrap() const { return m_wrap; }
+    void SetWrap(TextureWrap wrap);
+
+    /// Puts a picture in place of a part; `corner` is the lower left one.
+    void Replace(glm::ivec2 corner, const Picture& part);
+    /// The pixels as they are now. Slow: it waits for the graphics card.
+    Picture Read() const;
+
+    /// The name that OpenGL knows it by; only for engine/view.
+    unsigned Handle() const;
+
+protected:
+    virtual void Create() const;
+    void ApplySampling() const;
+
+    glm::ivec2 m_size{0, 0};
+    mutable unsigned m_handle = 0;
+
+private:
+    TextureFilter m_filter = TextureFilter::Bilinear;
+    TextureWrap m_wrap = TextureWrap::Clamp;
+    Content m_content = Content::Colors;
+    mutable bool m_samplingChanged = true;
+    mutable Picture m_waiting;  // until the first drawing
+};
+
+/// A texture that cameras and passes draw into.
+class RenderTexture : public Texture {
+    DESCRIBE(RenderTexture, Texture)
+public:
+    RenderTexture() = default;
+    explicit RenderTexture(glm::ivec2 size, bool depth = false);
+    ~RenderTexture() override;
+
+    /// Its content is lost when the size changes.
+    void Resize(glm::ivec2 size);
+    bool HasDepth() const { return m_hasDepth; }
+
+    /// The frame buffer's OpenGL name; only for engine/view.
+    unsigned Framebuffer() const;
+
+protected:
+    void Create() const override;
+
+private:
+    void Release();
+
+    bool m_hasDepth = false;
+    mutable unsigned m_framebuffer = 0;
+    mutable unsigned m_depth = 0;
+};
+
+}  // namespace engine

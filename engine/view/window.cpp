@@ -1,0 +1,119 @@
+#include "engine/view/window.h"
+
+#include <SDL.h>
+#include <epoxy/egl.h>
+#include <epoxy/gl.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+#include "engine/view/graphics.h"
+
+namespace engine {
+
+namespace {
+
+/// Never destroyed: textures with static storage end after it would, and they need its drawing context.
+Window* s_open = nullptr;
+
+bool HasDisplay() {
+    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+}
+
+}  // namespace
+
+Window& Window::Open(const WindowOptions& options) {
+    if (s_open) {
+        throw std::logic_error("The window is open already");
+    }
+    s_open = new Window(options);
+    return *s_open;
+}
+
+Window& Window::Get() {
+    return s_open ? *s_open : Open({.offScreen = true});
+}
+
+Window::Window(const WindowOptions& options) {
+    if (options.offScreen || !HasDisplay() || !OpenOnDesktop(options)) {
+        OpenInMemory();
+        m_screen = std::make_shared<RenderTexture>(options.size, true);
+    }
+    // Triangles are clockwise seen from their front, because x goes right, y up and z away.
+    glFrontFace(GL_CW);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+}
+
+bool Window::OpenOnDesktop(const WindowOptions& options) {
+    auto failed = [] {
+        Log::Warning(std::string("No window can be opened, drawing goes on in memory: ") + SDL_GetError());
+        return false;
+    };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return failed();
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_Window* window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
+                         options.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) {
+        return failed();
+    }
+    SDL_GLContext context = SDL_GL_CreateContext(window);
+    if (!context) {
+        SDL_DestroyWindow(window);
+        return failed();
+    }
+    m_window = window;
+    m_context = context;
+    glm::ivec2 size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    m_screen = std::make_shared<RenderTexture>(size, true);
+    return true;
+}
+
+void Window::OpenInMemory() {
+    EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+    const EGLint version[] = {
+        EGL_CONTEXT_MAJOR_VERSION,           3,       EGL_CONTEXT_MINOR_VERSION, 3, EGL_CONTEXT_OPENGL_PROFILE_MASK,
+        EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT, EGL_NONE};
+    EGLContext context = EGL_NO_CONTEXT;
+    if (eglInitialize(display, nullptr, nullptr) && eglBindAPI(EGL_OPENGL_API)) {
+        context = eglCreateContext(display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, version);
+    }
+    if (context == EGL_NO_CONTEXT || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) {
+        throw std::runtime_error(
+            "OpenGL 3.3 is missing, on the graphics card and as software (package libgl1-mesa-dri)");
+    }
+    m_display = display;
+    m_context = context;
+}
+
+void Window::Resize(glm::ivec2 size) {
+    m_screen->Resize(size);
+}
+
+void Window::Show() {
+    if (m_window) {
+        glm::ivec2 size;
+        SDL_GL_GetDrawableSize(static_cast<SDL_Window*>(m_window), &size.x, &size.y);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, m_screen->Framebuffer());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, Size().x, Size().y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        SDL_GL_SwapWindow(static_cast<SDL_Window*>(m_window));
+        m_screen->Resize(size);
+    }
+    Graphics::EndFrame();
+}
+
+void Window::SetVerticalSync(int frames) {
+    if (m_window) {
+        SDL_GL_SetSwapInterval(frames);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+// The program's window on the desktop, or the picture in memory that stands in for it where there is no display.
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/view/picture.h"
+#include "engine/view/texture.h"
+
+namespace engine {
+
+struct WindowOptions {
+    std::string title = "Gridlane";
+    glm::ivec2 size{1920, 1080};
+    bool offScreen = false;  // draw into memory although there is a display
+};
+
+/// There is one for the whole run; it also holds the drawing context. All cameras draw into `Screen()`, which `Show()`
+/// brings before the player's eyes.
+class Window {
+public:
+    /// To be called before anything is drawn; throws when a window is open.
+    static Window& Open(const WindowOptions& options);
+    /// Opens one in memory when none is open, so that tests and tools can draw at any time.
+    static Window& Get();
+
+    /// In pixels.
+    glm::ivec2 Size() const { return m_screen->Size(); }
+    bool IsOffScreen() const { return m_window == nullptr; }
+    const std::shared_ptr<RenderTexture>& Screen() const { return m_screen; }
+    void Resize(glm::ivec2 size);
+
+    /// Ends the frame. Waits for the display when `SetVerticalSync` says so.
+    void Show();
+    void SetVerticalSync(int frames);
+    /// What the screen shows now, for screenshots and tests.
+    Picture Read() const { return m_screen->Read(); }
+
+private:
+    explicit Window(const WindowOptions& options);
+    bool OpenOnDesktop(const WindowOptions& options);
+    void OpenInMemory();
+
+    void* m_window = nullptr;   // SDL_Window
+    void* m_context = nullptr;  // SDL_GLContext, or EGLContext off-screen
+    void* m_display = nullptr;  // EGLDisplay off-screen
+    std::shared_ptr<RenderTexture> m_screen;
+};
+
+}  // namespace engine

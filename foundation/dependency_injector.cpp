@@ -1,0 +1,62 @@
+#include "foundation/dependency_injector.h"
+
+#include "engine/core/describe.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Most classes have none, and many objects of one class are injected one after the other.
+const std::vector<const FieldInfo*>& InjectedFields(const ClassInfo& type) {
+    static std::unordered_map<const ClassInfo*, std::vector<const FieldInfo*>> cache;
+    auto [at, isNew] = cache.try_emplace(&type);
+    if (isNew) {
+        for (const ClassInfo* info = &type; info; info = info->base) {
+            for (const FieldInfo& field : info->fields) {
+                if (field.injected) {
+                    at->second.push_back(&field);
+                }
+            }
+        }
+    }
+    return at->second;
+}
+
+}  // namespace
+
+LightDependencyInjector::LightDependencyInjector(LightDependencyInjector* parent) : m_parentInjector(parent) {
+    Bind<LightDependencyInjector>(this);
+    Bind<IDependencyInjector>(this);
+}
+
+void LightDependencyInjector::Set(std::type_index type, Binding binding) {
+    if (m_objects.insert_or_assign(type, std::move(binding)).second) {
+        m_order.push_back(type);
+    }
+}
+
+const IDependencyInjector::Binding& LightDependencyInjector::Get(std::type_index type) const {
+    for (const LightDependencyInjector* injector = this; injector; injector = injector->m_parentInjector.Get()) {
+        if (auto at = injector->m_objects.find(type); at != injector->m_objects.end()) {
+            return at->second;
+        }
+    }
+    throw InjectorException("Could not get " + TypeName(type) + " from injector");
+}
+
+void LightDependencyInjector::Inject(Object& object) {
+    for (const FieldInfo* field : InjectedFields(object.Class())) {
+        const Binding& binding = Get(field->type);
+        binding.assign(field->address(object, field->member), binding.service.get());
+    }
+}
+
+void LightDependencyInjector::PostBindings() {
+    for (std::type_index type : std::vector(m_order)) {
+        if (Object* object = m_objects.at(type).object.Get()) {
+            Inject(*object);
+        }
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,79 @@
+// Hands services to the objects that need them.
+#pragma once
+
+#include <memory>
+#include <stdexcept>
+#include <type_traits>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class InjectorException : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+class IDependencyInjector : public IInjectable {
+public:
+    /// Fills the injected fields (`Use<IStore> store`) that the object's description lists, its own before inherited
+    /// ones. One whose type nobody has bound raises InjectorException and leaves the rest as they were.
+    virtual void Inject(Object& object) = 0;
+
+    /// What is bound under exactly this type; it may be none. Raises InjectorException when nobody has bound it.
+    template <class T>
+    Use<T> GetInstance() const {
+        return *static_cast<const Use<T>*>(Get(typeid(T)).service.get());
+    }
+
+protected:
+    struct Binding {
+        std::shared_ptr<const void> service;               // a Use<T> of the type that it is bound under
+        void (*assign)(void* field, const void* service);  // to a field of type Use<T>
+        Ref<Object> object;
+    };
+    virtual const Binding& Get(std::type_index type) const = 0;
+};
+
+/// Looks first at what is bound here, then at the parent's. It is itself bound, so that it can be injected.
+class LightDependencyInjector : public Object, public IDependencyInjector {
+public:
+    explicit LightDependencyInjector(LightDependencyInjector* parent = nullptr);
+
+    /// Under exactly T, in place of what was bound before: Bind<IStore>(store). A shared object is kept alive, one of
+    /// the scene is watched.
+    template <class T>
+    void Bind(const std::type_identity_t<Use<T>>& service) {
+        Set(typeid(T), {std::make_shared<Use<T>>(service), &Assign<T>, dynamic_cast<Object*>(service.Get())});
+    }
+
+    void Inject(Object& object) override;
+
+    /// Injects everything that is bound here, in the order of binding.
+    void PostBindings();
+
+protected:
+    const Binding& Get(std::type_index type) const override;
+
+private:
+    /// Its name has one address in the program; hashing the text would take most of an injection's time.
+    struct HashOfType {
+        size_t operator()(std::type_index type) const { return std::hash<const void*>()(type.name()); }
+    };
+
+    template <class T>
+    static void Assign(void* field, const void* service) {
+        *static_cast<Use<T>*>(field) = *static_cast<const Use<T>*>(service);
+    }
+    void Set(std::type_index type, Binding binding);
+
+    Ref<LightDependencyInjector> m_parentInjector;
+    std::unordered_map<std::type_index, Binding, HashOfType> m_objects;
+    std::vector<std::type_index> m_order;
+};
+
+}  // namespace gridlane

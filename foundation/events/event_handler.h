@@ -1,0 +1,80 @@
+// A member function of an object, as the event router keeps and calls it.
+#pragma once
+
+#include <array>
+#include <bit>
+#include <concepts>
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "engine/core/enum_type.h"
+#include "engine/core/object.h"
+#include "engine/core/param.h"
+
+namespace gridlane {
+
+/// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name
+/// (`const std::string&`), and its parameter (`const Param&`). One that takes a code isn't called for names, and the
+/// other way round. It ends with its owner.
+class EventHandler {
+public:
+    struct Event {
+        EnumValue code;           // when a code is routed
+        const std::string* name;  // when a name is routed, else null
+        const Param& parameter;
+    };
+
+    EventHandler() = default;
+    template <class Owner, class C, class... A>
+        requires std::derived_from<Owner, C>
+    EventHandler(Owner* owner, void (C::*function)(A...))
+        : m_owner(owner),
+          m_receiver(static_cast<C*>(owner)),
+          m_function(std::bit_cast<Function>(function)),
+          m_call(&CallOn<C, A...>) {}
+
+    /// Does nothing once the owner is gone.
+    void Call(const Event& event) const;
+
+    /// The same function of the same object.
+    friend bool operator==(const EventHandler& a, const EventHandler& b) {
+        return a.m_receiver == b.m_receiver && a.m_function == b.m_function && a.m_call == b.m_call &&
+               a.m_owner == b.m_owner;
+    }
+
+private:
+    using Function = std::array<uintptr_t, 2>;  // a member function pointer of any class
+
+    template <class A>
+    static decltype(auto) Argument(const Event& event) {
+        if constexpr (std::same_as<A, EnumValue>) {
+            return EnumValue(event.code);
+        } else if constexpr (std::same_as<A, const std::string&>) {
+            return (*event.name);
+        } else {
+            static_assert(std::same_as<A, const Param&>,
+                          "An event handler takes EnumValue or const std::string&, "
+                          "and const Param&");
+            return (event.parameter);
+        }
+    }
+    template <class C, class... A>
+    static void CallOn(const EventHandler& handler, const Event& event) {
+        constexpr bool kTakesCode = (std::same_as<A, EnumValue> || ...);
+        constexpr bool kTakesName = (std::same_as<A, const std::string&> || ...);
+        if (event.name ? kTakesCode : kTakesName) {
+            return;
+        }
+        auto function = std::bit_cast<void (C::*)(A...)>(handler.m_function);
+        (static_cast<C*>(handler.m_receiver)->*function)(Argument<A>(event)...);
+    }
+
+    Ref<Object> m_owner;
+    mutable std::weak_ptr<Object> m_share;  // of a plain owner
+    void* m_receiver = nullptr;
+    Function m_function{};
+    void (*m_call)(const EventHandler&, const Event&) = nullptr;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,79 @@
+// The hub through which the parts of the game hear of each other without knowing each other.
+#pragma once
+
+#include <memory>
+#include <queue>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "foundation/events/event_handler.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+/// Publishers route an event code, or a name, with one parameter. Its handlers are called at once, in the order in
+/// which they subscribed: first those of the code, then those of its whole enumeration, then those of everything. What
+/// one of them throws is logged and stops none of the others. Main thread only.
+///
+///     m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Login}, &Garage::OnLogin);
+///     EventRouter::Global().RouteEvent(GameEventCode::Login, player);
+class EventRouter : public Object {
+public:
+    /// The router of the whole game.
+    static EventRouter& Global();
+
+    void RouteEvent(EnumValue code, const Param& parameter = {});
+    void RouteEvent(const std::string& name, const Param& parameter = {});
+
+    /// Subscribe a member function (see EventHandler) of `owner` to everything, to all codes of an enumeration, to some
+    /// codes, or to some names.
+    template <class Owner, class Function>
+    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, Function handler) {
+        return {*this, EventHandler(owner, handler)};
+    }
+    template <class Owner, class Function>
+    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, const EnumType& type, Function handler) {
+        return {*this, EventHandler(owner, handler), type};
+    }
+    template <class Owner, class Function>
+    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, std::vector<EnumValue> codes, Function handler) {
+        return {*this, EventHandler(owner, handler), std::move(codes)};
+    }
+    template <class Owner, class Function>
+    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, std::vector<std::string> names, Function handler) {
+        return {*this, EventHandler(owner, handler), std::move(names)};
+    }
+
+    /// What subscriptions are made of. A handler added twice is called twice. While handlers are being called, a new
+    /// one isn't called by the pass that runs, and a removed one still is.
+    void AddHandlerForValues(const EventHandler& handler, const std::vector<EnumValue>& codes);
+    void AddHandlerForType(const EventHandler& handler, const EnumType& type);
+    void AddHandlerForStrings(const EventHandler& handler, const std::vector<std::string>& names);
+    void AddHandlerForAll(const EventHandler& handler);
+    void RemoveHandlerForValues(const EventHandler& handler, const std::vector<EnumValue>& codes);
+    void RemoveHandlerForType(const EventHandler& handler, const EnumType& type);
+    void RemoveHandlerForStrings(const EventHandler& handler, const std::vector<std::string>& names);
+    void RemoveHandlerForAll(const EventHandler& handler);
+
+private:
+    /// A pass shares the list that it walks; who changes a shared list changes a copy.
+    using HandlerList = std::shared_ptr<std::vector<EventHandler>>;
+    struct RemovalData {
+        EventHandler handlerToRemove;
+        HandlerList* delegateList;
+    };
+
+    void CallHandlers(const HandlerList& list, const EventHandler::Event& event);
+    void EmptyRemovalList();
+    void RemoveDelegate(HandlerList& list, const EventHandler& handler);
+
+    std::unordered_map<const EnumType*, HandlerList> m_typeHandlers;
+    std::unordered_map<EnumValue, HandlerList> m_valueHandlers;
+    std::unordered_map<std::string, HandlerList> m_stringHandlers;
+    HandlerList m_everythingHandler;
+    int m_handlingDepth = 0;  // passes now running, nested ones included
+    std::queue<RemovalData> m_removalList;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,18 @@
+// Ends many subscriptions at once.
+#pragma once
+
+#include <vector>
+
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class EventUtils {
+public:
+    /// Ends all subscriptions of the list and empties it.
+    static void UnsubscribeEvent(std::vector<RouterSubscription>& subscriptions);
+    /// Leaves those alive, and in the list, that say Keep.
+    static void UnsubscribeEventWithKeep(std::vector<RouterSubscription>& subscriptions);
+};
+
+}  // namespace gridlane

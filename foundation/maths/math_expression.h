@@ -1,0 +1,69 @@
+// Sums that are chosen by an operator character in authored data, and the base of authored conditions.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/core/object.h"
+
+namespace gridlane {
+
+template <class T>
+class IMathExpression {
+public:
+    virtual ~IMathExpression() = default;
+    virtual T Evaluate(T lhs, T rhs) const = 0;
+};
+
+template <class T, class Operation>
+class LinqMathExpression final : public IMathExpression<T> {
+public:
+    T Evaluate(T lhs, T rhs) const override { return Operation()(lhs, rhs); }
+};
+template <class T>
+using AddLinqMathExpression = LinqMathExpression<T, std::plus<T>>;
+template <class T>
+using SubtractLinqMathExpression = LinqMathExpression<T, std::minus<T>>;
+template <class T>
+using MultiplyLinqMathExpression = LinqMathExpression<T, std::multiplies<T>>;
+template <class T>
+using DivideLinqMathExpression = LinqMathExpression<T, std::divides<T>>;
+
+struct LinqMathExpressionFactory {
+    /// Null for a character that is no operator.
+    template <class T>
+    static std::unique_ptr<IMathExpression<T>> Construct(char mathOp) {
+        switch (mathOp) {
+            case '+':
+                return std::make_unique<AddLinqMathExpression<T>>();
+            case '-':
+                return std::make_unique<SubtractLinqMathExpression<T>>();
+            case '*':
+                return std::make_unique<MultiplyLinqMathExpression<T>>();
+            case '/':
+            case '\\':
+                return std::make_unique<DivideLinqMathExpression<T>>();
+            default:
+                return nullptr;
+        }
+    }
+};
+
+struct MathUtil {
+    static constexpr bool IsElementaryMathOperator(char mathOp) {
+        return std::string_view("*+-/\\").find(mathOp) != std::string_view::npos;
+    }
+    /// Carries a value from one range over to another, beyond their ends too.
+    static constexpr float Remap(float value, float min1, float max1, float min2, float max2) {
+        return (value - min1) * (max2 - min2) / (max1 - min1) + min2;
+    }
+};
+
+/// A condition in a tree of conditions.
+class LogicNode : public Object {
+public:
+    virtual bool Evaluate() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,12 @@
+// Texts compared without regard to upper and lower case, in every script.
+#pragma once
+
+#include <string_view>
+
+namespace gridlane {
+
+bool EqualsIgnoreCase(std::string_view a, std::string_view b);
+/// Whether b occurs in a; an empty text occurs in every one.
+bool ContainsIgnoreCase(std::string_view a, std::string_view b);
+
+}  // namespace gridlane

@@ -1,0 +1,35 @@
+// What the client keeps of the server's answers between two runs.
+#pragma once
+
+#include "network/records/record.h"
+
+namespace gridlane {
+
+struct FlexibleCardPackDto;
+struct OfferDto;
+
+/// The last packs that one kind of answer brought, and their hash.
+struct FlexiblePackData : Record {
+    OptionalText Endpoint;  // "activeoffers", "eventssync_v3"...
+    OptionalText PackHash;
+    OptionalRecords<FlexibleCardPackDto> PackDatas;
+
+    RECORD(FlexiblePackData, Record, Endpoint, PackHash, PackDatas)
+};
+
+/// The document "FlexibleCardPacks".
+struct SaveDataHolder : Record {
+    OptionalRecords<FlexiblePackData> Data;
+
+    RECORD(SaveDataHolder, Record, Data)
+};
+
+/// The document "OffersData".
+struct OffersSaveData : Record {
+    OptionalRecords<OfferDto> OffersDtoData;
+    OptionalText OffersHash;
+
+    RECORD(OffersSaveData, Record, OffersDtoData, OffersHash)
+};
+
+}  // namespace gridlane

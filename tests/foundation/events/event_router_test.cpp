@@ -1,0 +1,178 @@
+#include "foundation/events/event_router.h"
+
+#include "foundation/events/event_utils.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+NAMED_ENUM(DoorCode, int, Opened = 3, Closed)
+NAMED_ENUM(LampCode, int, Lit = 3)
+
+using Calls = std::vector<std::string>;
+
+/// Writes down what it hears, then does what the test wants.
+class Listener : public Object {
+public:
+    Listener(Calls& calls, std::string name) : m_calls(calls), m_name(std::move(name)) {}
+
+    void OnAnything() { Heard(""); }
+    void OnCode(EnumValue code) { Heard(ToText(code)); }
+    void OnEvent(EnumValue code, const Param& parameter) { Heard(ToText(code) + " " + parameter.ToString()); }
+    void OnName(const std::string& name, const Param& parameter) { Heard(name + " " + parameter.ToString()); }
+
+    std::function<void()> then = [] {};
+    std::vector<RouterSubscription> subscriptions;
+
+private:
+    void Heard(const std::string& what) {
+        m_calls.push_back(m_name + (what.empty() ? "" : " ") + what);
+        std::function<void()> act = then;  // it may replace itself
+        act();
+    }
+
+    Calls& m_calls;
+    std::string m_name;
+};
+
+class EventRouterTest : public ::testing::Test {
+protected:
+    std::shared_ptr<Listener> Make(const std::string& name) { return std::make_shared<Listener>(calls, name); }
+    /// What is heard when the code is routed.
+    Calls Route(EnumValue code) {
+        calls.clear();
+        router.RouteEvent(code);
+        return calls;
+    }
+    void Hear(const std::shared_ptr<Listener>& who, std::vector<EnumValue> codes) {
+        who->subscriptions.push_back(router.Subscribe(who.get(), std::move(codes), &Listener::OnAnything));
+    }
+
+    Calls calls;
+    EventRouter router;
+    std::shared_ptr<Listener> a = Make("a"), b = Make("b"), c = Make("c");
+};
+
+TEST_F(EventRouterTest, CallsValueThenTypeThenEverythingWithWhatEachTakes) {
+    auto all = router.Subscribe(a.get(), &Listener::OnEvent);
+    auto byName = router.Subscribe(a.get(), &Listener::OnName);
+    auto type = router.Subscribe(a.get(), TypeOf<DoorCode>(), &Listener::OnCode);
+    auto value = router.Subscribe(a.get(), {DoorCode::Opened, DoorCode::Closed}, &Listener::OnAnything);
+    router.RouteEvent(DoorCode::Opened, 7);
+    EXPECT_THAT(calls, ElementsAre("a", "a DoorCode.Opened", "a DoorCode.Opened 7"));
+    EXPECT_THAT(Route(LampCode::Lit), ElementsAre("a LampCode.Lit none"));
+}
+
+TEST_F(EventRouterTest, RoutesNamesToThoseWhoTakeThem) {
+    auto everything = router.Subscribe(a.get(), &Listener::OnAnything);
+    auto codesOnly = router.Subscribe(a.get(), &Listener::OnEvent);
+    auto name = router.Subscribe(b.get(), std::vector<std::string>{"bell", "horn"}, &Listener::OnName);
+    router.RouteEvent("horn", true);
+    router.RouteEvent("Horn");
+    EXPECT_THAT(calls, ElementsAre("b horn True", "a", "a"));
+}
+
+TEST_F(EventRouterTest, AHandlerThatUnsubscribesDuringARouteIsStillCalledByIt) {
+    Hear(a, {DoorCode::Opened});
+    Hear(b, {DoorCode::Opened});
+    a->then = [&] { b->subscriptions.clear(); };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "b"));
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a"));
+}
+
+TEST_F(EventRouterTest, AHandlerWhoseOwnerIsGoneIsNeverCalled) {
+    Hear(a, {DoorCode::Opened});
+    RouterSubscription outlivesItsOwner = router.Subscribe(b.get(), {DoorCode::Opened}, &Listener::OnAnything);
+    Hear(c, {DoorCode::Opened});
+    a->then = [&] { b.reset(); };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "c"));
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "c"));
+}
+
+TEST_F(EventRouterTest, AnOwnerMayDropItselfInItsHandler) {
+    Hear(a, {DoorCode::Opened});
+    a->then = [&, raw = a.get()] {
+        a.reset();
+        EXPECT_EQ(raw->subscriptions.size(), 1u);
+    };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a"));
+    EXPECT_THAT(Route(DoorCode::Opened), IsEmpty());
+}
+
+TEST_F(EventRouterTest, ANewHandlerIsCalledByLaterPassesOnly) {
+    Hear(a, {DoorCode::Opened});
+    RouterSubscription sameCode, wholeType;
+    a->then = [&] {
+        a->then = [] {};
+        sameCode = router.Subscribe(b.get(), {DoorCode::Opened}, &Listener::OnAnything);
+        wholeType = router.Subscribe(c.get(), TypeOf<DoorCode>(), &Listener::OnAnything);
+    };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "c"));
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "b", "c"));
+}
+
+TEST_F(EventRouterTest, NestedRoutesRunToTheirEndAndApplyRemovals) {
+    Hear(a, {DoorCode::Opened});
+    Hear(b, {DoorCode::Opened, DoorCode::Closed});
+    Hear(c, {DoorCode::Closed});
+    int nested = 0;
+    a->then = [&] {
+        if (nested++ == 0) {
+            c->subscriptions.clear();
+            router.RouteEvent(DoorCode::Closed);  // its passes began before the removal was applied
+            router.RouteEvent(DoorCode::Closed);
+        }
+    };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "b", "c", "b", "b"));
+}
+
+TEST_F(EventRouterTest, AnErrorIsLoggedOnceAndStopsNobody) {
+    std::vector<std::string> logged;
+    int listener = Log::Listen([&](const LogEntry& entry) { logged.push_back(entry.message); });
+    for (const auto& who : {a, b, c}) {
+        Hear(who, {DoorCode::Opened});
+    }
+    a->then = [] { throw std::runtime_error("the door sticks"); };
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "b", "c"));
+    Log::StopListening(listener);
+    EXPECT_THAT(logged, ElementsAre(::testing::HasSubstr("the door sticks")));
+}
+
+TEST_F(EventRouterTest, RemovesOneOfTwoEqualHandlers) {
+    Hear(a, {DoorCode::Opened});
+    Hear(a, {DoorCode::Opened});
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "a"));
+    a->subscriptions.back().Dispose();
+    a->subscriptions.back().Dispose();
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a"));
+}
+
+TEST_F(EventRouterTest, SubscriptionsThatSayKeepSurvive) {
+    Hear(a, {DoorCode::Opened});
+    Hear(a, {DoorCode::Closed});
+    Hear(a, {LampCode::Lit});
+    a->subscriptions[0].SetKeep(true);
+    a->subscriptions[2].SetKeep(true);
+    EventUtils::UnsubscribeEventWithKeep(a->subscriptions);
+    EXPECT_EQ(a->subscriptions.size(), 2u);
+    EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a"));
+    EXPECT_THAT(Route(DoorCode::Closed), IsEmpty());
+    EXPECT_THAT(Route(LampCode::Lit), ElementsAre("a"));
+    EventUtils::UnsubscribeEvent(a->subscriptions);
+    EXPECT_THAT(a->subscriptions, IsEmpty());
+    EXPECT_THAT(Route(LampCode::Lit), IsEmpty());
+}
+
+TEST(RouterSubscription, MayOutliveItsRouter) {
+    Calls calls;
+    Listener listener(calls, "a");
+    auto router = std::make_unique<EventRouter>();
+    RouterSubscription subscription = router->Subscribe(&listener, {DoorCode::Opened}, &Listener::OnAnything);
+    router.reset();
+    subscription.Dispose();
+}
+
+}  // namespace
+}  // namespace gridlane
