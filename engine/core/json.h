@@ -3,8 +3,4 @@
 
 #include <nlohmann/json.hpp>
 
-namespace engine {
-
-using Json = nlohmann::ordered_json;
-
-}  // namespace engine
+#include "engine/core/json_fwd.h"

@@ -1,0 +1,24 @@
+// How far the login and the sync of the player's whole state have come.
+#pragma once
+
+#include <string>
+
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class INetworkSyncService : public IInjectable {
+public:
+    virtual bool IsRunningBootSync() const = 0;
+    virtual bool IsWaitingToLogin() const = 0;
+    virtual bool IsUpgradeRequired() const = 0;
+    virtual bool HasLoginFailed() const = 0;
+    virtual bool HasLoginSucceeded() const = 0;
+    virtual bool HasBootSyncSucceeded() const = 0;
+    virtual bool HasBootSyncFailed() const = 0;
+    /// A successful login starts the boot sync by itself.
+    virtual void StartLogin(const std::string& deckHash) = 0;
+    virtual void StartBootSync() = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,15 @@
+// The server's clock, by which all offers, events and timers run.
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class IServerDateTimeService : public IInjectable {
+public:
+    /// In UTC.
+    virtual DateTime GetServerDateTime() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,16 @@
+// The names of the campaign's bosses.
+#pragma once
+
+#include <string>
+
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class IBossDataProvider : public IInjectable {
+public:
+    /// By the location's place in the unlock order; empty when there is none.
+    virtual std::string GetBossFullNameByIndex(int index) const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,42 @@
+// The lessons that lead a new player through the game.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class FtueData;
+class FtueLesson;
+class FtueLessonData;
+class FtueMatchData;
+class LocationData;
+
+class IFtueManager : public IInjectable {
+public:
+    /// A lesson reports that its trigger has occurred; the manager decides whether it runs.
+    virtual void OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLesson>& lesson) = 0;
+    virtual void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) = 0;
+    virtual void SetFtueData(const std::shared_ptr<FtueData>& ftueData) = 0;
+    /// What the first-time mode is entered with, so that it opens this lesson's match.
+    virtual std::shared_ptr<FtueLesson> GetNavigationData(const std::string& flagId) const = 0;
+    /// Everything counts as complete while the lessons are off.
+    virtual bool IsLessonComplete(const std::string& lessonId) const = 0;
+    virtual bool IsTutorialFlagLessonComplete(const std::string& tutorialFlag) const = 0;
+    /// `matchIndex` counts the whole campaign from 0. `reason` becomes the localised explanation, or empty.
+    virtual bool IsCampaignMatchLocked(int matchIndex, std::string& reason) const = 0;
+    virtual bool IsCampaignLocationLocked(const LocationData& location) const = 0;
+    virtual bool IsLessonLocked(const std::string& lessonId, std::string& reason) const = 0;
+    virtual std::shared_ptr<FtueMatchData> GetMatchData(const FtueLessonData& lessonData) const = 0;
+    virtual std::shared_ptr<FtueMatchData> GetCurrentCampaignMatchData() const = 0;
+    virtual float GetCampaignProgress() const = 0;  // 0..1
+    virtual bool IsMultiplayerUnlocked() const = 0;
+    /// Doesn't ask whether the feature is on.
+    virtual bool IsUsingNewFtue() const = 0;
+    virtual bool HasFtuePath() const = 0;
+    virtual bool IsLessonInProgress() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,16 @@
+// The player's level and trophies.
+#pragma once
+
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class IPlayerLevelService : public IInjectable {
+public:
+    virtual int Level() const = 0;
+    virtual int EloScore() const = 0;
+    /// On the scale of the first version of the game; -1 without a conversion table.
+    virtual int LevelScaledToV1() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,47 @@
+// Shows screens one after the other and popups above them.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "engine/core/param.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class PopupBase;
+class ScreenBase;
+class ScreenImages;
+class ScreenMaterials;
+
+class IScreenManager : public IInjectable {
+public:
+    virtual void ShowScreen(const std::string& screenName, const Param& parameter = {}) = 0;
+    /// Dropped, with its actions, when a popup of that name is open or loading. A switch of screens closes popups
+    /// without running their onCloseAction.
+    virtual void OpenPopup(const std::string& popupName, const Param& parameter = {},
+                           std::function<void(PopupBase&)> popupLoadedAction = nullptr,
+                           std::function<void()> onCloseAction = nullptr) = 0;
+    /// Forced, it is gone at once, without a transition.
+    virtual void ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose = false) = 0;
+    virtual void SwitchBack() = 0;
+    virtual bool HasScreen(const std::string& screenName) const = 0;
+    virtual Ref<ScreenBase> GetScreen(const std::string& screenName) const = 0;
+    virtual Ref<ScreenBase> TopScreen() const = 0;
+    /// The top popup, or the top screen when none is open.
+    virtual Ref<ScreenBase> FocusedScreen() const = 0;
+    virtual Ref<PopupBase> TopPopup() const = 0;
+    virtual const std::vector<Ref<PopupBase>>& PopupsOpen() const = 0;
+    virtual bool IsPopupOpen() const = 0;
+    virtual int NumPopupsOpen() const = 0;
+    virtual int PopupSortingOrderModifier() const = 0;
+    virtual bool IsScreenOrPopupTransitioning() const = 0;
+    virtual Ref<ScreenImages> GetScreenImages() const = 0;
+    virtual Ref<ScreenMaterials> GetScreenMaterials() const = 0;
+    virtual bool IsAnyPopupLoadingOrActive() const = 0;
+    virtual bool IsAndroidBackButtonAvailable() const = 0;
+};
+
+}  // namespace gridlane
