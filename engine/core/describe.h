@@ -13,6 +13,7 @@
 #include "engine/core/members.h"
 #include "engine/core/object.h"
 #include "engine/core/param.h"
+#include "engine/core/value_type.h"
 
 namespace engine {
 
@@ -25,6 +26,7 @@ struct FieldInfo {
     bool injected;
     const void* member;                                    // the pointer to member, for `address`
     void* (*address)(Object& object, const void* member);  // where the field lies in an object
+    const ValueType& (*valueType)();                       // how to read and write it; null for an injected one
 
     template <class T>
     T& In(Object& object) const {

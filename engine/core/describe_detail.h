@@ -72,7 +72,12 @@ struct Describer {
     void operator()(std::string_view name, T C::* member) {
         auto* kept = new char[sizeof member];  // descriptions live for the whole run
         std::memcpy(kept, &member, sizeof member);
-        info.fields.push_back({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, kept, &Address<C, T>});
+        const ValueType& (*valueType)() = nullptr;
+        if constexpr (!kIsUse<T>) {
+            valueType = &ValueType::Of<T>;
+        }
+        info.fields.push_back(
+            {name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, kept, &Address<C, T>, valueType});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {

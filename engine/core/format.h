@@ -1,0 +1,57 @@
+// Texts from numbers, always in the same English form, and patterns like "{0} of {1:D2}", as translations use them.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <span>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "engine/core/enum_type.h"
+#include "engine/core/guid.h"
+#include "engine/core/param.h"
+
+namespace engine {
+
+/// The shortest text that reads back as the same number: "1990", "0.1", "1.5E+20".
+std::string ToText(float number);
+std::string ToText(double number);
+
+/// Halves go to the even neighbour. What no int can hold becomes the nearest one that exists, not-a-number 0.
+int RoundToInt(double number);
+
+/// What a pattern is filled with.
+class FormatValue {
+public:
+    template <std::integral T>
+    FormatValue(T number) : m_value(static_cast<int64_t>(number)) {}
+    FormatValue(bool flag) : m_value(std::string(flag ? "True" : "False")) {}
+    FormatValue(float number) : m_value(number) {}
+    FormatValue(double number) : m_value(number) {}
+    FormatValue(std::string text) : m_value(std::move(text)) {}
+    FormatValue(std::string_view text) : m_value(std::string(text)) {}
+    FormatValue(const char* text) : m_value(std::string(text)) {}
+    FormatValue(const GUID& guid) : m_value(guid.ToString()) {}
+    FormatValue(const Param& param);
+    template <NamedEnum E>
+    FormatValue(E value) : m_value(ToText(value)) {}
+
+    /// D2 (whole numbers, at least two digits), N2 (1,234.50), F2 (1234.50), X8, G, or a picture such as 0.00, #,##0
+    /// and 00.000. Halves go away from zero. A text ignores the format. Raises FormatError for any other format.
+    std::string ToText(std::string_view format = "") const;
+
+private:
+    std::variant<int64_t, float, double, std::string> m_value;
+};
+
+/// {0} is the first value, {1:D2} the second with a format, {0,5} fills up to five characters ({0,-5} at the end), {{
+/// is a brace. Raises FormatError for a value that isn't there and for a broken pattern.
+std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values);
+
+template <class... Values>
+std::string Format(std::string_view pattern, const Values&... values) {
+    return FormatAll(pattern, std::initializer_list<FormatValue>{FormatValue(values)...});
+}
+
+}  // namespace engine
