@@ -17,6 +17,7 @@ Transform& Component::GetTransform() const {
 
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;
+    GetTransform().NoteChange();
     UpdateRunning();
 }
 

@@ -26,6 +26,7 @@ SceneObject::SceneObject(std::string name, SceneObject* parent, bool active)
     } else {
         m_transform = &AddComponent<Transform>();
     }
+    m_transform->NoteChange();
 }
 
 SceneObject::~SceneObject() {
@@ -61,6 +62,7 @@ void SceneObject::UpdateActive() {
     if (changed.empty()) {
         return;
     }
+    m_transform->NoteChange();
     if (m_activeInHierarchy) {
         for (SceneObject* object : changed) {
             Scene::Inject(*object);
@@ -97,6 +99,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     glm::vec3 position = m_transform->Position();
     glm::quat rotation = m_transform->Rotation();
     glm::vec3 scale = m_transform->Scale();
+    m_transform->NoteChange();
     std::erase(Siblings(), this);
     m_parent = parent;
     MoveToScene(parent ? *parent->m_scene : *m_scene);
@@ -126,6 +129,7 @@ void SceneObject::SetSiblingIndex(int index) {
     std::vector<SceneObject*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<ptrdiff_t>(index, 0, std::ssize(siblings)), this);
+    m_transform->NoteChange();
 }
 
 bool SceneObject::IsBelow(const SceneObject& other) const {
@@ -179,6 +183,9 @@ void SceneObject::Attach(std::unique_ptr<Component> component) {
         Scene::Inject(*this);
         CreateComponents();
         added.UpdateRunning();
+    }
+    if (m_transform) {
+        m_transform->NoteChange();
     }
 }
 

@@ -124,6 +124,7 @@ private:
     friend class Component;
     friend class Scene;
     friend class FrameHooks;
+    friend class Transform;
 
     SceneObject(std::string name, SceneObject* parent, bool active);
     ~SceneObject() override;

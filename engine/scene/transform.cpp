@@ -56,12 +56,23 @@ Transform* Transform::ParentTransform() const {
 }
 
 void Transform::MarkMoved() {
+    NoteChange();
+    ForgetPlace();
+}
+
+void Transform::ForgetPlace() {
     if (m_moved) {
         return;
     }
     m_moved = true;
     for (SceneObject* child : Owner().Children()) {
-        child->GetTransform().MarkMoved();
+        child->GetTransform().ForgetPlace();
+    }
+}
+
+void Transform::NoteChange() {
+    for (SceneObject* object = &Owner(); object; object = object->m_parent) {
+        ++object->m_transform->m_changes;
     }
 }
 

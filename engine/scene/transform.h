@@ -55,6 +55,11 @@ public:
     /// Moves on whenever the object's place in the world changes: who keeps what follows from it compares this.
     uint32_t Version() const;
 
+    /// Moves on whenever this object or anything below it is moved, switched, ordered or, by NoteChange, drawn
+    /// differently: who shows a whole tree looks only where it has moved on.
+    uint32_t Changes() const { return m_changes; }
+    void NoteChange();
+
 protected:
     friend class SceneObject;
     Transform* ParentTransform() const;
@@ -71,10 +76,13 @@ protected:
     glm::quat m_rotation{1, 0, 0, 0};
 
 private:
+    void ForgetPlace();
+
     mutable glm::vec3 m_localPosition{0};
     mutable glm::mat4 m_toWorld{1};
     mutable uint32_t m_version = 1;
     mutable bool m_moved = true;
+    uint32_t m_changes = 1;
 };
 
 /// A flat area in its parent's area; y grows upwards.

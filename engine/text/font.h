@@ -22,10 +22,14 @@ public:
     /// What labels use that name no other. It draws the game's icons: [ ] ^ { } ÷ ¬ Ɨ.
     static const std::shared_ptr<Font>& Default();
 
-    /// The first face that has the character; the first one of all when none has it.
+    /// The first face that has the character, or else the main one.
     const FontFace& FaceFor(char32_t character, bool bold) const;
+    /// The one that sets the height of lines.
+    const FontFace& MainFace(bool bold) const;
 
 private:
+    const FontFace* FindFace(char32_t character, bool bold) const;
+
     std::vector<std::shared_ptr<FontFace>> m_regular;
     std::vector<std::shared_ptr<FontFace>> m_bold;
 };

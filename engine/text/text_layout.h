@@ -29,12 +29,13 @@ struct TextStyle {
     float lineSpacing = 1;
 };
 
-/// One letter, or several that are written as one sign.
+/// One letter, or several that are written as one sign. Positions are in the area that the text was laid out for: its
+/// upper left corner is (0, 0), y grows upwards.
 struct PlacedGlyph {
     const FontFace* face;
     uint32_t glyph;
     float size;
-    glm::vec2 position;  // of its origin on the base line; y grows upwards, the area's upper left corner is (0, 0)
+    glm::vec2 position;  // of its origin on the base line
     float advance;
     Color32 color;
     int character;  // index of its first one in the text without tags
@@ -43,30 +44,28 @@ struct PlacedGlyph {
 struct TextLine {
     int firstCharacter;
     int endCharacter;
+    float top;
     float baseline;
+    float bottom;
     float left;
     float width;
-    float ascent;
-    float descent;
 };
 
 struct TextLayout {
     std::vector<PlacedGlyph> glyphs;
     std::vector<TextLine> lines;
-    glm::vec2 size{0};          // of what is shown
+    glm::vec2 size{0};
     int characters = 0;         // of the text without its tags
-    int visibleCharacters = 0;  // of these, those that are shown
+    int visibleCharacters = 0;  // of these, those that aren't cut off
 
     static constexpr float kEndless = std::numeric_limits<float>::infinity();
+    /// Along an endless side nothing is wrapped, cut off or aligned.
     static TextLayout Make(std::string_view text, const TextStyle& style, glm::vec2 area = {kEndless, kEndless});
 
-    /// Where a caret stands before a character, on its line.
+    /// The foot of a caret that stands before a character.
     glm::vec2 CaretAt(int character) const;
     /// The character before which a caret lands that is put at a place.
     int CharacterAt(glm::vec2 place) const;
 };
-
-/// Width of a text on one line.
-float TextWidth(std::string_view text, const TextStyle& style);
 
 }  // namespace engine

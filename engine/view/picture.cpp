@@ -5,10 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-#include <iterator>
 
-#include "engine/core/log.h"
+#include "engine/core/file.h"
 
 namespace engine {
 
@@ -43,8 +41,8 @@ std::optional<Picture> Picture::Decode(std::string_view file) {
 }
 
 std::optional<Picture> Picture::Load(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return stream ? Decode(std::string(std::istreambuf_iterator<char>(stream), {})) : std::nullopt;
+    std::optional<std::string> content = File::Read(file);
+    return content ? Decode(*content) : std::nullopt;
 }
 
 std::string Picture::ToPng() const {
@@ -62,18 +60,6 @@ std::string Picture::ToPng() const {
         bytes.resize(size);
     }
     return bytes;
-}
-
-bool Picture::SavePng(const std::filesystem::path& file) const {
-    std::string bytes = ToPng();
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    stream.close();
-    if (bytes.empty() || !stream) {
-        Log::Error("The picture " + file.string() + " can't be written");
-        return false;
-    }
-    return true;
 }
 
 Color Picture::Sample(glm::vec2 place) const {

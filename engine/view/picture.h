@@ -23,9 +23,8 @@ public:
     /// Reads a PNG or JPEG file's content; none when it is neither.
     static std::optional<Picture> Decode(std::string_view file);
     static std::optional<Picture> Load(const std::filesystem::path& file);
+    /// For File::Write, to keep it.
     std::string ToPng() const;
-    /// False, with a line in the log, when the file can't be written.
-    bool SavePng(const std::filesystem::path& file) const;
 
     glm::ivec2 Size() const { return m_size; }
     bool IsEmpty() const { return m_pixels.empty(); }

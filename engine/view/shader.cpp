@@ -4,13 +4,13 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
 #include <iterator>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <unordered_map>
 
+#include "engine/core/file.h"
 #include "engine/core/log.h"
 #include "engine/view/window.h"
 
@@ -21,11 +21,7 @@ DESCRIBED(Shader)
 namespace {
 
 std::optional<std::string> ReadShaderFile(const std::string& name) {
-    std::ifstream file("data/shaders/" + name + ".glsl", std::ios::binary);
-    if (!file) {
-        return std::nullopt;
-    }
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return File::Read("data/shaders/" + name + ".glsl");
 }
 
 const std::string& CommonSource() {

@@ -1,0 +1,47 @@
+// One typeface file: its measures, and pictures of its letters.
+#pragma once
+
+#include <filesystem>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/view/picture.h"
+
+struct FT_FaceRec_;
+struct hb_font_t;
+
+namespace engine {
+
+/// Lives for the whole run, so its address stands for it.
+class FontFace {
+public:
+    /// Throws when the file isn't a typeface.
+    explicit FontFace(const std::filesystem::path& file);
+    ~FontFace();
+
+    bool Has(char32_t character) const;
+    /// Above and below the base line, as shares of the letters' size.
+    float Ascent() const { return m_ascent; }
+    float Descent() const { return m_descent; }
+
+    /// For shaping; it measures in shares of the letters' size, times kShapingScale.
+    hb_font_t* Shaper() const { return m_shaper; }
+    static constexpr int kShapingScale = 1 << 14;
+
+    struct GlyphPicture {
+        Picture picture;
+        glm::ivec2 corner;  // from the letter's origin to the picture's lower left corner, in pixels
+    };
+    /// `shift` is a part of a pixel by which the letter stands further right.
+    GlyphPicture Draw(uint32_t glyph, float pixels, float shift) const;
+
+private:
+    std::string m_file;
+    FT_FaceRec_* m_face = nullptr;
+    hb_font_t* m_shaper = nullptr;
+    float m_ascent = 1;
+    float m_descent = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+// One texture for all small pictures of the interface, so that most of a screen is drawn in one go.
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/view/picture.h"
+#include "engine/view/texture.h"
+
+struct stbrp_context;
+struct stbrp_node;
+
+namespace engine {
+
+/// Letters, round corners, small sprites. When it is full it starts anew, larger if it can: whoever keeps places
+/// compares Version and asks again.
+class Atlas {
+public:
+    static Atlas& Shared();
+    ~Atlas();
+
+    struct Key {
+        uint64_t owner;
+        uint64_t detail;
+        friend bool operator==(const Key&, const Key&) = default;
+    };
+    struct Place {
+        glm::vec4 uv{0};  // left, bottom, right, top
+        glm::ivec2 size{0};
+    };
+
+    /// The place of a picture that is made only when it isn't there yet.
+    template <class Make>
+    const Place& Find(const Key& key, Make&& makePicture) {
+        auto at = m_places.find(key);
+        return at != m_places.end() ? at->second : Add(key, makePicture());
+    }
+    /// In the middle of a white area.
+    glm::vec2 White();
+    uint32_t Version() const { return m_version; }
+    /// With everything that was added so far.
+    const std::shared_ptr<Texture>& GetTexture();
+
+    /// Larger pictures would soon fill it.
+    static constexpr int kLargestSide = 256;
+
+private:
+    struct KeyHash {
+        size_t operator()(const Key& key) const {
+            return key.owner * 0x9E3779B97F4A7C15ull ^ key.detail * 0xD6E8FEB86659FD93ull;
+        }
+    };
+
+    Atlas();
+    const Place& Add(const Key& key, const Picture& picture);
+    void StartAnew(int side);
+
+    std::unordered_map<Key, Place, KeyHash> m_places;
+    std::unique_ptr<stbrp_context> m_packer;
+    std::vector<stbrp_node> m_nodes;
+    Picture m_pixels;
+    glm::ivec2 m_changedRows{0};  // from, to
+    std::shared_ptr<Texture> m_texture;
+    uint32_t m_version = 0;
+};
+
+}  // namespace engine
