@@ -1,53 +1,99 @@
 // Reads the server's answers into records and writes records as JSON, both from the records' member tables.
 #pragma once
 
-#include <stdexcept>
-#include <string_view>
-
+#include "network/formatters/json_reader.h"
 #include "network/records/record.h"
 
 namespace gridlane {
 
-/// Raised for a text that can't be read as the record it should be; says what is wrong and where. A broken event,
-/// ladder, offer or prize value raises nothing: it is logged and reads as none.
-class RecordError : public std::runtime_error {
+/// Reads and writes one kind of record.
+class RecordFormatter {
 public:
-    using std::runtime_error::runtime_error;
+    using CreateFunction = std::shared_ptr<Record> (*)();
+    using ReadFunction = void (*)(JsonReader& json, void* value);
+    using WriteFunction = void (*)(std::string& json, const void* value);
+
+    /// With a guarded name, a broken record is logged under it and reads as none, so that it doesn't spoil the long
+    /// list in which it comes.
+    RecordFormatter(CreateFunction create, std::string_view guardedName)
+        : m_create(create), m_guardedName(guardedName) {}
+
+    /// `value` is where the member lies in `sample`.
+    void Add(std::string_view key, const Record& sample, const void* value, ReadFunction read, WriteFunction write);
+    void Inherit(const RecordFormatter& base);
+
+    /// None for a null. Members that are absent keep what the record's constructor gave them, unknown ones are skipped,
+    /// of repeated ones the last counts.
+    std::shared_ptr<Record> Read(JsonReader& json) const;
+    void Write(std::string& json, const Record& record) const;
+
+private:
+    struct Member {
+        std::string_view key;
+        size_t offset;  // from the start of the Record
+        ReadFunction read;
+        WriteFunction write;
+
+        void* In(Record& record) const { return reinterpret_cast<char*>(&record) + offset; }
+        const void* In(const Record& record) const { return reinterpret_cast<const char*>(&record) + offset; }
+    };
+
+    void ReadMembers(JsonReader& json, Record& record) const;
+    std::shared_ptr<Record> ReadGuarded(JsonReader& json) const;
+    /// The index, or the number of members when there is none. `expected` is where it most likely is.
+    size_t Find(std::string_view key, size_t expected) const;
+
+    CreateFunction m_create;
+    std::vector<Member> m_members;
+    std::string_view m_guardedName;
 };
 
-/// How one record is read and written. Every record of network/records has one.
-class RecordFormatter;
-template <class T>
-const RecordFormatter& FormatterOf();
-
-std::shared_ptr<Record> ReadRecord(std::string_view json, const RecordFormatter& formatter);
-OptionalRecords<Record> ReadRecords(std::string_view json, const RecordFormatter& formatter);
-std::string WriteRecord(const Record& record, const RecordFormatter& formatter);
-
-/// The record that a JSON text holds; none when the text is `null`. May be called on any thread.
+/// The record that a JSON text holds; none when the text is `null`. Raises RecordError. May be called on any thread.
 template <std::derived_from<Record> T>
-std::shared_ptr<T> ReadRecord(std::string_view json) {
-    return std::static_pointer_cast<T>(ReadRecord(json, FormatterOf<T>()));
+std::shared_ptr<T> ReadRecord(std::string_view text) {
+    JsonReader json(text);
+    auto record = std::static_pointer_cast<T>(T::StaticFormatter().Read(json));
+    json.End();
+    return record;
+}
+
+template <std::derived_from<Record> T>
+OptionalRecords<T> ReadRecords(JsonReader& json) {
+    OptionalRecords<T> records;
+    if (!json.ReadNull()) {
+        RecordList<T>& items = records.emplace();
+        json.BeginArray();
+        while (json.HasItem()) {
+            items.push_back(std::static_pointer_cast<T>(T::StaticFormatter().Read(json)));
+        }
+    }
+    return records;
 }
 
 /// The records of a JSON array.
 template <std::derived_from<Record> T>
-OptionalRecords<T> ReadRecords(std::string_view json) {
-    OptionalRecords<Record> records = ReadRecords(json, FormatterOf<T>());
-    OptionalRecords<T> result;
-    if (records) {
-        auto& items = result.emplace();
-        for (const std::shared_ptr<Record>& record : *records) {
-            items.push_back(std::static_pointer_cast<T>(record));
-        }
-    }
-    return result;
+OptionalRecords<T> ReadRecords(std::string_view text) {
+    JsonReader json(text);
+    OptionalRecords<T> records = ReadRecords<T>(json);
+    json.End();
+    return records;
 }
 
 /// Compact JSON that names every member, the missing ones as null.
+std::string WriteRecord(const Record& record);
+void WriteRecord(std::string& json, const Record* record);
+
+/// An array of records.
 template <std::derived_from<Record> T>
-std::string WriteRecord(const T& record) {
-    return WriteRecord(record, FormatterOf<T>());
+void WriteRecords(std::string& json, const RecordList<T>& records) {
+    json += '[';
+    for (size_t i = 0; i < records.size(); ++i) {
+        if (i > 0) {
+            json += ',';
+        }
+        WriteRecord(json, records[i].get());
+    }
+    json += ']';
 }
 
 }  // namespace gridlane

@@ -12,13 +12,17 @@
 
 namespace gridlane {
 
+class RecordFormatter;
+
 /// Root of all records. Keepers share them, events carry them as they are. A nested record may always be missing, also
 /// inside a list: the server sends null for it, or it couldn't be read.
 ///
 /// What may be missing is a std::optional; a plain number or bool that an answer leaves out stays 0 or false. Where the
 /// game relies on an optional number it asks for value(), which throws when there is none. Dates and identifiers are
 /// texts as the server sent them, enumerations are numbers: the game's own objects convert them.
-struct Record : Object {};
+struct Record : Object {
+    virtual const RecordFormatter& Formatter() const = 0;
+};
 
 /// An optional text that reads as an empty one when it is missing: `GUID(*card->cardId)`.
 class OptionalText : public std::optional<std::string> {
@@ -71,7 +75,9 @@ using OptionalRecords = OptionalList<std::shared_ptr<T>>;
 
 /// The member table of a record, last in the struct: RECORD(EventPrizeDto, PrizeDto, cardRecordIds). Each member's key
 /// in an answer is its name, also where that is misspelt. Records are written in the order of the table, own members
-/// first, then those of the base.
-#define RECORD(Type, BaseType, ...) \
-    using BaseRecord = BaseType;    \
+/// first, then those of the base. A source file in network/formatters names the record once more.
+#define RECORD(Type, BaseType, ...)                    \
+    using BaseRecord = BaseType;                       \
+    static const RecordFormatter& StaticFormatter();   \
+    const RecordFormatter& Formatter() const override; \
     MEMBERS(Type __VA_OPT__(, ) __VA_ARGS__)

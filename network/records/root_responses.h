@@ -68,6 +68,8 @@ struct AchievementsPlayerDatumDto : Record {
 /// An amount that travels as a bare number, or as a text that holds one, instead of as an object.
 struct PrizeValueNumberDto : Record {
     int32_t value = 0;
+
+    RECORD(PrizeValueNumberDto, Record, value)
 };
 
 /// What the player has received from the web shop since the last answer.

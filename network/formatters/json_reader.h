@@ -1,0 +1,69 @@
+// Walks through a JSON text value by value, without a tree in between.
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace gridlane {
+
+/// Raised for a text that can't be read as what it should be; says what was expected and where.
+class RecordError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// Strict: every read names the kind of value that must follow, and anything else raises RecordError. Keys are compared
+/// as they stand, without decoding escapes.
+class JsonReader {
+public:
+    /// The text must outlive the reader.
+    explicit JsonReader(std::string_view text) : m_start(text.data()), m_at(m_start), m_end(m_start + text.size()) {}
+
+    /// True when a null was next and has been read.
+    bool ReadNull();
+    bool ReadBool();
+    int32_t ReadInt();
+    int64_t ReadLong();
+    float ReadFloat();
+    /// Replaces `text`.
+    void ReadText(std::string& text);
+
+    /// while (json.ReadKey(key)) { read or skip the value }
+    void BeginObject() { Begin('{'); }
+    bool ReadKey(std::string_view& key);
+
+    /// while (json.HasItem()) { read or skip the item }
+    void BeginArray() { Begin('['); }
+    bool HasItem() { return Continues(']'); }
+
+    /// Reads past one value of any kind.
+    void Skip();
+    /// Nothing but white space may follow.
+    void End();
+
+    /// The first byte of the next value; 0 at the end of the text.
+    char Peek();
+    [[noreturn]] void Fail(std::string_view expected) const;
+
+private:
+    void Begin(char opening);
+    bool Continues(char closing);
+    void SkipText();
+    void SkipNumber();
+    bool Matches(std::string_view literal);
+    template <class T>
+    T ReadNumber(std::string_view expected);
+    void ReadEscape(std::string& text);
+    uint32_t ReadCodeUnit();
+
+    const char* m_start;
+    const char* m_at;
+    const char* m_end;
+    std::string_view m_key;  // the last one read, for messages
+    bool m_isFirst = false;  // in the object or array just begun
+    int m_depth = 0;
+};
+
+}  // namespace gridlane

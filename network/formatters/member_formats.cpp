@@ -1,0 +1,147 @@
+#include "network/formatters/member_formats.h"
+
+#include <charconv>
+
+#include "network/records/platform_responses.h"
+
+namespace gridlane {
+
+namespace {
+
+/// "2024-05-01", "2024-05-01T12:30:00.25Z", "2024-05-01T12:30:00+01:00". A text that ends in Z gives universal time, one
+/// with an offset that instant in local time, and one with neither the time as written.
+DateTime ReadIsoTime(std::string_view text) {
+    constexpr size_t kDateSize = 10;
+    constexpr size_t kClockSize = 19;
+    size_t zoneStart = std::min(text.find_first_of("Z+-", kDateSize), text.size());
+    std::string_view zone = text.substr(zoneStart);
+    text = text.substr(0, std::min(zoneStart, kClockSize + 8));  // no more than seven decimals
+
+    std::string pattern = text.size() == kDateSize ? "yyyy-MM-dd" : "yyyy-MM-dd'T'HH:mm:ss";
+    if (text.size() > kClockSize) {
+        pattern += '.' + std::string(text.size() - kClockSize - 1, 'f');
+    }
+    std::optional<DateTime> time = DateTime::Parse(text, pattern);
+    std::optional<DateTime> offset = zone.size() > 1 ? DateTime::Parse(zone.substr(1), "HH:mm") : DateTime();
+    if (!time || !offset) {
+        throw std::out_of_range("No date and time");
+    }
+    if (zone.empty()) {
+        return *time;
+    }
+    time->kind = DateTimeKind::Utc;
+    if (zone == "Z") {
+        return *time;
+    }
+    TimeSpan ahead = offset->TimeOfDay();
+    return (zone[0] == '+' ? *time - ahead : *time + ahead).ToLocalTime();
+}
+
+}  // namespace
+
+void ReadValue(JsonReader& json, bool& value) {
+    value = json.ReadBool();
+}
+void ReadValue(JsonReader& json, int32_t& value) {
+    value = json.ReadInt();
+}
+void ReadValue(JsonReader& json, int64_t& value) {
+    value = json.ReadLong();
+}
+void ReadValue(JsonReader& json, float& value) {
+    value = json.ReadFloat();
+}
+void ReadValue(JsonReader& json, OptionalText& value) {
+    if (json.ReadNull()) {
+        value.reset();
+    } else {
+        json.ReadText(value.emplace());
+    }
+}
+void ReadValue(JsonReader& json, DateTime& value) {
+    std::string text;
+    json.ReadText(text);
+    try {
+        value = ReadIsoTime(text);
+    } catch (const std::out_of_range&) {
+        json.Fail("a date and time");
+    }
+}
+void ReadValue(JsonReader& json, GUID& value) {
+    OptionalText text;
+    ReadValue(json, text);
+    try {
+        value.Set(*text);
+    } catch (const FormatError&) {
+        json.Fail("an identifier");
+    }
+}
+void ReadValue(JsonReader& json, StrictGUID& value) {
+    if (json.Peek() != '"') {
+        json.Fail("an identifier");
+    }
+    ReadValue(json, static_cast<GUID&>(value));
+}
+
+namespace {
+
+template <class Number>
+void WriteNumber(std::string& json, Number value) {
+    char digits[32];
+    json.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
+}
+
+}  // namespace
+
+void WriteValue(std::string& json, bool value) {
+    json += value ? "true" : "false";
+}
+void WriteValue(std::string& json, int32_t value) {
+    WriteNumber(json, value);
+}
+void WriteValue(std::string& json, int64_t value) {
+    WriteNumber(json, value);
+}
+void WriteValue(std::string& json, float value) {
+    if (std::isfinite(value)) {
+        WriteNumber(json, value);
+    } else {
+        json += "null";
+    }
+}
+void WriteValue(std::string& json, const OptionalText& value) {
+    if (!value) {
+        json += "null";
+        return;
+    }
+    json += '"';
+    for (char c : *value) {
+        switch (c) {
+            case '"':
+                json += "\\\"";
+                break;
+            case '\\':
+                json += "\\\\";
+                break;
+            case '\n':
+                json += "\\n";
+                break;
+            default:
+                if (static_cast<unsigned char>(c) < 0x20) {
+                    json += fmt::format("\\u{:04x}", c);
+                } else {
+                    json += c;
+                }
+        }
+    }
+    json += '"';
+}
+void WriteValue(std::string& json, const DateTime& value) {
+    DateTime shown = value.kind == DateTimeKind::Local ? value.ToUniversalTime() : value;
+    json += '"' + shown.ToText("yyyy-MM-dd'T'HH:mm:ss.fffffff") + (shown.kind == DateTimeKind::Utc ? "Z\"" : "\"");
+}
+void WriteValue(std::string& json, const GUID& value) {
+    json += '"' + value.ToString() + '"';
+}
+
+}  // namespace gridlane

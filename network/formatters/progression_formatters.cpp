@@ -1,0 +1,37 @@
+#include "network/formatters/member_formats.h"
+#include "network/records/battle_pass_records.h"
+#include "network/records/campaign_records.h"
+#include "network/records/card_records.h"
+#include "network/records/club_records.h"
+#include "network/records/debug_responses.h"
+#include "network/records/ftue_records.h"
+#include "network/records/inventory_records.h"
+#include "network/records/prize_records.h"
+#include "network/records/progression_records.h"
+#include "network/records/rewarded_ad_records.h"
+#include "network/records/store_records.h"
+
+namespace gridlane {
+
+FORMATTERS(AchievementsGoalDto, AchievementsGoalSubGroupDto, AchievementsGoalGroupDto, AchievementsLevelRewardDto,
+           AchievementsTrackDto, AchievementConfigDto, AchievementsPlayerDataDto, AchievementsSyncResponseDto,
+           AchievementsClaimRewardResponseDto, MilestoneSyncResponseDto, MilestoneClaimPrizeResponseDto,
+           ConsecutiveDayDto, DailyGiftConfigDto, DailyGiftPlayerDataDto, DailyGiftResponseDto, ItemLeaderboardDto,
+           ItemLeaderboardEntryDto, ItemLeaderboardSyncResponseDto, ItemLeaderboardUpdateResponseDto)
+FORMATTERS(Restriction, Goal, GoalProgress, Reward, PassLevel, BattlePassDTO, BattlePassPlayerData, BattlePassData,
+           BattlePassBaseResponse, GetBattlePassDataResponse, BattlePassClaimPrizesResponse,
+           BuyBattlePassLevelsResponse, BattlePassSwapGoalsResponse, BattlePassSetIsProResponse,
+           ResetBattlePassProgressResponse, AddBattlePassPointsResponse, BattlePassSetGoalPointsResponse,
+           BattlePassResetGoalProgressResponse, BattlePassDebugSwapGoalResponse)
+FORMATTERS(RewardedAdLastUpgradeDto, GameAdStateDto, RewardedAdPlayerDataDto, RewardedAdGameConfigDto,
+           RewardedAdConfigDto, RewardedAdDto, RewardedAdListDto, RewardedAdListResponseDto, RewardedAdResponseDto)
+FORMATTERS(FtueFlagDto, FtueProgressDto, FtuePathDto, NewFtueLessonDto, NewFtueFlagDto, NewFtueProgressDto,
+           UserFtueProgressDto, FtueProgressV2Dto, SetFtueFlagResponseDto, SetFtueFlagV2ResponseDto,
+           FtueClaimStarterPackResponseDto, FtueClaimSecondMatchPackResponseDto, FtueClaimFreeCardUpgradeResponseDto,
+           FtueClaimFreeServiceResponseDto, FtueProgressOnlyResponseDto, NewFtueSetUserPathResponseDto)
+FORMATTERS(DebugUpgradeAllCarsResponseDto, DebugForceCardUpgradeResponseDto, DebugFactionChangeResponseDto,
+           DebugSetAnalyticsFlagResponseDto, DebugAddCardResponseDto, DebugForceUpgradeResponseDto,
+           DebugGetAllCarsResponseDto, DebugGetFuseAndUpgradeTokensResponseDto,
+           DebugRewardedAdListResetCapPeriodResponseDto, DebugSetCardRecordLegacyTierResponseDto)
+
+}  // namespace gridlane
