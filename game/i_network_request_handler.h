@@ -8,10 +8,12 @@
 #include "engine/core/date_time.h"
 #include "engine/core/json_fwd.h"
 #include "foundation/injectable.h"
-#include "network/formatters/record_formatter.h"
 #include "network/request_settings.h"
 
 namespace gridlane {
+
+class RecordFormatter;
+struct Record;
 
 /// Each answer first updates the clock, the balances, the profile, the battle pass and the achievements; then its
 /// successAction runs. Callbacks never run inside the requesting call, and each may be missing.
@@ -32,7 +34,7 @@ public:
                 successAction(std::static_pointer_cast<T>(answer));
             };
         }
-        return SendRequest(endPoint, payload, FormatterOf<T>(), std::move(answered), std::move(failureAction),
+        return SendRequest(endPoint, payload, T::StaticFormatter(), std::move(answered), std::move(failureAction),
                            isQuietRequest, priority, std::move(timeoutErrorSettings));
     }
 

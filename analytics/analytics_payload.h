@@ -1,0 +1,29 @@
+// What an analytics event says: texts by key, in the order in which they were added.
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace gridlane {
+
+class AnalyticsPayload {
+public:
+    using Entry = std::pair<std::string, std::string>;
+
+    /// Raises std::invalid_argument for a key that is there already: the event is lost.
+    void Add(std::string key, std::string value);
+    /// Replaces what is there.
+    void Set(const std::string& key, std::string value);
+    /// Null when there is none.
+    const std::string* Find(const std::string& key) const;
+
+    size_t size() const { return m_entries.size(); }
+    auto begin() const { return m_entries.begin(); }
+    auto end() const { return m_entries.end(); }
+
+private:
+    std::vector<Entry> m_entries;
+};
+
+}  // namespace gridlane

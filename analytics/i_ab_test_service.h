@@ -1,0 +1,16 @@
+// The A/B tests that the player takes part in, as texts with commas.
+#pragma once
+
+#include <string>
+
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class IABTestService : public IInjectable {
+public:
+    virtual std::string AnalyticsCSVCohortIDs() const = 0;
+    virtual std::string AnalyticsCSVExperimentNames() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,23 @@
+// The camera over the track, for labels that belong to a car.
+#pragma once
+
+#include "engine/core/object.h"
+#include "foundation/injectable.h"
+
+namespace engine {
+class Camera;
+}  // namespace engine
+
+namespace gridlane {
+
+class DollyRigBrain;
+
+class ITrackCamera : public IInjectable {
+public:
+    virtual Ref<Camera> GetCamera() const = 0;
+    /// Then labels go by the brain's own camera.
+    virtual bool IsUsingDollyRig() const = 0;
+    virtual Ref<DollyRigBrain> Brain() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,17 @@
+#include "analytics/analytics_payload.h"
+
+namespace gridlane {
+namespace {
+
+TEST(AnalyticsPayload, KeepsTheOrderAndRefusesAKeyTwice) {
+    AnalyticsPayload payload;
+    payload.Add("Tier", "3");
+    payload.Add("Card", "a");
+    payload.Set("Tier", "4");
+    EXPECT_THROW(payload.Add("Card", "b"), std::invalid_argument);
+    EXPECT_THAT(payload, testing::ElementsAre(testing::Pair("Tier", "4"), testing::Pair("Card", "a")));
+    EXPECT_EQ(payload.Find("Gold"), nullptr);
+}
+
+}  // namespace
+}  // namespace gridlane
