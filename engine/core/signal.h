@@ -1,0 +1,102 @@
+// What a widget raises when something happens to it: a click, a changed value.
+#pragma once
+
+#include <bit>
+#include <functional>
+#include <string>
+#include <tuple>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "engine/core/param.h"
+
+namespace engine {
+
+/// An authored call: "when clicked, call Open of the shop screen with 3".
+struct Binding {
+    Ref<Object> target{};
+    std::string operation{};
+    Param argument{};  // none passes on what the signal itself carries
+};
+
+/// Everything about signals that doesn't depend on what they carry.
+class SignalBase {
+public:
+    SignalBase() = default;
+    SignalBase(const SignalBase&) = delete;
+    SignalBase& operator=(const SignalBase&) = delete;
+
+    /// Of one listener, or all that were added by code; authored bindings stay.
+    void Remove(const Object* owner);
+    void RemoveAll();
+    bool IsHeard() const;
+
+    std::vector<Binding> bindings;
+
+protected:
+    using Operation = std::array<char, 16>;  // a member function, to find it again
+    using Call = std::function<void(const void* arguments)>;
+
+    void Add(const Object* owner, const Operation& operation, Call call);
+    void Remove(const Object* owner, const Operation& operation);
+    /// Each listener runs guarded. One removed meanwhile isn't called any more, one added meanwhile not yet.
+    void Raise(const void* arguments, const Param& param);
+
+private:
+    struct Listener {
+        Ref<const Object> owner;
+        Operation operation;
+        std::shared_ptr<const Call> call;
+    };
+    std::vector<Listener> m_listeners;
+};
+
+/// Signal<float> changed; changed.Add(this, &VolumePanel::OnVolume); changed.Raise(0.5f);
+/// A listener ends with its owner.
+template <class... A>
+class Signal : public SignalBase {
+public:
+    template <class Owner, class Class>
+        requires std::derived_from<Owner, Class>
+    void Add(Owner* owner, void (Class::*method)(A...)) {
+        Class* target = owner;
+        SignalBase::Add(owner, Id(method), [target, method](const void* arguments) {
+            std::apply([&](const A&... values) { (target->*method)(values...); }, Unpack(arguments));
+        });
+    }
+    void Add(const Object* owner, std::function<void(A...)> function) {
+        SignalBase::Add(owner, {}, [function = std::move(function)](const void* arguments) {
+            std::apply(function, Unpack(arguments));
+        });
+    }
+    using SignalBase::Remove;
+    template <class Owner, class Class>
+    void Remove(Owner* owner, void (Class::*method)(A...)) {
+        SignalBase::Remove(owner, Id(method));
+    }
+
+    void Raise(const A&... values) {
+        std::tuple<const A&...> arguments(values...);
+        SignalBase::Raise(&arguments, ToParam(values...));
+    }
+
+private:
+    static const std::tuple<const A&...>& Unpack(const void* arguments) {
+        return *static_cast<const std::tuple<const A&...>*>(arguments);
+    }
+    template <class Class>
+    static Operation Id(void (Class::*method)(A...)) {
+        return std::bit_cast<Operation>(method);
+    }
+    static Param ToParam() { return {}; }
+    template <class T>
+    static Param ToParam(const T& value, const auto&...) {
+        if constexpr (std::is_constructible_v<Param, const T&>) {
+            return Param(value);
+        } else {
+            return Param::Of(value);
+        }
+    }
+};
+
+}  // namespace engine
