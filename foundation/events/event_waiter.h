@@ -1,0 +1,28 @@
+// Lets a routine wait for an event.
+#pragma once
+
+#include "engine/scene/routine.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+/// AWAIT(m_waiter.WaitForValues({GameEventCode::LoginSuccess, GameEventCode::LoginFailed}));
+/// if (m_waiter.Resut() == GameEventCode::LoginFailed) ...
+class EventWaiter : public Object {
+public:
+    /// Ends in the frame after such an event was routed; of several in one frame the last counts.
+    Routine WaitForType(const EnumType& type, Ref<EventRouter> router = EventRouter::Global());
+    Routine WaitForValues(std::vector<EnumValue> codes, Ref<EventRouter> router = EventRouter::Global());
+
+    EnumValue Resut() const { return m_result; }
+    const Param& Parameter() const { return m_parameter; }
+
+private:
+    void React(EnumValue code, const Param& parameter);
+    bool HasResult() const { return m_result.type != nullptr; }
+
+    EnumValue m_result;
+    Param m_parameter;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,30 @@
+// An event code as authored data holds it: by the names of its enumeration and its member, so that renumbering doesn't
+// change what was meant.
+#pragma once
+
+#include <string>
+
+#include "foundation/events/serializable_type.h"
+
+namespace gridlane {
+
+class SerializableEnum {
+public:
+    SerializableEnum() = default;
+    SerializableEnum(EnumValue code) { SetEnum(code); }
+    SerializableEnum(std::string typeName, std::string memberName)
+        : m_enumStringName(std::move(memberName)), m_enumType(std::move(typeName)) {}
+
+    bool HasValue() const { return !m_enumStringName.empty(); }
+    /// Without an enumeration both raise TypeUnsetException; a name that is no member of it raises FormatError.
+    EnumValue Enum() const;
+    const EnumType* Type() const { return m_enumType.Type(); }
+    void SetEnum(EnumValue code);
+
+private:
+    std::string m_enumStringName;
+    SerializableType<EnumType> m_enumType;
+    mutable EnumValue m_enum;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,20 @@
+// GUIDs in JSON: json.get<GUID>(), json = guid.
+#pragma once
+
+#include "engine/core/guid.h"
+#include "engine/core/json.h"
+
+namespace gridlane {
+
+struct GUIDJsonConverter {
+    /// Null is the invalid GUID. Anything else that is no GUID in a text raises an error.
+    static void from_json(const auto& json, GUID& guid) {
+        guid = json.is_null() ? GUID() : GUID(json.template get_ref<const std::string&>());
+    }
+    static void to_json(auto& json, const GUID& guid) { json = guid.ToString(); }
+};
+
+}  // namespace gridlane
+
+template <>
+struct nlohmann::adl_serializer<engine::GUID> : gridlane::GUIDJsonConverter {};

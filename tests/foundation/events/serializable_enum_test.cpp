@@ -1,0 +1,33 @@
+#include "foundation/events/serializable_enum.h"
+
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+namespace {
+
+TEST(SerializableEnum, IsReadFromTheNamesThatWereSaved) {
+    std::string member = TypeOf<UIEventCode>().Entries().back().name;
+    SerializableEnum saved("UIEventCode", member);
+    EXPECT_TRUE(saved.HasValue());
+    EXPECT_EQ(saved.Enum().type, &TypeOf<UIEventCode>());
+    EXPECT_EQ(saved.Enum().value, TypeOf<UIEventCode>().Entries().back().value);
+    EXPECT_EQ(SerializableEnum("UIEventCode", "7").Enum(), EnumValue(static_cast<UIEventCode>(7)));
+    saved.SetEnum(static_cast<UIEventCode>(7));
+    EXPECT_EQ(saved.Enum(), EnumValue(static_cast<UIEventCode>(7)));
+}
+
+TEST(SerializableEnum, RaisesWhenItCannotBeRead) {
+    EXPECT_FALSE(SerializableEnum().HasValue());
+    EXPECT_THROW(SerializableEnum().Enum(), TypeUnsetException);
+    EXPECT_THROW(SerializableEnum("UIEventCode", "NoSuchCode").Enum(), FormatError);
+    EXPECT_THROW(SerializableEnum("NoSuchEnumeration", "7").Enum(), FormatError);
+}
+
+TEST(SerializableType, FindsDescribedClasses) {
+    EXPECT_EQ(SerializableType<ClassInfo>("NoSuchClass").Type(), nullptr);
+    EXPECT_EQ(SerializableType<ClassInfo>("Transform").Type(), ClassInfo::Find("Transform"));
+    EXPECT_THROW(SerializableType<ClassInfo>().Type(), TypeUnsetException);
+}
+
+}  // namespace
+}  // namespace gridlane
