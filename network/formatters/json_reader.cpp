@@ -1,5 +1,8 @@
 #include "network/formatters/json_reader.h"
 
+#include <simdjson.h>
+#include <unicode/unistr.h>
+
 #include <charconv>
 
 namespace gridlane {
@@ -34,6 +37,17 @@ void AppendUtf8(std::string& text, uint32_t codePoint) {
 }
 
 }  // namespace
+
+JsonReader::JsonReader(std::string_view text) {
+    if (!simdjson::validate_utf8(text)) {
+        std::string repaired;
+        icu::UnicodeString::fromUTF8({text.data(), static_cast<int32_t>(text.size())}).toUTF8String(repaired);
+        m_repairedText = std::make_shared<const std::string>(std::move(repaired));
+        text = *m_repairedText;
+    }
+    m_start = m_at = text.data();
+    m_end = m_start + text.size();
+}
 
 void JsonReader::Fail(std::string_view expected) const {
     throw RecordError(fmt::format("{} expected at byte {}{}", expected, m_at - m_start,

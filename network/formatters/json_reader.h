@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -18,8 +19,8 @@ public:
 /// as they stand, without decoding escapes.
 class JsonReader {
 public:
-    /// The text must outlive the reader.
-    explicit JsonReader(std::string_view text) : m_start(text.data()), m_at(m_start), m_end(m_start + text.size()) {}
+    /// The text must outlive the reader. Bytes that aren't UTF-8 read as U+FFFD.
+    explicit JsonReader(std::string_view text);
 
     /// True when a null was next and has been read.
     bool ReadNull();
@@ -58,6 +59,7 @@ private:
     void ReadEscape(std::string& text);
     uint32_t ReadCodeUnit();
 
+    std::shared_ptr<const std::string> m_repairedText;
     const char* m_start;
     const char* m_at;
     const char* m_end;

@@ -8,9 +8,9 @@ namespace gridlane {
 
 namespace {
 
-/// "2024-05-01", "2024-05-01T12:30:00.25Z", "2024-05-01T12:30:00+01:00". A text that ends in Z gives universal time, one
-/// with an offset that instant in local time, and one with neither the time as written.
-DateTime ReadIsoTime(std::string_view text) {
+/// "2024-05-01", "2024-05-01T12:30:00.25Z", "2024-05-01T12:30:00+01:00". A text that ends in Z gives universal time,
+/// one with an offset that instant in local time, and one with neither the time as written.
+std::optional<DateTime> ParseIsoTime(std::string_view text) {
     constexpr size_t kDateSize = 10;
     constexpr size_t kClockSize = 19;
     size_t zoneStart = std::min(text.find_first_of("Z+-", kDateSize), text.size());
@@ -22,16 +22,16 @@ DateTime ReadIsoTime(std::string_view text) {
         pattern += '.' + std::string(text.size() - kClockSize - 1, 'f');
     }
     std::optional<DateTime> time = DateTime::Parse(text, pattern);
-    std::optional<DateTime> offset = zone.size() > 1 ? DateTime::Parse(zone.substr(1), "HH:mm") : DateTime();
-    if (!time || !offset) {
-        throw std::out_of_range("No date and time");
-    }
-    if (zone.empty()) {
-        return *time;
+    if (!time || zone.empty()) {
+        return time;
     }
     time->kind = DateTimeKind::Utc;
     if (zone == "Z") {
-        return *time;
+        return time;
+    }
+    std::optional<DateTime> offset = DateTime::Parse(zone.substr(1), "HH:mm");
+    if (!offset) {
+        return std::nullopt;
     }
     TimeSpan ahead = offset->TimeOfDay();
     return (zone[0] == '+' ? *time - ahead : *time + ahead).ToLocalTime();
@@ -61,11 +61,11 @@ void ReadValue(JsonReader& json, OptionalText& value) {
 void ReadValue(JsonReader& json, DateTime& value) {
     std::string text;
     json.ReadText(text);
-    try {
-        value = ReadIsoTime(text);
-    } catch (const std::out_of_range&) {
+    std::optional<DateTime> time = ParseIsoTime(text);
+    if (!time) {
         json.Fail("a date and time");
     }
+    value = *time;
 }
 void ReadValue(JsonReader& json, GUID& value) {
     OptionalText text;
