@@ -2,6 +2,7 @@
 
 #include "engine/scene/frame_hooks.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
 
 namespace engine {
 
