@@ -5,24 +5,25 @@
 
 namespace gridlane {
 
+/// Behind each stands what it carries; without a word, nothing. Lists are std::vector.
 // clang-format off
 NAMED_ENUM(AnalyticsEventCode, int,
     None = -1,
-    CareerEvent_Beaten = 0,
-    Card_Get = 1,
-    DailyReward_Claim = 2,
-    SlotPurchase_Start = 3,
-    Card_FuseStart = 4,
-    Match_Start = 5,
-    Match_Result = 6,
+    CareerEvent_Beaten = 0,                           // text: the location's GUID, a blank, the match's GUID
+    Card_Get = 1,                                     // CardGetData
+    DailyReward_Claim = 2,                            // DailyRewardClaimData
+    SlotPurchase_Start = 3,                           // CardSlotPackData
+    Card_FuseStart = 4,                               // CardFuseStartData
+    Match_Start = 5,                                  // MatchData, LadderGL, EventGL or FestivalMatchStartData
+    Match_Result = 6,                                 // MatchResultData or FestivalMatchResultData
     OnBoarding_PickLocation = 7,
     OnBoarding_PickMatch = 8,
     OnBoarding_PlayerDeck = 9,
-    OnBoarding_Match_Start = 10,
-    ContentDownload_Complete = 11,
-    Challenge_Complete = 12,
-    Flow_FacebookLogin = 13,
-    Flow_AppleLogin = 14,
+    OnBoarding_Match_Start = 10,                      // MatchData
+    ContentDownload_Complete = 11,                    // ContentDownloadCompleteData
+    Challenge_Complete = 12,                          // IGenericAnalyticsEventPayloadHandler
+    Flow_FacebookLogin = 13,                          // text: where it was asked for
+    Flow_AppleLogin = 14,                             // text: where it was asked for
     Flow_HomeScreen = 15,
     Flow_Store = 16,
     Flow_StarterPack = 17,
@@ -37,8 +38,8 @@ NAMED_ENUM(AnalyticsEventCode, int,
     Flow_Campaign = 26,
     Flow_UK = 27,
     Flow_PrizeScreen = 28,
-    Last_Session = 29,
-    Flow_Round4WrongCard = 30,
+    Last_Session = 29,                                // float: requests per second
+    Flow_Round4WrongCard = 30,                        // text or nothing
     Flow_HoldingPoolStart = 31,
     Flow_HoldingPoolEnd = 32,
     Flow_FuseStart = 33,
@@ -49,31 +50,31 @@ NAMED_ENUM(AnalyticsEventCode, int,
     Flow_UpgradingEnd = 38,
     Flow_Requirements = 39,
     Flow_InstantInstall = 40,
-    Offer_Viewed = 41,
-    WatchedAd = 42,
-    EventMatch_TicketPromptViewed = 43,
+    Offer_Viewed = 41,                                // OfferData
+    WatchedAd = 42,                                   // WatchedAdData
+    EventMatch_TicketPromptViewed = 43,               // EventMatchTicketPromptViewedData
     EventMatch_ClearCurrentEvent = 44,
-    Currency_Spent = 45,
-    Currency_Given = 46,
-    Network_Request_InProgress = 47,
-    Network_Request_Fail = 48,
-    Engaged = 49,
+    Currency_Spent = 45,                              // AnalyticsPayload
+    Currency_Given = 46,                              // AnalyticsPayload
+    Network_Request_InProgress = 47,                  // AnalyticsPayload
+    Network_Request_Fail = 48,                        // AnalyticsPayload
+    Engaged = 49,                                     // text: the event's name
     Try_Daily_Update = 50,
     Onboarding_ChooseStart = 51,
-    Onboarding_ChooseComplete = 52,
-    ClubEvent_Register = 53,
+    Onboarding_ChooseComplete = 52,                   // text: the key of the faction's name
+    ClubEvent_Register = 53,                          // GUID: the event
     Onboarding_Clubs = 54,
-    NotificationToggled = 55,
-    Festival_ClaimPrize = 56,
+    NotificationToggled = 55,                         // NotificationAnalyticsData
+    Festival_ClaimPrize = 56,                         // FestivalClaimPrizeData
     Festival_ModeUnlocked = 57,
-    Generic_Event = 58,
-    BootSyncOffers = 59,
-    CardPack_Offer_Get = 60,
-    Ladder_ClaimPrize = 61,
-    PurgeAnalyticsStats = 62,
+    Generic_Event = 58,                               // text: the event's name, or IGenericAnalyticsEventPayloadHandlerWithEventName
+    BootSyncOffers = 59,                              // AnalyticsPayload
+    CardPack_Offer_Get = 60,                          // CardPackOfferGetData
+    Ladder_ClaimPrize = 61,                           // AnalyticsPayload
+    PurgeAnalyticsStats = 62,                         // std::vector<GUID>: the events or ladders that still exist
     Match2HighScore = 63,
     RepeatMatch = 64,
-    Flow_Round4RightCard = 65,
+    Flow_Round4RightCard = 65,                        // text or nothing
     UserUpdate = 66)
 // clang-format on
 

@@ -60,17 +60,4 @@ public:
                                 bool isQuietRequest, bool doQuietFail) = 0;
 };
 
-/// Carried by Network_RequestStarted.
-struct NetworkRequestStartedData {
-    std::string endPoint{};
-    bool isQuietRequest = false;
-};
-
-/// Carried by Network_RequestFailed.
-struct NetworkRequestFailedData {
-    int statusCode = 0;
-    std::string message{};
-    bool doQuietFail = false;  // show no message
-};
-
 }  // namespace gridlane

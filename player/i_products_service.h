@@ -11,6 +11,9 @@ namespace gridlane {
 
 class ProductData;
 
+/// Tells the game server of a purchase that the platform's store has completed.
+inline constexpr const char* kCompletePurchaseEndPoint = "api/game/completepurchase";
+
 class IProductsService : public IInjectable {
 public:
     virtual std::shared_ptr<ProductData> GetProductForID(const std::string& product) const = 0;

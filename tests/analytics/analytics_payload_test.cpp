@@ -9,7 +9,8 @@ TEST(AnalyticsPayload, KeepsTheOrderAndRefusesAKeyTwice) {
     payload.Add("Card", "a");
     payload.Set("Tier", "4");
     EXPECT_THROW(payload.Add("Card", "b"), std::invalid_argument);
-    EXPECT_THAT(payload, testing::ElementsAre(testing::Pair("Tier", "4"), testing::Pair("Card", "a")));
+    std::vector<AnalyticsPayload::Entry> entries(payload.begin(), payload.end());
+    EXPECT_EQ(entries, (std::vector<AnalyticsPayload::Entry>{{"Tier", "4"}, {"Card", "a"}}));
     EXPECT_EQ(payload.Find("Gold"), nullptr);
 }
 
