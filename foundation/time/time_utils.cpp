@@ -1,7 +1,6 @@
 #include "foundation/time/time_utils.h"
 
-#include <chrono>
-
+#include "engine/program/clock.h"
 #include "platform/core/localisation.h"
 
 namespace gridlane {
@@ -124,8 +123,7 @@ std::string TimeUtils::BuildRaceTimeStringFromSeconds(double seconds, bool showM
 }
 
 std::string TimeUtils::GetDateNowTimestamp() {
-    auto now = std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());
-    return DateTime::FromUnixSeconds(now.count()).ToLocalTime().ToText("yy-MM-dd_HH-mm-ss");
+    return Clock::LocalNow().ToText("yy-MM-dd_HH-mm-ss");
 }
 
 int64_t TimeUtils::ToUnixTime(DateTime time) {

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace gridlane {
+
+/// On objects that are only for those who build the scene: switches them off when the game runs.
+class DeactivateOnPlay : public Component {
+    DESCRIBE(DeactivateOnPlay, Component)
+protected:
+    void OnFirstFrame() override;
+};
+
+}  // namespace gridlane

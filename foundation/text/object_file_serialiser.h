@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+
+#include "engine/core/file.h"
+#include "engine/core/member_json.h"
+
+namespace gridlane {
+
+/// One object in a JSON file of its own. T is a record with a member table, or whatever else Json can hold. A file that
+/// can't be read as a T raises an error.
+template <class T>
+struct ObjectFileSerialiser {
+    /// None when the file is missing or empty.
+    static std::optional<T> LoadData(const std::filesystem::path& filePath) {
+        std::optional<std::string> text = File::Read(filePath);
+        return text && !text->empty() ? std::optional(Json::parse(*text).template get<T>()) : std::nullopt;
+    }
+    static void SaveData(const std::filesystem::path& filePath, const T& obj) {
+        File::Write(filePath, Json(obj).dump(), File::For::OwnerOnly);
+    }
+    static void DeleteData(const std::filesystem::path& filePath) { std::filesystem::remove(filePath); }
+};
+
+}  // namespace gridlane

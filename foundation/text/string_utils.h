@@ -1,0 +1,25 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include <string>
+#include <string_view>
+
+namespace gridlane {
+
+/// Records as lines of comma-separated values.
+struct StringUtils {
+    /// Appends the names of the record's members, or their values.
+    template <class T>
+    static void ToCSVString(const T& target, std::string& builder, bool fieldName) {
+        std::string_view comma;
+        T::Members([&](std::string_view name, auto member) {
+            builder += comma;
+            builder += EscapeCsvValue(fieldName ? std::string(name) : fmt::to_string(target.*member));
+            comma = ",";
+        });
+    }
+    static std::string EscapeCsvValue(std::string value);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/scene/component.h"
+
+namespace gridlane {
+
+/// Named windows of time, by the device's local clock: whether now lies within one, and how long it still lasts.
+class TimedContentManager : public Component {
+    DESCRIBE(TimedContentManager, Component, m_timePeriodsArray)
+public:
+    class TimePeriod {
+    public:
+        std::string m_sName;
+        std::string m_sStartDateString = "1/1/0001 12:00:00 AM";
+        std::string m_sEndDateString = "12/31/9999 11:59:59 PM";
+        bool m_bActive = true;
+        MEMBERS(TimePeriod, m_sName, m_sStartDateString, m_sEndDateString, m_bActive)
+
+        DateTime startDate() const { return m_startDate; }
+        DateTime endDate() const { return m_endDate; }
+        /// Never at the very start or end. The first call reads the authored texts.
+        bool IsWithinTimePeriod(DateTime now);
+        void ReparseStartDate(std::string text);
+        void ReparseEndDate(std::string text);
+
+    private:
+        DateTime Parse(std::string_view text) const;
+
+        DateTime m_startDate = DateTime::Min();
+        DateTime m_endDate = DateTime::Max();
+    };
+
+    /// Null when there is none.
+    TimePeriod* GetNamedTimePeriod(const std::string& name);
+    /// The present one, with an error in the log, when the name is taken.
+    TimePeriod& CreateNamedTimePeriod(const std::string& name);
+
+    bool IsWithinTimePeriod(const std::string& name);
+    bool IsWithinAnyTimePeriod();
+    /// Negative before the start; zero for an unknown name.
+    TimeSpan GetElapsedTime(const std::string& name);
+    /// Negative after the end; zero for an unknown name.
+    TimeSpan GetRemainingTime(const std::string& name);
+
+    /// "Sale_Start.2024-02-01": Start, End or Active of a window, which is created when it is missing.
+    void SetAttribute(std::string_view text);
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::vector<TimePeriod> m_timePeriodsArray;
+    std::map<std::string, TimePeriod> m_timePeriods;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "foundation/variables/colour_scheme.h"
+
+namespace gridlane {
+
+DESCRIBED(ColourScheme)
+
+}  // namespace gridlane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/describe.h"
+#include "engine/view/color.h"
+
+namespace gridlane {
+
+/// A pair of colours that belong together.
+class ColourScheme : public Object {
+    DESCRIBE(ColourScheme, Object, m_primaryColour, m_secondaryColour)
+public:
+    Color PrimaryColour() const { return m_primaryColour; }
+    Color SecondaryColour() const { return m_secondaryColour; }
+
+private:
+    Color m_primaryColour;
+    Color m_secondaryColour;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/members.h"
+
+namespace gridlane {
+
+/// The Android phone that the program stands in for on a desktop: what it answers where the machine has no such fact.
+/// data/settings/phone.json can change single answers; tests and debug panels change them while the game runs.
+struct Phone {
+    std::string manufacturer = "Gridlane";
+    std::string model = "Desktop";
+    std::string operatingSystem = "Android OS 13 / API-33 (desktop)";
+    std::string bundleIdentifier = "com.gridlane.game";
+    std::string bundleVersion = "21.10.02";  // sent with every request
+    std::string productName = "Gridlane";
+    std::string launchArguments{};                           // in place of the command line
+    std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
+    bool isTelevision = false;
+    bool hasCameraPermission = false;
+    std::vector<std::string> installedApps{};
+
+    bool isConnected = true;
+    int networkType = 1;     // 0 mobile, 1 wireless
+    int networkSubtype = 0;  // of a mobile network, 1 to 15
+
+    std::string advertisingId = "00000000-0000-0000-0000-000000000000";
+    bool limitsAdTracking = false;
+    std::string appSetId = "00000000-0000-0000-0000-000000000000";
+
+    MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
+            accelerometer, isTelevision, hasCameraPermission, installedApps, isConnected, networkType, networkSubtype,
+            advertisingId, limitsAdTracking, appSetId)
+
+    static Phone& Current();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+namespace gridlane {
+
+struct SystemUtils {
+    static constexpr std::string_view kBlueStacksName = "Bluestacks";
+
+    /// An emulator, told by the name of its sensor.
+    static bool IsRunningOnBluestacks();
+    /// Whether the address leads into the game.
+    static bool IsValidDeepLinkURL(std::string_view url) { return url.starts_with("gridlane://"); }
+};
+
+}  // namespace gridlane

@@ -1,0 +1,43 @@
+#include "engine/program/test_frame.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/scene/connection_quality.h"
+#include "foundation/scene/deactivate_on_play.h"
+#include "foundation/variables/variable.h"
+#include "platform/core/phone.h"
+
+namespace gridlane {
+namespace {
+
+class SceneHelpers : public testing::Test, protected TestFrame {};
+
+TEST_F(SceneHelpers, ConnectionQualityLooksFromTimeToTime) {
+    auto& quality = SceneObject::Create("Quality").AddComponent<ConnectionQuality>();
+    RunFrames(2);
+    Phone::Current().isConnected = false;
+    RunFrames(2);
+    EXPECT_TRUE(quality.IsInternetAvailable());
+    RunSeconds(0.6);
+    EXPECT_FALSE(quality.IsInternetAvailable());
+    Phone::Current().isConnected = true;
+}
+
+TEST_F(SceneHelpers, DeactivateOnPlaySwitchesItsObjectOff) {
+    SceneObject& object = SceneObject::Create("Hint");
+    object.AddComponent<DeactivateOnPlay>();
+    RunFrames(1);
+    EXPECT_FALSE(object.IsActiveSelf());
+}
+
+TEST(Variable, KeepsItsValueWithoutAnotherVariable) {
+    IntVariable level;
+    level.SetValue(3);
+    level.SetValue(Ref<GenericVariable<int>>());
+    EXPECT_EQ(level.Value(), 3);
+    auto other = std::make_shared<IntVariable>();
+    other->SetValue(5);
+    level.SetValue(Ref<GenericVariable<int>>(other));
+    EXPECT_EQ(level.Value(), 5);
+}
+
+}  // namespace
+}  // namespace gridlane
