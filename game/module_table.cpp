@@ -1,0 +1,105 @@
+#include "game/module_table.h"
+
+#include "ads/i_ads_manager.h"
+#include "ads/i_progressive_ads_service.h"
+#include "ads/i_rewarded_ads_service.h"
+#include "analytics/i_ab_test_service.h"
+#include "analytics/i_analytics_service.h"
+#include "analytics/i_analytics_setup_service.h"
+#include "cards/i_car_wishlist_service.h"
+#include "cards/i_flexible_card_packs_manager.h"
+#include "game/i_network_request_handler.h"
+#include "game/i_network_sync_service.h"
+#include "game/i_save_game_deletion_service.h"
+#include "game/i_server_date_time_service.h"
+#include "game/login/i_login_service.h"
+#include "game/social/i_social_login_service.h"
+#include "game/social/i_social_service.h"
+#include "marketing/i_campaign_interstitial_service.h"
+#include "marketing/i_corvex_campaigns_service.h"
+#include "marketing/i_deep_links_service.h"
+#include "match/i_boss_data_provider.h"
+#include "match/i_match_engine.h"
+#include "modes/clubs/i_clubs_manager.h"
+#include "modes/events/i_event_mode_manager.h"
+#include "modes/ladder/i_ladder_mode_manager.h"
+#include "onboarding/i_ftue_manager.h"
+#include "onboarding/i_tutorial_manager.h"
+#include "platform/core/i_localisation_service.h"
+#include "platform/services/i_notifications_service.h"
+#include "platform/services/i_targeted_ads_helper.h"
+#include "player/i_currency_service.h"
+#include "player/i_facebook_social_service.h"
+#include "player/i_fuse_and_upgrade_tokens_service.h"
+#include "player/i_inventory_service.h"
+#include "player/i_player_deck_service.h"
+#include "player/i_player_level_service.h"
+#include "player/i_player_prize_service.h"
+#include "player/i_player_service.h"
+#include "player/i_products_service.h"
+#include "player/i_single_player_match_history_service.h"
+#include "progression/i_achievements_service.h"
+#include "progression/i_daily_reward_service.h"
+#include "progression/i_item_leaderboards_service.h"
+#include "race_view/i_audio_service.h"
+#include "race_view/i_track_camera.h"
+#include "store/i_dynamic_flexible_pack_image_generator.h"
+#include "store/i_player_offer_service.h"
+#include "store/i_webshop_popup_service.h"
+#include "ui/cards/query/i_card_filtering_manager.h"
+#include "ui/framework/i_async_resource_loader.h"
+#include "ui/framework/i_back_button_service.h"
+#include "ui/framework/i_input_service.h"
+#include "ui/framework/i_screen_manager.h"
+#include "ui/framework/i_vfx_provider.h"
+#include "ui/framework/i_wait_screen_service.h"
+#include "ui/shell/i_banner_notification_service.h"
+
+namespace gridlane {
+
+std::multimap<std::string, ModuleTable::Kind>& ModuleTable::Kinds() {
+    static std::multimap<std::string, Kind> kinds;
+    return kinds;
+}
+
+bool ModuleTable::Add(const std::type_info& type, Kind kind) {
+    Kinds().emplace(NameOf(type), kind);
+    return true;
+}
+
+std::string ModuleTable::NameOf(const std::type_info& type) {
+    std::string name = TypeName(type);
+    return name.substr(name.rfind(':') + 1);
+}
+
+void ModuleTable::Create(SceneObject& gameObjects) {
+    for (const auto& [name, kind] : Kinds()) {
+        Live part{&kind, {}, {}};
+        part.keep = kind.make(gameObjects, part.object);
+        m_parts.push_back(std::move(part));
+    }
+}
+
+void ModuleTable::Bind(LightDependencyInjector& injector) const {
+    for (const Live& part : m_parts) {
+        if (part.kind->bindTo) {
+            part.kind->bindTo(injector, *this);
+        }
+    }
+    BindEach<IWebshopPopupService, IEventModeManager, ILadderModeManager, IDailyRewardService, IAsyncResourceLoader,
+             IServerDateTimeService, ISaveGameDeletionService, ILocalisationService, IScreenManager, IVFXProvider,
+             IMatchEngine, IPlayerOfferService, ITutorialManager, IPlayerDeckService, IPlayerLevelService,
+             ISinglePlayerMatchHistoryService, ICardFilteringManager, INetworkSyncService, IABTestService,
+             IPlayerPrizeService, IPlayerService, IFacebookSocialService, ISocialService, ISocialLoginService,
+             ILoginService, ITargetedAdsHelper, IAnalyticsSetupService, IAnalyticsIdfaPayloadHelper, IClubsManager,
+             ICurrencyService, ICurrencyAdjustmentService, IProductsService, IAnalyticsService,
+             IPlayerPrizeNetworkService, IGenericNetworkRequestHandler, IKeyedNetworkRequestHandler,
+             IRewardedAdsService, IAdsManager, IAudioService, IInventoryService, ITrackCamera, ICarWishlistService,
+             IFlexibleCardPacksManager, IFlexibleCardPacksManagerRuntime, IDynamicFlexiblePackImageGenerator,
+             INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
+             IItemLeaderboardsService, ICampaignInterstitialService, IBossDataProvider, IFuseAndUpgradeTokensService,
+             IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
+             IAchievementsService, IWaitScreenService>(injector);
+}
+
+}  // namespace gridlane

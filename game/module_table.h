@@ -1,0 +1,96 @@
+// What the folders of the game bring to its root, which so needs to know none of them.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/scene/scene_object.h"
+#include "foundation/dependency_injector.h"
+
+namespace gridlane {
+
+/// Managers, design tables and other long-lived objects. A folder names its own in one source file:
+///
+///     const bool s_registered = ModuleTable::Register<EventManager>();
+///
+/// What nobody has registered reads as none, also where it is injected.
+class ModuleTable {
+public:
+    /// A component gets an object of its own among the game's objects; of any other class one object is made and
+    /// shared. While `isWanted` says no, for a feature that is off, the part reads as none.
+    template <class T>
+    static bool Register(bool (*isWanted)() = nullptr) {
+        return Add(typeid(T), {&Make<T>, &BindTo<T>, isWanted, false});
+    }
+    /// For a service whose folder isn't built yet: gives way to any other part that implements the interface.
+    template <class T>
+    static bool StandIn() {
+        return Add(typeid(T), {&Make<T>, nullptr, nullptr, true});
+    }
+
+    /// Makes all parts, always in the same order. Components start when their object, or `gameObjects`, is activated.
+    void Create(SceneObject& gameObjects);
+
+    /// The part of that class or with that interface.
+    template <class T>
+    Ref<T> Find() const {
+        T* standIn = nullptr;
+        for (const Live& part : m_parts) {
+            T* found = part.kind->isWanted && !part.kind->isWanted() ? nullptr : part.object.template As<T>();
+            if (found && !part.kind->isStandIn) {
+                return found;
+            }
+            standIn = standIn ? standIn : found;
+        }
+        return standIn;
+    }
+
+    /// Binds every part under its own class and every service of the game under its interface. What the root makes
+    /// itself it binds afterwards, in their place.
+    void Bind(LightDependencyInjector& injector) const;
+
+private:
+    struct Kind {
+        std::shared_ptr<Object> (*make)(SceneObject& gameObjects, Ref<Object>& made);  // shared, unless a component
+        void (*bindTo)(LightDependencyInjector& injector, const ModuleTable& table);   // null for a stand-in
+        bool (*isWanted)();
+        bool isStandIn;
+    };
+    struct Live {
+        const Kind* kind;
+        Ref<Object> object;
+        std::shared_ptr<Object> keep;
+    };
+
+    /// By name, because the order in which source files register is the linker's.
+    static std::multimap<std::string, Kind>& Kinds();
+    static bool Add(const std::type_info& type, Kind kind);
+    static std::string NameOf(const std::type_info& type);
+
+    template <class T>
+    static std::shared_ptr<Object> Make(SceneObject& gameObjects, Ref<Object>& made) {
+        if constexpr (std::derived_from<T, Component>) {
+            made = SceneObject::Create(NameOf(typeid(T)), &gameObjects).AddComponent<T>();
+            return nullptr;
+        } else {
+            auto object = std::make_shared<T>();
+            made = object;
+            return object;
+        }
+    }
+    template <class T>
+    static void BindTo(LightDependencyInjector& injector, const ModuleTable& table) {
+        injector.Bind<T>(table.Find<T>().Get());
+    }
+    template <class... Services>
+    void BindEach(LightDependencyInjector& injector) const {
+        (BindTo<Services>(injector, *this), ...);
+    }
+
+    std::vector<Live> m_parts;
+};
+
+}  // namespace gridlane
