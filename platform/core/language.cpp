@@ -105,7 +105,7 @@ State& SetUp() {
     LanguageCode candidate = state.settings.GetLanguageEnum(state.settings.defaultLangCode);
     if (state.settings.useSystemLanguagePerDefault) {
         LanguageCode system = Localisation::GetSystemLanguageCode();
-        Log::Info("CorvexCore system language: " + Localisation::GetSystemLanguageString());
+        Log::Info("CorvexCore system language: " + state.settings.LanguageCodeToString(system));
         candidate = IsAvailable(system) ? system : candidate;
     }
     Language::SwitchLanguage(candidate);
