@@ -1,5 +1,6 @@
 #include "platform/core/language.h"
 
+#include <unistd.h>
 #include <unicode/locid.h>
 
 #include "engine/core/file.h"
@@ -23,7 +24,7 @@ DESCRIBED(Listener)
 
 class LanguageTest : public testing::Test, protected TestFrame {
 protected:
-    fs::path m_folder = fs::path(testing::TempDir()) / "languages";
+    fs::path m_folder = fs::path(testing::TempDir()) / fmt::format("languages-{}", ::getpid());
 
     void SetUp() override {
         fs::create_directories(m_folder / "Assets/EN");
