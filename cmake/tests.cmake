@@ -29,6 +29,8 @@ if(TARGET server)
   gridlane_tests(server_tests SHARES 2 FOLDERS tests/support tests/server LIBRARIES server game engine)
 endif()
 
+add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)
+
 gridlane_sources(bench_sources bench)
 if(bench_sources)
   add_executable(gridlane-bench ${bench_sources})

@@ -1,6 +1,8 @@
 #include <cstdio>
 
 #include "game/command_line.h"
+#include "platform/core/data_folder.h"
+#include "platform/core/language.h"
 
 int main(int count, char** arguments) {
     try {
@@ -12,6 +14,12 @@ int main(int count, char** arguments) {
         if (line.version) {
             std::puts("gridlane " GRIDLANE_VERSION);
             return 0;
+        }
+        if (!line.dataFolder.empty()) {
+            gridlane::DataFolder::Set(line.dataFolder);
+        }
+        if (!line.language.empty()) {
+            gridlane::Language::SwitchLanguage(line.language);
         }
         return 0;
     } catch (const gridlane::CommandLineError& error) {

@@ -16,6 +16,11 @@ bool IsDigit(char c) {
     return c >= '0' && c <= '9';
 }
 
+const char* Find(char c, const char* start, const char* end) {
+    const void* found = std::memchr(start, c, static_cast<size_t>(end - start));
+    return found ? static_cast<const char*>(found) : end;
+}
+
 void AppendUtf8(std::string& text, uint32_t codePoint) {
     auto append = [&](uint32_t byte) { text += static_cast<char>(byte); };
     if (codePoint < 0x80) {
@@ -115,21 +120,24 @@ void JsonReader::ReadText(std::string& text) {
         Fail("a text");
     }
     text.clear();
-    const char* start = ++m_at;
-    while (m_at < m_end) {
-        if (*m_at == '"') {
-            text.append(start, m_at++);
+    ++m_at;
+    const char* quote = nullptr;
+    while (true) {
+        if (quote < m_at) {
+            quote = Find('"', m_at, m_end);
+            if (quote == m_end) {
+                m_at = m_end;
+                Fail("the end of a text");
+            }
+        }
+        const char* escape = Find('\\', m_at, quote);
+        text.append(m_at, escape);
+        m_at = escape + 1;
+        if (escape == quote) {
             return;
         }
-        if (*m_at == '\\') {
-            text.append(start, m_at++);
-            ReadEscape(text);
-            start = m_at;
-        } else {
-            ++m_at;
-        }
+        ReadEscape(text);
     }
-    Fail("the end of a text");
 }
 
 void JsonReader::ReadEscape(std::string& text) {
@@ -167,16 +175,21 @@ uint32_t JsonReader::ReadCodeUnit() {
 }
 
 void JsonReader::SkipText() {
-    for (++m_at; m_at < m_end; ++m_at) {
-        if (*m_at == '"') {
-            ++m_at;
-            return;
+    const char* start = ++m_at;
+    bool isEscaped = true;
+    while (isEscaped) {
+        const char* quote = Find('"', m_at, m_end);
+        if (quote == m_end) {
+            m_at = m_end;
+            Fail("the end of a text");
         }
-        if (*m_at == '\\' && ++m_at == m_end) {
-            break;
+        const char* backslashes = quote;
+        while (backslashes > start && backslashes[-1] == '\\') {
+            --backslashes;
         }
+        isEscaped = (quote - backslashes) % 2 == 1;
+        m_at = quote + 1;
     }
-    Fail("the end of a text");
 }
 
 void JsonReader::SkipNumber() {
@@ -216,7 +229,7 @@ bool JsonReader::Continues(char closing) {
     return true;
 }
 
-bool JsonReader::ReadKey(std::string_view& key) {
+bool JsonReader::ReadKey() {
     if (!Continues('}')) {
         return false;
     }
@@ -225,7 +238,7 @@ bool JsonReader::ReadKey(std::string_view& key) {
     }
     const char* start = m_at + 1;
     SkipText();
-    key = m_key = {start, m_at - 1};
+    m_key = {start, m_at - 1};
     if (Peek() != ':') {
         Fail("a colon");
     }
@@ -237,7 +250,7 @@ void JsonReader::Skip() {
     switch (Peek()) {
         case '{':
             BeginObject();
-            for (std::string_view key; ReadKey(key);) {
+            while (ReadKey()) {
                 Skip();
             }
             return;

@@ -31,9 +31,10 @@ public:
     /// Replaces `text`.
     void ReadText(std::string& text);
 
-    /// while (json.ReadKey(key)) { read or skip the value }
+    /// while (json.ReadKey()) { look at Key(), then read or skip the value }
     void BeginObject() { Begin('{'); }
-    bool ReadKey(std::string_view& key);
+    bool ReadKey();
+    std::string_view Key() const { return m_key; }
 
     /// while (json.HasItem()) { read or skip the item }
     void BeginArray() { Begin('['); }

@@ -34,7 +34,19 @@ std::optional<DateTime> ParseIsoTime(std::string_view text) {
         return std::nullopt;
     }
     TimeSpan ahead = offset->TimeOfDay();
-    return (zone[0] == '+' ? *time - ahead : *time + ahead).ToLocalTime();
+    try {
+        return (zone[0] == '+' ? *time - ahead : *time + ahead).ToLocalTime();
+    } catch (const std::out_of_range&) {  // before the first year or after the last
+        return std::nullopt;
+    }
+}
+
+GUID ParseGUID(const JsonReader& json, std::string_view text) {
+    try {
+        return GUID(text);
+    } catch (const FormatError&) {
+        json.Fail("an identifier");
+    }
 }
 
 }  // namespace
@@ -61,26 +73,24 @@ void ReadValue(JsonReader& json, OptionalText& value) {
 void ReadValue(JsonReader& json, DateTime& value) {
     std::string text;
     json.ReadText(text);
-    std::optional<DateTime> time = ParseIsoTime(text);
-    if (!time) {
+    if (std::optional<DateTime> time = ParseIsoTime(text)) {
+        value = *time;
+    } else {
         json.Fail("a date and time");
     }
-    value = *time;
 }
 void ReadValue(JsonReader& json, GUID& value) {
     OptionalText text;
     ReadValue(json, text);
-    try {
-        value.Set(*text);
-    } catch (const FormatError&) {
-        json.Fail("an identifier");
-    }
+    value = ParseGUID(json, *text);
 }
 void ReadValue(JsonReader& json, StrictGUID& value) {
-    if (json.Peek() != '"') {
+    std::string text;
+    json.ReadText(text);
+    if (text.empty()) {
         json.Fail("an identifier");
     }
-    ReadValue(json, static_cast<GUID&>(value));
+    static_cast<GUID&>(value) = ParseGUID(json, text);
 }
 
 namespace {
@@ -115,24 +125,16 @@ void WriteValue(std::string& json, const OptionalText& value) {
         return;
     }
     json += '"';
-    for (char c : *value) {
-        switch (c) {
-            case '"':
-                json += "\\\"";
-                break;
-            case '\\':
-                json += "\\\\";
-                break;
-            case '\n':
-                json += "\\n";
-                break;
-            default:
-                if (static_cast<unsigned char>(c) < 0x20) {
-                    json += fmt::format("\\u{:04x}", c);
-                } else {
-                    json += c;
-                }
+    std::string_view rest = *value;
+    while (!rest.empty()) {
+        auto needsEscape = [](char c) { return c == '"' || c == '\\' || static_cast<unsigned char>(c) < 0x20; };
+        auto plain = static_cast<size_t>(std::ranges::find_if(rest, needsEscape) - rest.begin());
+        json += rest.substr(0, plain);
+        if (plain < rest.size()) {
+            char c = rest[plain++];
+            json += c == '"' || c == '\\' ? std::string{'\\', c} : fmt::format("\\u{:04x}", c);
         }
+        rest.remove_prefix(plain);
     }
     json += '"';
 }

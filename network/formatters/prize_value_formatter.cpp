@@ -1,17 +1,23 @@
 // An amount from the web shop: a bare number, or a text that holds one.
-#include "network/formatters/prize_value_formatter.h"
-
-#include <atomic>
 #include <charconv>
 
 #include "network/formatters/member_formats.h"
 #include "network/records/root_responses.h"
+#include "platform/core/feature_set_manager.h"
 
 namespace gridlane {
 
 namespace {
 
-std::atomic<bool> s_isRead = true;
+constexpr std::string_view kUnreadable =
+    "Couldn't deserialise PrizeValueDto where currentValue = {0}. Players may not see this prize value being awarded "
+    "or "
+    "client might break Please check the stack trace for end point and make sure the json value is in either a string "
+    "or "
+    "int";
+constexpr std::string_view kUnknown =
+    "Couldn't determine the value for currentValue = {0} so defaulting to null. Please check the json and check with a "
+    "server coder to see if the json value is correct (only strings/ints supported)";
 
 int32_t ReadAmount(JsonReader& json) {
     if (json.Peek() != '"') {
@@ -29,36 +35,24 @@ int32_t ReadAmount(JsonReader& json) {
 
 }  // namespace
 
-void ReadWebshopCurrency(bool isRead) {
-    s_isRead = isRead;
-}
-
 void ReadValue(JsonReader& json, std::shared_ptr<PrizeValueNumberDto>& value) {
     value.reset();
     if (json.ReadNull()) {
         return;
     }
+    bool isWanted = FeatureSetManager::WebshopCurrencyReceived();
     JsonReader start = json;
-    int first = json.Peek();
+    int firstByte = json.Peek();
     try {
         int32_t amount = ReadAmount(json);
-        if (s_isRead) {
+        if (isWanted) {
             value = std::make_shared<PrizeValueNumberDto>();
             value->value = amount;
         }
     } catch (const RecordError&) {
         json = start;
         json.Skip();
-        Log::Error(s_isRead
-                       ? fmt::format("Couldn't deserialise PrizeValueDto where currentValue = {}. Players may not "
-                                     "see this prize value being awarded or client might break Please check the "
-                                     "stack trace for end point and make sure the json value is in either a string "
-                                     "or int",
-                                     first)
-                       : fmt::format("Couldn't determine the value for currentValue = {} so defaulting to null. "
-                                     "Please check the json and check with a server coder to see if the json value "
-                                     "is correct (only strings/ints supported)",
-                                     first));
+        Log::Error(fmt::format(fmt::runtime(isWanted ? kUnreadable : kUnknown), firstByte));
     }
 }
 

@@ -30,12 +30,11 @@ std::shared_ptr<Record> RecordFormatter::ReadGuarded(JsonReader& json) const {
     try {
         ReadMembers(json, *record);
         return record;
-    } catch (const RecordError& error) {
+    } catch (const RecordError&) {
+        const auto& id = *static_cast<const OptionalText*>(m_members[Find("id", 0)].In(*record));
+        Log::Exception(fmt::format("{} failed to deserialize for id: {} with exception", m_guardedName, *id));
         json = start;
         json.Skip();  // raises an error of its own when this is no JSON at all
-        const auto& id = *static_cast<const OptionalText*>(m_members[Find("id", 0)].In(*record));
-        Log::Exception(
-            fmt::format("{} failed to deserialize for id: {} with exception {}", m_guardedName, *id, error.what()));
         return nullptr;
     }
 }
@@ -43,8 +42,8 @@ std::shared_ptr<Record> RecordFormatter::ReadGuarded(JsonReader& json) const {
 void RecordFormatter::ReadMembers(JsonReader& json, Record& record) const {
     json.BeginObject();
     size_t expected = 0;
-    for (std::string_view key; json.ReadKey(key);) {
-        size_t index = Find(key, expected);
+    while (json.ReadKey()) {
+        size_t index = Find(json.Key(), expected);
         if (index == m_members.size()) {
             json.Skip();
             continue;

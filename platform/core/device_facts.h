@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,16 +10,59 @@
 namespace gridlane {
 
 /// What the game asks about the device that it runs on. The answers are those of an Android phone: facts of this
-/// machine, and where it has none, what data/settings/phone.json says (see Phone).
+/// machine, and where it has none, what Phone says.
 class DeviceFacts {
 public:
     NAMED_ENUM_IN_CLASS(ConnectionType, int, Unknown = -1, None, Wifi, Mobile2G, Mobile3G, Mobile4G, Mobile5G)
 
-    /// 0, 1 or 2 (tables may say more): how good the pictures may be that the device draws. Found out once.
+    static inline std::string g_sManufacturer;
+    static inline std::string g_sModel;
+    static inline std::string g_sGPU;
+    static inline float g_fOSVersion = 0;  // "Android OS 8.1.0" is 8.1
+
+    /// When the game starts.
+    static void ReadDeviceFacts();
+    static void LogSystemSpecs();
+    static void LogStorage();
+
+    /// How good the pictures can be that the device draws: 0, 1 or 2, or more by the tables of
+    /// data/settings/device_power.json. Found out once.
     static int GetDevicePowerIndex();
 
-    static bool IsInternetAvailable();
+    static bool IsDeviceTV() { return IsDeviceAndroidTV(); }
+    static bool IsDeviceAndroidTV();
+    static bool IsDeviceAmazon();
+    static bool IsDeviceAmazonTV() { return IsDeviceTV() && IsDeviceAmazon(); }
+    static bool IsDeviceAndroid() { return true; }
+    static bool IsDeviceIOS() { return false; }
+    static bool IsDeviceEditor() { return false; }
+    static bool IsDeviceTVOS() { return false; }
+    /// With a screen of more than six inches.
+    static bool IsDeviceTablet();
+    static bool IsAndroidMOrHigher() { return g_fOSVersion >= 5.99; }
+
+    /// All in bytes.
+    static int64_t GetTotalMemAvailable();
+    static int64_t GetTotalMemFree();
+    static int64_t GetProcessMemUsed();
+    /// Where the player's data lies.
+    static int64_t GetFreeStorageBytes();
+    static int64_t GetTotalStorageBytes();
+
     static ConnectionType GetConnectionType();
+    static bool IsInternetAvailable();
+
+    /// Two letters; empty when the device names none.
+    static std::string GetSystemCountry();
+    static std::vector<std::string> GetCommandLineArgs();
+    static bool IsAppInstalledOnDevice(std::string_view packageId);
+    static bool HasCameraPermissions();
+
+    static std::string GetBundleIdentifier();
+    static std::string GetBundleVersion();
+    static std::string GetProductName();
+
+    static float ReadOSVersion(std::string_view operatingSystem);
 };
 
 }  // namespace gridlane

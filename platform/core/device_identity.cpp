@@ -2,6 +2,7 @@
 
 #include "engine/core/file.h"
 #include "platform/core/data_folder.h"
+#include "platform/core/phone.h"
 
 namespace gridlane {
 
@@ -41,6 +42,16 @@ void DeviceIdentity::LoadDeviceId() {
     } catch (const std::exception&) {
         Log::Exception("CorvexCore");  // this run goes on with an id of its own
     }
+}
+
+std::string DeviceIdentity::AdvertisingIdentifier() {
+    const Phone& phone = Phone::Current();
+    return phone.limitsAdTracking ? "00000000-0000-0000-0000-000000000000" : phone.advertisingId;
+}
+
+std::string DeviceIdentity::AdvertisingIdentifierWithFallback() {
+    std::string identifier = AdvertisingIdentifier();
+    return identifier.empty() ? VendorIdentifier() : identifier;
 }
 
 }  // namespace gridlane

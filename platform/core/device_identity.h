@@ -7,10 +7,17 @@ namespace gridlane {
 /// By what the device is known: to the server, to its own settings files, to advertisers.
 class DeviceIdentity {
 public:
-    /// 32 lower-case hexadecimal digits, made on the first start and kept for ever.
+    /// 32 lower-case hexadecimal digits, made on the first start and kept in "deviceid.dat" for ever.
     static std::string DeviceIdentifier();
-    /// Reads the id again, from the data folder of now.
+    /// The phone that the program stands in for has no other identity than that.
+    static std::string VendorIdentifier() { return DeviceIdentifier(); }
+    static std::string AndroidDeviceIdentifier() { return DeviceIdentifier(); }
+    /// Reads the id from the data folder, or makes one. When the game starts.
     static void LoadDeviceId();
+
+    /// All zeros for a player who doesn't want to be followed.
+    static std::string AdvertisingIdentifier();
+    static std::string AdvertisingIdentifierWithFallback();
 };
 
 }  // namespace gridlane

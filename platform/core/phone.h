@@ -18,6 +18,7 @@ struct Phone {
     std::string productName = "Gridlane";
     std::string launchArguments{};                           // in place of the command line
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
+    float screenDotsPerInch = 0;                             // 0: it doesn't say
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};
@@ -31,8 +32,8 @@ struct Phone {
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
 
     MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
-            accelerometer, isTelevision, hasCameraPermission, installedApps, isConnected, networkType, networkSubtype,
-            advertisingId, limitsAdTracking, appSetId)
+            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps, isConnected,
+            networkType, networkSubtype, advertisingId, limitsAdTracking, appSetId)
 
     static Phone& Current();
 };

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+/// What draws the game's pictures: a graphics card, or software in its place.
+struct GraphicsDevice {
+    std::string name{};
+    std::string vendor{};
+    std::string version{};  // of the drawing interface that it offers
+    int maxTextureSize = 0;
+    int renderTargets = 0;  // that can be drawn into at once
+
+    /// Opens the window in memory when there is none yet.
+    static const GraphicsDevice& Get();
+};
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+// An object's states, of which one is current.
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+namespace gridlane {
+
+template <class T>
+class State {
+public:
+    virtual ~State() = default;
+    virtual void Enter(T& /*owner*/) {}
+    virtual void Update(T& /*owner*/) {}
+    virtual void FixedStepUpdate(T& /*owner*/) {}
+    virtual void Exit(T& /*owner*/) {}
+};
+
+/// Belongs to its owner, which passes on its own updates. States are known by the order in which they were added.
+template <class T>
+class StateMachine {
+public:
+    StateMachine(T& owner, int maxNumberOfStates) : m_owner(owner), m_maxNumberOfStates(maxNumberOfStates) {}
+
+    /// Ignores a state that is there already, and one too many.
+    void AddState(const std::shared_ptr<State<T>>& state) {
+        if (std::ssize(m_statesList) < m_maxNumberOfStates && std::ranges::count(m_statesList, state) == 0) {
+            m_statesList.push_back(state);
+        }
+    }
+
+    /// With `force` the present state is left and entered again. An index without a state raises std::out_of_range.
+    void ChangeState(int newIndex, bool force = false) {
+        bool isValid = newIndex >= 0 && newIndex < m_maxNumberOfStates;
+        if (!force && (!isValid || newIndex == CurrentStateIndex)) {
+            return;
+        }
+        std::shared_ptr<State<T>> next = m_statesList.at(static_cast<size_t>(newIndex));
+        if (m_currentState) {
+            m_currentState->Exit(m_owner);
+        }
+        m_currentState = next;
+        next->Enter(m_owner);
+        CurrentStateIndex = newIndex;
+    }
+
+    void Update() {
+        if (std::shared_ptr<State<T>> state = m_currentState) {
+            state->Update(m_owner);
+        }
+    }
+    void FixedStepUpdate() {
+        if (std::shared_ptr<State<T>> state = m_currentState) {
+            state->FixedStepUpdate(m_owner);
+        }
+    }
+
+    const std::shared_ptr<State<T>>& CurrentState() const { return m_currentState; }
+
+    int CurrentStateIndex = -1;  // changing it changes only the number
+
+protected:
+    T& Owner() const { return m_owner; }
+
+private:
+    T& m_owner;
+    std::shared_ptr<State<T>> m_currentState;
+    std::vector<std::shared_ptr<State<T>>> m_statesList;
+    int m_maxNumberOfStates;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,135 @@
+#include "tools/language_keys/language_keys.h"
+
+#include <pugixml.hpp>
+
+#include "engine/core/file.h"
+
+namespace gridlane {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view kWholeLanguages[] = {"EN", "DE"};
+constexpr std::string_view kExtensions[] = {".cpp", ".h", ".json"};
+constexpr std::string_view kOtherFolders[] = {"build", "tests", "bench", "server", "engine"};  // speak to no player
+
+/// BUTTON_OK, or RARITY_TIER_ as the beginning of several keys. A literal of that form counts as a key when it is
+/// looked up on the spot, or when English has other keys of its group.
+bool LooksLikeAKey(std::string_view text) {
+    auto fits = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_'; };
+    return text.size() > 2 && text[0] >= 'A' && text[0] <= 'Z' && text.find('_') != std::string_view::npos &&
+           std::ranges::all_of(text, fits);
+}
+
+/// The key, or one that begins with a text that ends in "_".
+bool Has(const std::map<std::string, std::string>& texts, const std::string& key) {
+    auto at = texts.lower_bound(key);
+    return at != texts.end() && (key.ends_with('_') ? at->first.starts_with(key) : at->first == key);
+}
+
+std::string Group(std::string_view key) {
+    return std::string(key.substr(0, key.find('_') + 1));
+}
+
+/// "{0}{1}" for "{0} of {1:D2}".
+std::string Placeholders(std::string_view text) {
+    std::set<std::string> found;
+    for (size_t open = text.find('{'); open != std::string_view::npos; open = text.find('{', open + 1)) {
+        found.emplace(text.substr(open + 1, text.find_first_of(":,}", open) - open - 1));
+    }
+    return fmt::format("{{{}}}", fmt::join(found, "}{"));
+}
+
+}  // namespace
+
+LanguageKeys::LanguageKeys(fs::path project) : m_project(std::move(project)) {}
+
+fs::path LanguageKeys::FileOf(std::string_view language) const {
+    return m_project / "data/languages" / fmt::format("{}_Game.xml", language);
+}
+
+LanguageKeys::Texts LanguageKeys::ReadTexts(std::string_view language) const {
+    pugi::xml_document document;
+    document.load_file(FileOf(language).c_str());
+    Texts texts;
+    for (pugi::xml_node entry : document.child("entries").children("entry")) {
+        texts[entry.attribute("name").value()] = entry.text().get();
+    }
+    return texts;
+}
+
+void LanguageKeys::FindUsesIn(const fs::path& file, const Texts& english, std::vector<Use>& uses) const {
+    std::string content = File::Read(file).value_or("");
+    std::string_view text = content;
+    // Looks at what stands between any two quotes: outside of literals that is never a key.
+    for (size_t open = text.find('"'); open != std::string_view::npos; open = text.find('"', open + 1)) {
+        std::string_view literal = text.substr(open + 1, text.find('"', open + 1) - open - 1);
+        if (!LooksLikeAKey(literal)) {
+            continue;
+        }
+        std::string_view before = text.substr(0, open);
+        std::string_view statement = before.substr(before.find_last_of(";{}\n") + 1);
+        if (statement.find("Localise") != std::string_view::npos || Has(english, Group(literal))) {
+            uses.push_back({std::string(literal), fmt::format("{}:{}", file.lexically_relative(m_project).string(),
+                                                              std::ranges::count(before, '\n') + 1)});
+        }
+    }
+}
+
+std::vector<LanguageKeys::Use> LanguageKeys::FindUses(const Texts& english) const {
+    std::vector<Use> uses;
+    for (fs::recursive_directory_iterator file(m_project), end; file != end; ++file) {
+        fs::path path = file->path().lexically_relative(m_project);
+        if (std::ranges::count(kOtherFolders, path.string()) > 0 || path.filename().string().starts_with('.')) {
+            file.disable_recursion_pending();
+        } else if (std::ranges::count(kExtensions, path.extension().string()) > 0) {
+            FindUsesIn(file->path(), english, uses);
+        }
+    }
+    return uses;
+}
+
+std::vector<std::string> LanguageKeys::FindProblems() const {
+    std::vector<std::string> problems;
+    const Texts english = ReadTexts("EN");
+    std::vector<Use> uses = FindUses(english);
+    for (std::string_view language : kWholeLanguages) {
+        Texts texts = ReadTexts(language);
+        for (const Use& use : uses) {
+            if (!Has(texts, use.key)) {
+                problems.push_back(fmt::format("{} lacks {} ({})", language, use.key, use.place));
+            }
+        }
+        for (const auto& [key, text] : english) {
+            auto translation = texts.find(key);
+            if (translation == texts.end()) {
+                problems.push_back(fmt::format("{} lacks {}", language, key));
+            } else if (Placeholders(translation->second) != Placeholders(text)) {
+                problems.push_back(fmt::format("{} fills other values into {} than EN", language, key));
+            }
+        }
+    }
+    return problems;
+}
+
+void LanguageKeys::Sort() const {
+    for (const auto& file : fs::directory_iterator(m_project / "data/languages")) {
+        if (file.path().extension() != ".xml") {
+            continue;
+        }
+        std::istringstream text(File::Read(file.path()).value_or(""));
+        std::set<std::string> entries;
+        std::string head;
+        for (std::string line; std::getline(text, line);) {
+            if (line.starts_with("<entry ")) {
+                entries.insert(line);
+            } else if (entries.empty()) {
+                head += line + "\n";
+            }
+        }
+        File::Write(file.path(), fmt::format("{}{}\n</entries>\n", head, fmt::join(entries, "\n")));
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace gridlane {
+
+/// Finds texts that a player would miss: keys that code or templates use and a language lacks.
+class LanguageKeys {
+public:
+    /// `project` is the folder with the sources and data/languages.
+    explicit LanguageKeys(std::filesystem::path project);
+
+    /// One line for each thing that is wrong; empty when all is well.
+    std::vector<std::string> FindProblems() const;
+    /// Puts each language file in the order of its keys, as merging may have left it.
+    void Sort() const;
+
+private:
+    using Texts = std::map<std::string, std::string>;
+    struct Use {
+        std::string key;
+        std::string place;  // file and line
+    };
+
+    std::filesystem::path FileOf(std::string_view language) const;
+    Texts ReadTexts(std::string_view language) const;
+    void FindUsesIn(const std::filesystem::path& file, const Texts& english, std::vector<Use>& uses) const;
+    std::vector<Use> FindUses(const Texts& english) const;
+
+    std::filesystem::path m_project;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,16 @@
+// gridlane-language-keys [--sort]: lists the texts that a language lacks. Run it in the project's folder.
+#include <cstdio>
+
+#include "tools/language_keys/language_keys.h"
+
+int main(int count, char** arguments) {
+    gridlane::LanguageKeys keys(".");
+    if (count > 1 && std::string_view(arguments[1]) == "--sort") {
+        keys.Sort();
+    }
+    std::vector<std::string> problems = keys.FindProblems();
+    for (const std::string& problem : problems) {
+        std::puts(problem.c_str());
+    }
+    return problems.empty() ? 0 : 1;
+}
