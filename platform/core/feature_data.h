@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/sheets/columns.h"
 #include "foundation/time/time_utils.h"
 
 namespace gridlane {
@@ -15,6 +16,8 @@ public:
 
 /// One feature that can be switched on and off.
 class FeatureData {
+    COLUMNS(FeatureData, (m_name), ("IsEnabled", m_isEnabled), ("Linked Feature Name", m_linkedFeatureName),
+            ("Priority", m_priority), ("Name", SetName))
 public:
     FeatureData() = default;
     explicit FeatureData(std::string_view name, bool isEnabled = false, std::string_view linkedFeatureName = "",
@@ -36,6 +39,11 @@ public:
     static int HashOf(std::string_view name);
 
 private:
+    void SetName(std::string_view name) {
+        m_name = name;
+        m_id = HashOf(name);
+    }
+
     std::string m_name;
     bool m_isEnabled = false;
     std::string m_linkedFeatureName;

@@ -1,8 +1,13 @@
 #include "platform/core/feature_set_collection.h"
 
 #include "engine/program/clock.h"
+#include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
+
+void FeatureSetCollection::SetEntries(const Sheet& sheet) {
+    SetEntries(ReadRows<FeatureData>(sheet));
+}
 
 void FeatureSetCollection::SetEntries(std::vector<FeatureData> entries) {
     m_data = std::move(entries);

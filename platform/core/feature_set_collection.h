@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/object.h"
+#include "foundation/sheets/google_worksheet.h"
 #include "platform/core/feature_data.h"
 #include "platform/core/feature_identifier.h"
 
@@ -11,12 +12,13 @@ namespace gridlane {
 
 /// All features of the game. Features are found by identifier or by name, letter case included; one that is missing is
 /// off.
-class FeatureSetCollection : public Object {
+class FeatureSetCollection : public Object, public IGoogleWorksheet {
 public:
     FeatureSetCollection() = default;
     FeatureSetCollection(const FeatureSetCollection&) = delete;
     FeatureSetCollection& operator=(const FeatureSetCollection&) = delete;
 
+    void SetEntries(const Sheet& sheet) override;
     void SetEntries(std::vector<FeatureData> entries);
     /// When the rows came in: local time.
     int64_t TimeOfLastImportTicks() const { return m_timeOfLastImportTicks; }

@@ -1,0 +1,31 @@
+#include <benchmark/benchmark.h>
+
+#include "cards/card_list.h"
+#include "foundation/sheets/design_table.h"
+#include "game/design_sheets.h"
+
+namespace gridlane {
+namespace {
+
+/// All tables from their files, with the fitted curve of every car.
+void LoadAllSheets(benchmark::State& state) {
+    for (auto _ : state) {
+        LoadDesignSheets("data/sheets");
+    }
+}
+BENCHMARK(LoadAllSheets)->Unit(benchmark::kMillisecond);
+
+/// What a race does at each step: the acceleration at a speed.
+void AccelerationAtASpeed(benchmark::State& state) {
+    LoadDesignSheets("data/sheets");
+    PerformanceCurve curve = DesignTable<CardList>()->AllCards().front()->Curve();
+    float speed = 1;
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(speed);
+        benchmark::DoNotOptimize(curve.GetModelCurveAcceleration(curve.GetModelCurveTimeFromSpeed(speed)));
+    }
+}
+BENCHMARK(AccelerationAtASpeed);
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,73 @@
+#include "cards/car_type_texts.h"
+
+#include <array>
+
+#include "foundation/log/debug_utils.h"
+#include "platform/core/localisation.h"
+
+namespace gridlane {
+
+namespace {
+
+/// "FUELTYPE_PETROL" for Petrol, in the player's language.
+template <NamedEnum E>
+std::string LocaliseName(std::string key, E value) {
+    for (char c : ToText(value)) {
+        key += static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
+    }
+    return Localisation::Localise(key);
+}
+
+template <NamedEnum E>
+bool IsKnown(E value) {
+    return static_cast<int>(value) >= 0 && !TypeOf<E>().NameOf(static_cast<int>(value)).empty();
+}
+
+}  // namespace
+
+std::string CountryTypeToString(CountryType country) {
+    return IsKnown(country) ? LocaliseName("COUNTRYTYPE_", country) : "UNKNOWN COUNTRY TYPE!";
+}
+
+std::string GroundClearanceTypeToString(GroundClearanceType clearance) {
+    bool hasText = IsKnown(clearance) && clearance != GroundClearanceType::VeryLow;
+    return hasText ? LocaliseName("GROUNDCLEARANCETYPE_", clearance) : "UNKNOWN GROUND CLEARANCE TYPE";
+}
+
+std::string EnginePositionTypeTypeToString(EnginePositionType position) {
+    return IsKnown(position) ? LocaliseName("ENGINEPOSITIONTYPE_", position) : "UNKNOWN ENGINE POSITION TYPE";
+}
+
+std::string BodyStyleTypeToString(BodyStyleType style) {
+    return IsKnown(style) ? LocaliseName("BODYSTYLETYPE_", style) : "UNKNOWN BODY STYLE TYPE";
+}
+
+std::string FuelTypeToString(FuelType fuel) {
+    return LocaliseName("FUELTYPE_", IsKnown(fuel) ? fuel : FuelType::Miscellaneous);
+}
+
+std::string CardUpgradeTypeToString(CardUpgradeType part) {
+    return IsKnown(part) ? LocaliseName("UPGRADETYPE_", part) : "UNKNOWN TYPE";
+}
+
+std::string_view DriveTypeToString(DriveType drive) {
+    switch (drive) {
+        case DriveType::FWD:
+            return "F";
+        case DriveType::RWD:
+            return "R";
+        case DriveType::FourWD:
+            return "4";
+        default:
+            return "UNKNOWN TYRE TYPE";
+    }
+}
+
+std::string_view CountryTypeToAbbreviation(CountryType country) {
+    static constexpr std::array<std::string_view, 25> kCodes = {"GB", "DE", "IT", "FR", "US", "AU", "JP", "CH", "CZ",
+                                                                "ES", "AT", "SE", "ZA", "CN", "BR", "NL", "HR", "LB",
+                                                                "KR", "AE", "NZ", "MY", "MX", "AR", "DK"};
+    return IsKnown(country) ? kCodes[static_cast<size_t>(country)] : "UNKNOWN COUNTRY TYPE ABBREVIATION!";
+}
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// A designer's correction of a curve factor, written as a text: "-0.5", "*1.1", "0.2".
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "foundation/maths/math_expression.h"
+
+namespace gridlane {
+
+struct CurveModifierData {
+    float Value = 0;
+    char MathOp = '+';
+
+    std::string ToString() const;
+};
+
+/// None for an empty text. Without an operator the number is added; one that can't be read is 0.
+std::optional<CurveModifierData> CreateCurveModifierData(std::string_view text);
+/// Null for none.
+std::unique_ptr<IMathExpression<float>> TryCreateModifierExpression(const std::optional<CurveModifierData>& data);
+
+}  // namespace gridlane

@@ -1,0 +1,63 @@
+// How much each upgrade level improves a car, tier by tier.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "cards/car_types.h"
+#include "cards/tables/card_tier_list.h"
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/google_worksheet.h"
+
+namespace gridlane {
+
+/// The percentages that the four parts reach at one level. A lighter car has a negative one.
+class CardUpgradeData {
+    COLUMNS(CardUpgradeData, ("Upgrade Level", m_upgradeLevel), ("Engine Power", m_enginePower), ("Mass", m_mass),
+            ("Handling", m_handling), ("Gearing", m_gearing))
+public:
+    int UpgradeLevel() const { return m_upgradeLevel; }  // from 1
+    float EnginePower() const { return m_enginePower; }
+    float Mass() const { return m_mass; }
+    float Handling() const { return m_handling; }
+    float Gearing() const { return m_gearing; }
+    float GetUpgrade(CardUpgradeType part) const;
+
+private:
+    int m_upgradeLevel = 0;
+    float m_enginePower = 0;
+    float m_mass = 0;
+    float m_handling = 0;
+    float m_gearing = 0;
+};
+
+/// The levels of one tier.
+class CardUpgradeList : public Object, public IGoogleWorksheet {
+    DESCRIBE(CardUpgradeList, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+    const std::vector<CardUpgradeData>& UpgradeData() const { return m_upgradeData; }
+    /// The first row of that level, or null.
+    const CardUpgradeData* GetUpgradeData(int level) const;
+
+private:
+    std::vector<CardUpgradeData> m_upgradeData;
+};
+
+/// One list for each tier; tiers start at 1.
+class CardUpgradeLibrary : public Object {
+    DESCRIBE(CardUpgradeLibrary, Object)
+public:
+    /// Null beyond the tiers.
+    const CardUpgradeList* GetUpgradeListForTier(int tier) const;
+    void SetUpgradeListForTier(int tier, const Sheet& sheet);
+    /// A percentage; 0 when the tier has no such level.
+    float GetUpgradeIncrease(int tier, CardUpgradeType part, int level) const;
+    int GetMaxUpgradeLevel(int tier) const;
+
+private:
+    std::array<CardUpgradeList, kNumTiers> m_upgradeDataPerTier;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,45 @@
+// A table of design data whose rows are found by their GUID.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/guid.h"
+#include "engine/core/object.h"
+#include "foundation/data_import_exception.h"
+#include "foundation/sheets/google_worksheet.h"
+
+namespace gridlane {
+
+/// Base of such tables: SetEntries hands its rows to Take. A row answers its identifier as Guid().
+template <class Row>
+class GuidTable : public Object, public IGoogleWorksheet {
+public:
+    /// In the order of the sheet.
+    const std::vector<Row>& Data() const { return m_data; }
+    /// Null when there is none. Rows live for the whole run.
+    const Row* GetEntryByGuid(const GUID& guid) const {
+        auto at = m_dataDict.find(guid);
+        return at == m_dataDict.end() ? nullptr : at->second;
+    }
+
+protected:
+    /// Raises DataImportException when two rows have one GUID; the rows before stay then.
+    void Take(std::vector<Row> rows) {
+        std::unordered_map<GUID, const Row*> byGuid;
+        byGuid.reserve(rows.size());
+        for (const Row& row : rows) {
+            if (!byGuid.emplace(row.Guid(), &row).second) {
+                throw DataImportException("Two rows have the GUID " + row.Guid().ToString());
+            }
+        }
+        m_data = std::move(rows);
+        m_dataDict = std::move(byGuid);
+    }
+
+private:
+    std::vector<Row> m_data;
+    std::unordered_map<GUID, const Row*> m_dataDict;
+};
+
+}  // namespace gridlane

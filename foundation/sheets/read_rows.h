@@ -1,0 +1,83 @@
+// Turns the rows of a design sheet into a table's row objects.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/sheet.h"
+
+namespace gridlane {
+
+namespace detail {
+
+/// The columns of one row type, with its members reached through untyped rows.
+struct RowColumns {
+    struct Column {
+        std::string_view header;
+        std::function<void(void* row, std::string_view cell)> read;
+    };
+    std::vector<Column> named;
+    std::function<void(void* row, std::string_view header, std::string_view cell)> other;
+};
+
+void ReadCell(std::string_view cell, std::string& field);
+void ReadCell(std::string_view cell, int& field);
+void ReadCell(std::string_view cell, float& field);
+void ReadCell(std::string_view cell, bool& field);
+
+template <class Row>
+struct ColumnCollector {
+    RowColumns& columns;
+
+    template <class C, class T>
+        requires(!std::is_function_v<T>)
+    void operator()(std::string_view header, std::string_view, T C::* field) {
+        if constexpr (requires(T value) { ReadCell({}, value); }) {
+            if (!header.empty()) {
+                columns.named.push_back({header, [field](void* row, std::string_view cell) {
+                                             ReadCell(cell, static_cast<Row*>(row)->*field);
+                                         }});
+            }
+        }
+    }
+    template <class C>
+    void operator()(std::string_view header, std::string_view, void (C::*setter)(std::string_view)) {
+        columns.named.push_back(
+            {header, [setter](void* row, std::string_view cell) { (static_cast<Row*>(row)->*setter)(cell); }});
+    }
+    template <class C>
+    void operator()(std::string_view, std::string_view, void (C::*method)(std::string_view, std::string_view)) {
+        columns.other = [method](void* row, std::string_view header, std::string_view cell) {
+            (static_cast<Row*>(row)->*method)(header, cell);
+        };
+    }
+};
+
+template <class Row>
+const RowColumns& ColumnsOf() {
+    static const RowColumns columns = [] {
+        RowColumns collected;
+        Row::Columns(ColumnCollector<Row>{collected});
+        return collected;
+    }();
+    return columns;
+}
+
+void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, size_t rowSize);
+
+}  // namespace detail
+
+/// Each row's cells in the order of the sheet's columns. Raises DataImportException with sheet, row, column and reason
+/// for the first cell that is refused. The rows stay where they are when the vector moves.
+template <class Row>
+std::vector<Row> ReadRows(const Sheet& sheet) {
+    std::vector<Row> rows(sheet.NumRows());
+    detail::ReadRows(sheet, detail::ColumnsOf<Row>(), rows.data(), sizeof(Row));
+    return rows;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,75 @@
+#include "tools/data_import/sheet_import.h"
+
+#include "engine/core/file.h"
+#include "foundation/data_import_exception.h"
+
+namespace gridlane {
+namespace {
+
+namespace fs = std::filesystem;
+using ::testing::HasSubstr;
+
+class SheetImportTest : public testing::Test {
+protected:
+    SheetImportTest() {
+        fs::create_directories(m_root / "new");
+        fs::copy(GRIDLANE_SOURCE_DIR "/data/sheets", m_root / "game");
+    }
+    ~SheetImportTest() override { fs::remove_all(m_root); }
+
+    /// Puts an edited copy of one of the game's sheets into the folder of new ones.
+    void Edit(const std::string& file, std::string_view from, std::string_view to) {
+        std::string text = File::Read(m_root / "game" / file).value();
+        size_t at = text.find(from);
+        ASSERT_NE(at, text.npos);
+        File::Write(m_root / "new" / file, text.replace(at, from.size(), to));
+    }
+    void Import() { SheetImport{.from = m_root / "new", .into = m_root / "game", .assetFolder = m_root}.Run(); }
+    /// File names without their time, with the texts.
+    std::map<std::string, std::string> ChangeLogs() {
+        std::map<std::string, std::string> logs;
+        for (const fs::path& file : fs::directory_iterator(m_root / "Data/ChangeLogs")) {
+            std::string name = file.filename().string();
+            EXPECT_EQ(name.size(),
+                      name.rfind('_', name.rfind('_') - 1) + 1 + std::string("26-12-31_23-59-59.txt").size());
+            logs[name.substr(0, name.size() - std::string("26-12-31_23-59-59.txt").size())] = File::Read(file).value();
+        }
+        return logs;
+    }
+
+    fs::path m_root = fs::path(testing::TempDir()) / fmt::format("gridlane-import-{}", ::getpid());
+};
+
+TEST_F(SheetImportTest, TakesSheetsOverAndLogsWhatChanged) {
+    Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
+    Edit("CarTags.csv", "Pocket Rocket,80,TRUE", "Pocket Rocket,80,FALSE");
+    Edit("CarEnums.csv", "Austria", "Utopia");
+    Import();
+    EXPECT_THAT(File::Read(m_root / "game/CarTags.csv").value(), HasSubstr("Pocket Rocket,80,FALSE"));
+    auto logs = ChangeLogs();
+    EXPECT_EQ(logs.size(), 3u);
+    EXPECT_EQ(logs["CarManufacturers_"], "");
+    EXPECT_EQ(logs["CardManufacturers_"], "Pellworth: IMAGE NAME Pellworth -> Wheatsheaf\n\n");
+    EXPECT_EQ(logs["CardTags_"], "Pocket Rocket: VISIBLE True -> False\n\n");
+    EXPECT_EQ(logs["Enums_CountryTypes_"], "PREVIOUS ENTRY Austria CAN NOT BE FOUND!\n\n\nUtopia NEW!\n");
+}
+
+TEST_F(SheetImportTest, SortsTheChangesOfCars) {
+    Edit("Cars.csv", ",Dabchick,1961,", ",Dabchick,1962,");
+    Edit("Cars.csv", ",Dabchick,1961,", ",Dabchick,1962,");
+    Import();
+    auto logs = ChangeLogs();
+    EXPECT_EQ(logs.size(), 1u);
+    EXPECT_EQ(logs["CardList_NON_PERFORMANCE_"], "Pellworth Dabchick: YEAR 1961 -> 1962\n");
+}
+
+TEST_F(SheetImportTest, ChangesNothingWhenACellIsRefused) {
+    Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
+    Edit("Cars.csv", "RWD", "Sideways");
+    EXPECT_THROW(Import(), DataImportException);
+    EXPECT_THAT(File::Read(m_root / "game/CarManufacturers.csv").value(), ::testing::Not(HasSubstr("Wheatsheaf")));
+    EXPECT_FALSE(fs::exists(m_root / "Data"));
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,22 @@
+// Imports design sheets that were edited elsewhere: gridlane-data-import FOLDER
+#include <cstdio>
+
+#include "tools/data_import/sheet_import.h"
+
+int main(int count, char** arguments) {
+    if (count != 2 || arguments[1][0] == '-') {
+        std::fputs(
+            "Usage: gridlane-data-import FOLDER\n"
+            "Takes the design sheets (Cars.csv, CarTags.csv...) of the folder over into data/sheets, when the game\n"
+            "accepts all of them, and writes what has changed to build/Data/ChangeLogs.\n",
+            stderr);
+        return 2;
+    }
+    try {
+        gridlane::SheetImport{.from = arguments[1]}.Run();
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "gridlane-data-import: %s\n", error.what());
+        return 1;
+    }
+}

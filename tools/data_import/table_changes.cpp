@@ -1,0 +1,121 @@
+#include "tools/data_import/table_changes.h"
+
+#include <sstream>
+
+#include "cards/card_list.h"
+#include "cards/tables/card_enum_list.h"
+#include "cards/tables/card_manufacturer_list.h"
+#include "cards/tables/card_tags_list.h"
+#include "foundation/sheets/design_table.h"
+#include "tools/data_import/data_list_helper.h"
+
+namespace gridlane {
+
+namespace {
+
+using Keys = std::vector<std::string>;
+
+struct TableChanges {
+    std::string fileName;                  // its beginning
+    std::function<std::string()> changes;  // since this was made
+    Keys keys{};                           // only lines with one of them; all lines without any
+};
+
+/// `rows` is a getter of the table.
+template <class Row, class Table, class Getter>
+std::function<std::string()> Watch(Getter rows, const RowMatching<Row>& matching) {
+    auto current = [rows] {
+        const Table* table = DesignTable<Table>();
+        return table ? std::invoke(rows, *table) : std::vector<Row>();
+    };
+    return [current, matching, before = current()] { return DataListHelper::DiffFields(before, current(), matching); };
+}
+
+/// A list of words that was or becomes empty is no change to tell of.
+template <class Getter>
+std::function<std::string()> WatchWords(Getter words) {
+    static const RowMatching<std::string> byText{
+        .isSame = std::equal_to<>(),
+        .isProbablySame = nullptr,
+        .prefix = [](const std::string& text) { return text; },
+        .missing = [](const std::string& text) { return "PREVIOUS ENTRY " + text + " CAN NOT BE FOUND!\n\n"; }};
+    auto isEmpty = [words] { return !DesignTable<CardEnumList>() || (DesignTable<CardEnumList>()->*words)().empty(); };
+    return [isEmpty, wasEmpty = isEmpty(), changes = Watch<std::string, CardEnumList>(words, byText)] {
+        if (wasEmpty || isEmpty()) {
+            Log::Error(fmt::format("{} is empty or null, cannot produce diff", wasEmpty ? "oldList" : "newList"));
+            return std::string();
+        }
+        return changes();
+    };
+}
+
+/// The same GUID, or else the same name.
+template <class Row>
+RowMatching<Row> ByGuid(const std::string& kind) {
+    return {.isSame = [](const Row& before, const Row& now) { return before.Guid() == now.Guid(); },
+            .isProbablySame = [](const Row& before, const Row& now) { return before.Name() == now.Name(); },
+            .prefix = [](const Row& row) { return row.Name() + ":"; },
+            .missing =
+                [kind](const Row& row) {
+                    return fmt::format("PREVIOUS {} WITH GUID {} CAN NOT BE FOUND!\n\n", kind, row.Guid().ToString());
+                }};
+}
+
+const RowMatching<CardTagsData> kByBitValue{
+    .isSame = [](const CardTagsData& before, const CardTagsData& now) { return before.BitValue() == now.BitValue(); },
+    .isProbablySame = [](const CardTagsData& before, const CardTagsData& now) { return before.Name() == now.Name(); },
+    .prefix = [](const CardTagsData& tag) { return tag.Name() + ":"; },
+    .missing =
+        [](const CardTagsData& tag) { return "PREVIOUS CARD TAG WITH NAME " + tag.Name() + " CAN NOT BE FOUND!\n\n"; }};
+
+/// What the lines about these members of a car contain. "Name[" stands for a list, whose lines name its elements.
+Keys Members(std::string_view names) {
+    Keys keys;
+    std::istringstream list{std::string(names)};
+    for (std::string name; std::getline(list, name, ',');) {
+        keys.push_back(" " + name + (name.ends_with('[') ? "" : " "));
+    }
+    return keys;
+}
+
+const Keys kTags = Members("TAGS");
+const Keys kRarity = Members("TIER,HAND RATING");
+const Keys kPerformance = Members(
+    "TYRES,60-0 DISTANCE,60-0 TIME,GRIP,AGILITY,MASS,WIDTH,HEIGHT,CD,TRACTION CONTROL,ABS,SPEED LIMITER,HILL ABILITY,"
+    "CURVE FACTOR A MAX UPGRADE PERCENT,CURVE FACTOR B MAX UPGRADE PERCENT,TOP SPEED MAX UPGRADE PERCENT,"
+    "CURVE FACTOR A MODIFIER,CURVE FACTOR B MODIFIER,CURVE FACTOR TOP SPEED MODIFIER,DRIVETYPE,GROUNDCLEARANCE,"
+    "ACCELPOINT1TIME,ACCELPOINT1SPEED,ACCELPOINT2TIME,ACCELPOINT2SPEED,TIMETOTOPSPEED,TOPSPEED,"
+    "PERFORMANCEFINGERPRINTS[");
+const Keys kNonPerformance = Members(
+    "MANUFACTURER DISPLAY NAME,MODEL,YEAR,COLLECTION,IMAGENAME,USE DEFAULT IMAGE,HORSEPOWER,TORQUE,SEATS,DESCRIPTION,"
+    "GAMECARMODEL,MODEL SCALE,MODELCOLORSTRING,COUNTRY,CARDTYPE,CARTYPE,ENGINEPOSITION,PRIMARYBODYSTYLE,"
+    "SECONDARYBODYSTYLE,FUEL,ENGINETYPE,LICENCETYPE,GUID,MANUFACTURERGUID");
+
+}  // namespace
+
+std::function<void(const std::filesystem::path&)> WatchTableChanges() {
+    auto cars = Watch<CardData, CardList>(&CardList::Data, ByGuid<CardData>("CARD"));
+    auto makers = Watch<CardManufacturerData, CardManufacturerList>(&CardManufacturerList::Data,
+                                                                    ByGuid<CardManufacturerData>("CARD MANUFACTURER"));
+    std::vector<TableChanges> tables{
+        {"CardList_TAGS_", cars, kTags},
+        {"CardList_PERFORMANCE_", cars, kPerformance},
+        {"CardList_RQ_RARITY_", cars, kRarity},
+        {"CardList_NON_PERFORMANCE_", cars, kNonPerformance},
+        {"CardManufacturers_", makers},
+        {"CardTags_", Watch<CardTagsData, CardTagsList>(&CardTagsList::CardTagsDatas, kByBitValue)},
+        {"Enums_DriveTypes_", WatchWords(&CardEnumList::DriveTypes)},
+        {"Enums_CountryTypes_", WatchWords(&CardEnumList::CountryTypes)},
+        {"Enums_FuelTypes_", WatchWords(&CardEnumList::FuelTypes)},
+    };
+    return [tables](const std::filesystem::path& assetFolder) {
+        std::string time = TimeUtils::GetDateNowTimestamp() + ".txt";
+        for (const TableChanges& table : tables) {
+            DataImportDiffFileExporter exporter(assetFolder, table.changes());
+            table.keys.empty() ? exporter.Export(table.fileName + time)
+                               : exporter.Export(table.fileName + time, table.keys);
+        }
+    };
+}
+
+}  // namespace gridlane
