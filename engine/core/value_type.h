@@ -1,6 +1,7 @@
 // What is known at run time of a described field's type, so that templates can fill it and reports can show it.
 #pragma once
 
+#include <functional>
 #include <glm/fwd.hpp>
 #include <memory>
 #include <optional>
@@ -19,8 +20,8 @@ namespace engine {
 class ClassInfo;
 class ValueType;
 struct Binding;
-template <class... Arguments>
-class Listeners;
+template <class... A>
+class Signal;
 
 /// One member of a plain record.
 struct MemberInfo {
@@ -45,7 +46,7 @@ public:
         List,
         Reference,  // a Ref to an object of the scene
         Asset,      // a shared_ptr to something loaded by name
-        Listeners   // the calls that are bound to an event
+        Signal      // with the calls that are bound to it
     };
 
     Kind kind = Kind::Other;
@@ -64,9 +65,14 @@ public:
     bool (*assign)(void* value, Object* object) = nullptr;
     Object* (*target)(const void* value) = nullptr;
     std::type_index targetType = typeid(void);
-    const ClassInfo* (*targetClass)() = nullptr;  // null for interfaces
+    const ClassInfo* (*targetClass)() = nullptr;  // none for interfaces
 
-    std::vector<Binding>& (*bindings)(void* listeners) = nullptr;
+    std::vector<Binding>& (*bindings)(void* signal) = nullptr;
+
+    /// Null for what can't be copied. Of a signal only the bindings are.
+    void (*copy)(void* to, const void* from) = nullptr;
+    /// Calls `change` for every reference in the value: its own, or those in its members, elements and bindings.
+    void VisitReferences(void* value, const std::function<void(const ValueType& type, void* reference)>& change) const;
 
     /// Each type has one description, made when it is first asked for.
     template <class T>

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/assets/scene_loader.h"
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
@@ -34,9 +35,11 @@ void Frame::Add(FrameStage stage, std::function<void()> work) {
 
 void Frame::Run() {
     Clock::BeginFrame();
+    MainThread::BeginFrame();
     FrameHooks::RunFirstFrames();
     Input::BeginFrame();
     RunStage(FrameStage::Input);
+    MainThread::RunAnswers();
     FrameHooks::RunFrames();
     Routines::Run();
     RunStage(FrameStage::Animation);
@@ -46,6 +49,7 @@ void Frame::Run() {
     Routines::RunEndOfFrame();
     MainThread::RunPosted();
     FrameHooks::DestroyQueued();
+    SceneLoader::BuildWaiting();
 }
 
 }  // namespace engine
