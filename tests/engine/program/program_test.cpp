@@ -16,6 +16,26 @@ namespace {
 
 class ProgramTest : public testing::Test, protected TestFrame {};
 
+class Farewell : public Component {
+    DESCRIBE(Farewell, Component)
+public:
+    std::vector<std::string>* said = nullptr;
+
+protected:
+    void OnFrame() override { Program::Quit(3); }
+    void OnQuit() override { said->emplace_back("quit"); }
+    void OnDestroyed() override { said->emplace_back(Program::IsQuitting() ? "destroyed" : "lost"); }
+};
+DESCRIBED(Farewell)
+
+TEST_F(ProgramTest, EndsWithItsStatusAfterAllHaveHeardOfIt) {
+    std::vector<std::string> said;
+    SceneObject::Create("object").AddComponent<Farewell>().said = &said;
+    EXPECT_EQ(Program::Run(), 3);
+    EXPECT_EQ(said, (std::vector<std::string>{"quit", "destroyed"}));
+    EXPECT_EQ(Program::Run(2), 0);
+}
+
 TEST_F(ProgramTest, ClocksAreTheTests) {
     Clock::StopAt(DateTime::Of(1601, 1, 1, 23, 59, 59, 0, DateTimeKind::Utc));
     Clock::SetTimeScale(2);

@@ -162,6 +162,7 @@ TEST_F(ComponentTest, FramesKeepTheirOrder) {
 }
 
 TEST_F(ComponentTest, HearsOfPausesAndOfTheEnd) {
+    Program::NoteFocus();  // whatever other tests have opened
     Make("A");
     SceneObject::CreateInactive("Off").AddComponent<Recorder>();
     Calls();
