@@ -23,33 +23,27 @@ std::vector<uint32_t>& FreeSlots() {
 
 uint32_t* Watch::s_generations = s_firstGenerations;
 
-Watch::Watch(const Object* object) {
-    if (!object) {
-        return;
+uint32_t Watch::Reserve(const Object& object) {
+    if (!FreeSlots().empty()) {
+        object.m_watchSlot = FreeSlots().back();
+        FreeSlots().pop_back();
+        return object.m_watchSlot;
     }
-    if (object->m_watchSlot == 0) {
-        if (!FreeSlots().empty()) {
-            object->m_watchSlot = FreeSlots().back();
-            FreeSlots().pop_back();
-        } else {
-            if (s_used == s_capacity) {
-                uint32_t capacity = s_capacity < 1024 ? 1024 : s_capacity * 2;
-                auto* grown = static_cast<uint32_t*>(std::calloc(capacity, sizeof(uint32_t)));
-                if (!grown) {
-                    throw std::bad_alloc();
-                }
-                std::copy_n(s_generations, s_used, grown);
-                if (s_generations != s_firstGenerations) {
-                    std::free(s_generations);
-                }
-                s_generations = grown;
-                s_capacity = capacity;
-            }
-            object->m_watchSlot = s_used++;
+    if (s_used == s_capacity) {
+        uint32_t capacity = s_capacity < 1024 ? 1024 : s_capacity * 2;
+        auto* grown = static_cast<uint32_t*>(std::calloc(capacity, sizeof(uint32_t)));
+        if (!grown) {
+            throw std::bad_alloc();
         }
+        std::copy_n(s_generations, s_used, grown);
+        if (s_generations != s_firstGenerations) {
+            std::free(s_generations);
+        }
+        s_generations = grown;
+        s_capacity = capacity;
     }
-    m_slot = object->m_watchSlot;
-    m_generation = s_generations[m_slot];
+    object.m_watchSlot = s_used++;
+    return object.m_watchSlot;
 }
 
 void Watch::End(const Object& object) {

@@ -47,13 +47,20 @@ public:
 class Watch {
 public:
     Watch() = default;
-    explicit Watch(const Object* object);
+    explicit Watch(const Object* object) {
+        if (object) {
+            m_slot = object->m_watchSlot != 0 ? object->m_watchSlot : Reserve(*object);
+            m_generation = s_generations[m_slot];
+        }
+    }
     bool IsAlive() const { return s_generations[m_slot] == m_generation; }
 
     /// For the end of an object's life: all its watches read as none from here on.
     static void End(const Object& object);
 
 private:
+    static uint32_t Reserve(const Object& object);
+
     static uint32_t* s_generations;
     uint32_t m_slot = 0;
     uint32_t m_generation = 1;  // slot 0 stays at generation 0, so an empty watch is never alive

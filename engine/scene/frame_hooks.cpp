@@ -23,11 +23,15 @@ Lists s_lists;
 
 }  // namespace
 
+void FrameHooks::LogFailure(const Component& component, std::string_view hook) {
+    Log::Exception(fmt::format("{}::{} of {}", component.Class().name, hook, component.Owner().Path()));
+}
+
 void FrameHooks::Call(Component& component, Hook hook, std::string_view name) {
     try {
         (component.*hook)();
     } catch (...) {
-        Log::Exception(fmt::format("{}::{} of {}", component.Class().name, name, component.Owner().Path()));
+        LogFailure(component, name);
     }
 }
 
@@ -66,20 +70,26 @@ void FrameHooks::RunFirstFrames() {
     s_lists.newcomers.clear();
 }
 
-void FrameHooks::RunList(std::vector<Component*>& list, Hook hook, std::string_view name) {
+template <void (Component::*hook)()>
+void FrameHooks::RunList(const std::vector<Component*>& list, std::string_view name) {
     for (size_t i = 0; i < list.size(); ++i) {
-        if (list[i]->m_running) {
-            Call(*list[i], hook, name);
+        if (!list[i]->m_running) {
+            continue;
+        }
+        try {
+            (list[i]->*hook)();
+        } catch (...) {
+            LogFailure(*list[i], name);
         }
     }
 }
 
 void FrameHooks::RunFrames() {
-    RunList(s_lists.frame, &Component::OnFrame, "OnFrame");
+    RunList<&Component::OnFrame>(s_lists.frame, "OnFrame");
 }
 
 void FrameHooks::RunLateFrames() {
-    RunList(s_lists.lateFrame, &Component::OnLateFrame, "OnLateFrame");
+    RunList<&Component::OnLateFrame>(s_lists.lateFrame, "OnLateFrame");
 }
 
 void FrameHooks::Outdated() {
@@ -154,7 +164,7 @@ void FrameHooks::TellPause(bool paused) {
         try {
             component->OnPause(paused);
         } catch (...) {
-            Log::Exception("OnPause");
+            LogFailure(*component, "OnPause");
         }
     }
 }

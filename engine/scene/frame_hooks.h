@@ -21,7 +21,9 @@ private:
 
     using Hook = void (Component::*)();
     static void Call(Component& component, Hook hook, std::string_view name);
-    static void RunList(std::vector<Component*>& list, Hook hook, std::string_view name);
+    template <void (Component::*hook)()>
+    static void RunList(const std::vector<Component*>& list, std::string_view name);
+    static void LogFailure(const Component& component, std::string_view hook);
     static void Queue(Component& component);
     static void Outdated();  // a component in one of the lists has stopped running
     static void DropStopped();
