@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <map>
 #include <numeric>
 #include <stdexcept>
 
@@ -23,7 +24,30 @@ std::string Lower(std::string_view text) {
     return lower;
 }
 
+/// Filled before main() runs.
+std::vector<const EnumType& (*)()>& Registrations() {
+    static std::vector<const EnumType& (*)()> registrations;
+    return registrations;
+}
+
 }  // namespace
+
+bool EnumType::Register(const EnumType& (*type)()) {
+    Registrations().push_back(type);
+    return true;
+}
+
+const EnumType* EnumType::Find(std::string_view name) {
+    static const std::map<std::string_view, const EnumType*> byName = [] {
+        std::map<std::string_view, const EnumType*> map;
+        for (auto* type : Registrations()) {
+            map.emplace(type().Name(), &type());
+        }
+        return map;
+    }();
+    auto at = byName.find(name);
+    return at == byName.end() ? nullptr : at->second;
+}
 
 EnumType::EnumType(std::string_view name, std::string_view list) : m_name(name) {
     int64_t next = 0;

@@ -30,6 +30,10 @@ public:
     std::optional<int64_t> ValueOf(std::string_view name) const;
     std::optional<int64_t> ValueOfAnyCase(std::string_view name) const;
 
+    /// The enumeration of that name; null when no NAMED_ENUM declares it.
+    static const EnumType* Find(std::string_view name);
+    static bool Register(const EnumType& (*type)());
+
 private:
     int64_t Evaluate(std::string_view expression) const;
 
@@ -102,9 +106,10 @@ struct std::hash<engine::EnumValue> {
     inline const ::engine::EnumType& EnumTypeOf(Type) {            \
         static const ::engine::EnumType type(#Type, #__VA_ARGS__); \
         return type;                                               \
-    }
+    }                                                              \
+    inline const bool kIsNamed##Type = ::engine::EnumType::Register(&::engine::TypeOf<Type>);
 
-/// The same inside a class.
+/// The same inside a class. EnumType::Find doesn't know it.
 #define NAMED_ENUM_IN_CLASS(Type, Underlying, ...)                 \
     enum class Type : Underlying { __VA_ARGS__ };                  \
     friend const ::engine::EnumType& EnumTypeOf(Type) {            \

@@ -25,7 +25,12 @@ public:
     static const ClassInfo& StaticClass();
     virtual const ClassInfo& Class() const;
 
+protected:
+    /// Its described fields have just been filled from a file.
+    virtual void OnAuthored() {}
+
 private:
+    friend class AuthoredReader;
     friend class Watch;
     mutable uint32_t m_watchSlot = 0;  // 0: never watched
 };

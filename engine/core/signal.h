@@ -64,14 +64,21 @@ public:
             std::apply([&](const A&... values) { (target->*method)(values...); }, Unpack(arguments));
         });
     }
+    /// A listener that doesn't care for what the signal carries.
+    template <class Owner, class Class>
+        requires(std::derived_from<Owner, Class> && sizeof...(A) > 0)
+    void Add(Owner* owner, void (Class::*method)()) {
+        Class* target = owner;
+        SignalBase::Add(owner, Id(method), [target, method](const void*) { (target->*method)(); });
+    }
     void Add(const Object* owner, std::function<void(A...)> function) {
         SignalBase::Add(owner, {}, [function = std::move(function)](const void* arguments) {
             std::apply(function, Unpack(arguments));
         });
     }
     using SignalBase::Remove;
-    template <class Owner, class Class>
-    void Remove(Owner* owner, void (Class::*method)(A...)) {
+    template <class Owner, class Class, class... Taken>
+    void Remove(Owner* owner, void (Class::*method)(Taken...)) {
         SignalBase::Remove(owner, Id(method));
     }
 
@@ -84,8 +91,8 @@ private:
     static const std::tuple<const A&...>& Unpack(const void* arguments) {
         return *static_cast<const std::tuple<const A&...>*>(arguments);
     }
-    template <class Class>
-    static Operation Id(void (Class::*method)(A...)) {
+    template <class Class, class... Taken>
+    static Operation Id(void (Class::*method)(Taken...)) {
         return std::bit_cast<Operation>(method);
     }
     static Param ToParam() { return {}; }

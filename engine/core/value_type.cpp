@@ -48,7 +48,7 @@ std::string ValueType::ToText(const void* value) const {
             return ToParam(value).ToString();
         case Kind::Record:
         case Kind::List:
-        case Kind::Listeners:
+        case Kind::Signal:
         case Kind::Other:
             return TypeName(type);
     }
@@ -79,7 +79,7 @@ Param ValueType::ToParam(const void* value) const {
         case Kind::Floats:
         case Kind::Record:
         case Kind::List:
-        case Kind::Listeners:
+        case Kind::Signal:
         case Kind::Other:
             return {};
     }

@@ -19,8 +19,8 @@ namespace engine {
 class ClassInfo;
 class ValueType;
 struct Binding;
-template <class... Arguments>
-class Listeners;
+template <class... A>
+class Signal;
 
 /// One member of a plain record.
 struct MemberInfo {
@@ -45,7 +45,7 @@ public:
         List,
         Reference,  // a Ref to an object of the scene
         Asset,      // a shared_ptr to something loaded by name
-        Listeners   // the calls that are bound to an event
+        Signal      // with the calls that are bound to it
     };
 
     Kind kind = Kind::Other;
@@ -64,9 +64,9 @@ public:
     bool (*assign)(void* value, Object* object) = nullptr;
     Object* (*target)(const void* value) = nullptr;
     std::type_index targetType = typeid(void);
-    const ClassInfo* (*targetClass)() = nullptr;  // null for interfaces
+    const ClassInfo* (*targetClass)() = nullptr;  // none for interfaces
 
-    std::vector<Binding>& (*bindings)(void* listeners) = nullptr;
+    std::vector<Binding>& (*bindings)(void* signal) = nullptr;
 
     /// Each type has one description, made when it is first asked for.
     template <class T>

@@ -28,7 +28,7 @@ void DescribeTarget(ValueType& info) {
     static_assert(sizeof(T) > 0, "Include the header of what the described fields refer to");
     info.targetType = typeid(T);
     if constexpr (requires { typename T::Described; }) {
-        info.targetClass = &T::Described::StaticClass;
+        info.targetClass = [] { return &T::StaticClass(); };
     }
 }
 
@@ -113,9 +113,9 @@ ValueType DescribeValue() {
         }
     } else if constexpr (AddressableList<T>) {
         DescribeList<T>(info);
-    } else if constexpr (kIsA<T, Listeners>) {
-        info.kind = Kind::Listeners;
-        info.bindings = [](void* listeners) -> std::vector<Binding>& { return static_cast<T*>(listeners)->bindings; };
+    } else if constexpr (kIsA<T, Signal>) {
+        info.kind = Kind::Signal;
+        info.bindings = [](void* signal) -> std::vector<Binding>& { return static_cast<T*>(signal)->bindings; };
     } else if constexpr (PlainRecord<T>) {
         DescribeRecord<T>(info);
     }

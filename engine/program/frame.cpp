@@ -34,9 +34,11 @@ void Frame::Add(FrameStage stage, std::function<void()> work) {
 
 void Frame::Run() {
     Clock::BeginFrame();
+    MainThread::BeginFrame();
     FrameHooks::RunFirstFrames();
     Input::BeginFrame();
     RunStage(FrameStage::Input);
+    MainThread::RunAnswers();
     FrameHooks::RunFrames();
     Routines::Run();
     RunStage(FrameStage::Animation);

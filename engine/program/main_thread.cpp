@@ -1,6 +1,7 @@
 #include "engine/program/main_thread.h"
 
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "engine/core/log.h"
@@ -9,29 +10,58 @@ namespace engine {
 
 namespace {
 
-std::mutex s_mutex;
-std::vector<std::function<void()>> s_posted;
+using Work = std::vector<std::function<void()>>;
 
-}  // namespace
-
-void MainThread::Post(std::function<void()> work) {
-    std::lock_guard lock(s_mutex);
-    s_posted.push_back(std::move(work));
+/// Never destroyed: threads may hand over work until the process ends.
+struct Queues {
+    std::mutex mutex;
+    Work posted;
+    Work answers;
+    Work dueAnswers;  // came before this frame began
+};
+Queues& AllQueues() {
+    static auto* queues = new Queues;
+    return *queues;
 }
 
-void MainThread::RunPosted() {
-    std::vector<std::function<void()>> posted;
-    {
-        std::lock_guard lock(s_mutex);
-        posted.swap(s_posted);
-    }
-    for (const auto& work : posted) {
+void RunAll(const Work& all) {
+    for (const auto& work : all) {
         try {
             work();
         } catch (...) {
             Log::Exception("Work handed to the main thread");
         }
     }
+}
+
+}  // namespace
+
+void MainThread::Post(std::function<void()> work) {
+    std::lock_guard lock(AllQueues().mutex);
+    AllQueues().posted.push_back(std::move(work));
+}
+
+void MainThread::Answer(std::function<void()> answer) {
+    std::lock_guard lock(AllQueues().mutex);
+    AllQueues().answers.push_back(std::move(answer));
+}
+
+void MainThread::BeginFrame() {
+    std::lock_guard lock(AllQueues().mutex);
+    std::swap(AllQueues().dueAnswers, AllQueues().answers);
+}
+
+void MainThread::RunAnswers() {
+    RunAll(std::exchange(AllQueues().dueAnswers, {}));
+}
+
+void MainThread::RunPosted() {
+    Work posted;
+    {
+        std::lock_guard lock(AllQueues().mutex);
+        posted.swap(AllQueues().posted);
+    }
+    RunAll(posted);
 }
 
 }  // namespace engine

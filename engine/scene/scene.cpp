@@ -104,6 +104,13 @@ void Scene::Inject(SceneObject& object) {
     }
 }
 
+void Scene::InjectBelow(SceneObject& object) {
+    Inject(object);
+    for (size_t i = 0; i < object.m_children.size(); ++i) {
+        InjectBelow(*object.m_children[i]);
+    }
+}
+
 void Scene::Clear() {
     for (SceneObject* root : AllRoots()) {
         root->Destroy();

@@ -48,6 +48,8 @@ public:
 
     /// Called for each component before its first creation hook, once the game has services to give.
     static void SetInjector(std::function<void(Component&)> injector);
+    /// Injects what has not been injected yet, inactive objects too.
+    static void InjectBelow(SceneObject& object);
 
     /// Ends everything at once. For the program's end and for tests.
     static void Clear();

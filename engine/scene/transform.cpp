@@ -50,6 +50,10 @@ glm::quat RotationTowards(glm::vec3 forward, glm::vec3 up) {
     return glm::quat_cast(axes);
 }
 
+void Transform::OnAuthored() {
+    SetLocalAngles(rotation);
+}
+
 Transform* Transform::ParentTransform() const {
     Ref<SceneObject> parent = Owner().Parent();
     return parent ? &parent->GetTransform() : nullptr;

@@ -62,6 +62,7 @@ public:
 
 protected:
     friend class SceneObject;
+    void OnAuthored() override;
     Transform* ParentTransform() const;
     /// What was worked out for this object and all below it holds no longer.
     void MarkMoved();

@@ -1,0 +1,227 @@
+#include "engine/assets/assets.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+#include "engine/assets/authored.h"
+#include "engine/core/describe.h"
+#include "engine/core/file.h"
+#include "engine/core/json.h"
+#include "engine/core/log.h"
+#include "engine/program/main_thread.h"
+#include "engine/program/workers.h"
+
+namespace engine {
+
+namespace {
+
+/// A kind with the files that it has and what was loaded of them.
+struct Store {
+    Assets::Kind kind;
+    bool indexed = false;
+    std::map<std::string, std::filesystem::path> files{};               // by full name
+    std::unordered_map<std::string, std::string> fullNames{};           // by the name without its folder
+    std::unordered_map<std::string, std::shared_ptr<Object>> loaded{};  // by full name
+    std::unordered_map<std::string, std::weak_ptr<AssetLoad>> loads{};  // under way
+};
+
+struct Shelf {
+    std::filesystem::path root = "data";
+    std::map<std::type_index, Store> stores;
+};
+
+/// {"type": "GameMode", ...}: any described class, filled from its file.
+Assets::Maker ReadDescribed(const std::filesystem::path& file, const std::string&) {
+    auto content = std::make_shared<const Json>(Json::parse(File::Read(file).value_or("")));
+    return [content, file]() -> std::shared_ptr<Object> {
+        std::string type = content->value("type", "");
+        const ClassInfo* info = ClassInfo::Find(type);
+        if (!info || !info->create) {
+            throw std::runtime_error(fmt::format("{}: there is no class '{}'", file.string(), type));
+        }
+        std::shared_ptr<Object> object = info->create();
+        AuthoredReader(file.string()).ReadFields(*object, *content);
+        return object;
+    };
+}
+
+/// Filled before main() runs, and never destroyed.
+Shelf& Everything() {
+    static auto* shelf = [] {
+        auto* made = new Shelf;
+        made->stores.emplace(typeid(Object), Store{{"assets", {".json"}, &ReadDescribed}});
+        return made;
+    }();
+    return *shelf;
+}
+
+void Index(Store& store) {
+    std::filesystem::path folder = Everything().root / store.kind.folder;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
+        std::filesystem::path file = entry.path();
+        if (std::ranges::find(store.kind.endings, file.extension().string()) != store.kind.endings.end()) {
+            store.files.emplace(file.lexically_relative(folder).replace_extension().generic_string(), file);
+        }
+    }
+    for (const auto& [fullName, file] : store.files) {
+        store.fullNames.emplace(file.stem().string(), fullName);
+    }
+    store.indexed = true;
+}
+
+/// The store of that type, or the one of all described classes.
+Store& StoreOf(std::type_index type) {
+    auto& stores = Everything().stores;
+    auto at = stores.find(type);
+    Store& store = at == stores.end() ? stores.at(typeid(Object)) : at->second;
+    if (!store.indexed) {
+        Index(store);
+    }
+    return store;
+}
+
+/// Without a file the name is its own, for kinds that make something of names alone.
+std::string FullName(const Store& store, const std::string& name) {
+    auto at = store.files.contains(name) ? store.fullNames.end() : store.fullNames.find(name);
+    return at == store.fullNames.end() ? name : at->second;
+}
+
+Assets::Maker Read(const Assets::Kind& kind, const std::filesystem::path& file, const std::string& name) {
+    if (!file.empty()) {
+        return kind.read(file, name);
+    }
+    return [&kind, name] { return kind.otherwise ? kind.otherwise(name) : nullptr; };
+}
+
+/// Makes the object of what was read, gives it its name and keeps it.
+std::shared_ptr<Object> Keep(Store& store, const std::string& fullName, const std::function<Assets::Maker()>& read) {
+    std::shared_ptr<Object> object;
+    try {
+        object = read()();
+        const FieldInfo* field = object ? object->Class().FindField("name") : nullptr;
+        if (field && field->type == typeid(std::string)) {
+            field->In<std::string>(*object) = fullName.substr(fullName.rfind('/') + 1);
+        }
+    } catch (...) {
+        Log::Exception("The asset '" + fullName + "' can't be loaded");
+    }
+    if (object) {
+        store.loaded[fullName] = object;
+    }
+    return object;
+}
+
+std::filesystem::path FileOf(const Store& store, const std::string& fullName) {
+    auto at = store.files.find(fullName);
+    return at == store.files.end() ? std::filesystem::path() : at->second;
+}
+
+}  // namespace
+
+void AssetLoad::WhenDone(std::function<void()> call) {
+    if (m_done) {
+        MainThread::Answer(std::move(call));
+    } else {
+        m_calls.push_back(std::move(call));
+    }
+}
+
+void AssetLoad::Finish() {
+    if (!m_done) {
+        m_result = m_make();
+        m_make = nullptr;
+        m_done = true;
+    }
+}
+
+void AssetLoad::Deliver() {
+    Finish();
+    for (const auto& call : std::exchange(m_calls, {})) {
+        try {
+            call();
+        } catch (...) {
+            Log::Exception("What followed a loaded asset");
+        }
+    }
+}
+
+std::shared_ptr<Object> Assets::GetAny(std::type_index type, const std::string& name) {
+    Store& store = StoreOf(type);
+    std::string fullName = FullName(store, name);
+    if (auto at = store.loaded.find(fullName); at != store.loaded.end()) {
+        return at->second;
+    }
+    if (auto at = store.loads.find(fullName); at != store.loads.end()) {
+        if (std::shared_ptr<AssetLoad> load = at->second.lock()) {
+            load->Finish();
+            return load->m_result;
+        }
+    }
+    return Keep(store, fullName, [&] { return Read(store.kind, FileOf(store, fullName), fullName); });
+}
+
+std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::string& name) {
+    Store& store = StoreOf(type);
+    std::string fullName = FullName(store, name);
+    if (std::shared_ptr<AssetLoad> present = store.loads[fullName].lock(); present && !present->m_done) {
+        return present;
+    }
+    auto load = std::make_shared<AssetLoad>();
+    store.loads[fullName] = load;
+    if (auto at = store.loaded.find(fullName); at != store.loaded.end()) {
+        load->m_result = at->second;
+        load->m_done = true;
+        return load;
+    }
+    // The answer takes the last hold on the load with it, so that nothing of it ends on the worker thread.
+    std::function<void()> answer = [load] { load->Deliver(); };
+    auto reading = std::make_shared<std::future<Maker>>(Workers::Run(
+        [&kind = store.kind, file = FileOf(store, fullName), fullName, answer = std::move(answer)]() mutable {
+            std::function<void()> told = std::move(answer);
+            std::shared_ptr<void> atTheEnd(nullptr, [&](void*) { MainThread::Answer(std::move(told)); });
+            return Read(kind, file, fullName);
+        }));
+    load->m_make = [&store, fullName, reading] { return Keep(store, fullName, [&] { return reading->get(); }); };
+    return load;
+}
+
+std::vector<std::string> Assets::NamesOf(std::type_index type, std::string_view prefix) {
+    std::vector<std::string> names;
+    for (const auto& [name, file] : StoreOf(type).files) {
+        if (name.starts_with(prefix)) {
+            names.push_back(name);
+        }
+    }
+    return names;
+}
+
+bool Assets::RegisterAny(std::type_index type, Kind kind) {
+    return Everything().stores.emplace(type, Store{std::move(kind)}).second;
+}
+
+void Assets::ReleaseUnused() {
+    // One asset may hold another, so that letting go of the first frees the second.
+    bool released = true;
+    while (released) {
+        released = false;
+        for (auto& [type, store] : Everything().stores) {
+            released |=
+                std::erase_if(store.loaded, [](const auto& asset) { return asset.second.use_count() == 1; }) > 0;
+        }
+    }
+}
+
+const std::filesystem::path& Assets::Root() {
+    return Everything().root;
+}
+
+void Assets::SetRoot(std::filesystem::path root) {
+    Everything().root = std::move(root);
+    for (auto& [type, store] : Everything().stores) {
+        store = Store{std::move(store.kind)};
+    }
+}
+
+}  // namespace engine

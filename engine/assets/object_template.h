@@ -1,0 +1,71 @@
+// Scene objects as data: what a screen, a popup or a car consists of.
+//
+//   data/templates/ShopScreen.json
+//   {
+//       "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
+//       "ShopScreen": {"price": 5, "title": "Header/Title"},
+//       "children": {
+//           "Header": {"template": "ScreenHeader", "children": {"Title": {"Label": {"text": "SHOP"}}}},
+//           "Buy": {"template": "MainButton", "Button": {"clicked": "OnBuy"}},
+//           "Hint": {"active": false, "Label": {"text": "SHOP_HINT"}}
+//       }
+//   }
+//
+// A key that begins with a capital is a component, with its described fields. Everything else belongs to the object:
+// active, tag, layer, children, and template, another one that this one starts from and changes.
+//   reference   the path of an object from the one that names it: "Header/Title", "../Buy"; "/" is the template's root,
+//               "." the object itself. The component follows from the field's type.
+//   asset       its name
+//   operation   "OnBuy" of the nearest component that has it, from the object upwards;
+//               {"call": "OnBuy", "on": "../Shop", "with": 3} says more
+//   colour      "#FF5A36", "#FF5A3680" or [1, 0.35, 0.2, 1]
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+/// An instance carries the template's name and shares the assets that it names. What a file leaves out is built from
+/// the class's description: something for each described Ref, so that a screen can be opened, seen and clicked before
+/// anybody has laid it out. Numbers keep the class's defaults and an OptionalRef stays empty. A component class without
+/// any file has such a template as well.
+class ObjectTemplate : public Object {
+    DESCRIBE(ObjectTemplate, Object, name)
+public:
+    std::string name;
+
+    ObjectTemplate();
+    ~ObjectTemplate() override;
+
+    /// All objects and components exist, authored and injected, before the first creation hook runs.
+    SceneObject& Instantiate(SceneObject* parent = nullptr) const;
+    /// Leaves it switched off, for whoever has more to fill in before the creation hooks run.
+    SceneObject& InstantiateInactive(SceneObject* parent = nullptr) const;
+
+    /// Whether the root has a component of that class.
+    bool Has(const ClassInfo& type) const;
+
+private:
+    friend class TemplateBuilder;
+    friend class TemplateReader;
+    struct Node;
+    std::unique_ptr<const Node> m_root;
+};
+
+/// Builds widgets for the fields that templates leave out.
+class FallbackWidgets {
+public:
+    virtual ~FallbackWidgets() = default;
+    /// Makes something for the field `fieldName` below `parent` and returns its component of that class; null when it
+    /// has nothing special to offer, and a bare object with the component is made.
+    virtual Component* Build(const ClassInfo& type, std::string_view fieldName, SceneObject& parent) = 0;
+    /// After all fields of a component have got what they need: lays out what was built below its object.
+    virtual void Arrange(SceneObject& object) = 0;
+
+    static void Use(std::shared_ptr<FallbackWidgets> widgets);
+};
+
+}  // namespace engine

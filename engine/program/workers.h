@@ -1,0 +1,27 @@
+// Threads that compute while the game goes on. They never touch the game, its events or the engine's objects; what they
+// found out they hand over through MainThread or their future.
+#pragma once
+
+#include <functional>
+#include <future>
+#include <memory>
+
+namespace engine {
+
+class Workers {
+public:
+    /// `work` runs on the next thread that is free. An error in it comes out of the future's get(). Dropping the future
+    /// doesn't wait.
+    template <class F>
+    static auto Run(F work) {
+        auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F&>()>>(std::move(work));
+        auto result = task->get_future();
+        Add([task] { (*task)(); });
+        return result;
+    }
+
+private:
+    static void Add(std::function<void()> work);
+};
+
+}  // namespace engine
