@@ -92,9 +92,13 @@ bool ClassInfo::IsA(const ClassInfo& other) const {
 }
 
 std::string TypeName(std::type_index type) {
+    return ReadableName(type.name());
+}
+
+std::string ReadableName(const char* symbol) {
     int status = 0;
-    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-    std::string name = status == 0 ? readable : type.name();
+    char* readable = abi::__cxa_demangle(symbol, nullptr, nullptr, &status);
+    std::string name = status == 0 ? readable : symbol;
     std::free(readable);
     return name;
 }

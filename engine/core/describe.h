@@ -19,6 +19,8 @@ namespace engine {
 
 /// "gridlane::CardRecord" for a type, in a form that a person reads.
 std::string TypeName(std::type_index type);
+/// The same for a name as the compiler writes it, also of a function.
+std::string ReadableName(const char* symbol);
 
 struct FieldInfo {
     std::string_view name;

@@ -1,0 +1,130 @@
+#include "engine/core/stack.h"
+
+#include <backtrace.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+
+#include <array>
+#include <cstring>
+#include <exception>
+#include <mutex>
+
+#include "engine/core/describe.h"
+
+namespace engine {
+
+namespace {
+
+struct Throw {
+    void* exception = nullptr;
+    int depth = 0;
+    std::array<void*, 48> calls{};
+};
+
+/// The latest throws of all threads; an exception may be handled on another one.
+struct Throws {
+    std::mutex mutex;
+    std::array<Throw, 16> latest;
+    size_t next = 0;
+};
+Throws s_throws;
+
+[[gnu::noinline]] void Remember(void* exception) {
+    Throw seen{.exception = exception};
+    seen.depth = backtrace(seen.calls.data(), static_cast<int>(seen.calls.size()));
+    std::lock_guard lock(s_throws.mutex);
+    s_throws.latest[s_throws.next++ % s_throws.latest.size()] = seen;
+}
+
+}  // namespace
+}  // namespace engine
+
+/// Every throw in the program comes by here. Nothing above this function may throw.
+extern "C" [[noreturn]] void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
+    using Original = void (*)(void*, std::type_info*, void (*)(void*));
+    static const auto s_original = reinterpret_cast<Original>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    engine::Remember(exception);
+    s_original(exception, type, destroy);
+    __builtin_unreachable();
+}
+
+namespace engine {
+
+namespace {
+
+/// The project's folder, as the compiler saw it.
+std::string_view Root() {
+    constexpr std::string_view kThisFile = "engine/core/stack.cpp";
+    std::string_view root = __FILE__;
+    root.remove_suffix(kThisFile.size());
+    return root;
+}
+
+/// "gridlane::ShopScreen::Open" of "gridlane::ShopScreen::Open(std::string const&) const".
+std::string WithoutParameters(std::string function) {
+    int depth = 0;
+    for (size_t i = function.rfind(')'); i < function.size(); --i) {
+        depth += function[i] == ')' ? 1 : function[i] == '(' ? -1 : 0;
+        if (depth == 0) {
+            return function.substr(0, i);
+        }
+    }
+    return function;
+}
+
+struct Line {
+    std::string function;
+    std::string place;
+};
+
+/// Comes for each function that was inlined at a call, the innermost first, and then for the one that holds them. The
+/// library's own are left out.
+int AddLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
+    if (file && std::string_view(file).starts_with(Root())) {
+        static_cast<std::vector<Line>*>(lines)->push_back(
+            {function ? function : "", fmt::format("{}:{}", file + Root().size(), line)});
+    }
+    return 0;
+}
+
+void TakeName(void* name, uintptr_t, const char* symbol, uintptr_t, uintptr_t) {
+    *static_cast<std::string*>(name) = symbol ? WithoutParameters(ReadableName(symbol)) : "";
+}
+
+void IgnoreError(void*, const char*, int) {}
+
+}  // namespace
+
+std::string StackOfCurrentException() {
+    std::exception_ptr current = std::current_exception();
+    void* exception = nullptr;
+    std::memcpy(&exception, &current, sizeof exception);
+    Throw found;
+    {
+        std::lock_guard lock(s_throws.mutex);
+        for (size_t i = 1; i <= s_throws.latest.size() && !found.exception; ++i) {
+            const Throw& seen = s_throws.latest[(s_throws.next - i) % s_throws.latest.size()];
+            if (seen.exception == exception) {
+                found = seen;
+            }
+        }
+    }
+    static backtrace_state* const s_symbols = backtrace_create_state(nullptr, 1, &IgnoreError, nullptr);
+    std::string text;
+    for (int i = 2; i < found.depth; ++i) {  // behind Remember and __cxa_throw
+        auto call = reinterpret_cast<uintptr_t>(found.calls[static_cast<size_t>(i)]) - 1;
+        std::vector<Line> lines;
+        std::string holder;
+        backtrace_pcinfo(s_symbols, call, &AddLine, &IgnoreError, &lines);
+        backtrace_syminfo(s_symbols, call, &TakeName, &IgnoreError, &holder);
+        if (!lines.empty()) {
+            lines.back().function = holder;
+        }
+        for (const Line& line : lines) {
+            text += fmt::format("  {} ({})\n", line.function, line.place);
+        }
+    }
+    return text;
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#include "engine/core/log.h"
+
+namespace engine {
+namespace {
+
+[[gnu::noinline]] void Fail() {
+    throw std::runtime_error("on purpose");
+}
+
+TEST(Log, TellsListenersOfExceptionsWithTheStackOfTheThrow) {
+    std::vector<LogEntry> entries;
+    int listener = Log::Listen([&](const LogEntry& entry) { entries.push_back(entry); });
+    try {
+        Fail();
+    } catch (...) {
+        try {
+            throw 1;  // another one meanwhile
+        } catch (int) {
+        }
+        Log::Exception("A test");
+    }
+    Log::StopListening(listener);
+    Log::Info("unheard");
+    ASSERT_EQ(entries.size(), 1);
+    EXPECT_EQ(entries[0].level, LogLevel::Exception);
+    EXPECT_EQ(entries[0].message, "A test: std::runtime_error: on purpose");
+    EXPECT_THAT(entries[0].stack, testing::HasSubstr("::Fail (tests/engine/core/log_test.cpp:7)"));
+}
+
+}  // namespace
+}  // namespace engine
