@@ -4,6 +4,7 @@
 #include <thread>
 #include <utility>
 
+#include "engine/core/preferences.h"
 #include "engine/program/clock.h"
 #include "engine/program/frame.h"
 #include "engine/scene/frame_hooks.h"
@@ -57,6 +58,7 @@ int Program::Run(std::optional<int> frames) {
         pace.WaitForNextFrame();
     }
     FrameHooks::TellQuit();
+    Preferences::Save();
     return s_state.exitStatus;
 }
 
