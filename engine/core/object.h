@@ -26,11 +26,12 @@ public:
     virtual const ClassInfo& Class() const;
 
 protected:
-    /// Its described fields have just been filled from a file.
+    /// Its described fields have just been filled from a file or copied.
     virtual void OnAuthored() {}
 
 private:
     friend class AuthoredReader;
+    friend class Cloner;
     friend class Watch;
     mutable uint32_t m_watchSlot = 0;  // 0: never watched
 };

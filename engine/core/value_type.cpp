@@ -4,6 +4,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/format.h"
+#include "engine/core/signal.h"
 
 namespace engine {
 
@@ -84,6 +85,24 @@ Param ValueType::ToParam(const void* value) const {
             return {};
     }
     return {};
+}
+
+void ValueType::VisitReferences(void* value,
+                                const std::function<void(const ValueType& type, void* reference)>& change) const {
+    if (kind == Kind::Reference) {
+        change(*this, value);
+    }
+    for (const MemberInfo& member : members) {
+        member.type.VisitReferences(static_cast<std::byte*>(value) + member.offset, change);
+    }
+    for (size_t i = 0; kind == Kind::List && i < count(value); ++i) {
+        element->VisitReferences(at(value, i), change);
+    }
+    if (kind == Kind::Signal) {
+        for (Binding& binding : bindings(value)) {
+            change(Of<Ref<Object>>(), &binding.target);
+        }
+    }
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // What is known at run time of a described field's type, so that templates can fill it and reports can show it.
 #pragma once
 
+#include <functional>
 #include <glm/fwd.hpp>
 #include <memory>
 #include <optional>
@@ -67,6 +68,11 @@ public:
     const ClassInfo* (*targetClass)() = nullptr;  // none for interfaces
 
     std::vector<Binding>& (*bindings)(void* signal) = nullptr;
+
+    /// Null for what can't be copied. Of a signal only the bindings are.
+    void (*copy)(void* to, const void* from) = nullptr;
+    /// Calls `change` for every reference in the value: its own, or those in its members, elements and bindings.
+    void VisitReferences(void* value, const std::function<void(const ValueType& type, void* reference)>& change) const;
 
     /// Each type has one description, made when it is first asked for.
     template <class T>

@@ -116,8 +116,14 @@ ValueType DescribeValue() {
     } else if constexpr (kIsA<T, Signal>) {
         info.kind = Kind::Signal;
         info.bindings = [](void* signal) -> std::vector<Binding>& { return static_cast<T*>(signal)->bindings; };
+        info.copy = [](void* to, const void* from) {
+            static_cast<T*>(to)->bindings = static_cast<const T*>(from)->bindings;
+        };
     } else if constexpr (PlainRecord<T>) {
         DescribeRecord<T>(info);
+    }
+    if constexpr (std::is_copy_assignable_v<T>) {
+        info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
     return info;
 }

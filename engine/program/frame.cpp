@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/assets/scene_loader.h"
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
@@ -48,6 +49,7 @@ void Frame::Run() {
     Routines::RunEndOfFrame();
     MainThread::RunPosted();
     FrameHooks::DestroyQueued();
+    SceneLoader::BuildWaiting();
 }
 
 }  // namespace engine

@@ -112,6 +112,7 @@ void FrameHooks::End(SceneObject& object) {
 }
 
 void FrameHooks::DestroyQueued() {
+    Scene::DestroyUnloaded();
     // Hooks may have more destroyed: the lists grow while they are worked off.
     std::vector<SceneObject*> objects;
     std::vector<std::unique_ptr<Component>> components;
@@ -145,6 +146,7 @@ void FrameHooks::DestroyQueued() {
     for (SceneObject* object : objects) {
         delete object;
     }
+    Scene::DropUnloaded();
 }
 
 void FrameHooks::TellPause(bool paused) {

@@ -44,13 +44,22 @@ std::shared_ptr<Scene> Scene::Create(std::string name) {
     return s_loaded.back();
 }
 
-void Scene::Unload() {
-    for (SceneObject* root : m_roots) {
-        root->Destroy();
+void Scene::DestroyUnloaded() {
+    for (const auto& scene : s_loaded) {
+        for (SceneObject* root : scene->m_unloading ? scene->m_roots : std::vector<SceneObject*>()) {
+            root->Destroy();
+        }
     }
-    if (s_active.get() == this) {
-        s_active = nullptr;
-    }
+}
+
+void Scene::DropUnloaded() {
+    std::erase_if(s_loaded, [](const std::shared_ptr<Scene>& scene) {
+        bool gone = scene->m_unloading && scene->m_roots.empty();
+        if (gone && s_active == scene) {
+            s_active = nullptr;
+        }
+        return gone;
+    });
 }
 
 std::vector<SceneObject*> Scene::AllRoots() {
@@ -112,12 +121,13 @@ void Scene::InjectBelow(SceneObject& object) {
 }
 
 void Scene::Clear() {
-    for (SceneObject* root : AllRoots()) {
+    for (const auto& scene : s_loaded) {
+        scene->Unload();
+    }
+    for (SceneObject* root : Kept().m_roots) {
         root->Destroy();
     }
     FrameHooks::DestroyQueued();
-    s_active = nullptr;
-    s_loaded.clear();
     s_injector = nullptr;
 }
 

@@ -15,8 +15,8 @@ public:
 
     /// An empty scene beside the present ones.
     static std::shared_ptr<Scene> Create(std::string name);
-    /// Destroys all its objects at the end of the frame.
-    void Unload();
+    /// Destroys all its objects at the end of the frame; then a Ref to the scene reads as none.
+    void Unload() { m_unloading = true; }
 
     const std::string& Name() const { return m_name; }
     const std::vector<SceneObject*>& Roots() const { return m_roots; }
@@ -56,12 +56,16 @@ public:
 
 private:
     friend class SceneObject;
+    friend class FrameHooks;
+    static void DestroyUnloaded();
+    static void DropUnloaded();
     static void Inject(SceneObject& object);
     static Scene& Kept();  // outlives all loads
     explicit Scene(std::string name) : m_name(std::move(name)) {}
 
     std::string m_name;
     std::vector<SceneObject*> m_roots;  // owned
+    bool m_unloading = false;
 };
 
 }  // namespace engine

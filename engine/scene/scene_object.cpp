@@ -102,7 +102,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     m_transform->NoteChange();
     std::erase(Siblings(), this);
     m_parent = parent;
-    MoveToScene(parent ? *parent->m_scene : *m_scene);
+    SetScene(parent ? *parent->m_scene : *m_scene);
     Siblings().push_back(this);
     m_transform->MarkMoved();
     if (keep == Keep::World) {
@@ -113,10 +113,10 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     UpdateActive();
 }
 
-void SceneObject::MoveToScene(Scene& scene) {
+void SceneObject::SetScene(Scene& scene) {
     m_scene = &scene;
     for (SceneObject* child : m_children) {
-        child->MoveToScene(scene);
+        child->SetScene(scene);
     }
 }
 
@@ -152,15 +152,20 @@ RectTransform& SceneObject::MakeRect() {
     if (auto* present = dynamic_cast<RectTransform*>(m_transform)) {
         return *present;
     }
-    auto rect = std::make_unique<RectTransform>();
-    RectTransform& made = *rect;
+    std::unique_ptr<Component> before;
     if (m_transform) {
-        made.CopyPlace(*m_transform);
+        m_transform->MarkMoved();
+        before = std::move(m_components.front());
         m_components.erase(m_components.begin());
     }
-    m_transform = &made;
+    auto rect = std::make_unique<RectTransform>();
+    RectTransform& made = *rect;
     made.m_owner = this;
+    m_transform = &made;
     m_components.insert(m_components.begin(), std::move(rect));
+    if (before) {
+        made.CopyPlace(static_cast<Transform&>(*before));
+    }
     return made;
 }
 
@@ -244,9 +249,14 @@ void SceneObject::KeepAcrossLoads() {
     while (root->m_parent) {
         root = root->m_parent;
     }
-    std::erase(root->Siblings(), root);
-    root->MoveToScene(Scene::Kept());
-    root->Siblings().push_back(root);
+    root->MoveTo(Scene::Kept());
+}
+
+void SceneObject::MoveTo(Scene& scene) {
+    SetParent(nullptr, Keep::Local);
+    std::erase(Siblings(), this);
+    SetScene(scene);
+    Siblings().push_back(this);
 }
 
 void SceneObject::EndAllWatches() {

@@ -22,6 +22,10 @@ public:
     /// The same, but switched off, so that several components can be added before any of them is created.
     static SceneObject& CreateInactive(std::string name, SceneObject* parent = nullptr);
 
+    /// A copy of this object with all below it: the described fields of its components, whose references to one another
+    /// lead to the copies. It comes to life like a new object.
+    SceneObject& Clone(SceneObject* parent = nullptr) const;
+
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
     const std::string& Tag() const { return m_tag; }
@@ -117,8 +121,10 @@ public:
 
     /// At the end of the frame, with all below it. Until then it lives on.
     void Destroy();
-    /// The object (a root) stays when another scene replaces the one that it is in.
+    /// The object and the root that it hangs on stay when other scenes replace the loaded ones.
     void KeepAcrossLoads();
+    /// Makes it a root of another scene.
+    void MoveTo(Scene& scene);
 
 private:
     friend class Component;
@@ -145,7 +151,7 @@ private:
 
     void Attach(std::unique_ptr<Component> component);
     std::vector<SceneObject*>& Siblings() const;
-    void MoveToScene(Scene& scene);
+    void SetScene(Scene& scene);
     void UpdateActive();
     void CreateComponents();
     void CollectActivityChanges(std::vector<SceneObject*>& changed);

@@ -23,9 +23,9 @@ glm::quat RotationFromAngles(glm::vec3 degrees) {
 
 glm::vec3 AnglesFromRotation(const glm::quat& rotation) {
     glm::mat3 m(rotation);
-    float sine = std::clamp(-m[2][1], -1.f, 1.f);
-    glm::vec3 angles(std::asin(sine), 0, 0);
-    if (std::abs(sine) < 0.99999f) {
+    float cosine = std::hypot(m[0][1], m[1][1]);
+    glm::vec3 angles(std::atan2(-m[2][1], cosine), 0, 0);
+    if (cosine > kShortest) {
         angles.y = std::atan2(m[2][0], m[2][2]);
         angles.z = std::atan2(m[0][1], m[1][1]);
     } else {
@@ -84,6 +84,7 @@ void Transform::CopyPlace(const Transform& other) {
     position = other.position;
     scale = other.scale;
     m_rotation = other.m_rotation;
+    MarkMoved();
 }
 
 glm::vec3 Transform::LocalPosition() const {

@@ -60,14 +60,15 @@ public:
     uint32_t Changes() const { return m_changes; }
     void NoteChange();
 
+    /// Position, turn and scale relative to the parent.
+    void CopyPlace(const Transform& other);
+
 protected:
     friend class SceneObject;
     void OnAuthored() override;
     Transform* ParentTransform() const;
     /// What was worked out for this object and all below it holds no longer.
     void MarkMoved();
-    /// Takes over another's place, for an object that becomes a rectangle.
-    void CopyPlace(const Transform& other);
     virtual void PlaceChanged(glm::vec3 newLocalPosition) { position = newLocalPosition; }
     virtual glm::vec3 WorkOutLocalPosition() const { return position; }
 
