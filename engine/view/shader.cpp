@@ -24,6 +24,25 @@ std::optional<std::string> ReadShaderFile(const std::string& name) {
     return File::Read("data/shaders/" + name + ".glsl");
 }
 
+/// With the files that it names in lines like #include "interface_base".
+std::string WithIncludes(const std::string& source) {
+    std::string whole;
+    std::istringstream lines(source);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("#include \"")) {
+            std::string name = line.substr(10, line.find('"', 10) - 10);
+            std::optional<std::string> included = ReadShaderFile(name);
+            if (!included) {
+                throw std::runtime_error("There is no shader file '" + name + "' to include");
+            }
+            whole += WithIncludes(*included);
+        } else {
+            whole += line + "\n";
+        }
+    }
+    return whole;
+}
+
 const std::string& CommonSource() {
     static const std::string source = ReadShaderFile("common").value_or("");
     return source;
@@ -70,7 +89,8 @@ unsigned Compile(unsigned kind, const std::string& source, const std::string& na
 
 }  // namespace
 
-Shader::Shader(std::string shaderName, std::string source) : name(std::move(shaderName)), m_source(std::move(source)) {
+Shader::Shader(std::string shaderName, const std::string& source)
+    : name(std::move(shaderName)), m_source(WithIncludes(source)) {
     for (const std::string& text : {CommonSource(), m_source}) {
         std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);) {

@@ -18,6 +18,7 @@ namespace engine {
 ///     #pragma blend mix | add | off
 ///     #pragma depth write | test | off
 ///     #pragma cull back | off
+///     #include "interface_base"
 /// What it declares as `uniform` can be set by materials, or for all shaders at once in Graphics; the value written
 /// behind the declaration holds otherwise.
 class Shader : public Object {
@@ -46,7 +47,7 @@ public:
     std::string name;
 
     Shader() = default;
-    Shader(std::string shaderName, std::string source);
+    Shader(std::string shaderName, const std::string& source);
 
     /// data/shaders/<name>.glsl, shared by all who ask; none, with a line in the log, when there is no such file.
     static std::shared_ptr<Shader> Find(const std::string& name);

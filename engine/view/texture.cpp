@@ -41,6 +41,11 @@ Texture::Texture(Picture picture, Content content)
       m_content(content),
       m_waiting(content == Content::Colors ? Multiplied(std::move(picture)) : std::move(picture)) {}
 
+uint64_t Texture::NextId() {
+    static uint64_t last = 0;
+    return ++last;
+}
+
 Texture::~Texture() {
     if (m_handle) {
         glDeleteTextures(1, &m_handle);
@@ -100,6 +105,9 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
 }
 
 Picture Texture::Read() const {
+    if (!m_waiting.IsEmpty()) {
+        return m_content == Content::Colors ? Divided(m_waiting) : m_waiting;
+    }
     Picture picture(m_size);
     glBindTexture(GL_TEXTURE_2D, Handle());
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());

@@ -41,6 +41,9 @@ public:
     /// The pixels as they are now. Slow: it waits for the graphics card.
     Picture Read() const;
 
+    /// Never given twice.
+    uint64_t Id() const { return m_id; }
+
     /// The name that OpenGL knows it by; only for engine/view.
     unsigned Handle() const;
 
@@ -52,6 +55,9 @@ protected:
     mutable unsigned m_handle = 0;
 
 private:
+    static uint64_t NextId();
+
+    uint64_t m_id = NextId();
     TextureFilter m_filter = TextureFilter::Bilinear;
     TextureWrap m_wrap = TextureWrap::Clamp;
     Content m_content = Content::Colors;
