@@ -4,6 +4,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "engine/assets/assets.h"
 #include "engine/view/atlas.h"
 #include "engine/view/graphics.h"
 
@@ -12,7 +13,7 @@ namespace engine {
 namespace {
 
 const std::shared_ptr<Material>& InterfaceMaterial() {
-    static const auto* material = new auto(std::make_shared<Material>(Shader::Find("interface")));
+    static const auto* material = new auto(std::make_shared<Material>(Assets::Get<Shader>("interface")));
     return *material;
 }
 

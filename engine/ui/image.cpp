@@ -203,12 +203,15 @@ void Image::AddSliced(QuadList& quads, const Rect& rect, Color32 drawnColor) con
     glm::vec2 lowUV = glm::vec2(sprite->border.x, sprite->border.y) / sprite->size;
     glm::vec2 highUV = glm::vec2(1) - glm::vec2(sprite->border.z, sprite->border.w) / sprite->size;
     const glm::vec2 cuts[] = {{0, 0}, low, high, {1, 1}};
-    const glm::vec2 uvCuts[] = {{0, 0}, lowUV, highUV, {1, 1}};
+    // The stretched parts keep half a pixel away from the border, whose colours would be drawn out.
+    glm::vec2 half = glm::min(glm::vec2(0.5f) / sprite->size, (highUV - lowUV) / 2.f);
+    const glm::vec2 uvFrom[] = {{0, 0}, lowUV + half, highUV};
+    const glm::vec2 uvTo[] = {lowUV, highUV - half, {1, 1}};
     for (int y = 0; y < 3; ++y) {
         for (int x = 0; x < 3; ++x) {
             Rect part = Part(rect, {cuts[x].x, cuts[y].y}, {cuts[x + 1].x, cuts[y + 1].y});
             if (part.size.x > 0 && part.size.y > 0) {
-                quads.Add(part, Part(uv, {uvCuts[x].x, uvCuts[y].y}, {uvCuts[x + 1].x, uvCuts[y + 1].y}), drawnColor);
+                quads.Add(part, Part(uv, {uvFrom[x].x, uvFrom[y].y}, {uvTo[x].x, uvTo[y].y}), drawnColor);
             }
         }
     }

@@ -81,7 +81,7 @@ protected:
 
 private:
     std::shared_ptr<Texture> texture;
-    Rect window{{0, 0}, {1, 1}};
+    Rect window{.min = {0, 0}, .size = {1, 1}};
 };
 
 }  // namespace engine

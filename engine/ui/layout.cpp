@@ -299,9 +299,12 @@ LayoutSize LineLayout::SizeOf(const RectTransform& child, Axis axis) const {
         size.min = size.preferred = child.Size()[Index(axis)];
         size.flexible = 0;
     }
-    if (Expands(axis)) {
-        size.flexible = std::max(size.flexible, 1.f);
-    }
+    return size;
+}
+
+LayoutSize LineLayout::ShareOf(const RectTransform& child, Axis axis) const {
+    LayoutSize size = SizeOf(child, axis);
+    size.flexible = Expands(axis) ? std::max(size.flexible, 1.f) : size.flexible;
     return size;
 }
 
@@ -337,7 +340,7 @@ void LineLayout::ArrangeAlong(Axis axis, const std::vector<RectTransform*>& chil
     std::vector<LayoutSize> sizes;
     LayoutSize all{0, 0, 0};
     for (const RectTransform* child : children) {
-        sizes.push_back(SizeOf(*child, axis));
+        sizes.push_back(ShareOf(*child, axis));
         all = {all.min + sizes.back().min, all.preferred + sizes.back().preferred,
                all.flexible + sizes.back().flexible};
     }
@@ -363,7 +366,7 @@ void LineLayout::ArrangeAlong(Axis axis, const std::vector<RectTransform*>& chil
 void LineLayout::ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children) {
     float room = Inside(axis);
     for (RectTransform* child : children) {
-        LayoutSize size = SizeOf(*child, axis);
+        LayoutSize size = ShareOf(*child, axis);
         float given = std::max(size.min, size.flexible > 0 ? room : std::min(size.preferred, room));
         if (Controls(axis)) {
             Place(*child, axis, AlignedStart(axis, given), given);

@@ -154,6 +154,8 @@ private:
     bool Controls(Axis axis) const { return axis == Axis::Horizontal ? controlsWidth : controlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandsWidth : expandsHeight; }
     LayoutSize SizeOf(const RectTransform& child, Axis axis) const;
+    /// With the space that it gets because all children expand. That is the group's wish, which those above don't hear.
+    LayoutSize ShareOf(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
 

@@ -8,10 +8,9 @@
 #include <optional>
 #include <sstream>
 #include <stdexcept>
-#include <unordered_map>
 
+#include "engine/assets/assets.h"
 #include "engine/core/file.h"
-#include "engine/core/log.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -21,7 +20,7 @@ DESCRIBED(Shader)
 namespace {
 
 std::optional<std::string> ReadShaderFile(const std::string& name) {
-    return File::Read("data/shaders/" + name + ".glsl");
+    return File::Read(Assets::Root() / "shaders" / (name + ".glsl"));
 }
 
 /// With the files that it names in lines like #include "interface_base".
@@ -87,6 +86,11 @@ unsigned Compile(unsigned kind, const std::string& source, const std::string& na
     return shader;
 }
 
+const bool s_loadable = Assets::Register<Shader>(
+    {"shaders", {".glsl"}, [](const std::filesystem::path& file, const std::string& name) -> Assets::Maker {
+         return [name, source = File::Read(file).value_or("")] { return std::make_shared<Shader>(name, source); };
+     }});
+
 }  // namespace
 
 Shader::Shader(std::string shaderName, const std::string& source)
@@ -101,19 +105,6 @@ Shader::Shader(std::string shaderName, const std::string& source)
             }
         }
     }
-}
-
-std::shared_ptr<Shader> Shader::Find(const std::string& name) {
-    static std::unordered_map<std::string, std::shared_ptr<Shader>> known;
-    auto at = known.find(name);
-    if (at == known.end()) {
-        std::optional<std::string> source = ReadShaderFile(name);
-        if (!source) {
-            Log::Error("There is no shader '" + name + "'");
-        }
-        at = known.emplace(name, source ? std::make_shared<Shader>(name, std::move(*source)) : nullptr).first;
-    }
-    return at->second;
 }
 
 void Shader::ReadPragma(std::string_view line) {

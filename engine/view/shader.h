@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// One file of data/shaders. It is compiled once as VERTEX and once as FRAGMENT for each pass (PASS is its number) and
+/// An asset of data/shaders. It is compiled once as VERTEX and once as FRAGMENT for each pass (PASS is its number) and
 /// each set of keywords in use. Lines of its own say how it draws:
 ///     #pragma keywords VIGNETTE_ON ROUNDCORNERS_ON
 ///     #pragma passes 2
@@ -48,9 +48,6 @@ public:
 
     Shader() = default;
     Shader(std::string shaderName, const std::string& source);
-
-    /// data/shaders/<name>.glsl, shared by all who ask; none, with a line in the log, when there is no such file.
-    static std::shared_ptr<Shader> Find(const std::string& name);
 
     int Passes() const { return m_passes; }
     Blend BlendMode() const { return m_blend; }

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "engine/assets/assets.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -33,6 +34,15 @@ Picture Divided(Picture picture) {
     }
     return picture;
 }
+
+const bool s_loadable = Assets::Register<Texture>(
+    {"pictures", {".png", ".jpg"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
+         std::optional<Picture> picture = Picture::Load(file);
+         if (!picture) {
+             throw std::runtime_error(file.string() + " is no picture");
+         }
+         return [picture = std::move(*picture)] { return std::make_shared<Texture>(picture); };
+     }});
 
 }  // namespace
 

@@ -13,7 +13,8 @@ namespace engine {
 NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear)
 NAMED_ENUM(TextureWrap, int, Clamp, Repeat)
 
-/// Shared by everything that shows it. What it needs on the graphics card is made when it is first drawn.
+/// An asset of data/pictures, shared by everything that shows it. What it needs on the graphics card is made when it is
+/// first drawn.
 class Texture : public Object {
     DESCRIBE(Texture, Object, name)
 public:
