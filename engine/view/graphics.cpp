@@ -6,6 +6,7 @@
 #include <glm/gtc/type_ptr.hpp>
 #include <vector>
 
+#include "engine/assets/assets.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -189,7 +190,7 @@ void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const M
 
 void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material, int pass) {
-    static const auto* copy = new Material(Shader::Find("copy"));
+    static const auto* copy = new Material(Assets::Get<Shader>("copy"));
     SetTarget(target);
     Apply(material ? *material : *copy, source.get(), glm::mat4(1), pass);
     WholeScreen().Bind();
