@@ -16,7 +16,6 @@ std::string_view Trimmed(std::string_view text) {
 
 template <class T>
 std::optional<T> ParseNumber(std::string_view text) {
-    text = Trimmed(text);
     if (text.starts_with('+') && !text.starts_with("+-")) {
         text.remove_prefix(1);
     }
@@ -25,36 +24,27 @@ std::optional<T> ParseNumber(std::string_view text) {
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-template <class T>
-std::optional<T> ParseReal(std::string_view text) {
-    std::string withoutThousands(text);
-    std::erase(withoutThousands, ',');
-    return ParseNumber<T>(withoutThousands);
-}
-
 }  // namespace
 
-template <>
-std::optional<int32_t> Parse(std::string_view text) {
-    return ParseNumber<int32_t>(text);
-}
-template <>
-std::optional<int64_t> Parse(std::string_view text) {
-    return ParseNumber<int64_t>(text);
-}
-template <>
-std::optional<float> Parse(std::string_view text) {
-    return ParseReal<float>(text);
-}
-template <>
-std::optional<double> Parse(std::string_view text) {
-    return ParseReal<double>(text);
-}
-template <>
-std::optional<bool> Parse(std::string_view text) {
+template <class T>
+std::optional<T> Parse(std::string_view text) {
     text = Trimmed(text);
-    bool isTrue = EqualsIgnoreCase(text, "true");
-    return isTrue || EqualsIgnoreCase(text, "false") ? std::optional(isTrue) : std::nullopt;
+    if constexpr (std::same_as<T, bool>) {
+        bool isTrue = EqualsIgnoreCase(text, "true");
+        return isTrue || EqualsIgnoreCase(text, "false") ? std::optional(isTrue) : std::nullopt;
+    } else if constexpr (std::floating_point<T>) {
+        std::string withoutThousands(text);
+        std::erase(withoutThousands, ',');
+        return ParseNumber<T>(withoutThousands);
+    } else {
+        return ParseNumber<T>(text);
+    }
 }
+
+template std::optional<int32_t> Parse(std::string_view text);
+template std::optional<int64_t> Parse(std::string_view text);
+template std::optional<float> Parse(std::string_view text);
+template std::optional<double> Parse(std::string_view text);
+template std::optional<bool> Parse(std::string_view text);
 
 }  // namespace gridlane
