@@ -1,0 +1,19 @@
+// What the program asks of the desktop that it runs on.
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+class Desktop {
+public:
+    /// Shows a web page (http, https), a file (file) or a new message (mailto) in the person's own program for that.
+    /// False for any other address, and when the desktop has no such program.
+    static bool Open(const std::string& address);
+
+    /// For tests: gets the addresses in place of the desktop.
+    static void SetOpener(std::function<bool(const std::string& address)> opener);
+};
+
+}  // namespace engine
