@@ -96,12 +96,12 @@ private:
     }
 
 /// In the source file: registers the class under its name.
-#define DESCRIBED(Type)                                                                  \
-    const ::engine::ClassInfo& Type::StaticClass() {                                     \
-        static const ::engine::ClassInfo info = ::engine::detail::Describe<Type>(#Type); \
-        return info;                                                                     \
-    }                                                                                    \
-    const ::engine::ClassInfo& Type::Class() const {                                     \
-        return StaticClass();                                                            \
-    }                                                                                    \
+#define DESCRIBED(Type)                                                                             \
+    const ::engine::ClassInfo& Type::StaticClass() {                                                \
+        static const auto* info = new ::engine::ClassInfo(::engine::detail::Describe<Type>(#Type)); \
+        return *info;                                                                               \
+    }                                                                                               \
+    const ::engine::ClassInfo& Type::Class() const {                                                \
+        return StaticClass();                                                                       \
+    }                                                                                               \
     [[maybe_unused]] static const bool s_described##Type = ::engine::detail::Register(&Type::StaticClass);
