@@ -224,6 +224,17 @@ void TextField::ShowCaret() {
     rect.SetAnchoredPosition(from);
     rect.SetSizeDelta({width, layout.lines.front().top - layout.lines.front().bottom});
     caret->SetAlpha(first == end ? 1 : kSelectionAlpha);
+    KeepInView(layout.CaretAt(m_caret).x);
+}
+
+void TextField::KeepInView(float place) {
+    RectTransform& rect = content->GetRectTransform();
+    float moved = std::clamp(m_moved, place - rect.Size().x, std::max(place, 0.f));
+    moved = std::max(moved, 0.f);
+    if (moved != m_moved) {
+        rect.SetAnchoredPosition(rect.AnchoredPosition() - glm::vec2(moved - m_moved, 0));
+        m_moved = moved;
+    }
 }
 
 }  // namespace engine

@@ -83,6 +83,17 @@ void PushTouch(const SDL_TouchFingerEvent& touch, glm::vec2 position) {
     }
 }
 
+/// A window that is larger than the desktop is made smaller, in the same proportions.
+glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) {
+        return wanted;
+    }
+    glm::vec2 size(wanted);
+    float scale = std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h) / size.y});
+    return size * scale;
+}
+
 bool HasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
@@ -131,9 +142,10 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    glm::ivec2 fitting = SizeThatFits(options.size);
     SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
-                         options.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x,
+                         fitting.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         return failed();
     }
