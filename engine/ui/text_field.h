@@ -21,7 +21,7 @@ public:
     /// Cut to the character limit; tells the listeners when this changes the text.
     void SetText(std::string newText) { Change(std::move(newText), true); }
     void SetTextSilently(std::string newText) { Change(std::move(newText), false); }
-    /// What shows the text; it reads no tags.
+    /// What shows the text, on one line and with its tags as they are written.
     void SetContent(Ref<Label> label);
     int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }
