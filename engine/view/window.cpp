@@ -11,6 +11,7 @@
 #include "engine/program/frame.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/view/camera.h"
 #include "engine/view/graphics.h"
 
@@ -107,6 +108,7 @@ Window& Window::Open(const WindowOptions& options) {
     s_open = new Window(options);
     Frame::Add(FrameStage::Drawing, [] {
         Camera::DrawAll();
+        ImmediateGui::Draw();
         s_open->Show();
     });
     return *s_open;
@@ -144,8 +146,8 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     glm::ivec2 fitting = SizeThatFits(options.size);
     SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x,
-                         fitting.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x, fitting.y,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         return failed();
     }
