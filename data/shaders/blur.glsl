@@ -1,22 +1,11 @@
 // Softens a picture: pass 0 across, pass 1 upwards. _Radius is a share of the picture's width.
+#include "picture_base"
 #pragma passes 2
-#pragma depth off
-#pragma cull off
-uniform sampler2D _MainTex;
 uniform float _Radius = 0.0035;
 uniform float _Darken = 0.0;
 
-#ifdef VERTEX
-out vec2 uv;
-void main() {
-    uv = vertexUV;
-    gl_Position = vec4(vertexPosition, 1);
-}
-#endif
-
 #ifdef FRAGMENT
-in vec2 uv;
-void main() {
+vec4 Shade() {
 #if PASS == 0
     vec2 way = vec2(_Radius, 0);
     float light = 1 - _Darken;
@@ -28,6 +17,6 @@ void main() {
     vec4 sum = texture(_MainTex, uv) * 0.227;
     sum += (texture(_MainTex, uv + way * 0.35) + texture(_MainTex, uv - way * 0.35)) * 0.316;
     sum += (texture(_MainTex, uv + way) + texture(_MainTex, uv - way)) * 0.0705;
-    result = vec4(sum.rgb * light, sum.a);
+    return vec4(sum.rgb * light, sum.a);
 }
 #endif
