@@ -23,12 +23,12 @@ public:
 };
 DESCRIBED(Screen)
 
-class Label : public Object {
-    DESCRIBE(Label, Object, text)
+class BenchLabel : public Object {
+    DESCRIBE(BenchLabel, Object, text)
 public:
     std::string text;
 };
-DESCRIBED(Label)
+DESCRIBED(BenchLabel)
 
 template <class T>
 void InjectOne(benchmark::State& state) {
@@ -43,7 +43,7 @@ void InjectOne(benchmark::State& state) {
     state.SetItemsProcessed(state.iterations());
 }
 BENCHMARK(InjectOne<Screen>)->Name("Inject/eight services");
-BENCHMARK(InjectOne<Label>)->Name("Inject/none");
+BENCHMARK(InjectOne<BenchLabel>)->Name("Inject/none");
 
 }  // namespace
 }  // namespace gridlane

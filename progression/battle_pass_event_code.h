@@ -1,6 +1,8 @@
 // The events of the battle pass.
 #pragma once
 
+#include <memory>
+
 #include "engine/core/enum_type.h"
 
 namespace gridlane {
@@ -16,5 +18,13 @@ NAMED_ENUM(BattlePassEventCode, int,
     Network_ReceivedBattlePassPlayerData = 5, // BattlePassPlayerData that came with another answer
     Network_ReceivedClaimPrizes = 6)
 // clang-format on
+
+struct Goal;
+
+/// GoalComplete
+struct BattlePassGoalCompleted {
+    std::shared_ptr<Goal> goal;
+    bool isWeeklyGoal = false;
+};
 
 }  // namespace gridlane

@@ -1,8 +1,6 @@
 // How every part of the game asks for sound: one event with the name of a sound or piece of music.
 #pragma once
 
-#include <string>
-
 #include "engine/core/enum_type.h"
 
 namespace gridlane {
@@ -65,12 +63,5 @@ NAMED_ENUM(SoundClipName, int,
 // clang-format on
 
 NAMED_ENUM(MusicClipName, int, None = -1, FrontendMusic)
-
-/// What Play_Music and Play_OneShotSound carry when volume or pitch differ from the clip's own.
-struct AudioEventParams {
-    std::string m_id;  // a SoundClipName or MusicClipName as text
-    float m_volume = 1;
-    float m_pitch = 1;
-};
 
 }  // namespace gridlane

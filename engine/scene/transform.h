@@ -98,6 +98,7 @@ struct Rect {
         return point.x >= min.x && point.y >= min.y && point.x < min.x + size.x && point.y < min.y + size.y;
     }
     friend bool operator==(const Rect&, const Rect&) = default;
+    MEMBERS(Rect, min, size)
 };
 
 /// Placed by its parent's rectangle: the anchors are shares (0..1) of it, everything else is in canvas units.

@@ -2,9 +2,9 @@
 
 #include <unordered_map>
 
+#include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "engine/core/json.h"
-#include "engine/core/log.h"
 #include "engine/text/font_face.h"
 
 namespace engine {
@@ -13,49 +13,45 @@ DESCRIBED(Font)
 
 namespace {
 
-const std::filesystem::path kFolder = "data/fonts";
+std::filesystem::path Folder() {
+    return Assets::Root() / "fonts";
+}
 
 /// Never destroyed: they live for the whole run, also for objects with static storage.
 std::shared_ptr<FontFace> FaceOf(const std::string& file) {
     static auto* faces = new std::unordered_map<std::string, std::shared_ptr<FontFace>>;
     std::shared_ptr<FontFace>& face = (*faces)[file];
     if (!face) {
-        face = std::make_shared<FontFace>(kFolder / file);
+        face = std::make_shared<FontFace>(Folder() / file);
     }
     return face;
 }
 
 const Json& FontList() {
-    static const auto* list = new Json(Json::parse(File::Read(kFolder / "fonts.json").value_or("{}")));
+    static const auto* list = new Json(Json::parse(File::Read(Folder() / "fonts.json").value_or("{}")));
     return *list;
 }
 
-}  // namespace
-
-std::shared_ptr<Font> Font::Find(const std::string& fontName) {
-    static auto* known = new std::unordered_map<std::string, std::shared_ptr<Font>>;
-    if (auto at = known->find(fontName); at != known->end()) {
-        return at->second;
+std::vector<std::shared_ptr<FontFace>> FacesOf(const Json& files) {
+    std::vector<std::shared_ptr<FontFace>> faces;
+    for (const std::string file : files) {
+        faces.push_back(FaceOf(file));
     }
-    std::shared_ptr<Font>& font = (*known)[fontName];
-    auto entry = FontList().find(fontName);
-    if (entry == FontList().end()) {
-        Log::Error("There is no font '" + fontName + "'");
-        return font;
-    }
-    font = std::make_shared<Font>();
-    font->name = fontName;
-    for (const std::string file : entry->at("regular")) {
-        font->m_regular.push_back(FaceOf(file));
-    }
-    for (const std::string file : entry->at("bold")) {
-        font->m_bold.push_back(FaceOf(file));
-    }
-    return font;
+    return faces;
 }
 
+const bool s_loadable =
+    Assets::Register<Font>({"fonts", {}, nullptr, [](const std::string& name) -> std::shared_ptr<Object> {
+                                auto entry = FontList().find(name);
+                                return entry == FontList().end() ? nullptr
+                                                                 : std::make_shared<Font>(FacesOf(entry->at("regular")),
+                                                                                          FacesOf(entry->at("bold")));
+                            }});
+
+}  // namespace
+
 const std::shared_ptr<Font>& Font::Default() {
-    static const auto* font = new std::shared_ptr<Font>(Find("Inter"));
+    static const auto* font = new std::shared_ptr<Font>(Assets::Get<Font>("Inter"));
     return *font;
 }
 

@@ -11,14 +11,17 @@ namespace engine {
 
 class FontFace;
 
-/// A family with its fallbacks: what the first file lacks comes from the next ones. data/fonts/fonts.json lists them.
+/// A family with its fallbacks: what the first file lacks comes from the next ones. data/fonts/fonts.json lists them;
+/// Assets::Get<Font>("Inter") finds them.
 class Font : public Object {
     DESCRIBE(Font, Object, name)
 public:
     std::string name;
 
-    /// Shared by all who ask; none, with a line in the log, when the list has no such font.
-    static std::shared_ptr<Font> Find(const std::string& fontName);
+    Font() = default;
+    Font(std::vector<std::shared_ptr<FontFace>> regular, std::vector<std::shared_ptr<FontFace>> bold)
+        : m_regular(std::move(regular)), m_bold(std::move(bold)) {}
+
     /// What labels use that name no other. It draws the game's icons: [ ] ^ { } ÷ ¬ Ɨ.
     static const std::shared_ptr<Font>& Default();
 

@@ -54,8 +54,8 @@ bool FontFace::Has(char32_t character) const {
     return FT_Get_Char_Index(m_face, character) != 0;
 }
 
-FontFace::GlyphPicture FontFace::Draw(uint32_t glyph, float pixels, float shift) const {
-    GlyphPicture drawn;
+Atlas::Entry FontFace::Draw(uint32_t glyph, float pixels, float shift) const {
+    Atlas::Entry drawn;
     FT_Set_Char_Size(m_face, 0, std::lround(pixels * 64), 72, 72);
     if (FT_Load_Glyph(m_face, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) {
         return drawn;

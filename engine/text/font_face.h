@@ -2,11 +2,10 @@
 #pragma once
 
 #include <filesystem>
-#include <glm/vec2.hpp>
 #include <memory>
 #include <string>
 
-#include "engine/view/picture.h"
+#include "engine/view/atlas.h"
 
 struct FT_FaceRec_;
 struct hb_font_t;
@@ -29,12 +28,8 @@ public:
     hb_font_t* Shaper() const { return m_shaper; }
     static constexpr int kShapingScale = 1 << 14;
 
-    struct GlyphPicture {
-        Picture picture;
-        glm::ivec2 corner;  // from the letter's origin to the picture's lower left corner, in pixels
-    };
     /// `shift` is a part of a pixel by which the letter stands further right.
-    GlyphPicture Draw(uint32_t glyph, float pixels, float shift) const;
+    Atlas::Entry Draw(uint32_t glyph, float pixels, float shift) const;
 
 private:
     std::string m_file;

@@ -5,22 +5,34 @@
 
 namespace engine {
 
-/// Applies to its object and all below; groups above apply too, unless `ignoresParents`.
+/// Applies to its object and all below; groups above apply too, unless it ignores them.
 class CanvasGroup : public Component {
     DESCRIBE(CanvasGroup, Component, alpha, interactable, blocksPointer, ignoresParents)
 public:
-    float alpha = 1;
-    bool interactable = true;   // false: controls are shown and act as disabled
-    bool blocksPointer = true;  // false: the pointer passes through
-    bool ignoresParents = false;
+    float Alpha() const { return alpha; }
+    void SetAlpha(float newAlpha);
+    /// When not, controls are shown and act as disabled.
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool isInteractable);
+    /// When not, the pointer passes through.
+    bool BlocksPointer() const { return blocksPointer; }
+    void SetBlocksPointer(bool blocks) { blocksPointer = blocks; }
+    bool IgnoresParents() const { return ignoresParents; }
+    void SetIgnoresParents(bool ignores);
 
     /// What all groups above an object, and on it, come to.
     struct Effect {
         float alpha = 1;
-        bool interactable = true;
+        bool isInteractable = true;
         bool blocksPointer = true;
     };
     static Effect On(const SceneObject& object);
+
+private:
+    float alpha = 1;
+    bool interactable = true;
+    bool blocksPointer = true;
+    bool ignoresParents = false;
 };
 
 }  // namespace engine

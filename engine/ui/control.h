@@ -9,45 +9,53 @@ namespace engine {
 
 NAMED_ENUM(ControlState, int, Normal, Highlighted, Pressed, Selected, Disabled)
 
-/// The colours that a control's graphic is multiplied with.
+/// What a control's graphic is multiplied with in each state.
 struct ControlColors {
     Color normal{1, 1, 1};
     Color highlighted{1, 1, 1};
-    Color pressed{0.78f, 0.78f, 0.78f};
+    Color pressed{0.75f, 0.75f, 0.75f};
     Color selected{1, 1, 1};
-    Color disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    Color disabled{1, 1, 1, 0.4f};
     float multiplier = 1;
     float fadeSeconds = 0.1f;
     MEMBERS(ControlColors, normal, highlighted, pressed, selected, disabled, multiplier, fadeSeconds)
 };
 
-class Control : public Component, public IPointerEnter, public IPointerExit, public IPointerDown, public IPointerUp {
+class Control : public Component,
+                public IPointerEnter,
+                public IPointerExit,
+                public IPointerDown,
+                public IPointerUp,
+                public IPressLost {
     DESCRIBE(Control, Component, interactable, graphic, colors)
 public:
-    /// Its own flag, without the groups above.
+    /// Its own flag, whatever the groups above say.
     bool IsInteractableSelf() const { return interactable; }
     void SetInteractable(bool isInteractable);
     /// Its own flag and those of all groups above.
     bool IsInteractable() const;
 
-    /// What changes its colour with the state; none: the graphic on the object itself.
-    Ref<Graphic> GetGraphic() const { return graphic; }
-    void SetGraphic(Ref<Graphic> newGraphic);
+    /// What changes its colour with the state: the graphic on the object itself unless another is named.
+    Ref<Graphic> GetGraphic() const;
+    void SetGraphic(Ref<Graphic> newGraphic) { graphic = newGraphic.Get(); }
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& newColors);
     ControlState State() const;
+
+    /// Shows the present state; for groups that lock or unlock it.
+    void UpdateState(bool atOnce = false);
 
     void OnPointerEnter(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
+    void OnPressLost(PointerEvent& event) override;
 
 protected:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnLateFrame() override;
-    /// Shows the state. The base fades the graphic to the state's colour.
+    /// The base fades the graphic to the state's colour.
     virtual void ShowState(ControlState state, bool atOnce);
 
 private:
@@ -56,16 +64,17 @@ private:
     ControlColors colors;
     bool m_isInside = false;
     bool m_isPressed = false;
-    ControlState m_shown = ControlState::Normal;
+    bool m_isFading = false;
+    Color m_fadeFrom;
+    Color m_fadeTo;
+    double m_fadeStart = 0;
 };
 
 class Button : public Control, public IPointerClick {
-    DESCRIBE(Button, Control, clicked, Click)
+    DESCRIBE(Button, Control, clicked)
 public:
     Signal<> clicked;
 
-    /// As if it were touched, when it is interactable.
-    void Click();
     void OnPointerClick(PointerEvent& event) override;
 };
 

@@ -6,18 +6,12 @@
 
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
-#include "engine/view/sprite.h"
 
 namespace engine {
 
-struct DropDownOption {
-    std::string text;
-    std::shared_ptr<Sprite> picture;
-    MEMBERS(DropDownOption, text, picture)
-};
-
+/// The list looks like the closed control: its surface and the letters of its caption.
 class DropDown : public Control, public IPointerClick {
-    DESCRIBE(DropDown, Control, value, options, caption, list, entry, changed)
+    DESCRIBE(DropDown, Control, value, options, caption, changed)
 public:
     Signal<int> changed;
 
@@ -26,16 +20,16 @@ public:
     /// Clamped to the options; tells the listeners when this changes it.
     void SetValue(int index) { Change(index, true); }
     void SetValueSilently(int index) { Change(index, false); }
-    const std::vector<DropDownOption>& Options() const { return options; }
+    const std::vector<std::string>& Options() const { return options; }
     void AddOptions(const std::vector<std::string>& texts);
     /// The value becomes 0, silently.
     void ClearOptions();
-    /// What the closed control shows; the next change of the value replaces it.
+    /// Shows the chosen option; may be given another text, until the value changes next.
     Ref<Label> Caption() const { return caption; }
 
     void Open();
     void Close();
-    bool IsOpen() const;
+    bool IsOpen() const { return static_cast<bool>(m_open); }
 
     void OnPointerClick(PointerEvent& event) override;
 
@@ -46,13 +40,13 @@ protected:
 private:
     void Change(int index, bool tell);
     void ShowValue();
+    SceneObject& AddList(SceneObject& parent) const;
+    void AddEntry(SceneObject& list, int index);
 
     int value = 0;
-    std::vector<DropDownOption> options;
+    std::vector<std::string> options;
     OptionalRef<Label> caption;
-    OptionalRef<RectTransform> list;   // hidden while closed
-    OptionalRef<RectTransform> entry;  // in the list: the pattern of each option, with a Toggle and a Label
-    Ref<SceneObject> m_blocker;        // catches touches elsewhere while it is open
+    Ref<SceneObject> m_open;  // the list, and what catches touches beside it
 };
 
 }  // namespace engine

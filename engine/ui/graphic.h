@@ -16,20 +16,24 @@ namespace engine {
 class QuadList {
 public:
     std::vector<QuadVertex> vertices;
+    float pixelsPerUnit = 1;  // on the screen, for letters and round corners that are to be sharp
 
-    void Clear() { vertices.clear(); }
-    /// Corners in the order lower left, upper left, upper right, lower right; `uv` is x, y, z, w = left, bottom, right,
-    /// top.
+    /// `uv` is left, bottom, right, top.
     void Add(const Rect& rect, const glm::vec4& uv, Color32 color);
+    /// Corners in the order lower left, upper left, upper right, lower right.
     void Add(const QuadVertex (&corners)[4]) { vertices.insert(vertices.end(), corners, corners + 4); }
 };
 
+/// An object has one graphic at most.
 class Graphic : public Component {
     DESCRIBE(Graphic, Component, color, material, catchesPointer, maskable)
 public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& newColor);
     void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
+    /// Multiplied with the colour, for the states of controls.
+    const Color& Tint() const { return m_tint; }
+    void SetTint(const Color& tint);
 
     /// None: the interface's own. Give it a Copy to set values for this graphic alone.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
@@ -57,14 +61,15 @@ protected:
     virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }
     /// The material to draw with, each time the quads are built: another one, or the given one with values set.
     virtual std::shared_ptr<Material> ModifiedMaterial(const std::shared_ptr<Material>& base) { return base; }
-    /// The color as it goes into vertices.
-    Color32 VertexColor() const { return color.ToBytes(); }
+    /// Whether its quads must lie on whole pixels to be sharp.
+    virtual bool SnapsToPixels() const { return false; }
 
 private:
     Color color;
     std::shared_ptr<Material> material;
     bool catchesPointer = true;
     bool maskable = true;
+    Color m_tint;
     bool m_changed = true;
 };
 

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-NAMED_ENUM(ImageType, int, Simple, Sliced, Tiled, Filled)
-NAMED_ENUM(FillMethod, int, Horizontal, Vertical, Radial90, Radial180, Radial360)
+NAMED_ENUM(ImageType, int, Simple, Sliced, Filled = 3)
+NAMED_ENUM(FillMethod, int, Horizontal, Vertical, Radial)
 
 /// Shows a sprite, or without one a plain surface whose corners may be round.
 class Image : public Graphic, public ILayoutSized {
@@ -19,23 +19,24 @@ class Image : public Graphic, public ILayoutSized {
 public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite> newSprite);
+    /// Sliced keeps the sprite's border at its size, Filled shows a part.
     ImageType Type() const { return type; }
     void SetType(ImageType newType);
     bool PreservesAspect() const { return preservesAspect; }
     void SetPreservesAspect(bool preserves);
-    /// Only without a sprite, in canvas units. As much as half the shorter side makes a pill or a disc.
+    /// Of a plain surface, in canvas units. As much as half its shorter side makes a pill or a disc.
     float CornerRadius() const { return cornerRadius; }
     void SetCornerRadius(float radius);
 
-    /// For the type Filled, from 0 to 1.
+    /// From 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     FillMethod GetFillMethod() const { return fillMethod; }
-    /// The side (0 left or bottom, 1 right or top) or, going round, the side or corner where the filling starts.
+    /// Where the filling starts: 0 left or below, 1 right or above; going round: 0 below, 1 right, 2 above, 3 left.
     int FillOrigin() const { return fillOrigin; }
     void SetFill(FillMethod method, int origin, bool clockwise = true);
 
-    /// The sprite's own size becomes the size of the rectangle.
+    /// The rectangle takes the sprite's own size.
     void SetNativeSize();
     LayoutSize Measure(Axis axis) const override;
 
@@ -44,14 +45,22 @@ protected:
     std::shared_ptr<Texture> MainTexture() const override;
     /// The rectangle in which the sprite is drawn, with its aspect kept when that is asked for.
     Rect DrawnRect() const;
+    /// Where the sprite lies in MainTexture(), or in the atlas: left, bottom, right, top.
+    glm::vec4 SpriteUV() const;
 
 private:
+    bool IsInAtlas() const;
+    glm::vec2 SpriteSize() const;
+    void AddSurface(QuadList& quads, const Rect& rect, Color32 drawnColor) const;
+    void AddSliced(QuadList& quads, const Rect& rect, Color32 drawnColor) const;
+    void AddRound(QuadList& quads, const Rect& rect, const glm::vec4& uv, Color32 drawnColor) const;
+
     std::shared_ptr<Sprite> sprite;
     ImageType type = ImageType::Simple;
     bool preservesAspect = false;
     float cornerRadius = 0;
     float fillAmount = 1;
-    FillMethod fillMethod = FillMethod::Radial360;
+    FillMethod fillMethod = FillMethod::Radial;
     int fillOrigin = 0;
     bool fillsClockwise = true;
 };
@@ -72,7 +81,7 @@ protected:
 
 private:
     std::shared_ptr<Texture> texture;
-    Rect window{{0, 0}, {1, 1}};
+    Rect window{.min = {0, 0}, .size = {1, 1}};
 };
 
 }  // namespace engine

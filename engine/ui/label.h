@@ -21,28 +21,37 @@ public:
     void SetFont(std::shared_ptr<Font> newFont);
     float FontSize() const { return fontSize; }
     void SetFontSize(float size);
+    bool IsBold() const { return bold; }
     void SetBold(bool isBold);
     TextAlignment Alignment() const { return alignment; }
     void SetAlignment(TextAlignment newAlignment);
     void SetWraps(bool wrapsLines);
+    /// Lines that don't fit the rectangle are left out.
+    void SetCutsOff(bool cuts);
     /// Smaller letters, down to the smallest size, when the text doesn't fit.
     void SetFitsSize(bool fits, float smallest);
+    void SetReadsTags(bool reads);
 
-    /// Width and height of the whole text, without wrapping and at the present width.
+    /// Of the whole text on as few lines as it is written in.
     float PreferredWidth() const;
+    /// Of the whole text at the present width.
     float PreferredHeight() const;
-    /// How many characters of the text, its tags not counted, are shown in the present rectangle; all, unless it cuts
-    /// off.
-    int VisibleCharacters() const;
-    /// The laid-out text; for carets and clicks on words.
+    /// How many characters of the text, its tags not counted, aren't cut off in the present rectangle.
+    int VisibleCharacters() const { return LaidOut().visibleCharacters; }
+    /// Relative to the rectangle's upper left corner.
     const TextLayout& LaidOut() const;
     LayoutSize Measure(Axis axis) const override;
 
 protected:
     void Build(QuadList& quads) override;
+    bool SnapsToPixels() const override { return true; }
 
 private:
     TextStyle Style(float size) const;
+    float FittingSize(glm::vec2 area) const;
+    template <class T>
+    void Change(T& field, const T& value);
+    void MarkTextChanged();
 
     std::string text;
     std::shared_ptr<Font> font;  // none: the interface's own
@@ -50,7 +59,7 @@ private:
     bool bold = false;
     TextAlignment alignment = TextAlignment::MiddleLeft;
     bool wraps = true;
-    bool cutsOff = false;  // lines below the rectangle are left out
+    bool cutsOff = false;
     bool fitsSize = false;
     float smallestSize = 18;
     float lineSpacing = 1;
@@ -58,6 +67,7 @@ private:
 
     mutable TextLayout m_layout;
     mutable glm::vec2 m_laidOutFor{-1};  // the rectangle's size then
+    mutable float m_preferredWidth = -1;
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 // Rectangles that place themselves: groups that lay out their children, and what these say about their size.
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/component.h"
 #include "engine/scene/transform.h"
 
@@ -25,12 +27,21 @@ public:
 
 class Layout {
 public:
-    /// What the components of an object say together: the highest priority that says anything counts.
+    /// What the components of an object say together: of those that say anything the one with the highest priority. No
+    /// value is negative any more.
     static LayoutSize Measure(const SceneObject& object, Axis axis);
-    /// The groups above, and whatever else follows from the object's size, are laid out before the next drawing.
+    /// What an object wants has changed: the groups around it are laid out before the next drawing.
     static void MarkChanged(const SceneObject& object);
     /// Lays out the object and everything below it at once.
-    static void RebuildNow(const SceneObject& object);
+    static void RebuildNow(SceneObject& object);
+
+    /// For canvases. `update` looks for rectangles that have changed and calls NoteUpdated for them.
+    static void Run(const std::function<void()>& update);
+    static void NoteUpdated(SceneObject& object, glm::vec2 sizeBefore, glm::vec2 size, bool hasOtherChildren);
+
+private:
+    static void ArrangeBelow(SceneObject& object, Axis axis);
+    static void ForgetBelow(SceneObject& object);
 };
 
 /// Says what the others on the object don't, or overrides them.
@@ -88,20 +99,37 @@ public:
     Align GetAlign() const { return align; }
     void SetAlign(Align newAlign);
 
-    /// Places all children along an axis; the widths are known before heights are asked for.
+    LayoutSize Measure(Axis axis) const override;
+    /// Sets the children's places along an axis. All widths are set before heights are asked for.
     virtual void Arrange(Axis axis) = 0;
+    /// Whether the children's own size decides where they lie along an axis.
+    virtual bool HeedsChildSize(Axis /*axis*/) const { return false; }
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    void MarkChanged();
+    void MarkChanged() { Layout::MarkChanged(Owner()); }
+
+    virtual LayoutSize WorkOutSize(Axis axis) const = 0;
     std::vector<RectTransform*> LaidOutChildren() const;
-    /// Puts a child at a distance from the upper left corner.
+    float PaddingAlong(Axis axis) const;
+    float Inside(Axis axis) const;
+    /// 0 for left and top, 1 for right and bottom.
+    float AlignShare(Axis axis) const;
+    /// Where content of that size begins, from the left or the top.
+    float AlignedStart(Axis axis, float content) const;
+    /// Puts a child so far from the left or the top edge; a negative size keeps its own.
     static void Place(RectTransform& child, Axis axis, float distance, float size);
-    float AlignedStart(Axis axis, float needed) const;
+
+private:
+    friend class Layout;
 
     Padding padding;
     Align align = Align::UpperLeft;
+    mutable LayoutSize m_measured[2];
+    mutable bool m_isMeasured[2] = {false, false};
+    bool m_isArranged = false;
+    glm::vec2 m_arrangedFor{-1};  // its size then
 };
 
 /// One after the other along an axis.
@@ -110,18 +138,27 @@ class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return spacing; }
     void SetSpacing(float newSpacing);
-    /// Whether children get the size that they want (or share), or keep their own.
+    /// Whether children get the size that they want, or keep their own.
     void SetControls(bool width, bool height);
-    /// Whether space that is left over is shared out among children that don't ask for it.
+    /// Whether space that is left over is shared out among all children, also those that don't ask for it.
     void SetExpands(bool width, bool height);
 
-    LayoutSize Measure(Axis axis) const override;
     void Arrange(Axis axis) override;
+    bool HeedsChildSize(Axis axis) const override { return !Controls(axis); }
 
 protected:
     virtual Axis Direction() const = 0;
+    LayoutSize WorkOutSize(Axis axis) const override;
 
 private:
+    bool Controls(Axis axis) const { return axis == Axis::Horizontal ? controlsWidth : controlsHeight; }
+    bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandsWidth : expandsHeight; }
+    LayoutSize SizeOf(const RectTransform& child, Axis axis) const;
+    /// With the space that it gets because all children expand. That is the group's wish, which those above don't hear.
+    LayoutSize ShareOf(const RectTransform& child, Axis axis) const;
+    void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
+    void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
+
     float spacing = 0;
     bool controlsWidth = true;
     bool controlsHeight = true;
@@ -143,7 +180,7 @@ protected:
     Axis Direction() const override { return Axis::Horizontal; }
 };
 
-/// Cells of one size, row by row.
+/// Cells of one size, row by row from the upper left corner.
 class GridLayout : public LayoutGroup {
     DESCRIBE(GridLayout, LayoutGroup, cellSize, spacing, columns, rows)
 public:
@@ -151,14 +188,17 @@ public:
     void SetCellSize(glm::vec2 size);
     glm::vec2 Spacing() const { return spacing; }
     void SetSpacing(glm::vec2 newSpacing);
-    /// At most one of them is fixed; with both 0 as many columns as fit.
+    /// At most one of them is fixed; with both 0 there are as many columns as fit.
     void SetFixed(int fixedColumns, int fixedRows);
 
-    LayoutSize Measure(Axis axis) const override;
     void Arrange(Axis axis) override;
 
+protected:
+    LayoutSize WorkOutSize(Axis axis) const override;
+
 private:
-    int Columns(size_t children) const;
+    /// Columns and rows for so many children; `asWanted` is before the width is known.
+    glm::ivec2 Cells(int children, bool asWanted) const;
 
     glm::vec2 cellSize{100};
     glm::vec2 spacing{0};
@@ -180,23 +220,6 @@ protected:
 private:
     Fit width = Fit::Keep;
     Fit height = Fit::Keep;
-};
-
-/// Keeps the proportions of its rectangle.
-class AspectFitter : public Component {
-    DESCRIBE(AspectFitter, Component, mode, ratio)
-public:
-    NAMED_ENUM_IN_CLASS(Mode, int, Keep, WidthFollows, HeightFollows, FitInParent, CoverParent)
-    void Set(Mode newMode, float widthToHeight);
-    float Ratio() const { return ratio; }
-    void Apply();
-
-protected:
-    void OnEnabled() override;
-
-private:
-    Mode mode = Mode::Keep;
-    float ratio = 1;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ class Mask : public Component {
     DESCRIBE(Mask, Component, cornerRadius)
 public:
     float CornerRadius() const { return cornerRadius; }
-    void SetCornerRadius(float radius) { cornerRadius = radius; }
+    void SetCornerRadius(float radius);
 
 private:
     float cornerRadius = 0;  // in canvas units

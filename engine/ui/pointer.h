@@ -5,6 +5,7 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
+#include "engine/core/enum_type.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 
@@ -21,12 +22,11 @@ struct PointerEvent {
     glm::vec2 pressPosition{0};
     glm::vec2 delta{0};        // since the event before
     glm::vec2 scroll{0};       // of the wheel, in steps
-    Ref<SceneObject> hit;      // what lies beneath now: the foremost object that catches the pointer
-    Ref<SceneObject> pressed;  // that heard the press
-    Ref<SceneObject> dragged;  // that hears the drag
+    Ref<SceneObject> hit;      // the foremost object beneath that catches the pointer
+    Ref<SceneObject> pressed;  // the one beneath when it was pressed
+    Ref<SceneObject> dragged;  // the one that hears the drag
     Ref<Camera> camera;        // of the canvas that was hit; none for overlays
     bool isDragging = false;
-    int clickCount = 0;
 };
 
 // Implemented by components. An event goes to the nearest object, from the hit one upwards, that has a component which
@@ -52,7 +52,7 @@ struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent& event) = 0;
 };
-/// With the press, for whoever would hear the drag: a moving list stops.
+/// With the press, for the one that would hear the drag: a moving list stops.
 struct IDragPrepared {
     virtual ~IDragPrepared() = default;
     virtual void OnDragPrepared(PointerEvent& event) = 0;
@@ -61,7 +61,7 @@ struct IBeginDrag {
     virtual ~IBeginDrag() = default;
     virtual void OnBeginDrag(PointerEvent& event) = 0;
 };
-/// Who wants IBeginDrag or IEndDrag implements this one, too: it decides who is dragged.
+/// The nearest object that handles this is the one that is dragged: it also hears the beginning and the end.
 struct IDrag {
     virtual ~IDrag() = default;
     virtual void OnDrag(PointerEvent& event) = 0;
@@ -78,7 +78,12 @@ struct IPointerScroll {
     virtual ~IPointerScroll() = default;
     virtual void OnPointerScroll(PointerEvent& event) = 0;
 };
-/// Text fields: keys go to the selected object.
+/// The pressed object, when another one begins to be dragged: there will be no click.
+struct IPressLost {
+    virtual ~IPressLost() = default;
+    virtual void OnPressLost(PointerEvent& event) = 0;
+};
+/// A touch selects the nearest object that handles this, or none. Text fields take the keyboard then.
 struct ISelected {
     virtual ~ISelected() = default;
     virtual void OnSelect() = 0;
@@ -90,24 +95,21 @@ struct IPointerFilter {
     virtual bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const = 0;
 };
 
-NAMED_ENUM(PointerEventKind, int, Enter, Exit, Down, Up, Click, DragPrepared, BeginDrag, Drag, EndDrag, Drop, Scroll)
-
-/// Turns touches, mouse and keys into events for the elements of the interface.
+/// Turns touches and the mouse into events for the elements of the interface.
 class PointerInput {
 public:
-    /// Switched off, nothing hears the pointer; a press or drag under way is ended first.
+    /// Switched off, nothing hears the pointer; a press or drag under way is ended first, without click or drop.
     static void Enable(bool enabled);
     static bool IsEnabled();
-    /// Off from the start: the game reacts to one touch at a time.
-    static void SetMultiTouch(bool on);
-    static bool IsMultiTouch();
     /// Pixels that a pressed pointer must move to become a drag.
     static int DragThreshold();
     static void SetDragThreshold(int pixels);
+    /// How much two fingers have moved apart in this frame, as a share of their distance (0.1: a tenth further). With a
+    /// mouse: the wheel while Control is held.
+    static float Pinch();
 
     struct Hit {
         Ref<SceneObject> object;
-        Ref<Graphic> graphic;
         Ref<Canvas> canvas;
     };
     /// Everything beneath a place that catches the pointer, the foremost first.
@@ -116,35 +118,47 @@ public:
     static Ref<SceneObject> Selected();
     static void Select(Ref<SceneObject> object);
 
-    /// Hands an event to the components of one object that handle its kind; false when there is none.
+    /// Hands an event to the enabled components of one object that handle its kind; false when there is none.
     ///     PointerInput::Send(*list, &IBeginDrag::OnBeginDrag, event);
     template <class Handler>
     static bool Send(const SceneObject& object, void (Handler::*handle)(PointerEvent&), PointerEvent& event) {
-        std::vector<Ref<Handler>> handlers = object.FindAll<Handler>();
         bool handled = false;
-        for (const Ref<Handler>& handler : handlers) {
-            handled |= handler && Call(*handler, [&] { (handler.Get()->*handle)(event); });
+        for (const Ref<Handler>& handler : object.FindAll<Handler>()) {
+            handled |= handler && Call(*handler.template As<Component>(), [&] { (handler.Get()->*handle)(event); });
         }
         return handled;
     }
-    /// The same to the nearest object, upwards, that handles it; that object, or none.
+    /// The same to the nearest object, upwards, that handles it. Returns that object, or none.
     template <class Handler>
     static Ref<SceneObject> SendUp(Ref<SceneObject> object, void (Handler::*handle)(PointerEvent&),
                                    PointerEvent& event) {
-        while (object && !Send(*object, handle, event)) {
+        Ref<SceneObject> handler = FindHandler<Handler>(object);
+        if (handler) {
+            Send(*handler, handle, event);
+        }
+        return handler;
+    }
+    /// The nearest object, upwards, that handles a kind of event.
+    template <class Handler>
+    static Ref<SceneObject> FindHandler(Ref<SceneObject> object) {
+        auto handles = [](const Ref<Handler>& handler) {
+            return Handles(*handler.template As<Component>(), typeid(Handler));
+        };
+        while (object && !std::ranges::any_of(object->FindAll<Handler>(), handles)) {
             object = object->Parent();
         }
         return object;
     }
 
+    /// For the frame loop.
+    static void Run();
+
 private:
-    /// Runs it guarded, unless the component is switched off.
-    template <class Handler>
-    static bool Call(Handler& handler, const std::function<void()>& call) {
-        return CallGuarded(dynamic_cast<Component&>(handler), call);
-    }
-    static bool CallGuarded(Component& component, const std::function<void()>& call);
+    static bool Handles(const Component& component, const std::type_info& kind);
+    static bool Call(const Component& component, const std::function<void()>& call);
 };
+
+NAMED_ENUM(PointerEventKind, int, Enter, Exit, Down, Up, Click, BeginDrag, Drag, EndDrag, Drop, Scroll)
 
 /// Hands the events of its object to listeners, for objects that have no class of their own for it.
 class PointerTrigger : public Component,
@@ -153,7 +167,6 @@ class PointerTrigger : public Component,
                        public IPointerDown,
                        public IPointerUp,
                        public IPointerClick,
-                       public IDragPrepared,
                        public IBeginDrag,
                        public IDrag,
                        public IEndDrag,
@@ -164,14 +177,15 @@ public:
     using Listener = std::function<void(PointerEvent&)>;
     /// Ends with its owner.
     void Add(PointerEventKind kind, const Object* owner, Listener listener);
-    void RemoveAll();
+    void RemoveAll() { m_entries.clear(); }
+    /// Events of other kinds pass it by.
+    bool Hears(PointerEventKind kind) const;
 
     void OnPointerEnter(PointerEvent& event) override { Tell(PointerEventKind::Enter, event); }
     void OnPointerExit(PointerEvent& event) override { Tell(PointerEventKind::Exit, event); }
     void OnPointerDown(PointerEvent& event) override { Tell(PointerEventKind::Down, event); }
     void OnPointerUp(PointerEvent& event) override { Tell(PointerEventKind::Up, event); }
     void OnPointerClick(PointerEvent& event) override { Tell(PointerEventKind::Click, event); }
-    void OnDragPrepared(PointerEvent& event) override { Tell(PointerEventKind::DragPrepared, event); }
     void OnBeginDrag(PointerEvent& event) override { Tell(PointerEventKind::BeginDrag, event); }
     void OnDrag(PointerEvent& event) override { Tell(PointerEventKind::Drag, event); }
     void OnEndDrag(PointerEvent& event) override { Tell(PointerEventKind::EndDrag, event); }

@@ -10,8 +10,8 @@ namespace engine {
 
 NAMED_ENUM(ScrollMovement, int, Free, Elastic, Clamped)
 
-/// Positions go from (0, 0), left and bottom, to (1, 1), right and top. The listeners hear every change of it, also
-/// those made by code or by layout.
+/// Positions go from (0, 0), left and bottom, to (1, 1), right and top. Listeners hear every change of it, also those
+/// made by code or by layout.
 class ScrollView : public Component,
                    public IDragPrepared,
                    public IBeginDrag,
@@ -25,23 +25,24 @@ public:
 
     Ref<RectTransform> Content() const { return content; }
     void SetContent(Ref<RectTransform> newContent) { content = newContent; }
-    /// The window: its own rectangle unless another is named.
+    /// Its own rectangle unless another is named.
     RectTransform& Viewport() const;
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
     void SetDirections(bool canHorizontal, bool canVertical);
-    ScrollMovement Movement() const { return movement; }
     void SetMovement(ScrollMovement newMovement) { movement = newMovement; }
 
     glm::vec2 NormalizedPosition() const;
     void SetNormalizedPosition(glm::vec2 position);
-    void SetHorizontalPosition(float position);
-    void SetVerticalPosition(float position);
+    void SetHorizontalPosition(float position) { SetPosition(0, position); }
+    void SetVerticalPosition(float position) { SetPosition(1, position); }
     /// In canvas units a second.
     glm::vec2 Velocity() const { return m_velocity; }
     void SetVelocity(glm::vec2 velocity) { m_velocity = velocity; }
     void StopMovement() { m_velocity = glm::vec2(0); }
     bool IsDragged() const { return m_isDragged; }
+    /// Either may be none.
+    void SetBars(Ref<Scrollbar> newHorizontal, Ref<Scrollbar> newVertical);
     Ref<Scrollbar> HorizontalBar() const { return horizontalBar; }
     Ref<Scrollbar> VerticalBar() const { return verticalBar; }
 
@@ -57,6 +58,19 @@ protected:
     void OnLateFrame() override;
 
 private:
+    void ListenToBars();
+    void LeaveBars();
+    bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
+    /// The content's rectangle in the viewport's space, and how far it lies beyond where it may lie.
+    Rect ContentRect() const;
+    glm::vec2 Excess(const Rect& contentRect) const;
+    void MoveContent(glm::vec2 by);
+    void SetPosition(int axis, float position);
+    void OnHorizontalBar(float position) { SetPosition(0, position); }
+    void OnVerticalBar(float position) { SetPosition(1, position); }
+    void Glide(float seconds);
+    void ShowPosition();
+
     Ref<RectTransform> content;
     OptionalRef<RectTransform> viewport;
     bool horizontal = false;
@@ -68,11 +82,14 @@ private:
     float wheelStep = 96;     // canvas units for each step of the wheel
     OptionalRef<Scrollbar> horizontalBar;
     OptionalRef<Scrollbar> verticalBar;
+
     glm::vec2 m_velocity{0};
     bool m_isDragged = false;
-    glm::vec2 m_dragStart{0};
-    glm::vec2 m_contentStart{0};
-    glm::vec2 m_lastPosition{0};
+    glm::vec2 m_dragStart{0};      // of the pointer, in the viewport's space
+    glm::vec2 m_contentStart{0};   // the content's anchored position then
+    glm::vec2 m_contentBefore{0};  // in the last frame
+    glm::vec2 m_shown{-1};         // the position that was told last
+    glm::vec2 m_shownSize{0};
 };
 
 }  // namespace engine

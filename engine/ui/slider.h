@@ -7,8 +7,44 @@ namespace engine {
 
 NAMED_ENUM(SlideDirection, int, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
-class Slider : public Control, public IDrag, public IDragPrepared {
-    DESCRIBE(Slider, Control, value, minValue, maxValue, wholeNumbers, direction, fill, handle, changed)
+/// What sliders and scroll bars have in common: a handle that follows the pointer along its parent's rectangle.
+class Slide : public Control, public IDragPrepared, public IDrag {
+    DESCRIBE(Slide, Control, direction, handle)
+public:
+    SlideDirection Direction() const { return direction; }
+    void SetDirection(SlideDirection newDirection);
+    void SetHandle(Ref<RectTransform> newHandle);
+
+    void OnDragPrepared(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+
+protected:
+    void OnEnabled() override;
+    /// Shows the value.
+    virtual void ShowValue() = 0;
+    /// The pointer has moved the handle's lower end (seen along the direction) to a share of the way.
+    virtual void HandleMoved(float share) = 0;
+
+    /// Places a rectangle between two shares of its parent, along the direction.
+    void Stretch(const OptionalRef<RectTransform>& rect, float from, float to) const;
+
+    OptionalRef<RectTransform> handle;
+
+private:
+    void Follow(const PointerEvent& event);
+    int Axis() const {
+        return direction == SlideDirection::LeftToRight || direction == SlideDirection::RightToLeft ? 0 : 1;
+    }
+    bool IsReversed() const {
+        return direction == SlideDirection::RightToLeft || direction == SlideDirection::TopToBottom;
+    }
+
+    SlideDirection direction = SlideDirection::LeftToRight;
+    glm::vec2 m_grip{0};  // from the handle's centre to where it was taken
+};
+
+class Slider : public Slide {
+    DESCRIBE(Slider, Slide, value, minValue, maxValue, wholeNumbers, fill, changed)
 public:
     Signal<float> changed;
 
@@ -21,38 +57,31 @@ public:
     void SetRange(float min, float max);
     void SetWholeNumbers(bool only);
     /// The value's place in its range, 0 to 1.
-    float NormalizedValue() const;
+    float NormalizedValue() const { return maxValue > minValue ? (value - minValue) / (maxValue - minValue) : 0; }
     void SetNormalizedValue(float share) { SetValue(minValue + (maxValue - minValue) * share); }
 
-    void OnPointerDown(PointerEvent& event) override;
-    void OnDragPrepared(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
-
 protected:
-    void OnEnabled() override;
+    void ShowValue() override;
+    void HandleMoved(float share) override { SetNormalizedValue(share); }
 
 private:
     void Change(float newValue, bool tell);
-    void ShowValue();
-    void Follow(const PointerEvent& event);
 
     float value = 0;
     float minValue = 0;
     float maxValue = 1;
     bool wholeNumbers = false;
-    SlideDirection direction = SlideDirection::LeftToRight;
-    OptionalRef<RectTransform> fill;    // grows with the value, inside its parent
-    OptionalRef<RectTransform> handle;  // moves with it
-    glm::vec2 m_grip{0};                // from the handle's centre to where it was taken
+    OptionalRef<RectTransform> fill;  // reaches as far as the value, inside its parent
 };
 
 /// Shows which part of a long content is in view. Value 0 is the bottom (or the left), 1 the top.
-class Scrollbar : public Control, public IBeginDrag, public IDrag, public IDragPrepared {
-    DESCRIBE(Scrollbar, Control, value, size, steps, direction, handle, changed)
+class Scrollbar : public Slide {
+    DESCRIBE(Scrollbar, Slide, value, size, steps, changed)
 public:
     Signal<float> changed;
 
     float Value() const { return value; }
+    /// Clamped to 0..1 and moved to the nearest step; then, when it differs, told.
     void SetValue(float newValue) { Change(newValue, true); }
     void SetValueSilently(float newValue) { Change(newValue, false); }
     /// The handle's share of the whole.
@@ -62,25 +91,16 @@ public:
     int Steps() const { return steps; }
     void SetSteps(int count);
 
-    void OnPointerDown(PointerEvent& event) override;
-    void OnDragPrepared(PointerEvent& event) override;
-    void OnBeginDrag(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
-
 protected:
-    void OnEnabled() override;
+    void ShowValue() override;
+    void HandleMoved(float share) override { SetValue(size < 1 ? share / (1 - size) : 0); }
 
 private:
     void Change(float newValue, bool tell);
-    void ShowValue();
-    float ValueAt(const PointerEvent& event) const;
 
     float value = 0;
     float size = 0.2f;
     int steps = 0;
-    SlideDirection direction = SlideDirection::BottomToTop;
-    OptionalRef<RectTransform> handle;
-    glm::vec2 m_grip{0};
 };
 
 }  // namespace engine

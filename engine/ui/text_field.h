@@ -1,26 +1,28 @@
-// A line, or several, that the player writes.
+// A line that the player writes.
 #pragma once
 
 #include <string>
 
+#include "engine/program/input.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 
 namespace engine {
 
-class TextField : public Control, public IPointerClick, public IDrag, public ISelected {
-    DESCRIBE(TextField, Control, text, content, placeholder, characterLimit, accepts, multiline, changed, ended)
+class TextField : public Control, public IPointerClick, public IDragPrepared, public IDrag, public ISelected {
+    DESCRIBE(TextField, Control, text, content, placeholder, caret, characterLimit, accepts, changed, ended)
 public:
-    /// What can be written; Password shows dots.
-    NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber, Letters, Password)
+    NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber)
 
     Signal<std::string> changed;
-    Signal<std::string> ended;  // Enter, or a touch elsewhere
+    Signal<std::string> ended;  // by Enter, Escape or a touch elsewhere
 
     const std::string& Text() const { return text; }
-    /// Tells the listeners when this changes the text.
+    /// Cut to the character limit; tells the listeners when this changes the text.
     void SetText(std::string newText) { Change(std::move(newText), true); }
     void SetTextSilently(std::string newText) { Change(std::move(newText), false); }
+    /// What shows the text, on one line and with its tags as they are written.
+    void SetContent(Ref<Label> label);
     int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }
     void SetAccepts(Accepts what) { accepts = what; }
@@ -29,10 +31,9 @@ public:
     void Activate();
     void Deactivate();
     bool IsActive() const { return m_isActive; }
-    int Caret() const { return m_caret; }  // in characters
 
-    void OnPointerDown(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
+    void OnDragPrepared(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnSelect() override;
     void OnDeselect() override;
@@ -44,17 +45,29 @@ protected:
 
 private:
     void Change(std::string newText, bool tell);
+    void HandleKey(Key key);
+    void HandleShortcut(Key key);
+    void MoveCaret(int character, bool selects);
+    void ReplaceSelection(std::string_view written);
+    bool IsAccepted(char32_t character, bool isFirst) const;
+    int Length() const { return static_cast<int>(m_characters.size()); }
+    int CharacterAt(const PointerEvent& event) const;
     void ShowText();
+    void ShowCaret();
+    void KeepInView(float place);
 
     std::string text;
     Ref<Label> content;
     OptionalRef<Label> placeholder;  // shown while there is no text
+    OptionalRef<Graphic> caret;      // a child of the content; shows where the next letter goes, or what is selected
     int characterLimit = 0;          // 0: none
     Accepts accepts = Accepts::Anything;
-    bool multiline = false;
+
     bool m_isActive = false;
-    int m_caret = 0;
-    int m_selectionStart = 0;
+    std::u32string m_characters;
+    int m_caret = 0;      // before which character
+    int m_selection = 0;  // the other end of what is selected
+    float m_moved = 0;    // how far the content is moved to the left, so that the caret stays in view
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ private:
     void ShowMark();
 
     bool isOn = false;
-    OptionalRef<Graphic> mark;  // shown while it is on
+    OptionalRef<Graphic> mark;  // its object is active while this is on
     OptionalRef<ToggleGroup> group;
 };
 
@@ -48,7 +48,7 @@ public:
 
 private:
     friend class Toggle;
-    void HasTurnedOn(const Toggle& toggle, bool tell);
+    void SwitchOthersOff(const Toggle& on, bool tell);
     std::vector<Ref<Toggle>> m_toggles;
 };
 

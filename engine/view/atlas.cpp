@@ -35,7 +35,11 @@ void Atlas::StartAnew(int side) {
     ++m_version;
 }
 
-const Atlas::Place& Atlas::Add(const Key& key, const Picture& picture) {
+Atlas::Place Atlas::Add(const Key& key, const Entry& entry) {
+    const Picture& picture = entry.picture;
+    if (picture.IsEmpty()) {
+        return m_places[key] = {};
+    }
     // One pixel around it repeats its edge, so that enlarged pictures don't mix with their neighbours.
     glm::ivec2 size = picture.Size();
     stbrp_rect rect{.id = 0, .w = size.x + 2, .h = size.y + 2, .x = 0, .y = 0, .was_packed = 0};
@@ -43,7 +47,7 @@ const Atlas::Place& Atlas::Add(const Key& key, const Picture& picture) {
         StartAnew(std::min(m_pixels.Size().x * 2, kLastSide));
         stbrp_pack_rects(m_packer.get(), &rect, 1);
     }
-    for (int y = 0; y < rect.h && !picture.IsEmpty(); ++y) {
+    for (int y = 0; y < rect.h; ++y) {
         for (int x = 0; x < rect.w; ++x) {
             m_pixels.At(rect.x + x, rect.y + y) =
                 picture.At(std::clamp(x - 1, 0, size.x - 1), std::clamp(y - 1, 0, size.y - 1));
@@ -54,11 +58,11 @@ const Atlas::Place& Atlas::Add(const Key& key, const Picture& picture) {
                      isFirst ? rect.y + rect.h : std::max(m_changedRows.y, rect.y + rect.h)};
     float side = static_cast<float>(m_pixels.Size().x);
     glm::vec2 corner(rect.x + 1, rect.y + 1);
-    return m_places[key] = {glm::vec4(corner, corner + glm::vec2(size)) / side, size};
+    return m_places[key] = {glm::vec4(corner, corner + glm::vec2(size)) / side, size, entry.corner};
 }
 
 glm::vec2 Atlas::White() {
-    const Place& place = Find(kWhite, [] { return Picture({2, 2}, {255, 255, 255, 255}); });
+    Place place = Find(kWhite, [] { return Entry{Picture({2, 2}, {255, 255, 255, 255})}; });
     return {(place.uv.x + place.uv.z) / 2, (place.uv.y + place.uv.w) / 2};
 }
 

@@ -28,16 +28,22 @@ public:
         uint64_t detail;
         friend bool operator==(const Key&, const Key&) = default;
     };
+    /// `corner` leads from an origin of its own (that of a letter) to the picture's lower left corner, in pixels.
+    struct Entry {
+        Picture picture;
+        glm::ivec2 corner{0};
+    };
     struct Place {
         glm::vec4 uv{0};  // left, bottom, right, top
         glm::ivec2 size{0};
+        glm::ivec2 corner{0};
     };
 
-    /// The place of a picture that is made only when it isn't there yet.
+    /// The place of a picture; `make` returns the Entry if it isn't there yet.
     template <class Make>
-    const Place& Find(const Key& key, Make&& makePicture) {
+    Place Find(const Key& key, Make&& make) {
         auto at = m_places.find(key);
-        return at != m_places.end() ? at->second : Add(key, makePicture());
+        return at != m_places.end() ? at->second : Add(key, make());
     }
     /// In the middle of a white area.
     glm::vec2 White();
@@ -56,7 +62,7 @@ private:
     };
 
     Atlas();
-    const Place& Add(const Key& key, const Picture& picture);
+    Place Add(const Key& key, const Entry& entry);
     void StartAnew(int side);
 
     std::unordered_map<Key, Place, KeyHash> m_places;

@@ -1,8 +1,9 @@
 // Looks at the scene and draws what it sees.
 #pragma once
 
-#include <functional>
 #include <glm/mat4x4.hpp>
+#include <optional>
+#include <vector>
 
 #include "engine/core/signal.h"
 #include "engine/scene/component.h"
@@ -12,7 +13,7 @@
 namespace engine {
 
 /// Looks along its object's z axis. Cameras draw in their order; each adds to what the ones before have drawn, unless
-/// it clears.
+/// it clears. Only those that draw to the screen are drawn over by the overlays of the interface.
 class Camera : public Component {
     DESCRIBE(Camera, Component, order, layers, clear, background, fieldOfView, nearPlane, farPlane, isFlat, flatHeight,
              hearsPointer)
@@ -26,13 +27,15 @@ public:
     float fieldOfView = 60;  // vertical, in degrees
     float nearPlane = 0.3f;
     float farPlane = 1000;
-    bool isFlat = false;    // without perspective
-    float flatHeight = 10;  // what it then sees from bottom to top
-    bool hearsPointer = true;
+    bool isFlat = false;       // without perspective
+    float flatHeight = 10;     // what it then sees from bottom to top
+    bool hearsPointer = true;  // for the canvases that it shows
 
     float HorizontalFieldOfView() const;
     void SetHorizontalFieldOfView(float degrees);
     float Aspect() const;  // width to height of what it draws into
+    /// What it sees from bottom to top, in metres, at a distance.
+    float HeightAt(float distance) const;
 
     /// None: the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return m_target; }
@@ -45,21 +48,25 @@ public:
     void SetView(const glm::mat4& view) { m_view = view; }
     void SetProjection(const glm::mat4& projection) { m_projection = projection; }
     void ResetMatrices();
-    /// Takes over all settings of another one, its place excepted.
+    /// Takes over all settings of another one; its place and its target stay.
     void CopyFrom(const Camera& other);
 
-    /// (0, 0) is the lower left corner of the picture, (1, 1) the upper right one; z is the distance.
+    /// (0, 0) is the lower left corner of the picture, (1, 1) the upper right one; z is the distance in metres.
     glm::vec3 WorldToViewport(glm::vec3 world) const;
-    glm::vec3 WorldToScreen(glm::vec3 world) const;
     glm::vec3 ViewportToWorld(glm::vec3 viewport) const;
+    /// The same in pixels.
+    glm::vec3 WorldToScreen(glm::vec3 world) const;
     glm::vec3 ScreenToWorld(glm::vec3 screen) const;
 
-    /// The enabled one, drawn first, whose object has the tag "MainCamera", or else the first of all.
+    /// The first enabled one whose object has the tag "MainCamera", or else the first of all.
     static Ref<Camera> Main();
     /// All enabled ones, in the order in which they draw.
     static std::vector<Ref<Camera>> All();
-    /// Draws at once, for pictures that are wanted on demand.
+
+    /// At once, for pictures that are wanted on demand.
     void Draw();
+    /// All cameras, then the overlays: what a frame shows.
+    static void DrawAll();
 
     /// For every camera: before it looks for what it sees, before it draws, and after.
     static Signal<Ref<Camera>>& BeforeSearch();
@@ -71,6 +78,9 @@ protected:
     void OnDisabled() override;
 
 private:
+    void DrawWhatItSees() const;
+    void PassPictureOn() const;
+
     std::shared_ptr<RenderTexture> m_target;
     std::optional<glm::mat4> m_view;
     std::optional<glm::mat4> m_projection;

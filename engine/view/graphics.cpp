@@ -6,6 +6,7 @@
 #include <glm/gtc/type_ptr.hpp>
 #include <vector>
 
+#include "engine/assets/assets.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -37,6 +38,7 @@ State& TheState() {
 const ValueId kObjectToWorld = "_ObjectToWorld";
 const ValueId kViewProjection = "_ViewProjection";
 const ValueId kMainTexture = "_MainTex";
+const ValueId kCameraPosition = "_CameraPosition";
 
 void Send(int location, const ShaderValue& value) {
     struct Sender {
@@ -172,6 +174,7 @@ void Graphics::ClearDepth() {
 
 void Graphics::SetCamera(const glm::mat4& view, const glm::mat4& projection) {
     TheState().viewProjection = projection * view;
+    SetGlobal(kCameraPosition, glm::inverse(view)[3]);
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
@@ -189,7 +192,7 @@ void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const M
 
 void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material, int pass) {
-    static const auto* copy = new Material(Shader::Find("copy"));
+    static const auto* copy = new Material(Assets::Get<Shader>("copy"));
     SetTarget(target);
     Apply(material ? *material : *copy, source.get(), glm::mat4(1), pass);
     WholeScreen().Bind();

@@ -2,9 +2,51 @@
 
 #include <algorithm>
 
+#include "engine/assets/assets.h"
+#include "engine/core/file.h"
+#include "engine/core/json.h"
+
 namespace engine {
 
 DESCRIBED(Material)
+
+namespace {
+
+ShaderValue ReadShaderValue(const Json& json) {
+    if (json.is_number()) {
+        return json.get<float>();
+    }
+    if (json.is_array()) {
+        glm::vec4 vector(0);
+        for (size_t i = 0; i < std::min<size_t>(json.size(), 4); ++i) {
+            vector[static_cast<int>(i)] = json[i].get<float>();
+        }
+        return vector;
+    }
+    const auto text = json.get<std::string>();
+    std::optional<Color32> color = text.starts_with('#') ? ColorFromHex(text) : std::nullopt;
+    return color ? ShaderValue(ToVector(*color)) : ShaderValue(Assets::Get<Texture>(text));
+}
+
+std::shared_ptr<Material> ReadMaterial(const Json& json) {
+    auto material = std::make_shared<Material>(Assets::Get<Shader>(json.at("shader").get<std::string>()));
+    material->queue = json.value("queue", material->queue);
+    const Json values = json.value("values", Json::object());
+    for (const auto& [name, value] : values.items()) {
+        material->Set(std::string_view(name), ReadShaderValue(value));
+    }
+    for (const std::string keyword : json.value("keywords", Json::array())) {
+        material->EnableKeyword(keyword);
+    }
+    return material;
+}
+
+const bool s_loadable = Assets::Register<Material>(
+    {"materials", {".json"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
+         return [json = Json::parse(File::Read(file).value_or(""))] { return ReadMaterial(json); };
+     }});
+
+}  // namespace
 
 Material::Material(std::shared_ptr<Shader> shader) {
     SetShader(std::move(shader));

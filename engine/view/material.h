@@ -8,7 +8,9 @@
 
 namespace engine {
 
-/// Shared by all that name it: a change shows everywhere. Who wants its own takes a Copy.
+/// An asset, shared by all that name it: a change shows everywhere. Who wants its own takes a Copy.
+///   data/materials/Stripes.json
+///   {"shader": "stripes", "queue": 3000, "values": {"_Color": "#ff5a36", "_MainTex": "Stripe"}, "keywords": ["WIDE"]}
 class Material : public Object {
     DESCRIBE(Material, Object, name, queue)
 public:

@@ -8,10 +8,9 @@
 #include <optional>
 #include <sstream>
 #include <stdexcept>
-#include <unordered_map>
 
+#include "engine/assets/assets.h"
 #include "engine/core/file.h"
-#include "engine/core/log.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -21,7 +20,26 @@ DESCRIBED(Shader)
 namespace {
 
 std::optional<std::string> ReadShaderFile(const std::string& name) {
-    return File::Read("data/shaders/" + name + ".glsl");
+    return File::Read(Assets::Root() / "shaders" / (name + ".glsl"));
+}
+
+/// With the files that it names in lines like #include "interface_base".
+std::string WithIncludes(const std::string& source) {
+    std::string whole;
+    std::istringstream lines(source);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("#include \"")) {
+            std::string name = line.substr(10, line.find('"', 10) - 10);
+            std::optional<std::string> included = ReadShaderFile(name);
+            if (!included) {
+                throw std::runtime_error("There is no shader file '" + name + "' to include");
+            }
+            whole += WithIncludes(*included);
+        } else {
+            whole += line + "\n";
+        }
+    }
+    return whole;
 }
 
 const std::string& CommonSource() {
@@ -68,9 +86,15 @@ unsigned Compile(unsigned kind, const std::string& source, const std::string& na
     return shader;
 }
 
+const bool s_loadable = Assets::Register<Shader>(
+    {"shaders", {".glsl"}, [](const std::filesystem::path& file, const std::string& name) -> Assets::Maker {
+         return [name, source = File::Read(file).value_or("")] { return std::make_shared<Shader>(name, source); };
+     }});
+
 }  // namespace
 
-Shader::Shader(std::string shaderName, std::string source) : name(std::move(shaderName)), m_source(std::move(source)) {
+Shader::Shader(std::string shaderName, const std::string& source)
+    : name(std::move(shaderName)), m_source(WithIncludes(source)) {
     for (const std::string& text : {CommonSource(), m_source}) {
         std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);) {
@@ -81,19 +105,6 @@ Shader::Shader(std::string shaderName, std::string source) : name(std::move(shad
             }
         }
     }
-}
-
-std::shared_ptr<Shader> Shader::Find(const std::string& name) {
-    static std::unordered_map<std::string, std::shared_ptr<Shader>> known;
-    auto at = known.find(name);
-    if (at == known.end()) {
-        std::optional<std::string> source = ReadShaderFile(name);
-        if (!source) {
-            Log::Error("There is no shader '" + name + "'");
-        }
-        at = known.emplace(name, source ? std::make_shared<Shader>(name, std::move(*source)) : nullptr).first;
-    }
-    return at->second;
 }
 
 void Shader::ReadPragma(std::string_view line) {

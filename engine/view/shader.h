@@ -11,13 +11,14 @@
 
 namespace engine {
 
-/// One file of data/shaders. It is compiled once as VERTEX and once as FRAGMENT for each pass (PASS is its number) and
+/// An asset of data/shaders. It is compiled once as VERTEX and once as FRAGMENT for each pass (PASS is its number) and
 /// each set of keywords in use. Lines of its own say how it draws:
 ///     #pragma keywords VIGNETTE_ON ROUNDCORNERS_ON
 ///     #pragma passes 2
 ///     #pragma blend mix | add | off
 ///     #pragma depth write | test | off
 ///     #pragma cull back | off
+///     #include "interface_base"
 /// What it declares as `uniform` can be set by materials, or for all shaders at once in Graphics; the value written
 /// behind the declaration holds otherwise.
 class Shader : public Object {
@@ -46,10 +47,7 @@ public:
     std::string name;
 
     Shader() = default;
-    Shader(std::string shaderName, std::string source);
-
-    /// data/shaders/<name>.glsl, shared by all who ask; none, with a line in the log, when there is no such file.
-    static std::shared_ptr<Shader> Find(const std::string& name);
+    Shader(std::string shaderName, const std::string& source);
 
     int Passes() const { return m_passes; }
     Blend BlendMode() const { return m_blend; }

@@ -11,7 +11,8 @@
 
 namespace engine {
 
-/// All sizes are in pixels of its texture. Shared by everything that shows it.
+/// An asset: a picture as a whole by the picture's name, or what data/sprites/<name>.json says of one. All sizes are in
+/// pixels of the texture.
 class Sprite : public Object {
     DESCRIBE(Sprite, Object, name, texture, corner, size, border, pivot, pixelsPerUnit)
 public:

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "engine/assets/assets.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -34,12 +35,26 @@ Picture Divided(Picture picture) {
     return picture;
 }
 
+const bool s_loadable = Assets::Register<Texture>(
+    {"pictures", {".png", ".jpg"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
+         std::optional<Picture> picture = Picture::Load(file);
+         if (!picture) {
+             throw std::runtime_error(file.string() + " is no picture");
+         }
+         return [picture = std::move(*picture)] { return std::make_shared<Texture>(picture); };
+     }});
+
 }  // namespace
 
 Texture::Texture(Picture picture, Content content)
     : m_size(picture.Size()),
       m_content(content),
       m_waiting(content == Content::Colors ? Multiplied(std::move(picture)) : std::move(picture)) {}
+
+uint64_t Texture::NextId() {
+    static uint64_t last = 0;
+    return ++last;
+}
 
 Texture::~Texture() {
     if (m_handle) {
@@ -100,6 +115,9 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
 }
 
 Picture Texture::Read() const {
+    if (!m_waiting.IsEmpty()) {
+        return m_content == Content::Colors ? Divided(m_waiting) : m_waiting;
+    }
     Picture picture(m_size);
     glBindTexture(GL_TEXTURE_2D, Handle());
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());
@@ -149,6 +167,7 @@ void RenderTexture::Create() const {
 
 unsigned RenderTexture::Framebuffer() const {
     Handle();
+    m_samplingChanged = Filter() == TextureFilter::Trilinear;
     return m_framebuffer;
 }
 

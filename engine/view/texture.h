@@ -13,7 +13,8 @@ namespace engine {
 NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear)
 NAMED_ENUM(TextureWrap, int, Clamp, Repeat)
 
-/// Shared by everything that shows it. What it needs on the graphics card is made when it is first drawn.
+/// An asset of data/pictures, shared by everything that shows it. What it needs on the graphics card is made when it is
+/// first drawn.
 class Texture : public Object {
     DESCRIBE(Texture, Object, name)
 public:
@@ -41,6 +42,9 @@ public:
     /// The pixels as they are now. Slow: it waits for the graphics card.
     Picture Read() const;
 
+    /// Never given twice.
+    uint64_t Id() const { return m_id; }
+
     /// The name that OpenGL knows it by; only for engine/view.
     unsigned Handle() const;
 
@@ -50,12 +54,15 @@ protected:
 
     glm::ivec2 m_size{0, 0};
     mutable unsigned m_handle = 0;
+    mutable bool m_samplingChanged = true;  // or the smaller copies are outdated
 
 private:
+    static uint64_t NextId();
+
+    uint64_t m_id = NextId();
     TextureFilter m_filter = TextureFilter::Bilinear;
     TextureWrap m_wrap = TextureWrap::Clamp;
     Content m_content = Content::Colors;
-    mutable bool m_samplingChanged = true;
     mutable Picture m_waiting;  // until the first drawing
 };
 

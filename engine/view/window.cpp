@@ -8,6 +8,11 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "engine/program/frame.h"
+#include "engine/program/program.h"
+#include "engine/ui/immediate_gui.h"
+#include "engine/view/camera.h"
+#include "engine/view/desktop_events.h"
 #include "engine/view/graphics.h"
 
 namespace engine {
@@ -16,6 +21,18 @@ namespace {
 
 /// Never destroyed: textures with static storage end after it would, and they need its drawing context.
 Window* s_open = nullptr;
+std::string s_ownClipboard;
+
+/// A window that is larger than the desktop is made smaller, in the same proportions.
+glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) {
+        return wanted;
+    }
+    glm::vec2 size(wanted);
+    float scale = std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h) / size.y});
+    return size * scale;
+}
 
 bool HasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
@@ -28,11 +45,20 @@ Window& Window::Open(const WindowOptions& options) {
         throw std::logic_error("The window is open already");
     }
     s_open = new Window(options);
+    Frame::Add(FrameStage::Drawing, [] {
+        Camera::DrawAll();
+        ImmediateGui::Draw();
+        s_open->Show();
+    });
     return *s_open;
 }
 
 Window& Window::Get() {
     return s_open ? *s_open : Open({.offScreen = true});
+}
+
+glm::ivec2 Window::ScreenSize() {
+    return s_open ? s_open->Size() : WindowOptions().size;
 }
 
 Window::Window(const WindowOptions& options) {
@@ -57,9 +83,10 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    glm::ivec2 fitting = SizeThatFits(options.size);
     SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
-                         options.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x, fitting.y,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         return failed();
     }
@@ -73,6 +100,7 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
     m_screen = std::make_shared<RenderTexture>(size, true);
+    Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
     return true;
 }
 
@@ -108,6 +136,21 @@ void Window::Show() {
         m_screen->Resize(size);
     }
     Graphics::EndFrame();
+}
+
+std::string Window::Clipboard() {
+    if (!s_open || !s_open->m_window) {
+        return s_ownClipboard;
+    }
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
+
+void Window::SetClipboard(const std::string& text) {
+    s_ownClipboard = text;
+    if (s_open && s_open->m_window) {
+        SDL_SetClipboardText(text.c_str());
+    }
 }
 
 void Window::SetVerticalSync(int frames) {

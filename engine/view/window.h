@@ -16,8 +16,8 @@ struct WindowOptions {
     bool offScreen = false;  // draw into memory although there is a display
 };
 
-/// There is one for the whole run; it also holds the drawing context. All cameras draw into `Screen()`, which `Show()`
-/// brings before the player's eyes.
+/// There is one for the whole run; it also holds the drawing context. From when it is open each frame draws what the
+/// cameras see into `Screen()` and shows it, and what the player does reaches Input and Program.
 class Window {
 public:
     /// To be called before anything is drawn; throws when a window is open.
@@ -25,15 +25,23 @@ public:
     /// Opens one in memory when none is open, so that tests and tools can draw at any time.
     static Window& Get();
 
+    /// Of the open window, or that of one still to be opened. Opens none.
+    static glm::ivec2 ScreenSize();
+
     /// In pixels.
     glm::ivec2 Size() const { return m_screen->Size(); }
     bool IsOffScreen() const { return m_window == nullptr; }
     const std::shared_ptr<RenderTexture>& Screen() const { return m_screen; }
     void Resize(glm::ivec2 size);
 
-    /// Ends the frame. Waits for the display when `SetVerticalSync` says so.
+    /// Ends the frame: brings the screen before the player's eyes.
     void Show();
+    /// 0: frames don't wait for the display.
     void SetVerticalSync(int frames);
+
+    /// The desktop's clipboard; without a desktop one of the program's own.
+    static std::string Clipboard();
+    static void SetClipboard(const std::string& text);
     /// What the screen shows now, for screenshots and tests.
     Picture Read() const { return m_screen->Read(); }
 

@@ -64,7 +64,7 @@ private:
     const char* m_start;
     const char* m_at;
     const char* m_end;
-    std::string_view m_key;  // the last one read, for messages
+    std::string_view m_key;  // the last one read
     bool m_isFirst = false;  // in the object or array just begun
     int m_depth = 0;
 };

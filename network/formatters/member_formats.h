@@ -80,14 +80,7 @@ void WriteValue(std::string& json, const OptionalList<T>& list) {
         json += "null";
         return;
     }
-    json += '[';
-    for (const T& item : *list) {
-        if (&item != list->data()) {
-            json += ',';
-        }
-        WriteValue(json, item);
-    }
-    json += ']';
+    WriteList(json, *list, [&](const T& item) { WriteValue(json, item); });
 }
 
 template <class V>

@@ -10,14 +10,13 @@ namespace gridlane {
 namespace {
 
 constexpr std::string_view kUnreadable =
-    "Couldn't deserialise PrizeValueDto where currentValue = {0}. Players may not see this prize value being awarded "
-    "or "
-    "client might break Please check the stack trace for end point and make sure the json value is in either a string "
-    "or "
-    "int";
+    "Couldn't deserialise PrizeValueDto where currentValue = {0}. "
+    "Players may not see this prize value being awarded or client might break "
+    "Please check the stack trace for end point and make sure the json value is in either a string or int";
 constexpr std::string_view kUnknown =
-    "Couldn't determine the value for currentValue = {0} so defaulting to null. Please check the json and check with a "
-    "server coder to see if the json value is correct (only strings/ints supported)";
+    "Couldn't determine the value for currentValue = {0} so defaulting to null. "
+    "Please check the json and check with a server coder to see if the json value is correct "
+    "(only strings/ints supported)";
 
 int32_t ReadAmount(JsonReader& json) {
     if (json.Peek() != '"') {

@@ -1,14 +1,8 @@
 #include "network/formatters/member_formats.h"
 #include "network/records/battle_pass_records.h"
-#include "network/records/campaign_records.h"
 #include "network/records/card_records.h"
-#include "network/records/club_records.h"
-#include "network/records/debug_responses.h"
-#include "network/records/ftue_records.h"
-#include "network/records/inventory_records.h"
 #include "network/records/prize_records.h"
 #include "network/records/progression_records.h"
-#include "network/records/rewarded_ad_records.h"
 #include "network/records/store_records.h"
 
 namespace gridlane {
@@ -23,15 +17,5 @@ FORMATTERS(Restriction, Goal, GoalProgress, Reward, PassLevel, BattlePassDTO, Ba
            BuyBattlePassLevelsResponse, BattlePassSwapGoalsResponse, BattlePassSetIsProResponse,
            ResetBattlePassProgressResponse, AddBattlePassPointsResponse, BattlePassSetGoalPointsResponse,
            BattlePassResetGoalProgressResponse, BattlePassDebugSwapGoalResponse)
-FORMATTERS(RewardedAdLastUpgradeDto, GameAdStateDto, RewardedAdPlayerDataDto, RewardedAdGameConfigDto,
-           RewardedAdConfigDto, RewardedAdDto, RewardedAdListDto, RewardedAdListResponseDto, RewardedAdResponseDto)
-FORMATTERS(FtueFlagDto, FtueProgressDto, FtuePathDto, NewFtueLessonDto, NewFtueFlagDto, NewFtueProgressDto,
-           UserFtueProgressDto, FtueProgressV2Dto, SetFtueFlagResponseDto, SetFtueFlagV2ResponseDto,
-           FtueClaimStarterPackResponseDto, FtueClaimSecondMatchPackResponseDto, FtueClaimFreeCardUpgradeResponseDto,
-           FtueClaimFreeServiceResponseDto, FtueProgressOnlyResponseDto, NewFtueSetUserPathResponseDto)
-FORMATTERS(DebugUpgradeAllCarsResponseDto, DebugForceCardUpgradeResponseDto, DebugFactionChangeResponseDto,
-           DebugSetAnalyticsFlagResponseDto, DebugAddCardResponseDto, DebugForceUpgradeResponseDto,
-           DebugGetAllCarsResponseDto, DebugGetFuseAndUpgradeTokensResponseDto,
-           DebugRewardedAdListResetCapPeriodResponseDto, DebugSetCardRecordLegacyTierResponseDto)
 
 }  // namespace gridlane

@@ -51,6 +51,9 @@ void RecordFormatter::ReadMembers(JsonReader& json, Record& record) const {
         m_members[index].read(json, m_members[index].In(record));
         expected = index + 1;
     }
+    if (!record.IsComplete()) {
+        json.Fail("a complete record");
+    }
 }
 
 size_t RecordFormatter::Find(std::string_view key, size_t expected) const {

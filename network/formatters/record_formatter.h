@@ -83,17 +83,25 @@ OptionalRecords<T> ReadRecords(std::string_view text) {
 std::string WriteRecord(const Record& record);
 void WriteRecord(std::string& json, const Record* record);
 
-/// An array of records.
-template <std::derived_from<Record> T>
-void WriteRecords(std::string& json, const RecordList<T>& records) {
+/// "[a,b]", each item written by `write`.
+template <class T>
+void WriteList(std::string& json, const std::vector<T>& items, auto write) {
     json += '[';
-    for (size_t i = 0; i < records.size(); ++i) {
-        if (i > 0) {
+    for (const T& item : items) {
+        if (&item != items.data()) {
             json += ',';
         }
-        WriteRecord(json, records[i].get());
+        write(item);
     }
     json += ']';
+}
+
+/// A JSON array.
+template <std::derived_from<Record> T>
+std::string WriteRecords(const RecordList<T>& records) {
+    std::string json;
+    WriteList(json, records, [&](const std::shared_ptr<T>& record) { WriteRecord(json, record.get()); });
+    return json;
 }
 
 }  // namespace gridlane

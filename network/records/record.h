@@ -22,6 +22,8 @@ class RecordFormatter;
 /// texts as the server sent them, enumerations are numbers: the game's own objects convert them.
 struct Record : Object {
     virtual const RecordFormatter& Formatter() const = 0;
+    /// Whether all is there without which the record would mislead; one that isn't can't be read.
+    virtual bool IsComplete() const { return true; }
 };
 
 /// An optional text that reads as an empty one when it is missing: `GUID(*card->cardId)`.

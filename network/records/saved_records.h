@@ -29,6 +29,9 @@ struct OffersSaveData : Record {
     OptionalRecords<OfferDto> OffersDtoData;
     OptionalText OffersHash;
 
+    /// The hash alone would tell the server that the client still has its offers.
+    bool IsComplete() const override { return static_cast<bool>(OffersDtoData); }
+
     RECORD(OffersSaveData, Record, OffersDtoData, OffersHash)
 };
 

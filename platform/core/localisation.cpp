@@ -3,6 +3,7 @@
 #include <unicode/locid.h>
 #include <unicode/unistr.h>
 
+#include "engine/assets/assets.h"
 #include "engine/text/font.h"
 #include "foundation/text/object_file_serialiser.h"
 
@@ -96,7 +97,7 @@ std::shared_ptr<Font> Localisation::LocaliseFont(std::string_view fontKey, std::
     if (name.empty()) {
         return defaultFont;
     }
-    if (std::shared_ptr<Font> font = Font::Find(name)) {
+    if (std::shared_ptr<Font> font = Assets::Get<Font>(name)) {
         return font;
     }
     Log::Error(fmt::format("Font: {} doesn't exist", name));

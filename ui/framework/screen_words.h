@@ -1,6 +1,7 @@
 // The words between the screen manager and those who fill screens.
 #pragma once
 
+#include "engine/core/enum_flags.h"
 #include "engine/core/enum_type.h"
 
 namespace gridlane {
@@ -24,5 +25,6 @@ NAMED_ENUM(BlurType, int, None = -1, DontBlurTopBar, BlurTopBar)
 /// Who needs a picture of the image cache; a category can be cleared as a whole.
 NAMED_ENUM(ScreenImageFlags, int, None = 0, Card = 1, Home = 2, Misc = 4, Pack = 8, Panel = 16, Product = 32,
            Tutorial = 64, Clubs = 128, Inventory = 256)
+ENUM_FLAGS(ScreenImageFlags)
 
 }  // namespace gridlane

@@ -1,5 +1,6 @@
 #include "engine/text/text_layout.h"
 
+#include "engine/assets/assets.h"
 #include "engine/text/font_face.h"
 #include "engine/text/text_tags.h"
 
@@ -63,7 +64,7 @@ TEST(TextLayout, IconsAreDrawnOnlyByTheFontsThatHaveThem) {
     for (char32_t icon : U"[]^{}÷¬Ɨ") {
         if (icon) {
             EXPECT_NE(&Font::Default()->FaceFor(icon, false), &Font::Default()->MainFace(false));
-            EXPECT_EQ(&Font::Find("InterPlain")->FaceFor(icon, false), &Font::Default()->MainFace(false));
+            EXPECT_EQ(&Assets::Get<Font>("InterPlain")->FaceFor(icon, false), &Font::Default()->MainFace(false));
         }
     }
 }

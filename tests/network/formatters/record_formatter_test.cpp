@@ -9,6 +9,7 @@
 #include "network/records/prize_records.h"
 #include "network/records/progression_records.h"
 #include "network/records/rewarded_ad_records.h"
+#include "network/records/saved_records.h"
 #include "network/records/store_records.h"
 #include "platform/core/feature_set_manager.h"
 
@@ -96,6 +97,11 @@ TEST(RecordFormatter, ABrokenEntryReadsAsNoneAndIsLogged) {
 
     EXPECT_THROW(ReadRecord<EventSyncV3ResponseDto>(R"({"events":[{"id":"a","version":"1"},)"), RecordError);
     EXPECT_THROW(ReadRecord<GameSyncResponseDto>(R"({"playerDeck":[{"state":"1"}]})"), RecordError);
+}
+
+TEST(RecordFormatter, SavedOffersAreWorthNothingWithoutTheOffers) {
+    EXPECT_THROW(ReadRecord<OffersSaveData>(R"({"OffersHash":"a"})"), RecordError);
+    EXPECT_EQ(Outcome<OffersSaveData>(R"({"OffersDtoData":[]})"), R"({"OffersDtoData":[],"OffersHash":null})");
 }
 
 TEST(RecordFormatter, ReadsWebshopAmountsAsNumberOrText) {

@@ -1,0 +1,203 @@
+#include "engine/ui/canvas.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/program/frame.h"
+#include "engine/ui/canvas_node.h"
+#include "engine/ui/canvas_painter.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/pointer.h"
+#include "engine/view/atlas.h"
+#include "engine/view/camera.h"
+#include "engine/view/window.h"
+
+namespace engine {
+
+DESCRIBED(Canvas)
+DESCRIBED(CanvasScaler)
+DESCRIBED(CanvasInput)
+
+namespace {
+
+std::vector<Ref<Canvas>>& AllCanvases() {
+    static std::vector<Ref<Canvas>> canvases;
+    std::erase(canvases, nullptr);
+    return canvases;
+}
+
+void JoinFrame() {
+    static const bool joined = [] {
+        Frame::Add(FrameStage::Input, [] { PointerInput::Run(); });
+        Frame::Add(FrameStage::Layout, [] { Canvas::LayOutNow(); });
+        return true;
+    }();
+    static_cast<void>(joined);
+}
+
+}  // namespace
+
+Canvas::Canvas() : m_painter(std::make_unique<CanvasPainter>()) {}
+Canvas::~Canvas() = default;
+
+void Canvas::OnCreated() {
+    JoinFrame();
+    Owner().MakeRect();
+    AllCanvases().push_back(this);
+}
+
+void Canvas::OnDestroyed() {
+    std::erase(AllCanvases(), this);
+}
+
+Ref<Camera> Canvas::GetCamera() const {
+    return camera;
+}
+
+void Canvas::SetCamera(Ref<Camera> newCamera) {
+    camera = newCamera.Get();
+}
+
+void Canvas::SetOverridesSorting(bool overrides) {
+    overridesSorting = overrides;
+    GetTransform().NoteChange();
+}
+
+RectTransform& Canvas::GetRectTransform() const {
+    return *Owner().GetRect();
+}
+
+Ref<Canvas> Canvas::Of(const SceneObject& object) {
+    return object.FindAbove<Canvas>(Inactive::Include);
+}
+
+Canvas& Canvas::Root() const {
+    auto* root = const_cast<Canvas*>(this);
+    for (Ref<SceneObject> above = Owner().Parent(); above; above = above->Parent()) {
+        if (Ref<Canvas> canvas = above->Find<Canvas>()) {
+            root = canvas.Get();
+        }
+    }
+    return *root;
+}
+
+void Canvas::Place() {
+    Ref<CanvasScaler> scaler = Owner().Find<CanvasScaler>();
+    Camera* shownBy = mode == CanvasMode::Camera ? camera.Get() : nullptr;
+    glm::vec2 pixels = shownBy ? shownBy->PixelSize() : Window::ScreenSize();
+    m_scaleFactor = scaler && scaler->IsEnabled() ? scaler->ScaleFactorFor(pixels) : 1;
+
+    glm::vec3 position(pixels * 0.5f, 0);
+    glm::quat rotation(1, 0, 0, 0);
+    float scale = m_scaleFactor;
+    if (shownBy) {
+        const Transform& eye = shownBy->GetTransform();
+        position = eye.Position() + eye.Forward() * planeDistance;
+        rotation = eye.Rotation();
+        scale *= shownBy->HeightAt(planeDistance) / pixels.y;
+    }
+    RectTransform& rect = GetRectTransform();
+    Ref<SceneObject> parent = Owner().Parent();
+    glm::vec3 localScale = glm::vec3(scale) / (parent ? parent->GetTransform().Scale() : glm::vec3(1));
+    if (rect.Size() != pixels / m_scaleFactor) {
+        rect.SetSize(pixels / m_scaleFactor);
+    }
+    if (rect.LocalScale() != localScale || rect.Position() != position || rect.Rotation() != rotation) {
+        rect.SetLocalScale(localScale);
+        rect.SetRotation(rotation);
+        rect.SetPosition(position);
+    }
+}
+
+void Canvas::LayOutNow() {
+    std::vector<Ref<Canvas>> roots;
+    for (const Ref<Canvas>& canvas : AllCanvases()) {
+        if (canvas->Owner().IsActiveInHierarchy() && &canvas->Root() == canvas.Get()) {
+            roots.push_back(canvas);
+            canvas->Place();
+            if (!canvas->m_node) {
+                canvas->m_node = std::make_unique<CanvasNode>(canvas->Owner());
+            }
+        } else {
+            canvas->m_node = nullptr;
+        }
+    }
+    Layout::Run([&roots] {
+        for (const Ref<Canvas>& canvas : roots) {
+            canvas->m_node->Update();
+        }
+    });
+}
+
+void Canvas::Paint() {
+    uint32_t changes = GetTransform().Changes();
+    uint32_t atlas = Atlas::Shared().Version();
+    if (changes == m_paintedChanges && atlas == m_paintedAtlas && m_scaleFactor == m_paintedScale) {
+        return;
+    }
+    std::vector<CanvasPainter*> painters;
+    for (const Ref<Canvas>& canvas : AllCanvases()) {
+        if (canvas == this || (canvas->overridesSorting && &canvas->Root() == this)) {
+            painters.push_back(canvas->m_painter.get());
+        }
+    }
+    // Letters that no longer fit make the atlas start anew; then those drawn before are outdated.
+    do {
+        m_paintedAtlas = Atlas::Shared().Version();
+        std::ranges::for_each(painters, &CanvasPainter::Begin);
+        m_node->VisitGraphics([this](CanvasNode& node, const CanvasNode::Appearance& appearance) {
+            if (appearance.alpha > 0) {
+                appearance.drawnBy->m_painter->Add(node, appearance, m_scaleFactor);
+            }
+        });
+    } while (Atlas::Shared().Version() != m_paintedAtlas);
+    std::ranges::for_each(painters, &CanvasPainter::End);
+    m_paintedChanges = changes;
+    m_paintedScale = m_scaleFactor;
+}
+
+std::vector<Ref<Canvas>> Canvas::ShownBy(const Camera* camera) {
+    std::vector<Ref<Canvas>> shown;
+    for (const Ref<Canvas>& canvas : AllCanvases()) {
+        const Canvas& root = canvas->Root();
+        const Camera* shownBy = root.mode == CanvasMode::Camera ? root.camera.Get() : nullptr;
+        bool hasOwnOrder = canvas == &root || canvas->overridesSorting;
+        if (shownBy == camera && hasOwnOrder && canvas->IsActiveAndEnabled() && root.IsEnabled()) {
+            shown.push_back(canvas);
+        }
+    }
+    std::ranges::stable_sort(shown, {}, [](const Ref<Canvas>& canvas) { return canvas->sortingOrder; });
+    return shown;
+}
+
+void Canvas::Draw() const {
+    Canvas& root = Root();
+    if (!root.m_node) {
+        return;  // it came after this frame's layout
+    }
+    root.Paint();
+    m_painter->Draw(root.GetTransform().ToWorld(), root.m_scaleFactor);
+}
+
+glm::vec3 Canvas::ScreenToWorld(glm::vec2 screen) const {
+    const Canvas& root = Root();
+    const Camera* shownBy = root.mode == CanvasMode::Camera ? root.camera.Get() : nullptr;
+    return shownBy ? shownBy->ScreenToWorld({screen, root.planeDistance}) : glm::vec3(screen, 0);
+}
+
+glm::vec2 Canvas::WorldToScreen(glm::vec3 world) const {
+    const Canvas& root = Root();
+    const Camera* shownBy = root.mode == CanvasMode::Camera ? root.camera.Get() : nullptr;
+    return shownBy ? glm::vec2(shownBy->WorldToScreen(world)) : glm::vec2(world);
+}
+
+glm::vec2 Canvas::ScreenToLocal(glm::vec2 screen, const RectTransform& rect) {
+    Ref<Canvas> canvas = Of(rect.Owner());
+    return rect.PointToLocal(canvas ? canvas->ScreenToWorld(screen) : glm::vec3(screen, 0));
+}
+
+float CanvasScaler::ScaleFactorFor(glm::vec2 screen) const {
+    return std::min(screen.x / referenceResolution.x, screen.y / referenceResolution.y);
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+// Draws what a canvas shows: keeps the vertices of all its graphics in one buffer and sends only what has changed.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/ui/canvas_node.h"
+#include "engine/view/mesh.h"
+
+namespace engine {
+
+class CanvasPainter {
+public:
+    void Begin();
+    void Add(CanvasNode& node, const CanvasNode::Appearance& appearance, float scaleFactor);
+    void End();
+    void Draw(const glm::mat4& canvasToWorld, float scaleFactor) const;
+
+private:
+    /// Quads that lie together and are drawn alike.
+    struct Run {
+        std::shared_ptr<Material> material;
+        std::shared_ptr<Texture> texture;
+        Clip clip;
+        size_t first;
+        size_t count;
+    };
+
+    static void Build(CanvasNode& node, float pixelsPerUnit);
+    void WriteVertices(CanvasNode& node, const Placement& placement, const Color& tint);
+
+    std::vector<Run> m_runs;
+    std::vector<QuadVertex> m_vertices;
+    std::vector<std::pair<size_t, size_t>> m_changed;  // quads: first and end
+    size_t m_used = 0;                                 // quads
+    uint64_t m_list = 0;                               // the one being made, and the one before
+    uint64_t m_listBefore = 0;
+    QuadBuffer m_buffer;
+};
+
+}  // namespace engine

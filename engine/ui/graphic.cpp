@@ -1,0 +1,74 @@
+#include "engine/ui/graphic.h"
+
+#include "engine/scene/scene_object.h"
+#include "engine/ui/mask.h"
+
+namespace engine {
+
+DESCRIBED(Graphic)
+
+void QuadList::Add(const Rect& rect, const glm::vec4& uv, Color32 color) {
+    glm::vec2 min = rect.min;
+    glm::vec2 max = rect.Max();
+    Add({{{min, 0}, {uv.x, uv.y}, color},
+         {{min.x, max.y, 0}, {uv.x, uv.w}, color},
+         {{max, 0}, {uv.z, uv.w}, color},
+         {{max.x, min.y, 0}, {uv.z, uv.y}, color}});
+}
+
+void Graphic::SetColor(const Color& newColor) {
+    if (newColor != color) {
+        color = newColor;
+        MarkChanged();
+    }
+}
+
+void Graphic::SetTint(const Color& tint) {
+    if (tint != m_tint) {
+        m_tint = tint;
+        GetTransform().NoteChange();
+    }
+}
+
+void Graphic::SetMaterial(std::shared_ptr<Material> newMaterial) {
+    material = std::move(newMaterial);
+    MarkChanged();
+}
+
+void Graphic::SetMaskable(bool isMaskable) {
+    maskable = isMaskable;
+    GetTransform().NoteChange();
+}
+
+bool Graphic::IsMaskedOut() const {
+    std::array<glm::vec3, 4> corners = GetRectTransform().WorldCorners();
+    for (Ref<SceneObject> above = Owner().Parent(); above && maskable; above = above->Parent()) {
+        Ref<Mask> mask = above->Find<Mask>();
+        if (!mask || !mask->IsEnabled()) {
+            continue;
+        }
+        Bounds bounds;
+        bounds.min = bounds.max = above->GetTransform().PointToLocal(corners[0]);
+        for (glm::vec3 corner : corners) {
+            bounds.Include(above->GetTransform().PointToLocal(corner));
+        }
+        Rect window = above->GetRect()->GetRect();
+        glm::vec2 end = window.Max();
+        if (bounds.max.x <= window.min.x || bounds.max.y <= window.min.y || bounds.min.x >= end.x ||
+            bounds.min.y >= end.y) {
+            return true;
+        }
+    }
+    return false;
+}
+
+RectTransform& Graphic::GetRectTransform() const {
+    return *Owner().GetRect();
+}
+
+void Graphic::MarkChanged() {
+    m_changed = true;
+    GetTransform().NoteChange();
+}
+
+}  // namespace engine
