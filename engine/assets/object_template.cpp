@@ -126,7 +126,7 @@ private:
 namespace {
 
 Assets::Maker ReadFile(const std::filesystem::path& file, const std::string& name) {
-    auto json = std::make_shared<const Json>(Json::parse(File::Read(file).value_or("")));
+    auto json = std::make_shared<const Json>(ParseJson(File::Read(file).value_or("")));
     return [json, file, name] {
         return TemplateReader::Make(TemplateReader(file.string()).Read(file.stem().string(), *json));
     };
