@@ -1,7 +1,7 @@
 #include "platform/core/language.h"
 
-#include <unistd.h>
 #include <unicode/locid.h>
+#include <unistd.h>
 
 #include "engine/core/file.h"
 #include "engine/program/test_frame.h"
