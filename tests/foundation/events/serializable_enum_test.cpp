@@ -8,17 +8,17 @@
 namespace gridlane {
 namespace {
 
-class Button : public Object {
-    DESCRIBE(Button, Object, m_eventCode, m_car)
+class Doorbell : public Object {
+    DESCRIBE(Doorbell, Object, m_eventCode, m_car)
 public:
     SerializableEnum m_eventCode;
     SerializableGuid m_car;
 };
-DESCRIBED(Button)
+DESCRIBED(Doorbell)
 
 TEST(SerializableEnum, IsAuthoredInTemplates) {
-    Button button;
-    AuthoredReader("Button.json").ReadFields(button, Json::parse(R"({
+    Doorbell button;
+    AuthoredReader("Doorbell.json").ReadFields(button, Json::parse(R"({
         "m_eventCode": [["UIEventCode"], "7"], "m_car": ["00112233-4455-6677-8899-aabbccddeeff"]})"));
     EXPECT_EQ(button.m_eventCode.Enum(), EnumValue(static_cast<UIEventCode>(7)));
     EXPECT_EQ(button.m_car.ToString(), "00112233-4455-6677-8899-aabbccddeeff");
