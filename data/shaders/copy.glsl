@@ -1,19 +1,8 @@
 // Copies a picture as it is.
-#pragma depth off
-#pragma cull off
-uniform sampler2D _MainTex;
-
-#ifdef VERTEX
-out vec2 uv;
-void main() {
-    uv = vertexUV;
-    gl_Position = vec4(vertexPosition, 1);
-}
-#endif
+#include "picture_base"
 
 #ifdef FRAGMENT
-in vec2 uv;
-void main() {
-    result = texture(_MainTex, uv);
+vec4 Shade() {
+    return texture(_MainTex, uv);
 }
 #endif

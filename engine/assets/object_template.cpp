@@ -210,7 +210,6 @@ private:
     /// Gives each reference that the file leaves out something to refer to.
     void BuildMissing(Component& component, const ObjectTemplate::Node::Part* part) {
         m_unfinished.push_back(&component);
-        bool built = false;
         for (const ClassInfo* type = &component.Class(); type; type = type->base) {
             for (const FieldInfo& field : type->fields) {
                 if (field.injected || (part && part->Names(field))) {
@@ -218,46 +217,44 @@ private:
                 }
                 const ValueType& value = field.valueType();
                 if (value.kind == ValueType::Kind::Reference && !value.isOptional) {
-                    built |= BuildFor(component, field, value);
+                    BuildFor(component, field, value);
                 }
             }
         }
         m_unfinished.pop_back();
-        if (built && Widgets()) {
-            Widgets()->Arrange(component.Owner());
-        }
     }
 
     /// Takes an object named like the field, or else the component that is being built around this one, or else builds
-    /// something new. True when it has.
-    bool BuildFor(Component& component, const FieldInfo& field, const ValueType& type) {
+    /// something new.
+    void BuildFor(Component& component, const FieldInfo& field, const ValueType& type) {
         void* value = field.address(component, field.member);
         SceneObject& owner = component.Owner();
         if (type.target(value)) {
-            return false;
+            return;
         }
         std::string name = ObjectNameOf(field.name);
         if (Ref<SceneObject> named = owner.FindDescendant(name, Inactive::Include)) {
             if (Assign(type, value, *named)) {
-                return false;
+                return;
             }
         }
         for (Component* around : m_unfinished) {
             if (type.assign(value, around)) {
-                return false;
+                return;
             }
         }
-        if (type.targetType == typeid(SceneObject)) {
-            return type.assign(value, &SceneObject::Create(name, &owner));
-        }
         const ClassInfo* target = type.targetClass ? type.targetClass() : nullptr;
-        if (!target || !target->create || !target->IsA(Component::StaticClass())) {
-            return false;
+        bool isObject = type.targetType == typeid(SceneObject);
+        if (!isObject && (!target || !target->create || !target->IsA(Component::StaticClass()))) {
+            return;
         }
-        if (Component* widget = Widgets() ? Widgets()->Build(*target, field.name, owner) : nullptr) {
-            return type.assign(value, widget);
+        SceneObject& parent = Widgets() ? Widgets()->ParentFor(owner) : owner;
+        if (isObject) {
+            type.assign(value, &SceneObject::Create(name, &parent));
+            return;
         }
-        return type.assign(value, &BuildBare(*target, name, owner));
+        Component* widget = Widgets() ? Widgets()->Build(*target, name, parent) : nullptr;
+        type.assign(value, widget ? widget : &BuildBare(*target, name, parent));
     }
 
     /// From its own template when it has one.

@@ -59,11 +59,11 @@ private:
 class FallbackWidgets {
 public:
     virtual ~FallbackWidgets() = default;
-    /// Makes something for the field `fieldName` below `parent` and returns its component of that class; null when it
-    /// has nothing special to offer, and a bare object with the component is made.
-    virtual Component* Build(const ClassInfo& type, std::string_view fieldName, SceneObject& parent) = 0;
-    /// After all fields of a component have got what they need: lays out what was built below its object.
-    virtual void Arrange(SceneObject& object) = 0;
+    /// Where the objects for the fields of a component go: the component's own object, or one below it.
+    virtual SceneObject& ParentFor(SceneObject& owner) = 0;
+    /// Makes an object of that name below `parent` and returns its component of that class; null when it has nothing
+    /// special to offer, and a bare object with the component is made.
+    virtual Component* Build(const ClassInfo& type, const std::string& name, SceneObject& parent) = 0;
 
     static void Use(std::shared_ptr<FallbackWidgets> widgets);
 };

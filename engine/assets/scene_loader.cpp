@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/core/log.h"
+#include "engine/scene/frame_hooks.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ std::shared_ptr<Scene> Build(const Waiting& waiting) {
         root->MoveTo(*scene);
     }
     holder.Destroy();
+    FrameHooks::DestroyQueued();  // at once: this is the end of the frame
     for (auto [root, active] : roots) {
         root->SetActive(active);
     }

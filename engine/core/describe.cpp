@@ -103,4 +103,15 @@ std::string ReadableName(const char* symbol) {
     return name;
 }
 
+std::string_view WithoutParameters(std::string_view function) {
+    int depth = 0;
+    for (size_t i = function.rfind(')'); i < function.size(); --i) {
+        depth += function[i] == ')' ? 1 : function[i] == '(' ? -1 : 0;
+        if (depth == 0) {
+            return function.substr(0, i);
+        }
+    }
+    return function;
+}
+
 }  // namespace engine

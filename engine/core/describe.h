@@ -2,7 +2,8 @@
 // injection, design sheets, difference reports and look-ups by property path all read this one list.
 #pragma once
 
-#include <cstring>
+#include <array>
+#include <cstddef>
 #include <functional>
 #include <memory>
 #include <string>
@@ -21,14 +22,18 @@ namespace engine {
 std::string TypeName(std::type_index type);
 /// The same for a name as the compiler writes it, also of a function.
 std::string ReadableName(const char* symbol);
+/// "Routine gridlane::ShopScreen::Show" of "Routine gridlane::ShopScreen::Show(int) const".
+std::string_view WithoutParameters(std::string_view function);
 
 struct FieldInfo {
+    using Member = std::array<std::byte, sizeof(int Object::*)>;  // a pointer to a data member of any class
+
     std::string_view name;
     std::type_index type;  // of the field itself: Ref<Label>, int; of an injected one the service: IStore
     bool injected;
-    const void* member;                                    // the pointer to member, for `address`
-    void* (*address)(Object& object, const void* member);  // where the field lies in an object
-    const ValueType& (*valueType)();                       // how to read and write it; null for an injected one
+    Member member;
+    void* (*address)(Object& object, const Member& member);  // where the field lies in an object
+    const ValueType& (*valueType)();                         // how to read and write it; null for an injected one
 
     template <class T>
     T& In(Object& object) const {

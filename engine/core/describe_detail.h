@@ -1,6 +1,8 @@
 // How describe.h turns a member table into a ClassInfo. Nobody else needs this.
 #pragma once
 
+#include <bit>
+
 #include "engine/core/describe.h"
 
 namespace engine {
@@ -42,10 +44,8 @@ C& As(Object& object) {
 }
 
 template <class C, class T>
-void* Address(Object& object, const void* member) {
-    T C::* pointer;
-    std::memcpy(&pointer, member, sizeof pointer);
-    return &(As<C>(object).*pointer);
+void* Address(Object& object, const FieldInfo::Member& member) {
+    return &(As<C>(object).*std::bit_cast<T C::*>(member));
 }
 
 /// Turns what an event or template carries into an operation's own argument.
@@ -70,14 +70,12 @@ struct Describer {
     template <class C, class T>
         requires(!std::is_function_v<T>)
     void operator()(std::string_view name, T C::* member) {
-        auto* kept = new char[sizeof member];  // descriptions live for the whole run
-        std::memcpy(kept, &member, sizeof member);
         const ValueType& (*valueType)() = nullptr;
         if constexpr (!kIsUse<T>) {
             valueType = &ValueType::Of<T>;
         }
-        info.fields.push_back(
-            {name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, kept, &Address<C, T>, valueType});
+        info.fields.push_back({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>,
+                               std::bit_cast<FieldInfo::Member>(member), &Address<C, T>, valueType});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {

@@ -60,17 +60,10 @@ std::string_view Root() {
     return root;
 }
 
-/// "gridlane::ShopScreen::Open" of "gridlane::ShopScreen::Open(std::string const&) const".
-std::string WithoutParameters(std::string function) {
-    int depth = 0;
-    for (size_t i = function.rfind(')'); i < function.size(); --i) {
-        depth += function[i] == ')' ? 1 : function[i] == '(' ? -1 : 0;
-        if (depth == 0) {
-            return function.substr(0, i);
-        }
-    }
-    return function;
-}
+struct Line {
+    std::string function;
+    std::string place;
+};
 
 /// Comes for each function that was inlined at a call, the innermost first, and then for the one that holds them. The
 /// library's own are left out.

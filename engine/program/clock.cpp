@@ -21,7 +21,7 @@ struct Times {
     float unscaledFrame = 0;
     float scale = 1;
     int64_t frames = 0;
-    double lastFrame = 0;     // real time at which the frame began
+    double lastFrame = -1;    // real time at which the frame began; below 0 before the first
     double pausedSince = -1;  // below 0 while not paused
     double paused = 0;
     bool stopped = false;  // by a test
@@ -75,11 +75,11 @@ DateTime Clock::LocalNow() {
 
 void Clock::BeginFrame() {
     double now = RealTime();
-    double passed = s_times.frames == 0 ? 0 : now - s_times.lastFrame;
+    double passed = s_times.lastFrame < 0 ? 0 : now - s_times.lastFrame;
     s_times.lastFrame = now;
     ++s_times.frames;
     s_times.unscaledFrame = static_cast<float>(passed);
-    s_times.frame = static_cast<float>(std::min(passed, kLongestFrame)) * s_times.scale;
+    s_times.frame = static_cast<float>(s_times.stopped ? passed : std::min(passed, kLongestFrame)) * s_times.scale;
     s_times.unscaled += passed;
     s_times.game += s_times.frame;
 }
@@ -96,6 +96,7 @@ void Clock::SetPaused(bool paused) {
 void Clock::StopAt(DateTime utc) {
     s_times = Times();
     s_times.stopped = true;
+    s_times.lastFrame = 0;
     s_times.utc = utc;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/program/clock.h"
 #include "engine/program/frame.h"
 #include "engine/scene/frame_hooks.h"
+#include "engine/scene/scene.h"
 
 namespace engine {
 
@@ -57,9 +58,12 @@ int Program::Run(std::optional<int> frames) {
         }
         pace.WaitForNextFrame();
     }
+    s_state.quitting = true;
     FrameHooks::TellQuit();
+    Scene::Clear();
     Preferences::Save();
-    return s_state.exitStatus;
+    s_state.quitting = false;
+    return std::exchange(s_state.exitStatus, 0);
 }
 
 void Program::Quit(int exitStatus) {

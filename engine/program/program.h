@@ -8,9 +8,10 @@ namespace engine {
 
 class Program {
 public:
-    /// Runs frames until somebody calls Quit, or until so many have run. Returns the exit status.
+    /// Runs frames until somebody calls Quit, or until so many have run. Then everybody hears OnQuit and the scenes are
+    /// destroyed. Returns the exit status.
     static int Run(std::optional<int> frames = {});
-    /// Ends the program after this frame. Everybody in the scene hears OnQuit first.
+    /// Ends the program after this frame.
     static void Quit(int exitStatus = 0);
     static bool IsQuitting();
 

@@ -1,5 +1,6 @@
 // Threads that compute while the game goes on. They never touch the game, its events or the engine's objects; what they
-// found out they hand over through MainThread or their future.
+// found out they hand over through MainThread or their future. Nothing here waits for the outside world: the program's
+// end waits for it.
 #pragma once
 
 #include <functional>

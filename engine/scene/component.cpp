@@ -18,8 +18,10 @@ Transform& Component::GetTransform() const {
 
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;
-    GetTransform().NoteChange();
-    UpdateRunning();
+    if (m_owner) {  // a constructor may switch its component off
+        GetTransform().NoteChange();
+        UpdateRunning();
+    }
 }
 
 bool Component::IsActiveAndEnabled() const {
@@ -27,6 +29,9 @@ bool Component::IsActiveAndEnabled() const {
 }
 
 void Component::Destroy() {
+    if (this == &GetTransform()) {
+        throw std::logic_error(m_owner->Path() + " can't do without its transform");
+    }
     FrameHooks::QueueDestroy(*this);
 }
 

@@ -27,7 +27,7 @@ std::vector<Line> s_schedule;
 size_t s_endedLines = 0;
 size_t s_endOfFrameWaits = 0;
 std::array<double, kClocks> s_now{};
-std::vector<RoutineRun*> s_unused;
+std::vector<RoutineRun*>& s_unused = *new std::vector<RoutineRun*>;  // handles may outlive everything else
 
 double& Now(Wait::For clock) {
     return s_now[static_cast<size_t>(clock)];
@@ -35,20 +35,8 @@ double& Now(Wait::For clock) {
 
 /// "Show" of "Routine gridlane::ShopScreen::Show(int)".
 std::string_view ShortName(std::string_view function) {
-    function = function.substr(0, function.find('('));
+    function = WithoutParameters(function);
     return function.substr(function.find_last_of(": ") + 1);
-}
-
-void DropEndedLines() {
-    size_t kept = 0;
-    for (const Line& line : s_schedule) {
-        if (line.run) {
-            s_schedule[kept] = line;
-            ++kept;
-        }
-    }
-    s_schedule.resize(kept);
-    s_endedLines = 0;
 }
 
 }  // namespace
@@ -180,14 +168,12 @@ void RoutineRun::End(State state) {
     RoutineRun* waiting = std::exchange(m_waiting, nullptr);
     while (waiting) {
         RoutineRun* run = std::exchange(waiting, waiting->m_nextWaiting);
-        if (run->m_state != State::Running) {
-            continue;
-        }
-        if (state == State::Completed) {
+        if (run->m_state == State::Running && state == State::Completed) {
             run->GoOn();
         } else {
             run->Stop();
         }
+        run->DropHandle();
     }
     DropHandle();
 }
@@ -289,9 +275,23 @@ void RoutinePromise::Joining::await_suspend(Routine::Handle coroutine) {
     }
     *last = run;
     run->m_nextWaiting = nullptr;
+    run->AddHandle();  // it may be stopped before the other one ends
 }
 
 }  // namespace detail
+
+void Routines::DropEndedLines() {
+    size_t kept = 0;
+    for (const Line& line : s_schedule) {
+        if (line.run) {
+            line.run->m_place = kept;
+            s_schedule[kept] = line;
+            ++kept;
+        }
+    }
+    s_schedule.resize(kept);
+    s_endedLines = 0;
+}
 
 void Routines::Run() {
     ++Now(Wait::For::NextFrame);

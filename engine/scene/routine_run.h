@@ -15,6 +15,7 @@ public:
 
 private:
     static void RunDue();
+    static void DropEndedLines();
 };
 
 namespace detail {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
 #include "engine/scene/frame_hooks.h"
 
 namespace engine {
@@ -98,6 +99,9 @@ void Scene::Broadcast(std::string_view operation, const Param& param, Inactive i
 
 void Scene::SetInjector(std::function<void(Component&)> injector) {
     s_injector = std::move(injector);
+    for (SceneObject* root : AllRoots()) {
+        InjectBelow(*root);
+    }
 }
 
 void Scene::Inject(SceneObject& object) {
@@ -108,7 +112,11 @@ void Scene::Inject(SceneObject& object) {
         Component& component = *object.m_components[i];
         if (!component.m_injected) {
             component.m_injected = true;
-            s_injector(component);
+            try {
+                s_injector(component);
+            } catch (...) {
+                Log::Exception(fmt::format("{} of {}", component.Class().name, object.Path()));
+            }
         }
     }
 }

@@ -46,7 +46,8 @@ public:
     static void Broadcast(std::string_view operation, const Param& param, Inactive inactive);
     static std::vector<SceneObject*> AllRoots();
 
-    /// Called for each component before its first creation hook, once the game has services to give.
+    /// From when the game has services to give: called for each component before its first creation hook, and now for
+    /// all that exist already.
     static void SetInjector(std::function<void(Component&)> injector);
     /// Injects what has not been injected yet, inactive objects too.
     static void InjectBelow(SceneObject& object);

@@ -16,6 +16,19 @@ namespace {
 
 constexpr int kMostEntriesInView = 6;
 constexpr int kAboveAll = 30000;  // sorting order of an open list
+constexpr float kGap = 8;         // between the control and its list
+
+/// Below the control, or above it where there is more room.
+void PlaceList(RectTransform& list, const RectTransform& control, float height) {
+    const RectTransform& screen = Canvas::Of(control.Owner())->Root().GetRectTransform();
+    std::array<glm::vec3, 4> corners = control.WorldCorners();
+    float below = screen.PointToLocal(corners[0]).y - screen.GetRect().min.y;
+    float above = screen.GetRect().Max().y - screen.PointToLocal(corners[1]).y;
+    bool opensUpwards = below < height + kGap && above > below;
+    float edge = opensUpwards ? 1 : 0;
+    list.SetAnchors({0, edge}, {1, edge});
+    list.SetOffsets({0, opensUpwards ? kGap : -kGap - height}, {0, opensUpwards ? kGap + height : -kGap});
+}
 
 }  // namespace
 
@@ -97,10 +110,7 @@ SceneObject& DropDown::AddList(SceneObject& parent) const {
     glm::vec2 size = Owner().GetRect()->Size();
     auto visible = static_cast<float>(std::min(static_cast<int>(options.size()), kMostEntriesInView));
     SceneObject& window = SceneObject::Create("List", &parent);
-    RectTransform& windowRect = *window.GetRect();
-    windowRect.SetAnchors({0, 0}, {1, 0});
-    windowRect.SetPivot({0.5f, 1});
-    windowRect.SetOffsets({0, -visible * size.y}, {0, 0});
+    PlaceList(*window.GetRect(), *Owner().GetRect(), visible * size.y);
     Image& surface = window.AddComponent<Image>();
     if (Ref<Image> own = Owner().Find<Image>()) {
         surface.SetColor(own->GetColor());

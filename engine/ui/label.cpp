@@ -16,48 +16,41 @@ void Label::MarkTextChanged() {
     Layout::MarkChanged(Owner());
 }
 
-void Label::SetText(std::string newText) {
-    if (newText != text) {
-        text = std::move(newText);
+template <class T>
+void Label::Change(T& field, const T& value) {
+    if (value != field) {
+        field = value;
         MarkTextChanged();
     }
+}
+
+void Label::SetText(std::string newText) {
+    Change(text, newText);
 }
 void Label::SetFont(std::shared_ptr<Font> newFont) {
-    if (newFont != font) {
-        font = std::move(newFont);
-        MarkTextChanged();
-    }
+    Change(font, newFont);
 }
 void Label::SetFontSize(float size) {
-    if (size != fontSize) {
-        fontSize = size;
-        MarkTextChanged();
-    }
+    Change(fontSize, size);
 }
 void Label::SetBold(bool isBold) {
-    bold = isBold;
-    MarkTextChanged();
+    Change(bold, isBold);
 }
 void Label::SetAlignment(TextAlignment newAlignment) {
-    alignment = newAlignment;
-    MarkTextChanged();
+    Change(alignment, newAlignment);
 }
 void Label::SetWraps(bool wrapsLines) {
-    wraps = wrapsLines;
-    MarkTextChanged();
+    Change(wraps, wrapsLines);
 }
 void Label::SetCutsOff(bool cuts) {
-    cutsOff = cuts;
-    MarkTextChanged();
+    Change(cutsOff, cuts);
 }
 void Label::SetFitsSize(bool fits, float smallest) {
-    fitsSize = fits;
-    smallestSize = smallest;
-    MarkTextChanged();
+    Change(fitsSize, fits);
+    Change(smallestSize, smallest);
 }
 void Label::SetReadsTags(bool reads) {
-    readsTags = reads;
-    MarkTextChanged();
+    Change(readsTags, reads);
 }
 
 TextStyle Label::Style(float size) const {

@@ -49,6 +49,8 @@ protected:
 private:
     TextStyle Style(float size) const;
     float FittingSize(glm::vec2 area) const;
+    template <class T>
+    void Change(T& field, const T& value);
     void MarkTextChanged();
 
     std::string text;

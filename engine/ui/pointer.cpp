@@ -8,6 +8,7 @@
 #include "engine/program/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_node.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/view/camera.h"
 
 namespace engine {
@@ -178,6 +179,9 @@ float PinchOf(const std::vector<Touch>& touches) {
 }  // namespace
 
 std::vector<PointerInput::Hit> PointerInput::HitsAt(glm::vec2 screenPosition) {
+    if (ImmediateGui::TakesPointer()) {
+        return {};
+    }
     Canvas::LayOutNow();
     std::vector<Ref<Canvas>> drawn;  // in the order of drawing
     std::vector<Hit> hits;

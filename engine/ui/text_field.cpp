@@ -197,6 +197,7 @@ void TextField::ShowText() {
         return;
     }
     content->SetReadsTags(false);
+    content->SetWraps(false);
     content->SetText(text);
     if (placeholder) {
         placeholder->SetEnabled(text.empty());
@@ -205,16 +206,19 @@ void TextField::ShowText() {
 }
 
 void TextField::ShowCaret() {
-    if (!caret || !content) {
+    if (caret) {
+        caret->SetEnabled(m_isActive);
+    }
+    if (!m_isActive || !content) {
         return;
     }
-    caret->SetEnabled(m_isActive);
-    if (!m_isActive) {
+    const TextLayout& layout = content->LaidOut();
+    KeepInView(layout.CaretAt(m_caret).x);
+    if (!caret) {
         return;
     }
     constexpr float kCaretWidth = 2;
     constexpr float kSelectionAlpha = 0.35f;
-    const TextLayout& layout = content->LaidOut();
     auto [first, end] = std::minmax(m_caret, m_selection);
     glm::vec2 from = layout.CaretAt(first);
     float width = std::max(layout.CaretAt(end).x - from.x, kCaretWidth);
@@ -224,6 +228,16 @@ void TextField::ShowCaret() {
     rect.SetAnchoredPosition(from);
     rect.SetSizeDelta({width, layout.lines.front().top - layout.lines.front().bottom});
     caret->SetAlpha(first == end ? 1 : kSelectionAlpha);
+}
+
+void TextField::KeepInView(float place) {
+    RectTransform& rect = content->GetRectTransform();
+    float moved = std::clamp(m_moved, place - rect.Size().x, std::max(place, 0.f));
+    moved = std::max(moved, 0.f);
+    if (moved != m_moved) {
+        rect.SetAnchoredPosition(rect.AnchoredPosition() - glm::vec2(moved - m_moved, 0));
+        m_moved = moved;
+    }
 }
 
 }  // namespace engine

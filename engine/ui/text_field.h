@@ -21,7 +21,7 @@ public:
     /// Cut to the character limit; tells the listeners when this changes the text.
     void SetText(std::string newText) { Change(std::move(newText), true); }
     void SetTextSilently(std::string newText) { Change(std::move(newText), false); }
-    /// What shows the text; it reads no tags.
+    /// What shows the text, on one line and with its tags as they are written.
     void SetContent(Ref<Label> label);
     int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }
@@ -54,6 +54,7 @@ private:
     int CharacterAt(const PointerEvent& event) const;
     void ShowText();
     void ShowCaret();
+    void KeepInView(float place);
 
     std::string text;
     Ref<Label> content;
@@ -66,6 +67,7 @@ private:
     std::u32string m_characters;
     int m_caret = 0;      // before which character
     int m_selection = 0;  // the other end of what is selected
+    float m_moved = 0;    // how far the content is moved to the left, so that the caret stays in view
 };
 
 }  // namespace engine

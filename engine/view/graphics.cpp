@@ -38,6 +38,7 @@ State& TheState() {
 const ValueId kObjectToWorld = "_ObjectToWorld";
 const ValueId kViewProjection = "_ViewProjection";
 const ValueId kMainTexture = "_MainTex";
+const ValueId kCameraPosition = "_CameraPosition";
 
 void Send(int location, const ShaderValue& value) {
     struct Sender {
@@ -173,6 +174,7 @@ void Graphics::ClearDepth() {
 
 void Graphics::SetCamera(const glm::mat4& view, const glm::mat4& projection) {
     TheState().viewProjection = projection * view;
+    SetGlobal(kCameraPosition, glm::inverse(view)[3]);
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {

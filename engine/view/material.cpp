@@ -31,7 +31,8 @@ ShaderValue ReadShaderValue(const Json& json) {
 std::shared_ptr<Material> ReadMaterial(const Json& json) {
     auto material = std::make_shared<Material>(Assets::Get<Shader>(json.at("shader").get<std::string>()));
     material->queue = json.value("queue", material->queue);
-    for (const auto& [name, value] : json.value("values", Json::object()).items()) {
+    const Json values = json.value("values", Json::object());
+    for (const auto& [name, value] : values.items()) {
         material->Set(std::string_view(name), ReadShaderValue(value));
     }
     for (const std::string keyword : json.value("keywords", Json::array())) {

@@ -167,6 +167,7 @@ void RenderTexture::Create() const {
 
 unsigned RenderTexture::Framebuffer() const {
     Handle();
+    m_samplingChanged = Filter() == TextureFilter::Trilinear;
     return m_framebuffer;
 }
 

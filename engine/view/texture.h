@@ -54,6 +54,7 @@ protected:
 
     glm::ivec2 m_size{0, 0};
     mutable unsigned m_handle = 0;
+    mutable bool m_samplingChanged = true;  // or the smaller copies are outdated
 
 private:
     static uint64_t NextId();
@@ -62,7 +63,6 @@ private:
     TextureFilter m_filter = TextureFilter::Bilinear;
     TextureWrap m_wrap = TextureWrap::Clamp;
     Content m_content = Content::Colors;
-    mutable bool m_samplingChanged = true;
     mutable Picture m_waiting;  // until the first drawing
 };
 

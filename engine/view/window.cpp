@@ -9,9 +9,10 @@
 
 #include "engine/core/log.h"
 #include "engine/program/frame.h"
-#include "engine/program/input.h"
 #include "engine/program/program.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/view/camera.h"
+#include "engine/view/desktop_events.h"
 #include "engine/view/graphics.h"
 
 namespace engine {
@@ -22,65 +23,15 @@ namespace {
 Window* s_open = nullptr;
 std::string s_ownClipboard;
 
-Key KeyOf(SDL_Scancode code) {
-    auto among = [code](SDL_Scancode first, SDL_Scancode last, Key firstKey) {
-        return code >= first && code <= last ? static_cast<Key>(static_cast<int>(firstKey) + code - first) : Key::None;
-    };
-    for (Key key : {among(SDL_SCANCODE_A, SDL_SCANCODE_Z, Key::A), among(SDL_SCANCODE_1, SDL_SCANCODE_9, Key::Digit1),
-                    among(SDL_SCANCODE_F1, SDL_SCANCODE_F12, Key::F1)}) {
-        if (key != Key::None) {
-            return key;
-        }
+/// A window that is larger than the desktop is made smaller, in the same proportions.
+glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) {
+        return wanted;
     }
-    static const std::unordered_map<int, Key> others = {{SDL_SCANCODE_0, Key::Digit0},
-                                                        {SDL_SCANCODE_ESCAPE, Key::Escape},
-                                                        {SDL_SCANCODE_AC_BACK, Key::Escape},
-                                                        {SDL_SCANCODE_RETURN, Key::Enter},
-                                                        {SDL_SCANCODE_KP_ENTER, Key::Enter},
-                                                        {SDL_SCANCODE_SPACE, Key::Space},
-                                                        {SDL_SCANCODE_TAB, Key::Tab},
-                                                        {SDL_SCANCODE_BACKSPACE, Key::Backspace},
-                                                        {SDL_SCANCODE_DELETE, Key::Delete},
-                                                        {SDL_SCANCODE_INSERT, Key::Insert},
-                                                        {SDL_SCANCODE_HOME, Key::Home},
-                                                        {SDL_SCANCODE_END, Key::End},
-                                                        {SDL_SCANCODE_PAGEUP, Key::PageUp},
-                                                        {SDL_SCANCODE_PAGEDOWN, Key::PageDown},
-                                                        {SDL_SCANCODE_LEFT, Key::Left},
-                                                        {SDL_SCANCODE_RIGHT, Key::Right},
-                                                        {SDL_SCANCODE_UP, Key::Up},
-                                                        {SDL_SCANCODE_DOWN, Key::Down},
-                                                        {SDL_SCANCODE_LCTRL, Key::LeftControl},
-                                                        {SDL_SCANCODE_RCTRL, Key::RightControl},
-                                                        {SDL_SCANCODE_LSHIFT, Key::LeftShift},
-                                                        {SDL_SCANCODE_RSHIFT, Key::RightShift},
-                                                        {SDL_SCANCODE_LALT, Key::LeftAlt},
-                                                        {SDL_SCANCODE_RALT, Key::RightAlt}};
-    auto at = others.find(code);
-    return at == others.end() ? Key::None : at->second;
-}
-
-/// Fingers are numbered from 0 by the order in which they came down.
-void PushTouch(const SDL_TouchFingerEvent& touch, glm::vec2 position) {
-    static std::vector<SDL_FingerID> fingers;
-    constexpr SDL_FingerID kFree = -1;
-    auto at = std::ranges::find(fingers, touch.fingerId);
-    if (touch.type == SDL_FINGERDOWN && at == fingers.end()) {
-        at = std::ranges::find(fingers, kFree);
-        at = at == fingers.end() ? fingers.insert(at, kFree) : at;
-        *at = touch.fingerId;
-    }
-    if (at == fingers.end()) {
-        return;
-    }
-    Input::Push({.kind = touch.type == SDL_FINGERDOWN ? InputKind::PointerDown
-                         : touch.type == SDL_FINGERUP ? InputKind::PointerUp
-                                                      : InputKind::PointerMove,
-                 .pointer = static_cast<int>(at - fingers.begin()),
-                 .position = position});
-    if (touch.type == SDL_FINGERUP) {
-        *at = kFree;
-    }
+    glm::vec2 size(wanted);
+    float scale = std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h) / size.y});
+    return size * scale;
 }
 
 bool HasDisplay() {
@@ -96,6 +47,7 @@ Window& Window::Open(const WindowOptions& options) {
     s_open = new Window(options);
     Frame::Add(FrameStage::Drawing, [] {
         Camera::DrawAll();
+        ImmediateGui::Draw();
         s_open->Show();
     });
     return *s_open;
@@ -131,9 +83,10 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    glm::ivec2 fitting = SizeThatFits(options.size);
     SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
-                         options.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x, fitting.y,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         return failed();
     }
@@ -147,7 +100,7 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
     m_screen = std::make_shared<RenderTexture>(size, true);
-    Program::SetPoll([this] { Poll(); });
+    Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
     return true;
 }
 
@@ -166,67 +119,6 @@ void Window::OpenInMemory() {
     }
     m_display = display;
     m_context = context;
-}
-
-void Window::Poll() const {
-    // SDL counts from the upper left corner and, on dense displays, in larger units than pixels.
-    glm::ivec2 units;
-    SDL_GetWindowSize(static_cast<SDL_Window*>(m_window), &units.x, &units.y);
-    glm::vec2 scale = glm::vec2(Size()) / glm::vec2(units);
-    auto place = [&](float x, float y) { return glm::vec2(x, static_cast<float>(units.y) - y) * scale; };
-    auto mouse = [&](int x, int y) { return place(static_cast<float>(x), static_cast<float>(y)); };
-    auto finger = [&](const SDL_TouchFingerEvent& touch) {
-        return place(touch.x * static_cast<float>(units.x), touch.y * static_cast<float>(units.y));
-    };
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        switch (event.type) {
-            case SDL_QUIT:
-                Program::Quit();
-                break;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
-                    Program::SetPaused(true);
-                } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
-                    Program::SetPaused(false);
-                } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
-                    Program::NoteFocus();
-                }
-                break;
-            case SDL_MOUSEBUTTONDOWN:
-            case SDL_MOUSEBUTTONUP:
-                if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
-                    bool down = event.type == SDL_MOUSEBUTTONDOWN;
-                    Input::Push({.kind = down ? InputKind::PointerDown : InputKind::PointerUp,
-                                 .position = mouse(event.button.x, event.button.y)});
-                }
-                break;
-            case SDL_MOUSEMOTION:
-                if (event.motion.which != SDL_TOUCH_MOUSEID) {
-                    Input::Push({.kind = InputKind::PointerMove, .position = mouse(event.motion.x, event.motion.y)});
-                }
-                break;
-            case SDL_MOUSEWHEEL:
-                Input::Push({.kind = InputKind::Scroll,
-                             .position = mouse(event.wheel.mouseX, event.wheel.mouseY),
-                             .scroll = {event.wheel.preciseX, event.wheel.preciseY}});
-                break;
-            case SDL_FINGERDOWN:
-            case SDL_FINGERMOTION:
-            case SDL_FINGERUP:
-                PushTouch(event.tfinger, finger(event.tfinger));
-                break;
-            case SDL_KEYDOWN:
-            case SDL_KEYUP:
-                Input::Push({.kind = event.type == SDL_KEYDOWN ? InputKind::KeyDown : InputKind::KeyUp,
-                             .key = KeyOf(event.key.keysym.scancode)});
-                break;
-            case SDL_TEXTINPUT:
-                Input::Push({.kind = InputKind::Text, .text = event.text.text});
-                break;
-            default:
-                break;
-        }
-    }
 }
 
 void Window::Resize(glm::ivec2 size) {

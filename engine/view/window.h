@@ -49,7 +49,6 @@ private:
     explicit Window(const WindowOptions& options);
     bool OpenOnDesktop(const WindowOptions& options);
     void OpenInMemory();
-    void Poll() const;
 
     void* m_window = nullptr;   // SDL_Window
     void* m_context = nullptr;  // SDL_GLContext, or EGLContext off-screen

@@ -1,46 +1,221 @@
+#include "engine/core/log.h"
 #include "engine/program/test_frame.h"
 
 namespace engine {
 namespace {
 
-std::vector<std::string> s_steps;
+using Strings = std::vector<std::string>;
+Strings s_steps;
+
+void Step(const std::string& step) {
+    s_steps.push_back(step);
+}
+
+/// Tells when what a routine holds is gone.
+struct Guard {
+    explicit Guard(std::string guarded) : name(std::move(guarded)) {}
+    Guard(const Guard&) = delete;
+    ~Guard() { Step(name + " gone"); }
+    std::string name;
+};
 
 class Runner : public Component {
     DESCRIBE(Runner, Component)
 public:
     Routine Part(std::string name) {
-        s_steps.push_back(name + " begins");
+        Guard guard(name);
+        Step(name + " begins");
         AWAIT(NextFrame);
-        s_steps.push_back(name + " ends");
+        Step(name + " ends");
     }
     Routine Whole() {
-        s_steps.emplace_back("whole begins");
         AWAIT(Part("part"));
         Started other = StartRoutine(Part("other"));
         AWAIT(other);
-        s_steps.emplace_back("whole ends");
+        Step("whole ends");
+    }
+    Routine Fails() {
+        AWAIT(NextFrame);
+        throw std::runtime_error("broken");
+    }
+    Routine Catches() {
+        bool failed = false;
+        try {
+            AWAIT(Fails());
+        } catch (const std::runtime_error&) {
+            failed = true;
+        }
+        AWAIT(NextFrame);
+        Step(failed ? "caught" : "missed");
+    }
+    Routine WaitsFor(Started other) {
+        AWAIT(other);
+        Step("waited");
+    }
+    Routine After(Wait wait, std::string name) {
+        AWAIT(wait);
+        Step(name);
     }
 };
 DESCRIBED(Runner)
 
+class Plain : public Object {
+public:
+    Routine Work() {
+        AWAIT(NextFrame);
+        Step("plain works");
+        AWAIT(NextFrame);
+        Step("plain ends");
+    }
+};
+
 class RoutineTest : public testing::Test, protected TestFrame {
 protected:
     RoutineTest() { s_steps.clear(); }
-    static std::vector<std::string> Steps() { return std::exchange(s_steps, {}); }
+    static Strings Steps() { return std::exchange(s_steps, {}); }
     Runner& runner = SceneObject::Create("Host").AddComponent<Runner>();
 };
 
-using Strings = std::vector<std::string>;
-
 TEST_F(RoutineTest, StepsInsideTheStartCallAndThroughItsParts) {
     Started whole = runner.StartRoutine(runner.Whole());
-    EXPECT_EQ(Steps(), (Strings{"whole begins", "part begins"}));
+    EXPECT_EQ(Steps(), (Strings{"part begins"}));
     RunFrames(1);
-    EXPECT_EQ(Steps(), (Strings{"part ends", "other begins"}));
+    EXPECT_EQ(Steps(), (Strings{"part ends", "part gone", "other begins"}));
     EXPECT_TRUE(whole.IsRunning());
     RunFrames(1);
-    EXPECT_EQ(Steps(), (Strings{"other ends", "whole ends"}));
+    EXPECT_EQ(Steps(), (Strings{"other ends", "other gone", "whole ends"}));
     EXPECT_FALSE(whole.IsRunning());
+}
+
+TEST_F(RoutineTest, WaitsByItsClockAndForConditions) {
+    bool open = false;
+    Clock::SetTimeScale(0.5f);
+    runner.StartRoutine(runner.After(Seconds(1), "game second"));
+    runner.StartRoutine(runner.After(RealSeconds(1), "real second"));
+    runner.StartRoutine(runner.After(Seconds(0), "next frame"));
+    runner.StartRoutine(runner.After(Until([&] { return open; }), "condition"));
+    runner.StartRoutine(runner.After(Until([] { return true; }), "at once"));
+    EXPECT_EQ(Steps(), (Strings{"at once"}));
+    RunFrames(3, 0.25);
+    EXPECT_EQ(Steps(), (Strings{"next frame"}));
+    open = true;
+    RunFrames(1, 0.25);
+    EXPECT_EQ(Steps(), (Strings{"real second", "condition"}));
+    RunFrames(4, 0.25);
+    EXPECT_EQ(Steps(), (Strings{"game second"}));
+}
+
+TEST_F(RoutineTest, EndsOfFramesComeInTheOrderOfTheStarts) {
+    runner.StartRoutine([this]() -> Routine {
+        AWAIT(NextFrame);
+        AWAIT(EndOfFrame);
+        Step("first");
+        runner.StartRoutine(runner.After(EndOfFrame, "begun at the end"));
+    });
+    runner.StartRoutine(runner.After(EndOfFrame, "second"));
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"first", "second"}));
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"begun at the end"}));
+}
+
+TEST_F(RoutineTest, StopsByHandleByNameAndAltogether) {
+    Started part = runner.StartRoutine(runner.Part("a"));
+    runner.StartRoutine(runner.Part("b"));
+    Started after = runner.StartRoutine(runner.After(NextFrame, "after"));
+    runner.StopRoutine(part);
+    runner.StopRoutine(part);
+    EXPECT_EQ(Steps(), (Strings{"a begins", "b begins", "a gone"}));
+    runner.StopRoutine("Part");
+    runner.StopRoutine("NoSuchRoutine");
+    EXPECT_EQ(Steps(), (Strings{"b gone"}));
+    EXPECT_TRUE(after.IsRunning());
+    runner.StopAllRoutines();
+    RunFrames(1);
+    EXPECT_EQ(Steps(), Strings{});
+}
+
+TEST_F(RoutineTest, ThatIsAwaitedStaysIndependent) {
+    Started other = runner.StartRoutine(runner.Part("other"));
+    Started waiting = runner.StartRoutine(runner.WaitsFor(other));
+    runner.StopRoutine(waiting);
+    EXPECT_TRUE(other.IsRunning());
+
+    waiting = runner.StartRoutine(runner.WaitsFor(other));
+    Started waitingForIt = runner.StartRoutine(runner.WaitsFor(waiting));
+    runner.StopRoutine(other);
+    EXPECT_FALSE(waiting.IsRunning());
+    EXPECT_FALSE(waitingForIt.IsRunning());
+    EXPECT_FALSE(runner.StartRoutine(runner.WaitsFor(other)).IsRunning());
+    EXPECT_EQ(Steps(), (Strings{"other begins", "other gone"}));
+    runner.StartRoutine(runner.WaitsFor(Started()));
+    EXPECT_EQ(Steps(), (Strings{"waited"}));
+}
+
+TEST_F(RoutineTest, EndsWithItsHostAndWithTheObjectWhoseFunctionItIs) {
+    auto plain = std::make_shared<Plain>();
+    Started work = runner.StartRoutine(plain->Work());
+    RunFrames(1);
+    plain.reset();
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"plain works"}));
+    EXPECT_FALSE(work.IsRunning());
+
+    runner.StartRoutine(runner.Part("a"));
+    runner.Owner().SetActive(false);
+    EXPECT_EQ(Steps(), (Strings{"a begins", "a gone"}));
+    EXPECT_FALSE(runner.StartRoutine(runner.Part("b")).IsRunning());
+    runner.Owner().SetActive(true);
+    runner.SetEnabled(false);
+    runner.StartRoutine([this]() -> Routine {
+        Guard guard("c");
+        runner.Owner().Destroy();
+        runner.StopAllRoutines();
+        Step("c goes on to its next wait");
+        AWAIT(NextFrame);
+        Step("never");
+    });
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"c goes on to its next wait", "c gone"}));
+}
+
+TEST_F(RoutineTest, HandsErrorsToTheWholeOrToTheLog) {
+    Strings errors;
+    int listener = Log::Listen([&](const LogEntry& entry) { errors.push_back(entry.message); });
+    runner.StartRoutine(runner.Catches());
+    Started fails = runner.StartRoutine(runner.Fails());
+    Started waiting = runner.StartRoutine(runner.WaitsFor(fails));
+    runner.StartRoutine(runner.After(Until([]() -> bool { throw std::runtime_error("no answer"); }), "never"));
+    RunFrames(2);
+    Log::StopListening(listener);
+    EXPECT_EQ(Steps(), (Strings{"caught"}));
+    EXPECT_FALSE(waiting.IsRunning());
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("no answer"), testing::HasSubstr("broken")));
+}
+
+TEST_F(RoutineTest, KeepsWhatALambdaCaptured) {
+    runner.StartRoutine([text = std::string("a text too long for its object")]() -> Routine {
+        AWAIT(NextFrame);
+        Step(text);
+    });
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"a text too long for its object"}));
+}
+
+TEST_F(RoutineTest, RunsInLargeNumbers) {
+    int ends = 0;
+    for (int i = 0; i < 1000; ++i) {
+        runner.StartRoutine([&ends, i]() -> Routine {
+            for (int frame = 0; frame < i % 10; ++frame) {
+                AWAIT(NextFrame);
+            }
+            ++ends;
+        });
+    }
+    RunFrames(5);
+    EXPECT_EQ(ends, 600);
+    RunFrames(5);
+    EXPECT_EQ(ends, 1000);
 }
 
 }  // namespace

@@ -43,6 +43,11 @@ protected:
         Point(InputKind::PointerUp, left, top);
     }
 
+    static Rect BoundsOnScreen(const SceneObject& object) {
+        std::array<glm::vec3, 4> corners = object.GetRect()->WorldCorners();
+        return {corners[0], corners[2] - corners[0]};
+    }
+
     SceneObject& canvas;
 };
 

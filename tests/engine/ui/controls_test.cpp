@@ -102,7 +102,7 @@ TEST_F(ControlsTest, ATouchOnAnOptionChoosesItAndOneElsewhereCloses) {
     EXPECT_FALSE(dropDown.IsOpen());
     Touch(150, 125);
     RunFrames(1);
-    Touch(150, 225);  // the second one below the control
+    Touch(150, 235);  // the second one below the control
     EXPECT_FALSE(dropDown.IsOpen());
     EXPECT_EQ(Told(), "1 ");
 }
@@ -138,6 +138,14 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     EXPECT_EQ(label.LaidOut().characters, 7);  // no tags here
     Touch(900, 900);
     EXPECT_EQ(ends, 1);
+
+    field.SetText("a text that is surely longer than the field that shows it");
+    field.Activate();
+    Press(Key::End);
+    glm::vec3 end = inner.GetRect()->PointToWorld({0, 0, 0});
+    Press(Key::Home);
+    EXPECT_GT(inner.GetRect()->PointToWorld({0, 0, 0}).x, end.x);  // it moves so that the caret stays in view
+    field.Deactivate();
 
     field.SetCharacterLimit(4);
     field.SetAccepts(TextField::Accepts::DecimalNumber);
