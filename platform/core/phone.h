@@ -22,6 +22,7 @@ struct Phone {
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};
+    float secondsUntilDialogsAnswerThemselves = 0;  // with yes, where nobody looks; 0: never
 
     bool isConnected = true;
     int networkType = 1;     // 0 mobile, 1 wireless
@@ -32,8 +33,9 @@ struct Phone {
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
 
     MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
-            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps, isConnected,
-            networkType, networkSubtype, advertisingId, limitsAdTracking, appSetId)
+            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps,
+            secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
+            limitsAdTracking, appSetId)
 
     static Phone& Current();
 };
