@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/text/font.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "platform/core/corvex_core.h"
 
 namespace gridlane {
 
@@ -44,7 +45,11 @@ LanguageCode FindInGroupings(std::string_view wanted) {
 }
 
 void LogOnSystem(std::string_view text) {
-    Log::Info(text);
+    CorvexCore::Log(text, {CorvexCore::k_sSystemChannel});
+}
+
+void LogErrorOnSystem(std::string_view text) {
+    CorvexCore::LogError(text, {CorvexCore::k_sSystemChannel});
 }
 
 }  // namespace
@@ -60,8 +65,8 @@ bool Localisation::LocaliseKeyExists(std::string_view key, std::string_view shee
 std::string Localisation::Fill(std::string text, std::span<const FormatValue> values) {
     try {
         return FormatAll(text, values);
-    } catch (const FormatError&) {
-        Log::Exception("LocaliseFormat");
+    } catch (const FormatError& error) {
+        CorvexCore::LogException(error);
         return text;
     }
 }
@@ -77,7 +82,7 @@ std::string Localisation::LocaliseFontName(std::string_view fontKey) {
         std::optional<std::filesystem::path> file = Language::GetAsset("FontMap");
         g_fontMap = file ? ObjectFileSerialiser<Json>::LoadData(*file) : std::nullopt;
         if (!g_fontMap) {
-            Log::Error("Cannot load FontMap for current language: " + ToText(Language::CurrentLanguage()));
+            LogErrorOnSystem("Cannot load FontMap for current language: " + ToText(Language::CurrentLanguage()));
             return std::string(fontKey);
         }
     }
@@ -86,7 +91,7 @@ std::string Localisation::LocaliseFontName(std::string_view fontKey) {
     }
     auto name = g_fontMap->find(fontKey);
     if (name == g_fontMap->end()) {
-        Log::Error(fmt::format("FontKey: {} is missing from the FontMap", fontKey));
+        LogErrorOnSystem(fmt::format("FontKey: {} is missing from the FontMap", fontKey));
         return std::string(fontKey);
     }
     return name->is_string() ? name->get<std::string>() : "";
@@ -100,7 +105,7 @@ std::shared_ptr<Font> Localisation::LocaliseFont(std::string_view fontKey, std::
     if (std::shared_ptr<Font> font = Assets::Get<Font>(name)) {
         return font;
     }
-    Log::Error(fmt::format("Font: {} doesn't exist", name));
+    LogErrorOnSystem(fmt::format("Font: {} doesn't exist", name));
     return defaultFont;
 }
 

@@ -31,11 +31,12 @@ struct Phone {
     std::string advertisingId = "00000000-0000-0000-0000-000000000000";
     bool limitsAdTracking = false;
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
+    std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 
     MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
             accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps,
             secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
-            limitsAdTracking, appSetId)
+            limitsAdTracking, appSetId, appSetIdStatus)
 
     static Phone& Current();
 };
