@@ -26,6 +26,16 @@ std::string LanguageScriptToCountry(std::string_view language, std::string_view 
     return script == "HANS" ? "CN" : script == "HANT" ? "TW" : "";
 }
 
+/// As the phone's settings name it.
+SystemLanguage SystemLanguageOf(std::string_view languageCode) {
+    std::optional<LanguageCode> code = EnumFromText<LanguageCode>(Upper(languageCode));
+    SystemLanguage language{};
+    while (language != SystemLanguage::Unknown && LanguageNameToCode(language) != code) {
+        language = static_cast<SystemLanguage>(static_cast<int>(language) + 1);
+    }
+    return language;
+}
+
 /// The best available language of the group that the wanted one belongs to.
 LanguageCode FindInGroupings(std::string_view wanted) {
     const LocalizationSettings& settings = Language::Settings();
@@ -119,6 +129,7 @@ LanguageCode Localisation::GetSystemLanguageCode() {
         icu::UnicodeString displayName;
         std::string displayLanguage;
         locale.getDisplayLanguage(icu::Locale::getEnglish(), displayName).toUTF8String(displayLanguage);
+        LogOnSystem("Android System Language: " + ToText(SystemLanguageOf(locale.getLanguage())));
         LogOnSystem("Android Current Language = " + displayLanguage);
         LogOnSystem(fmt::format("Android Current Country Code = {}", locale.getCountry()));
         LogOnSystem(fmt::format("Android Current Language Code = {}", locale.getLanguage()));
