@@ -32,8 +32,12 @@ protected:
 
 private:
     void ShowBlurredBackground(float alpha);
-    Routine FadeIn();
-    Routine FadeOut();
+    Routine FadeInBlurredBackground();
+    Routine FadeOutAndHideBlurredBackground();
+    static float FadeProgress(double start);
+    void StopFading();
+
+    Started m_fading;
 };
 
 }  // namespace gridlane

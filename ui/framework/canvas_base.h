@@ -37,7 +37,11 @@ protected:
     std::vector<Ref<Canvas>> m_canvases;  // on the object and below it, in the order of the hierarchy
     Ref<CanvasGroup> m_canvasGroup;
     Ref<Camera> m_screenSpaceCamera;
-    std::vector<int> m_canvasSortingOrders;  // as authored
+
+private:
+    static bool IsOurs(const Ref<Canvas>& canvas);
+
+    std::vector<int> m_canvasSortingOrders;  // as authored, one for each canvas
 };
 
 }  // namespace gridlane

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/dependency_injector.h"
+#include "foundation/injectable.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/ui_screen_names.h"
 
@@ -18,57 +18,56 @@ namespace gridlane {
 
 /// Makes each screen from the template of its name when the game starts, and keeps it hidden until the screen manager
 /// asks for it. Which ones comes from one of two places: a list of names in which "LOAD MARKER" stands between groups,
-/// the first of which are the start screens; or name lists as assets, one loaded at once, one after the server has said
-/// which features are on.
+/// the first of which are the start screens; or two name lists as assets, the second of which is loaded when the server
+/// has said which features are on.
 ///
-/// Routes UIEventCode Screen_Loaded for each screen, Screen_StartScreensLoaded and Screen_AllScreensLoaded.
+/// Tells of each screen by Screen_Loaded, and of itself by Screen_StartScreensLoaded and Screen_AllScreensLoaded.
 class ScreenCollection : public Component, public IInjectable {
     DESCRIBE(ScreenCollection, Component, m_startupScreenNames, m_screenNames, m_useScreenNamesAssets,
-             m_earlyLoadScreenNames, m_killSwitchScreenNames, m_dependencyInjector)
+             m_earlyLoadScreenNames, m_killSwitchScreenNames)
 public:
     static constexpr std::string_view kLoadMarker = "LOAD MARKER";
 
     Ref<ScreenBase> FindScreen(const std::string& name) const;
-    bool HasScreen(const std::string& name) const { return m_allScreens.contains(name); }
+    bool HasScreen(const std::string& name) const { return FindScreen(name) != nullptr; }
 
-    /// Takes over the screens of another collection, which may end afterwards.
+    /// Takes the screens out of another collection, which may end afterwards. Its start screens come behind these.
     void AddScreens(ScreenCollection& other);
     void LoadEarlyLoadScreens();
     void LoadKillSwitchScreens();
 
-    /// With name lists as assets this is true only until it has been told.
+    /// With name lists as assets this is true only while it is being told.
     bool StartScreensLoaded() const { return m_startScreensLoaded; }
-    /// In the order in which they are shown; those that are still being loaded read as none.
+    /// In the order in which they are to be shown; none in the place of one that is still being loaded.
     const std::vector<Ref<ScreenBase>>& StartScreens() const { return m_startScreens; }
     bool UseScreenNamesAssets() const { return m_useScreenNamesAssets; }
 
+    /// For debug pages.
     void DebugSetAllScreenCanvasAlpha(float alpha);
 
 protected:
+    void OnCreated() override;
     void OnFirstFrame() override;
-    void OnDestroyed() override;
 
 private:
     Routine LoadListedScreens();
-    Routine LoadScreensOf(std::shared_ptr<UIScreenNames> list, int startIndex);
-    void LoadScreenAsync(int index, const std::string& name);
-    void OnScreenTemplateLoaded(int index, const std::string& name, const std::shared_ptr<ObjectTemplate>& screen);
-    void AddLoadedScreen(int index, const std::string& name, ScreenBase& screen);
-    void PlaceStartScreen(int index, const std::string& name, ScreenBase& screen);
+    Routine LoadScreensOf(std::shared_ptr<UIScreenNames> list);
+    void LoadScreenAsync(const std::string& name);
+    void AddScreen(const std::string& name, const ObjectTemplate& screenTemplate);
+    /// True when this was the last start screen to come.
+    bool PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen);
+    void TellStartScreensLoaded();
 
-    std::vector<std::string> m_startupScreenNames;
+    std::vector<std::string> m_startupScreenNames;  // authored only for name lists as assets
     std::vector<std::string> m_screenNames;
     bool m_useScreenNamesAssets = false;
     std::shared_ptr<UIScreenNames> m_earlyLoadScreenNames;
     std::shared_ptr<UIScreenNames> m_killSwitchScreenNames;
-    Use<IDependencyInjector> m_dependencyInjector;
 
     std::map<std::string, Ref<ScreenBase>> m_allScreens;
     std::vector<Ref<ScreenBase>> m_startScreens;
     bool m_startScreensLoaded = false;
-    int m_numScreenLoadsCompleted = 0;  // successful or not
-    int m_numStartUpScreenLoadsCompleted = 0;
-    int m_numScreens = 0;  // expected
+    int m_loadsUnderWay = 0;
 };
 
 }  // namespace gridlane

@@ -70,6 +70,8 @@ protected:
 private:
     template <class... A>
     void Broadcast(void (UIElement::*hook)(A...), A... arguments);
+    void Enable();
+    void Disable();
 };
 
 }  // namespace gridlane

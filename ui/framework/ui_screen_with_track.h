@@ -13,7 +13,7 @@ public:
     void OnHasTransitionedOut() override;
 
 protected:
-    void LoadTrack(const std::shared_ptr<ChallengeData>& challengeData);
+    void LoadTrack(const Param& challengeData);
     /// Of a track that is already in the scene.
     void LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData, const Ref<TrackData>& trackData);
     /// The interface's own background comes back.

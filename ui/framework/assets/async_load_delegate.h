@@ -4,13 +4,13 @@
 #include <deque>
 #include <vector>
 
-#include "foundation/dependency_injector.h"
+#include "engine/scene/component.h"
 #include "ui/framework/i_async_resource_loader.h"
 
 namespace gridlane {
 
 /// Starts one load a frame at most, those of high priority first. Who asks for something that is already waiting or
-/// being loaded joins that load. Lives on the game's root object.
+/// being loaded joins that load, whatever priority it asks for. Lives on the game's root object.
 class AsyncLoadDelegate : public Component, public IAsyncResourceLoader {
     DESCRIBE(AsyncLoadDelegate, Component)
 public:
@@ -26,11 +26,10 @@ private:
 
     std::shared_ptr<ResourceRequest> FindPending(std::type_index type, const std::string& path) const;
     bool StartFirst(Queue& queue);
-    Routine Load(std::shared_ptr<ResourceRequest> request);
 
     Queue m_requestsWaitingHighPriority;
     Queue m_requestsWaitingLowPriority;
-    std::vector<std::shared_ptr<ResourceRequest>> m_requestsLoading;
+    Queue m_requestsLoading;
 };
 
 }  // namespace gridlane

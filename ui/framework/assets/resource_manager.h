@@ -8,7 +8,6 @@
 #include <typeindex>
 
 #include "engine/assets/assets.h"
-#include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
 
 namespace gridlane {
@@ -70,6 +69,7 @@ private:
     /// Of one name there may be several: a picture, a template...
     using Key = std::pair<std::type_index, std::string>;
     static std::map<Key, std::shared_ptr<Object>>& CachedItems();
+    static Key KeyOf(std::type_index type, const std::string& path);
 };
 
 }  // namespace gridlane
