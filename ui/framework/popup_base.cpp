@@ -19,8 +19,7 @@ void PopupBase::ClosePopup() {
 }
 
 void PopupBase::DelayedClosePopup() {
-    bool isShown = m_popupHasTransitionedInTime > 0;
-    if (isShown && Clock::GameTime() - m_popupHasTransitionedInTime > m_allowClosePopupDelay) {
+    if (HasTransitionedIn() && Clock::GameTime() - m_popupHasTransitionedInTime > m_allowClosePopupDelay) {
         ClosePopup();
     }
 }

@@ -27,7 +27,7 @@ public:
 
 protected:
     float m_allowClosePopupDelay = 0.5f;      // seconds
-    double m_popupHasTransitionedInTime = 0;  // of game time; 0 before
+    double m_popupHasTransitionedInTime = 0;  // of game time
 };
 
 }  // namespace gridlane
