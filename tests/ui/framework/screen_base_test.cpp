@@ -1,6 +1,9 @@
 #include "ui/framework/screen_base.h"
 
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
+#include "engine/ui/label.h"
 #include "ui/framework/efficient_screen_base.h"
 #include "ui/framework/popup_base.h"
 
@@ -94,12 +97,22 @@ public:
 };
 
 class TestPopup : public PopupBase {
-    DESCRIBE(TestPopup, PopupBase)
+    DESCRIBE(TestPopup, PopupBase, message)
 public:
+    Ref<Label> message;
     using PopupBase::m_blurredBackground;
     using PopupBase::m_screenManager;
 };
 DESCRIBED(TestPopup)
+
+TEST_F(ScreenBaseTest, APopupThatNobodyHasLaidOutCanBeSeen) {
+    Ref<TestPopup> popup = Assets::Get<ObjectTemplate>("TestPopup")->Instantiate().Find<TestPopup>();
+    RunFrames(1);
+    EXPECT_EQ(popup->Canvases().size(), 1);
+    EXPECT_TRUE(popup->BlurredBackground());
+    EXPECT_EQ(Canvas::Of(popup->message->Owner()), popup->Canvases()[0]);
+    EXPECT_GT(popup->message->GetRectTransform().Size().x, 100);
+}
 
 TEST_F(ScreenBaseTest, APopupCanBeReadBeforeItIsClosedAndTellsItsOpenerOnce) {
     auto manager = std::make_shared<ClosingManager>();
