@@ -19,3 +19,4 @@
 #include <vector>
 
 #include "engine/core/describe.h"
+#include "engine/core/json.h"

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/guid.h"
+#include "engine/core/members.h"
 
 namespace gridlane {
 
@@ -21,6 +22,8 @@ public:
     operator const GUID&() const { return Guid(); }
     std::string ToString() const { return Guid().ToString(); }
     friend bool operator==(const SerializableGuid& a, const SerializableGuid& b) { return a.Guid() == b.Guid(); }
+
+    MEMBERS(SerializableGuid, m_guidString)
 
 private:
     std::string m_guidString;

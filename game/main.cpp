@@ -8,6 +8,7 @@
 #include "game/command_line.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/language.h"
+#include "platform/core/phone.h"
 
 namespace gridlane {
 

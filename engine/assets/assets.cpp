@@ -33,7 +33,7 @@ struct Shelf {
 
 /// {"type": "GameMode", ...}: any described class, filled from its file.
 Assets::Maker ReadDescribed(const std::filesystem::path& file, const std::string&) {
-    auto content = std::make_shared<const Json>(Json::parse(File::Read(file).value_or("")));
+    auto content = std::make_shared<const Json>(ParseJson(File::Read(file).value_or("")));
     return [content, file]() -> std::shared_ptr<Object> {
         std::string type = content->value("type", "");
         const ClassInfo* info = ClassInfo::Find(type);
@@ -210,6 +210,14 @@ void Assets::ReleaseUnused() {
             released |=
                 std::erase_if(store.loaded, [](const auto& asset) { return asset.second.use_count() == 1; }) > 0;
         }
+    }
+}
+
+void Assets::ReleaseUnused(std::type_index type, const std::string& name) {
+    Store& store = StoreOf(type);
+    auto asset = store.loaded.find(FullName(store, name));
+    if (asset != store.loaded.end() && asset->second.use_count() == 1) {
+        store.loaded.erase(asset);
     }
 }
 

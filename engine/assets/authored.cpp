@@ -12,7 +12,7 @@ namespace {
 
 void Expect(bool condition, const char* expected, const Json& json) {
     if (!condition) {
-        throw std::runtime_error(fmt::format("expected {}, not {}", expected, json.dump()));
+        throw std::runtime_error(fmt::format("expected {}, not {}", expected, JsonText(json)));
     }
 }
 
@@ -196,7 +196,7 @@ Param AuthoredReader::ReadParam(const Json& json) const {
         case Json::value_t::null:
             return {};
         default:
-            throw std::runtime_error("an operation can't take " + json.dump());
+            throw std::runtime_error("an operation can't take " + JsonText(json));
     }
 }
 

@@ -74,7 +74,7 @@ void Preferences::Save() {
         return;
     }
     try {
-        File::Write(s_store.file, s_store.values.dump(2, ' ', false, Json::error_handler_t::replace));
+        File::Write(s_store.file, JsonText(s_store.values, 2));
         s_store.changed = false;
     } catch (...) {
         Log::Exception("The engine's preferences can't be saved");

@@ -69,7 +69,7 @@ struct Line {
 /// library's own are left out.
 int AddLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
     if (file && std::string_view(file).starts_with(Root())) {
-        static_cast<std::vector<Line>*>(lines)->push_back(
+        static_cast<std::vector<StackLine>*>(lines)->push_back(
             {function ? function : "", fmt::format("{}:{}", file + Root().size(), line)});
     }
     return 0;
@@ -80,6 +80,23 @@ void TakeName(void* name, uintptr_t, const char* symbol, uintptr_t, uintptr_t) {
 }
 
 void IgnoreError(void*, const char*, int) {}
+
+std::vector<StackLine> Lines(std::span<void* const> calls) {
+    static backtrace_state* const s_symbols = backtrace_create_state(nullptr, 1, &IgnoreError, nullptr);
+    std::vector<StackLine> all;
+    for (void* returnAddress : calls) {
+        uintptr_t call = reinterpret_cast<uintptr_t>(returnAddress) - 1;
+        std::vector<StackLine> lines;
+        std::string holder;
+        backtrace_pcinfo(s_symbols, call, &AddLine, &IgnoreError, &lines);
+        backtrace_syminfo(s_symbols, call, &TakeName, &IgnoreError, &holder);
+        if (!lines.empty()) {
+            lines.back().function = holder;
+        }
+        std::ranges::move(lines, std::back_inserter(all));
+    }
+    return all;
+}
 
 }  // namespace
 
@@ -97,22 +114,19 @@ std::string StackOfCurrentException() {
             }
         }
     }
-    static backtrace_state* const s_symbols = backtrace_create_state(nullptr, 1, &IgnoreError, nullptr);
     std::string text;
-    for (int i = 2; i < found.depth; ++i) {  // behind Remember and __cxa_throw
-        auto call = reinterpret_cast<uintptr_t>(found.calls[static_cast<size_t>(i)]) - 1;
-        std::vector<Line> lines;
-        std::string holder;
-        backtrace_pcinfo(s_symbols, call, &AddLine, &IgnoreError, &lines);
-        backtrace_syminfo(s_symbols, call, &TakeName, &IgnoreError, &holder);
-        if (!lines.empty()) {
-            lines.back().function = holder;
-        }
-        for (const Line& line : lines) {
-            text += fmt::format("  {} ({})\n", line.function, line.place);
-        }
+    constexpr size_t kOwnCalls = 2;  // Remember and __cxa_throw
+    auto depth = std::max(static_cast<size_t>(found.depth), kOwnCalls);
+    for (const StackLine& line : Lines(std::span(found.calls).subspan(kOwnCalls, depth - kOwnCalls))) {
+        text += fmt::format("  {} ({})\n", line.function, line.place);
     }
     return text;
+}
+
+std::vector<StackLine> CurrentStack() {
+    std::array<void*, 48> calls{};
+    int depth = backtrace(calls.data(), static_cast<int>(calls.size()));
+    return Lines(std::span(calls).subspan(1, static_cast<size_t>(depth) - 1));
 }
 
 }  // namespace engine

@@ -1,12 +1,20 @@
-// Where exceptions were thrown.
+// Where the program is, and where exceptions were thrown.
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace engine {
 
 /// The calls that led to the throw of the exception being handled, one a line, the innermost first. Empty when that was
 /// too many throws ago.
 std::string StackOfCurrentException();
+
+struct StackLine {
+    std::string function;  // "gridlane::ShopScreen::Open"
+    std::string place;     // "ui/shop_screen.cpp:31"
+};
+/// The calls that led to this one, the innermost first.
+std::vector<StackLine> CurrentStack();
 
 }  // namespace engine

@@ -28,7 +28,7 @@ std::shared_ptr<FontFace> FaceOf(const std::string& file) {
 }
 
 const Json& FontList() {
-    static const auto* list = new Json(Json::parse(File::Read(Folder() / "fonts.json").value_or("{}")));
+    static const auto* list = new Json(ParseJson(File::Read(Folder() / "fonts.json").value_or("{}")));
     return *list;
 }
 

@@ -43,7 +43,7 @@ std::shared_ptr<Material> ReadMaterial(const Json& json) {
 
 const bool s_loadable = Assets::Register<Material>(
     {"materials", {".json"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
-         return [json = Json::parse(File::Read(file).value_or(""))] { return ReadMaterial(json); };
+         return [json = ParseJson(File::Read(file).value_or(""))] { return ReadMaterial(json); };
      }});
 
 }  // namespace

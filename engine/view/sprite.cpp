@@ -15,7 +15,7 @@ const bool s_loadable = Assets::Register<Sprite>(
     {"sprites",
      {".json"},
      [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
-         return [file, json = Json::parse(File::Read(file).value_or(""))] {
+         return [file, json = ParseJson(File::Read(file).value_or(""))] {
              auto sprite = std::make_shared<Sprite>(Assets::Get<Texture>(json.at("texture").get<std::string>()));
              AuthoredReader(file.string()).ReadFields(*sprite, json);
              return sprite;

@@ -8,12 +8,13 @@
 
 namespace gridlane {
 
+/// In a template: "m_eventCode": [["UIEventCode"], "BackButton"].
 class SerializableEnum {
 public:
     SerializableEnum() = default;
     SerializableEnum(EnumValue code) { SetEnum(code); }
     SerializableEnum(std::string typeName, std::string memberName)
-        : m_enumStringName(std::move(memberName)), m_enumType(std::move(typeName)) {}
+        : m_enumType(std::move(typeName)), m_enumStringName(std::move(memberName)) {}
 
     bool HasValue() const { return !m_enumStringName.empty(); }
     /// Without an enumeration both raise TypeUnsetException; a name that is no member of it raises FormatError.
@@ -21,9 +22,11 @@ public:
     const EnumType* Type() const { return m_enumType.Type(); }
     void SetEnum(EnumValue code);
 
+    MEMBERS(SerializableEnum, m_enumType, m_enumStringName)
+
 private:
-    std::string m_enumStringName;
     SerializableType<EnumType> m_enumType;
+    std::string m_enumStringName;
     mutable EnumValue m_enum;
 };
 

@@ -13,8 +13,7 @@ public:
     using std::logic_error::logic_error;
 };
 
-/// `Info` is ClassInfo for a described class, or EnumType for one of the enumerations that data may name: those of
-/// events, and the tutorials' stories.
+/// `Info` is ClassInfo for a described class, or EnumType for an enumeration.
 template <class Info>
 class SerializableType {
 public:
@@ -25,6 +24,8 @@ public:
     bool IsSet() const { return !m_typeName.empty(); }
     /// Null when nothing has that name. Without a name it raises TypeUnsetException.
     const Info* Type() const;
+
+    MEMBERS(SerializableType, m_typeName)
 
 private:
     static std::string NameOf(const ClassInfo& type) { return std::string(type.name); }

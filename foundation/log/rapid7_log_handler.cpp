@@ -12,7 +12,7 @@ constexpr TimeSpan kSpamWindow = TimeSpan::FromTicks(10 * TimeSpan::kTicksPerSec
 Rapid7LogHandler::Endpoint EndpointFromSettings() {
     constexpr char kFile[] = "data/settings/remote_log.json";
     try {
-        Json settings = Json::parse(File::Read(kFile).value_or("{}"));
+        Json settings = ParseJson(File::Read(kFile).value_or("{}"));
         return {settings.value("host", ""), settings.value("token", ""), settings.value("port", uint16_t{10000})};
     } catch (...) {
         Log::Exception(kFile);
@@ -67,7 +67,7 @@ void Rapid7LogHandler::SendLogToLogEntries(const std::string& section, const std
         record["stack"] = *stackTrace;
     }
     record["num"] = std::to_string(tracker->second.m_timesSent);
-    m_connection.Send(m_token + record.dump(-1, ' ', false, Json::error_handler_t::replace) + "\n");
+    m_connection.Send(m_token + JsonText(record) + "\n");
     tracker->second = {.m_timesSent = 1, .m_lastSent = now};
 }
 

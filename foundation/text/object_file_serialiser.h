@@ -15,10 +15,10 @@ struct ObjectFileSerialiser {
     /// None when the file is missing or empty.
     static std::optional<T> LoadData(const std::filesystem::path& filePath) {
         std::optional<std::string> text = File::Read(filePath);
-        return text && !text->empty() ? std::optional(Json::parse(*text).template get<T>()) : std::nullopt;
+        return text && !text->empty() ? std::optional(ParseJson(*text).template get<T>()) : std::nullopt;
     }
     static void SaveData(const std::filesystem::path& filePath, const T& obj) {
-        File::Write(filePath, Json(obj).dump(), File::For::OwnerOnly);
+        File::Write(filePath, JsonText(Json(obj)), File::For::OwnerOnly);
     }
     static void DeleteData(const std::filesystem::path& filePath) { std::filesystem::remove(filePath); }
 };

@@ -1,5 +1,8 @@
 #include "foundation/dependency_injector.h"
 
+#include "engine/program/test_frame.h"
+#include "foundation/dependency_injection_utils.h"
+
 namespace gridlane {
 namespace {
 
@@ -80,6 +83,24 @@ TEST(DependencyInjector, GivesBoundServicesTheirOwn) {
     injector.Bind<IGarage>(garage);
     injector.PostBindings();
     EXPECT_EQ(store->garage.Get(), garage.get());
+}
+
+class ShopButton : public Component {
+    DESCRIBE(ShopButton, Component, store)
+public:
+    Use<IStore> store;
+};
+DESCRIBED(ShopButton)
+
+TEST(DependencyInjectionUtils, ReachesInactiveObjects) {
+    TestFrame frame;
+    SceneObject& shop = SceneObject::Create("Shop");
+    ShopButton& button = SceneObject::CreateInactive("Buy", &shop).AddComponent<ShopButton>();
+    LightDependencyInjector injector;
+    auto store = std::make_shared<Store>();
+    injector.Bind<IStore>(store);
+    DependencyInjectionUtils::InjectDependencies(injector, shop);
+    EXPECT_EQ(button.store.Get(), store.get());
 }
 
 }  // namespace

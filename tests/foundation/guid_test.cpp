@@ -12,7 +12,7 @@ TEST(GUIDJsonConverter, ReadsTextsAndNull) {
     EXPECT_EQ(Json("").get<GUID>(), GUID::Invalid);
     EXPECT_THROW(Json("eleven char").get<GUID>(), FormatError);
     EXPECT_THROW(Json(7).get<GUID>(), Json::exception);
-    EXPECT_EQ(Json(GUID(kText)).dump(), '"' + std::string(kText) + '"');
+    EXPECT_EQ(JsonText(Json(GUID(kText))), '"' + std::string(kText) + '"');
 }
 
 TEST(SerializableGuid, ReadsItsTextWhenAsked) {

@@ -1,9 +1,28 @@
 #include "foundation/events/serializable_enum.h"
 
+#include "engine/assets/authored.h"
+#include "engine/core/json.h"
+#include "foundation/serializable_guid.h"
 #include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 namespace {
+
+class Doorbell : public Object {
+    DESCRIBE(Doorbell, Object, m_eventCode, m_car)
+public:
+    SerializableEnum m_eventCode;
+    SerializableGuid m_car;
+};
+DESCRIBED(Doorbell)
+
+TEST(SerializableEnum, IsAuthoredInTemplates) {
+    Doorbell button;
+    AuthoredReader("Doorbell.json").ReadFields(button, Json::parse(R"({
+        "m_eventCode": [["UIEventCode"], "7"], "m_car": ["00112233-4455-6677-8899-aabbccddeeff"]})"));
+    EXPECT_EQ(button.m_eventCode.Enum(), EnumValue(static_cast<UIEventCode>(7)));
+    EXPECT_EQ(button.m_car.ToString(), "00112233-4455-6677-8899-aabbccddeeff");
+}
 
 TEST(SerializableEnum, IsReadFromTheNamesThatWereSaved) {
     std::string member = TypeOf<UIEventCode>().Entries().back().name;

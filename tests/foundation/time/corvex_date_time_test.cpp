@@ -22,7 +22,7 @@ TEST(CorvexDateTime, IsKeptAsDayFirstText) {
 }
 
 TEST(DateTimeISOJsonConverter, UsesTheServersText) {
-    Json json = Json::parse(R"({"at": "2024-03-05T07:08:09.123Z", "never": "soon", "number": 5})");
+    Json json = ParseJson(R"({"at": "2024-03-05T07:08:09.123Z", "never": "soon", "number": 5})");
     EXPECT_EQ(json["at"].get<DateTime>(), DateTime::Of(2024, 3, 5, 7, 8, 9, 123));
     EXPECT_EQ(json["never"].get<DateTime>(), TimeUtils::INVALID_DATETIME);
     EXPECT_THROW(json["number"].get<DateTime>(), std::exception);
