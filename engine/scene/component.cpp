@@ -8,6 +8,18 @@ namespace engine {
 
 DESCRIBED(Component)
 
+void detail::CastTable::Note(uint32_t classNumber, int32_t offset) {
+    if (classNumber >= m_size) {
+        uint32_t size = std::max(classNumber + 1, 2 * m_size);
+        auto* grown = new int32_t[size];
+        std::fill(std::copy_n(m_offsets, m_size, grown), grown + size, kUnknown);
+        delete[] m_offsets;
+        m_offsets = grown;
+        m_size = size;
+    }
+    m_offsets[classNumber] = offset;
+}
+
 Component::~Component() {
     StopAllRoutines();
 }

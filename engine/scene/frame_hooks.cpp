@@ -36,7 +36,7 @@ void FrameHooks::Call(Component& component, Hook hook, std::string_view name) {
 }
 
 void FrameHooks::Queue(Component& component) {
-    const FrameHookSet& hooks = component.Class().hooks;
+    const FrameHookSet& hooks = component.m_class->hooks;
     if (!component.m_queued && (hooks.firstFrame || hooks.frame || hooks.lateFrame)) {
         component.m_queued = true;
         s_lists.newcomers.push_back(&component);
@@ -51,7 +51,7 @@ void FrameHooks::RunFirstFrames() {
         if (!component.m_running) {
             continue;
         }
-        const FrameHookSet& hooks = component.Class().hooks;
+        const FrameHookSet& hooks = component.m_class->hooks;
         if (!component.m_hadFirstFrame) {
             component.m_hadFirstFrame = true;
             if (hooks.firstFrame) {

@@ -145,11 +145,11 @@ std::string SceneObject::Path() const {
 }
 
 Ref<RectTransform> SceneObject::GetRect() const {
-    return dynamic_cast<RectTransform*>(m_transform);
+    return m_transform->As<RectTransform>();
 }
 
 RectTransform& SceneObject::MakeRect() {
-    if (auto* present = dynamic_cast<RectTransform*>(m_transform)) {
+    if (auto* present = m_transform ? m_transform->As<RectTransform>() : nullptr) {
         return *present;
     }
     std::unique_ptr<Component> before;
@@ -160,6 +160,7 @@ RectTransform& SceneObject::MakeRect() {
     }
     auto rect = std::make_unique<RectTransform>();
     RectTransform& made = *rect;
+    made.m_class = &made.Class();
     made.m_owner = this;
     m_transform = &made;
     m_components.insert(m_components.begin(), std::move(rect));
@@ -182,6 +183,7 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
 
 void SceneObject::Attach(std::unique_ptr<Component> component) {
     Component& added = *component;
+    added.m_class = &component->Class();
     added.m_owner = this;
     m_components.push_back(std::move(component));
     if (m_activeInHierarchy) {

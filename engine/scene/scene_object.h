@@ -73,7 +73,7 @@ public:
     template <class T>
     Ref<T> Find() const {
         for (const auto& component : m_components) {
-            if (T* found = dynamic_cast<T*>(component.get())) {
+            if (T* found = component->As<T>()) {
                 return found;
             }
         }
@@ -139,11 +139,11 @@ private:
     bool VisitBelow(Inactive inactive, Visitor visit, void* result) const;
     template <class T>
     static bool First(Component& component, void* result) {
-        return (*static_cast<T**>(result) = dynamic_cast<T*>(&component)) != nullptr;
+        return (*static_cast<T**>(result) = component.As<T>()) != nullptr;
     }
     template <class T>
     static bool Every(Component& component, void* result) {
-        if (T* found = dynamic_cast<T*>(&component)) {
+        if (T* found = component.As<T>()) {
             static_cast<std::vector<Ref<T>>*>(result)->push_back(found);
         }
         return false;

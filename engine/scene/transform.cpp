@@ -185,8 +185,9 @@ void RectTransform::Stretch() {
 }
 
 Rect RectTransform::ParentRect() const {
-    auto* parent = dynamic_cast<RectTransform*>(ParentTransform());
-    return parent ? parent->GetRect() : Rect();
+    Transform* parent = ParentTransform();
+    auto* rect = parent ? parent->As<RectTransform>() : nullptr;
+    return rect ? rect->GetRect() : Rect();
 }
 
 const Rect& RectTransform::GetRect() const {
