@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "game/command_line.h"
+#include "game/start_server.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/language.h"
 
@@ -21,9 +22,13 @@ int main(int count, char** arguments) {
         if (!line.language.empty()) {
             gridlane::Language::SwitchLanguage(line.language);
         }
+        std::unique_ptr<gridlane::LocalServer> server = gridlane::StartServer(line);
         return 0;
     } catch (const gridlane::CommandLineError& error) {
         std::fprintf(stderr, "gridlane: %s\n", error.what());
         return 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "gridlane: %s\n", error.what());
+        return 1;
     }
 }
