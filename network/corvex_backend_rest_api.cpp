@@ -96,42 +96,8 @@ std::string InstallationId() {
     return CorvexPlayerPrefs::GetString(kKey, "", false);
 }
 
-Json LoginBody(Json body) {
-    body["locale"] = Locale();
-    if (FeatureSetManager::Milestones()) {
-        body["haveGoalsProgressed"] = "True";
-    }
-    body["appsFlyerId"] = InstallationId();
-    body["platform"] = "android";
-    return body;
-}
-
 Json SocialAccount(ESocialProvider provider, const std::string& accessToken) {
     return {{"socialType", SessionToken::SocialTypeOf(provider)}, {"socialAccessToken", accessToken}};
-}
-
-AuthenticationError ErrorOfLogin(int status, const std::string& message) {
-    if (status == 400 && message == "Social mapping is attached to a different account") {
-        return AuthenticationError::MappedToDifferentAccount;
-    }
-    if (status == 400 && message == "No account associated with social details") {
-        return AuthenticationError::AccountNotMappedToSocial;
-    }
-    return AuthenticationError::Unknown;
-}
-
-AssociationError ErrorOfAssociation(int status, const std::string& message) {
-    constexpr std::pair<std::string_view, AssociationError> kMessages[] = {
-        {"Social mapping already exists", AssociationError::SameAccount},
-        {"jwt expired", AssociationError::ExpiredAuthToken},
-        {"invalid_grant: Bad Request", AssociationError::BadRequest},
-    };
-    for (const auto& [text, error] : kMessages) {
-        if (status == 400 && message.find(text) != std::string::npos) {
-            return error;
-        }
-    }
-    return AssociationError::Unknown;
 }
 
 }  // namespace
@@ -307,6 +273,26 @@ void CorvexBackend_RESTAPI::OnSessionRequestFailed(const SessionRequest& kind, i
                        nullptr);
 }
 
+Json CorvexBackend_RESTAPI::LoginBody(Json body) const {
+    body["locale"] = Locale();
+    if (FeatureSetManager::Milestones()) {
+        body["haveGoalsProgressed"] = "True";
+    }
+    body["appsFlyerId"] = InstallationId();
+    body["platform"] = "android";
+    return body;
+}
+
+AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::string& message) const {
+    if (status == 400 && message == "Social mapping is attached to a different account") {
+        return AuthenticationError::MappedToDifferentAccount;
+    }
+    if (status == 400 && message == "No account associated with social details") {
+        return AuthenticationError::AccountNotMappedToSocial;
+    }
+    return AuthenticationError::Unknown;
+}
+
 void CorvexBackend_RESTAPI::LogIn(ESocialProvider provider, const std::string& accessToken) {
     upgradeRequired = false;
     if (state != State::Access) {
@@ -400,6 +386,20 @@ void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::st
     if (!isLoggedInAgain) {
         LogInSuccess.Raise(newPlayer);
     }
+}
+
+AssociationError CorvexBackend_RESTAPI::ErrorOfAssociation(int status, const std::string& message) const {
+    constexpr std::pair<std::string_view, AssociationError> kMessages[] = {
+        {"Social mapping already exists", AssociationError::SameAccount},
+        {"jwt expired", AssociationError::ExpiredAuthToken},
+        {"invalid_grant: Bad Request", AssociationError::BadRequest},
+    };
+    for (const auto& [text, error] : kMessages) {
+        if (status == 400 && message.find(text) != std::string::npos) {
+            return error;
+        }
+    }
+    return AssociationError::Unknown;
 }
 
 void CorvexBackend_RESTAPI::OnAssociationFailed(ESocialProvider provider, int status, const std::string& message) {

@@ -82,10 +82,14 @@ protected:
     std::string BearerToken() const override;
     bool RenewToken() override;
 
+    [[noreturn]] static void NotImplemented(const char* operation);
+    /// What a login says, after the social account if there is one.
+    virtual Json LoginBody(Json body) const;
+    virtual AuthenticationError ErrorOfLogin(int status, const std::string& message) const;
+    virtual AssociationError ErrorOfAssociation(int status, const std::string& message) const;
+
 private:
     using State = RESTAPIConnectionState;
-
-    [[noreturn]] static void NotImplemented(const char* operation);
 
     bool ReadStoredToken();
     void MigrateStoredToken();

@@ -14,26 +14,12 @@
 
 namespace gridlane {
 
-/// What becomes of a request that is answered with anything but success. In the texts {0} is the answer.
-struct AnswerRule {
-    enum class Then : uint8_t { Retry, Fail, Drop };  // who is dropped hears nothing but the signal
-
-    int status;
-    Then then;
-    LogLevel level;
-    std::string_view log;
-    std::string_view retryMessage{};        // for whoever watches the retries
-    bool newNonce = false;                  // for the next attempt
-    Signal<> IBackend::* signal = nullptr;  // raised unless it is sent again
-};
-
 namespace {
 
 using Then = AnswerRule::Then;
 
 const HttpResponse kAborted{.body = "Aborted request - client site timeout"};
-constexpr std::string_view kNonce = "Corvex-Nonce";
-constexpr std::string_view kNoCache = "Corvex-No-Cache";
+constexpr const char* kNonce = "Corvex-Nonce";
 constexpr std::string_view kBackingOff = "Received raw response {0} - backing off...";
 
 const AnswerRule kAnswerRules[] = {
@@ -57,14 +43,6 @@ const AnswerRule kAnswerRules[] = {
 const AnswerRule kServerError{
     500, Then::Retry, LogLevel::Warning, "Retrying server request...", "Retrying server request...", true};
 const AnswerRule kOther{0, Then::Fail, LogLevel::Error, ""};
-
-const AnswerRule& RuleFor(int status) {
-    auto rule = std::ranges::find(kAnswerRules, status, &AnswerRule::status);
-    if (rule != std::end(kAnswerRules)) {
-        return *rule;
-    }
-    return status >= 500 ? kServerError : kOther;
-}
 
 int Compare(const std::shared_ptr<RESTAPIRequest>& a, const std::shared_ptr<RESTAPIRequest>& b) {
     auto rank = [](const RESTAPIRequest& request) { return std::tuple(request.Priority, request.RequestTime); };
@@ -103,15 +81,6 @@ void CallGuarded(const std::function<void(A...)>& callback, const std::type_iden
     }
 }
 
-FailureAction Logged(FailureAction failure) {
-    return [failure = std::move(failure)](int status, const std::string& message) {
-        Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
-        if (failure) {
-            failure(status, message);
-        }
-    };
-}
-
 }  // namespace
 
 RestApiPipeline::RestApiPipeline(std::string host, std::shared_ptr<IHttpClient> http)
@@ -127,6 +96,14 @@ void RestApiPipeline::SessionStarted() {
         EventRouter::Global().RouteEvent(AnalyticsEventCode::Last_Session, lastRate);
     }
     CorvexPlayerPrefs::SetFloat("ClientRPS", 0);
+}
+
+const AnswerRule& RestApiPipeline::RuleFor(int status) const {
+    auto rule = std::ranges::find(kAnswerRules, status, &AnswerRule::status);
+    if (rule != std::end(kAnswerRules)) {
+        return *rule;
+    }
+    return status >= 500 ? kServerError : kOther;
 }
 
 void RestApiPipeline::Init(CorvexBackend& owner) {
@@ -155,23 +132,33 @@ void RestApiPipeline::SetDefaultHeader(const std::string& header, const std::str
 void RestApiPipeline::Execute(const std::string& name, const Json& data, RESTAPIRequest::DictionaryAction success,
                               FailureAction failure, RequestPriority priority,
                               std::shared_ptr<const TimeoutErrorSettings> settings) {
-    Queue({.Url = hostPath + name,
-           .Payload = PayloadText(data),
-           .SuccessCallback = std::move(success),
-           .FailureCallback = Logged(std::move(failure)),
-           .Priority = priority,
-           .TimeoutErrorRequestSettings = std::move(settings)});
+    RESTAPIRequest request = MakeRequest(name, data, std::move(failure), priority, std::move(settings));
+    request.SuccessCallback = std::move(success);
+    Queue(std::move(request));
 }
 
 void RestApiPipeline::ExecuteRaw(const std::string& name, const Json& data, RESTAPIRequest::RawDataAction success,
                                  FailureAction failure, RequestPriority priority,
                                  std::shared_ptr<const TimeoutErrorSettings> settings) {
-    Queue({.Url = hostPath + name,
-           .Payload = PayloadText(data),
-           .RawDataSuccessCallback = std::move(success),
-           .FailureCallback = Logged(std::move(failure)),
-           .Priority = priority,
-           .TimeoutErrorRequestSettings = std::move(settings)});
+    RESTAPIRequest request = MakeRequest(name, data, std::move(failure), priority, std::move(settings));
+    request.RawDataSuccessCallback = std::move(success);
+    Queue(std::move(request));
+}
+
+RESTAPIRequest RestApiPipeline::MakeRequest(const std::string& name, const Json& data, FailureAction failure,
+                                            RequestPriority priority,
+                                            std::shared_ptr<const TimeoutErrorSettings> settings) const {
+    auto fail = [failure = std::move(failure)](int status, const std::string& message) {
+        Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
+        if (failure) {
+            failure(status, message);
+        }
+    };
+    return {.Url = hostPath + name,
+            .Payload = PayloadText(data),
+            .FailureCallback = std::move(fail),
+            .Priority = priority,
+            .TimeoutErrorRequestSettings = std::move(settings)};
 }
 
 void RestApiPipeline::DeleteAccount(const std::string& endpoint, RESTAPIRequest::DictionaryAction success,
@@ -181,6 +168,7 @@ void RestApiPipeline::DeleteAccount(const std::string& endpoint, RESTAPIRequest:
 
 void RestApiPipeline::Queue(RESTAPIRequest request) {
     if (!m_isStopped) {
+        Arrange(request);
         requests.Push(std::make_shared<RESTAPIRequest>(std::move(request)));
     }
 }
@@ -277,14 +265,19 @@ void RestApiPipeline::SetHeaders() {
     if (activeRequest->IsUsingCorvexDto()) {
         headers["Corvex-DTO"] = "true";
     }
-    if (hasBody && !nextSessionNonce.empty()) {
-        headers[std::string(kNonce)] = nextSessionNonce;
-        headers[std::string(kNoCache)] = "true";
-    } else {
-        headers[std::string(kNonce)] = GUID::Generate().ToString();
-    }
+    SetNonce(*activeRequest);
     for (const auto& [header, value] : m_defaultHeaders) {
         headers[header] = value;
+    }
+}
+
+/// The server announces a new one with each answer to a change, and so knows a repeated request again.
+void RestApiPipeline::SetNonce(RESTAPIRequest& request) {
+    if (request.Payload.empty() || nextSessionNonce.empty()) {
+        request.Headers[kNonce] = GUID::Generate().ToString();
+    } else {
+        request.Headers[kNonce] = nextSessionNonce;
+        request.Headers["Corvex-No-Cache"] = "true";
     }
 }
 
@@ -363,7 +356,7 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
 
 /// The same address, with everything in it, goes out again in its old place among the requests.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
-    auto nonce = activeRequest->Headers.find(std::string(kNonce));
+    auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
     EventRouter::Global().RouteEvent(
         GameEventCode::Network_RequestRetried,
@@ -377,6 +370,7 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
         activeRequest->Headers.erase(nonce);
     }
     ++activeRequest->AttemptNumber;
+    Arrange(*activeRequest);
     requests.Push(activeRequest);
     if (status == 0) {
         backOffStrategyIndex = 1;

@@ -8,7 +8,18 @@
 
 namespace gridlane {
 
-struct AnswerRule;
+/// What becomes of a request that is answered with anything but success. In the texts {0} is the answer.
+struct AnswerRule {
+    enum class Then : uint8_t { Retry, Fail, Drop };  // who is dropped hears nothing but the signal
+
+    int status;
+    Then then;
+    LogLevel level;
+    std::string_view log;
+    std::string_view retryMessage{};        // for whoever watches the retries
+    bool newNonce = false;                  // for the next attempt
+    Signal<> IBackend::* signal = nullptr;  // raised unless it is sent again
+};
 
 /// Sends what is queued, one request after another, from a routine of the object that owns it. How it gets a token is
 /// for the derived class.
@@ -53,6 +64,11 @@ protected:
     /// The token of the active request has expired. False drops the request, else it is sent again.
     virtual bool RenewToken() = 0;
 
+    /// Every request passes here on its way into the queue, also when it comes back for another attempt.
+    virtual void Arrange(RESTAPIRequest& /*request*/) {}
+    virtual void SetNonce(RESTAPIRequest& request);
+    virtual const AnswerRule& RuleFor(int status) const;
+
     void Queue(RESTAPIRequest request);
     bool IsQueued(const std::string& url) const;
     const RESTAPIRequest& ActiveRequest() const { return *activeRequest; }
@@ -63,6 +79,7 @@ protected:
     void BackendDebugLogError(const std::string& text) { LogErrorWritten.Raise(text); }
     void BackendDebugLogWarning(const std::string& text) { LogWarningWritten.Raise(text); }
 
+    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // seconds after each answer
     std::string hostPath;
     /// Set by an answer and kept until the next login: no further registration or login is sent.
     bool upgradeRequired = false;
@@ -71,8 +88,9 @@ protected:
 private:
     static constexpr float Timeout = 31;  // seconds for one attempt
     static constexpr float kQuietTimeAfterReconnect = 5;
-    static constexpr std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // seconds after each answer
 
+    RESTAPIRequest MakeRequest(const std::string& name, const Json& data, FailureAction failure,
+                               RequestPriority priority, std::shared_ptr<const TimeoutErrorSettings> settings) const;
     Routine ProcessRequests();
     bool WatchConnection();
     bool TakeNextRequest();

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "foundation/members_json.h"
+#include "engine/core/member_json.h"
+#include "foundation/guid_json.h"
 
 namespace gridlane {
 
@@ -62,12 +63,7 @@ struct ClubEventStartedMessage {
 };
 
 /// EventEnded
-struct ClubEventEndedMessage {
-    Json ClubEvent{};
-    Json Sector{};
-
-    MEMBERS(ClubEventEndedMessage, ClubEvent, Sector)
-};
+using ClubEventEndedMessage = ClubEventStartedMessage;
 
 /// EventResultsAvailable and SeasonResultsAvailable
 struct ResultsAvailableMessage {

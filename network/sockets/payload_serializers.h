@@ -4,7 +4,8 @@
 #include <string>
 
 #include "engine/core/param.h"
-#include "foundation/members_json.h"
+#include "engine/core/member_json.h"
+#include "foundation/guid_json.h"
 
 namespace gridlane {
 

@@ -1,34 +1,15 @@
 #include "network/sockets/web_socket.h"
 
-// Boost 1.74 doesn't know that clang has coroutines.
-#define BOOST_ASIO_HAS_CO_AWAIT
-#define BOOST_ASIO_HAS_STD_COROUTINE
-
 #include <atomic>
-#include <boost/asio/co_spawn.hpp>
-#include <boost/asio/detached.hpp>
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/ssl.hpp>
-#include <boost/asio/steady_timer.hpp>
-#include <boost/asio/use_awaitable.hpp>
-#include <boost/beast/core.hpp>
-#include <boost/beast/ssl.hpp>
-#include <boost/beast/websocket.hpp>
 #include <deque>
 #include <mutex>
 #include <thread>
 
+#include "network/sockets/beast.h"
+
 namespace gridlane {
 
 namespace {
-
-namespace asio = boost::asio;
-namespace beast = boost::beast;
-namespace ssl = asio::ssl;
-namespace websocket = beast::websocket;
-using asio::use_awaitable;
-using asio::ip::tcp;
 
 constexpr auto kConnectTimeout = std::chrono::seconds(30);
 constexpr auto kPongTimeout = std::chrono::seconds(5);
