@@ -21,7 +21,7 @@ void Begin(Call& call, RegistrationFactoryResponseDto& answer) {
 
 void Register(Call& call, GameRegisterResponseDto& answer) {
     call.player = call.server.GetPlayers().Create();
-    NewPlayerPart::GiveAll(*call.player);
+    NewPlayerPart::GiveAll(call);
     answer.loginToken = call.server.NewToken(TokenKind::Login, call.player.get());
 }
 

@@ -6,7 +6,7 @@ namespace gridlane {
 namespace {
 
 void Sync(Call& call, GameSyncResponseDto& answer) {
-    BootSyncPart::AddAll(*call.player, answer);
+    BootSyncPart::AddAll(call, answer);
 }
 const Endpoint s_sync("api/game/v3/sync/*", &Sync);
 

@@ -55,18 +55,18 @@ const SocketEndpoint* SocketEndpoint::Find(std::string_view path) {
 BootSyncPart::BootSyncPart(Handler handler) {
     All<BootSyncPart, Handler>().push_back(handler);
 }
-void BootSyncPart::AddAll(Player& player, GameSyncResponseDto& answer) {
+void BootSyncPart::AddAll(Call& call, GameSyncResponseDto& answer) {
     for (Handler add : All<BootSyncPart, Handler>()) {
-        add(player, answer);
+        add(call, answer);
     }
 }
 
 NewPlayerPart::NewPlayerPart(Handler handler) {
     All<NewPlayerPart, Handler>().push_back(handler);
 }
-void NewPlayerPart::GiveAll(Player& player) {
+void NewPlayerPart::GiveAll(Call& call) {
     for (Handler give : All<NewPlayerPart, Handler>()) {
-        give(player);
+        give(call);
     }
 }
 

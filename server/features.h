@@ -96,17 +96,17 @@ private:
 /// Adds a feature's share to what every player receives at the start of the game.
 class BootSyncPart {
 public:
-    using Handler = void (*)(Player&, GameSyncResponseDto&);
+    using Handler = void (*)(Call&, GameSyncResponseDto&);
     explicit BootSyncPart(Handler handler);
-    static void AddAll(Player& player, GameSyncResponseDto& answer);
+    static void AddAll(Call& call, GameSyncResponseDto& answer);
 };
 
 /// Gives a new player what a feature has for beginners.
 class NewPlayerPart {
 public:
-    using Handler = void (*)(Player&);
+    using Handler = void (*)(Call&);
     explicit NewPlayerPart(Handler handler);
-    static void GiveAll(Player& player);
+    static void GiveAll(Call& call);
 };
 
 }  // namespace gridlane

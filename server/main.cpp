@@ -9,6 +9,8 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/assets/assets.h"
+#include "game/design_sheets.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -66,6 +68,7 @@ void WaitForParentsEnd() {
 }
 
 void Run(const Options& options) {
+    LoadDesignSheets(Assets::Root() / "sheets");
     umask(077);  // the players' file holds the key that signs their tokens
     GameServer server({.playersFile = options.players});
     if (!options.disturb.empty()) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/program/test_frame.h"
+#include "game/design_sheets.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
 #include "server/game_server.h"
@@ -52,6 +53,7 @@ private:
 /// One player with a server of their own.
 class ConnectionTest : public testing::Test, protected TestFrame {
 protected:
+    static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
     ConnectionTest() {
         CorvexBackend_RESTAPI::DeleteTokens();
         backend->ServerLogInSuccess.Add(backend.Get(), [this](bool isNew) { logins.push_back(isNew); });

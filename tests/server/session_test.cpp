@@ -1,4 +1,7 @@
+#include "cards/card_list.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/time/time_utils.h"
+#include "network/records/card_records.h"
 #include "tests/server/direct_connection.h"
 
 namespace gridlane {
@@ -23,6 +26,42 @@ TEST_F(SessionTest, ANewInstallationRegistersOnceAndIsKnownAtTheNextStart) {
     EXPECT_THAT(SentPaths(), ElementsAre("api/game/login_v2"));
     EXPECT_EQ(backend->UserId(), userId);
     EXPECT_THAT(logins, ElementsAre(true, false));
+}
+
+TEST_F(SessionTest, ANewPlayerHasEnoughToBegin) {
+    ConnectAndLogIn();
+    std::shared_ptr<GameSyncResponseDto> sync;
+    backend->Execute<GameSyncResponseDto>(
+        "api/game/v3/sync/null", nullptr, [&](auto answer) { sync = answer; }, nullptr);
+    RunSeconds(2);
+    ASSERT_NE(sync, nullptr);
+    EXPECT_EQ(*sync->user->corvexId, backend->UserId());
+    ASSERT_EQ(sync->playerDeck->size(), 10u);
+    EXPECT_EQ(sync->user->garageSlotsUsed, 10);
+    int rating = 0;
+    for (int i = 0; i < 5; ++i) {
+        const CardData* car = DesignTable<CardList>()->GetEntryByGuid(GUID(*sync->playerDeck->at(i)->cardId));
+        ASSERT_NE(car, nullptr);
+        rating += car->HandRating();
+    }
+    EXPECT_LE(rating, sync->user->raceQuota);
+}
+
+TEST_F(SessionTest, NoTokenIsEverLogged) {
+    std::string log;
+    int listener = Log::Listen([&](const LogEntry& entry) { log += entry.message; });
+    auto note = [&](const std::string& text) { log += text; };
+    backend->ServerLogWritten.Add(backend.Get(), note);
+    backend->ServerLogWarningWritten.Add(backend.Get(), note);
+    backend->ServerLogErrorWritten.Add(backend.Get(), note);
+    Disturb(R"([{"path": "api/game/login_v2", "broken": true}])");
+    ConnectAndLogIn();
+    backend->AssociateFacebook("ann.secret", true, true);
+    RunSeconds(5);
+    Log::StopListening(listener);
+    EXPECT_THAT(log, testing::HasSubstr("api/game/associate"));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("ann.secret")));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(backend->UserToken().substr(0, 20))));
 }
 
 TEST_F(SessionTest, ServerErrorsOnTheWayRepeatNoStepMoreThanNeeded) {
