@@ -59,7 +59,7 @@ Players::Players(const std::string& file)
     : m_database(std::make_unique<SQLite::Database>(file.empty() ? ":memory:" : file,
                                                     SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)) {
     // Players are held in memory, so no second server may work on the same file. The wait is for one that is ending.
-    m_database->setBusyTimeout(2000);
+    m_database->setBusyTimeout(1000);
     m_database->exec(
         "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
         "PRAGMA foreign_keys = ON");
