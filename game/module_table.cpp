@@ -48,6 +48,7 @@
 #include "store/i_player_offer_service.h"
 #include "store/i_webshop_popup_service.h"
 #include "ui/cards/query/i_card_filtering_manager.h"
+#include "ui/framework/assets/i_asset_management_service.h"
 #include "ui/framework/i_async_resource_loader.h"
 #include "ui/framework/i_back_button_service.h"
 #include "ui/framework/i_input_service.h"
@@ -100,7 +101,8 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
              IItemLeaderboardsService, ICampaignInterstitialService, IBossDataProvider, IFuseAndUpgradeTokensService,
              IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
-             IAchievementsService, IWaitScreenService, ICurrencyReceiver, IMilestoneEndPoints>(injector);
+             IAchievementsService, IWaitScreenService, IAssetManagementService, ICurrencyReceiver, IMilestoneEndPoints>(
+        injector);
 }
 
 }  // namespace gridlane

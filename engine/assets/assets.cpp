@@ -213,6 +213,14 @@ void Assets::ReleaseUnused() {
     }
 }
 
+void Assets::ReleaseUnused(std::type_index type, const std::string& name) {
+    Store& store = StoreOf(type);
+    auto asset = store.loaded.find(FullName(store, name));
+    if (asset != store.loaded.end() && asset->second.use_count() == 1) {
+        store.loaded.erase(asset);
+    }
+}
+
 const std::filesystem::path& Assets::Root() {
     return Everything().root;
 }

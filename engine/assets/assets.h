@@ -63,8 +63,9 @@ public:
     static std::shared_ptr<Object> GetAny(std::type_index type, const std::string& name);
     static std::shared_ptr<AssetLoad> LoadAny(std::type_index type, const std::string& name);
 
-    /// Lets go of what nobody else holds.
+    /// Lets go of what nobody else holds: of everything, or of one asset.
     static void ReleaseUnused();
+    static void ReleaseUnused(std::type_index type, const std::string& name);
 
     /// How one kind of asset is made from its file. `read` may run on a worker thread: it reads and decodes. What it
     /// returns makes the object, on the main thread.

@@ -18,6 +18,7 @@ struct ObjectTemplate::Node {
     struct Part {
         const ClassInfo* type;
         std::vector<std::pair<const FieldInfo*, Json>> fields{};
+        bool isInherited = false;  // from another template
         bool Names(const FieldInfo& field) const {
             return std::ranges::find(fields, &field, &std::pair<const FieldInfo*, Json>::first) != fields.end();
         }
@@ -48,6 +49,9 @@ public:
             if (other && other->m_root) {
                 node = *other->m_root;
                 node.name = name;
+                for (ObjectTemplate::Node::Part& part : node.parts) {
+                    part.isInherited = true;
+                }
             } else {
                 m_errors.Complain(name, "there is no template " + base->dump());
             }
@@ -101,10 +105,13 @@ private:
             m_errors.Complain(node.name, "there is no component class " + className);
             return;
         }
-        auto part = std::ranges::find(node.parts, type, &ObjectTemplate::Node::Part::type);
+        auto part = std::ranges::find_if(node.parts, [&](const ObjectTemplate::Node::Part& present) {
+            return present.type == type || (present.isInherited && type->IsA(*present.type));
+        });
         if (part == node.parts.end()) {
             part = node.parts.insert(part, {.type = type});
         }
+        part->type = type;
         for (const auto& [key, value] : fields.items()) {
             const FieldInfo* field = type->FindField(key);
             if (!field || field->injected) {
@@ -132,13 +139,24 @@ Assets::Maker ReadFile(const std::filesystem::path& file, const std::string& nam
     };
 }
 
-/// A component class without a file: one object with it.
+bool HasFile(std::string_view name) {
+    return std::ranges::any_of(Assets::Names<ObjectTemplate>(),
+                               [&](std::string_view file) { return file.substr(file.rfind('/') + 1) == name; });
+}
+
+/// A component class without a file: an object with it, starting from the template of its nearest base that has one.
 std::shared_ptr<Object> MakeFromClass(const std::string& name) {
     const ClassInfo* type = ClassInfo::Find(name);
     if (!type || !type->create || !type->IsA(Component::StaticClass())) {
         return nullptr;
     }
-    return TemplateReader::Make({.name = name, .parts = {{.type = type}}});
+    Json json = {{name, Json::object()}};
+    for (const ClassInfo* base = type->base; base && !json.contains("template"); base = base->base) {
+        if (HasFile(base->name)) {
+            json["template"] = base->name;
+        }
+    }
+    return TemplateReader::Make(TemplateReader(name).Read(name, json));
 }
 
 const bool s_loadable = Assets::Register<ObjectTemplate>({"templates", {".json"}, &ReadFile, &MakeFromClass});

@@ -12,7 +12,8 @@
 //   }
 //
 // A key that begins with a capital is a component, with its described fields. Everything else belongs to the object:
-// active, tag, layer, children, and template, another one that this one starts from and changes.
+// active, tag, layer, children, and template, another one that this one starts from and changes: a component of a class
+// derived from one that is there takes its place and keeps its fields.
 //   reference   the path of an object from the one that names it: "Header/Title", "../Buy"; "/" is the template's root,
 //               "." the object itself. The component follows from the field's type.
 //   asset       its name
@@ -31,7 +32,7 @@ namespace engine {
 /// An instance carries the template's name and shares the assets that it names. What a file leaves out is built from
 /// the class's description: something for each described Ref, so that a screen can be opened, seen and clicked before
 /// anybody has laid it out. Numbers keep the class's defaults and an OptionalRef stays empty. A component class without
-/// any file has such a template as well.
+/// any file has such a template as well, which starts from that of its nearest base with a file.
 class ObjectTemplate : public Object {
     DESCRIBE(ObjectTemplate, Object, name)
 public:

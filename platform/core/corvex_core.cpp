@@ -7,6 +7,8 @@
 #include "engine/program/main_thread.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/core/data_folder.h"
+#include "platform/core/device_facts.h"
+#include "platform/core/device_identity.h"
 #include "platform/core/phone.h"
 
 namespace gridlane {
@@ -50,11 +52,18 @@ bool Announce(const auto& listener, const auto& what, CorvexCore::Channels chann
 }  // namespace
 
 void CorvexCore::OnCreated() {
-    std::lock_guard lock(State().mutex);
-    State().hasService = true;
-    for (const LogChannel& channel : m_logChannels) {
-        State().m_dictLogChannels.try_emplace(channel.m_sName, channel.m_bActive);
+    {
+        std::lock_guard lock(State().mutex);
+        State().hasService = true;
+        for (const LogChannel& channel : m_logChannels) {
+            State().m_dictLogChannels.try_emplace(channel.m_sName, channel.m_bActive);
+        }
     }
+    DeviceFacts::ReadDeviceFacts();
+    DeviceIdentity::LoadDeviceId();
+    DeviceFacts::LogSystemSpecs();
+    DeviceFacts::LogStorage();
+    StartRoutine(DeviceIdentity::FetchAppSetId());
 }
 
 void CorvexCore::OnDestroyed() {

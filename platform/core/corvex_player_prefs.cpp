@@ -1,10 +1,20 @@
 #include "platform/core/corvex_player_prefs.h"
 
+#include "engine/program/workers.h"
+#include "platform/core/corvex_core.h"
+
 namespace gridlane {
 
+DESCRIBED(CorvexPlayerPrefs)
+
 Prefs& CorvexPlayerPrefs::LocalPrefs() {
-    static Prefs prefs(k_sLocalPrefsName, true);
+    static Prefs prefs(k_sLocalPrefsName, false);
     return prefs;
+}
+
+Prefs& CorvexPlayerPrefs::PrefsToChange() {
+    Get();  // saves them
+    return LocalPrefs();
 }
 
 bool CorvexPlayerPrefs::IsCloudUsable() {
@@ -41,25 +51,25 @@ void CorvexPlayerPrefs::SetInt(std::string_view key, int32_t value, bool bUseClo
     if (IsForCloud(key, bUseCloudIfAvailable)) {
         g_cloudProvider->SetInt(key, value);
     }
-    LocalPrefs().SetInt(key, value);
+    PrefsToChange().SetInt(key, value);
 }
 void CorvexPlayerPrefs::SetBool(std::string_view key, bool value, bool bUseCloudIfAvailable) {
     if (IsForCloud(key, bUseCloudIfAvailable)) {
         g_cloudProvider->SetBool(key, value);
     }
-    LocalPrefs().SetBool(key, value);
+    PrefsToChange().SetBool(key, value);
 }
 void CorvexPlayerPrefs::SetFloat(std::string_view key, float value, bool bUseCloudIfAvailable) {
     if (IsForCloud(key, bUseCloudIfAvailable)) {
         g_cloudProvider->SetFloat(key, value);
     }
-    LocalPrefs().SetFloat(key, value);
+    PrefsToChange().SetFloat(key, value);
 }
 void CorvexPlayerPrefs::SetString(std::string_view key, std::string_view value, bool bUseCloudIfAvailable) {
     if (IsForCloud(key, bUseCloudIfAvailable)) {
         g_cloudProvider->SetString(key, value);
     }
-    LocalPrefs().SetString(key, value);
+    PrefsToChange().SetString(key, value);
 }
 
 bool CorvexPlayerPrefs::HasKey(std::string_view key, bool bUseCloudIfAvailable) {
@@ -70,7 +80,7 @@ void CorvexPlayerPrefs::DeleteKey(std::string_view key, bool bUseCloudIfAvailabl
     if (bUseCloudIfAvailable && IsCloudUsable()) {
         g_cloudProvider->Delete(key);
     }
-    LocalPrefs().DeleteKey(key);
+    PrefsToChange().DeleteKey(key);
 }
 
 void CorvexPlayerPrefs::DeleteAll(bool bUseCloudIfAvailable) {
@@ -89,7 +99,7 @@ void CorvexPlayerPrefs::BackupTo(std::string_view sPrefsName) {
 void CorvexPlayerPrefs::RestoreFrom(std::string_view sPrefsName) {
     Prefs backup(sPrefsName, false);
     if (backup.Count() == 0) {
-        Log(fmt::format("CorvexPlayerPrefs: there is no backup '{}' to restore.", sPrefsName));
+        Report(fmt::format("CorvexPlayerPrefs: there is no backup '{}' to restore.", sPrefsName));
         return;
     }
     LocalPrefs().Copy(backup);
@@ -101,7 +111,7 @@ void CorvexPlayerPrefs::SetCloudPrefsInstance(std::shared_ptr<ICloudPrefsProvide
 }
 
 void CorvexPlayerPrefs::CloudSync() {
-    Log("CorvexPlayerPrefs: CloudSync called");
+    Report("CorvexPlayerPrefs: CloudSync called");
     LocalPrefs().Save(false);
     if (IsCloudUsable()) {
         g_cloudProvider->Sync();
@@ -109,19 +119,19 @@ void CorvexPlayerPrefs::CloudSync() {
 }
 
 void CorvexPlayerPrefs::MarkUnresolved() {
-    Log("CorvexPlayerPrefs: cloud-local prefs conflict - disabling cloud until resolved.");
+    Report("CorvexPlayerPrefs: cloud-local prefs conflict - disabling cloud until resolved.");
     UseCloud = false;
     ConflictInProgress = true;
 }
 
 void CorvexPlayerPrefs::MarkResolved() {
-    Log("CorvexPlayerPrefs: conflict resolved - re-enabling cloud.");
+    Report("CorvexPlayerPrefs: conflict resolved - re-enabling cloud.");
     UseCloud = true;
     ConflictInProgress = false;
 }
 
 void CorvexPlayerPrefs::ResolveConflictTakeCloudPrefs() {
-    Log("CorvexPlayerPrefs: resolving conflict by taking CLOUD prefs.");
+    Report("CorvexPlayerPrefs: resolving conflict by taking CLOUD prefs.");
     MarkResolved();
     if (IsCloudUsable()) {
         g_cloudProvider->ResolveConflictTakeCloudPrefs();
@@ -129,15 +139,51 @@ void CorvexPlayerPrefs::ResolveConflictTakeCloudPrefs() {
 }
 
 void CorvexPlayerPrefs::ResolveConflictTakeLocalPrefs() {
-    Log("CorvexPlayerPrefs: resolving conflict by taking LOCAL prefs.");
+    Report("CorvexPlayerPrefs: resolving conflict by taking LOCAL prefs.");
     MarkResolved();
     if (IsCloudUsable()) {
         g_cloudProvider->ResolveConflictTakeLocalPrefs();
     }
 }
 
-void CorvexPlayerPrefs::Log(std::string_view text) {
-    engine::Log::Info(text);
+void CorvexPlayerPrefs::Report(std::string_view text) {
+    CorvexCore::Log(text, {"PlayerPrefs"});
+}
+
+void CorvexPlayerPrefs::OnCreated() {
+    LocalPrefs();
+    StartRoutine(AutoSave());
+    RequestCloudPrefsInstance.Raise();
+    Report(fmt::format("CorvexPlayerPrefs: Cloud storage is {}",
+                       g_cloudProvider && g_cloudProvider->IsAvailable() ? "AVAILABLE" : "UNAVAILABLE"));
+}
+
+Routine CorvexPlayerPrefs::AutoSave() {
+    constexpr double kPauseAfterFailure = 5;
+    while (true) {
+        AWAIT(EndOfFrame);
+        if (!LocalPrefs().Dirty()) {
+            continue;
+        }
+        // On another thread, because no frame may wait for the disk.
+        std::future<bool> saved = Workers::Run([] { return LocalPrefs().Save(false); });
+        AWAIT(Until([&saved] { return saved.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+        if (!saved.get()) {
+            AWAIT(RealSeconds(kPauseAfterFailure));
+        }
+    }
+}
+
+void CorvexPlayerPrefs::OnPause(bool paused) {
+    if (paused) {
+        LocalPrefs().Save(true);
+    }
+}
+
+void CorvexPlayerPrefs::OnQuit() {
+    if (LocalPrefs().Dirty()) {
+        LocalPrefs().Save(false);
+    }
 }
 
 }  // namespace gridlane

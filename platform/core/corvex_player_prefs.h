@@ -4,14 +4,17 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/signal.h"
 #include "platform/core/cloud_prefs_provider.h"
+#include "platform/core/corvex_singleton.h"
 #include "platform/core/prefs.h"
 
 namespace gridlane {
 
 /// The game's settings that survive a restart: flags, counters, cached texts. Usable at any time, also before the game
-/// has started. Keys belong to whoever reads and writes them.
-class CorvexPlayerPrefs {
+/// has started. Keys belong to whoever reads and writes them. What has changed is saved at the end of the frame.
+class CorvexPlayerPrefs final : public CorvexSingleton<CorvexPlayerPrefs> {
+    DESCRIBE(CorvexPlayerPrefs, CorvexSingleton<CorvexPlayerPrefs>)
 public:
     /// `bUseCloudIfAvailable`: the setting follows the player to other devices, once there is a provider for that.
     static int32_t GetInt(std::string_view key, int32_t defaultValue, bool bUseCloudIfAvailable = true);
@@ -47,13 +50,26 @@ public:
     static inline bool UseLocalFallThru = true;
     static inline bool ConflictInProgress = false;
 
+    /// The settings of the device are there: a provider for the cloud can register itself.
+    static inline Signal<> RequestCloudPrefsInstance;
+    /// For providers to raise.
+    static inline Signal<> CloudPrefsConflictEvent;
+    static inline Signal<> PrefsUpdatedEvent;
+
+protected:
+    void OnCreated() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+
 private:
     static constexpr std::string_view k_sLocalPrefsName = "user";
 
+    static Prefs& PrefsToChange();
     static bool IsCloudUsable();
     static bool IsInCloud(std::string_view key, bool bUseCloudIfAvailable);
     static bool IsForCloud(std::string_view key, bool bUseCloudIfAvailable);
-    static void Log(std::string_view text);
+    static void Report(std::string_view text);
+    Routine AutoSave();
 
     static inline std::shared_ptr<ICloudPrefsProvider> g_cloudProvider;
 };

@@ -14,6 +14,7 @@
 #include "engine/view/window.h"
 #include "foundation/text/compare.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "platform/core/corvex_core.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/device_identity.h"
 #include "platform/core/device_power.h"
@@ -67,7 +68,7 @@ void DeviceFacts::ReadDeviceFacts() {
     g_sModel = phone.model;
     g_sGPU = GraphicsDevice::Get().name;
     if (IsDeviceAndroidTV()) {
-        Log::Info("Android TV device detected.");
+        CorvexCore::Log("Android TV device detected.", {CorvexCore::k_sSystemChannel});
     }
     g_fOSVersion = ReadOSVersion(phone.operatingSystem);
 }
@@ -107,14 +108,14 @@ void DeviceFacts::LogSystemSpecs() {
           std::pair("SHADOWS", false), std::pair("SPARSETEXTURES", false)}) {
         add(feature, supported);
     }
-    Log::Info(specs);
+    CorvexCore::Log(specs, {CorvexCore::k_sSystemChannel});
 }
 
 void DeviceFacts::LogStorage() {
     for (auto [name, bytes] :
          {std::pair("AVAILABLE", GetFreeStorageBytes()), std::pair("TOTAL", GetTotalStorageBytes())}) {
         float gigabytes = static_cast<float>(bytes) / (1 << 30);
-        Log::Info(Format("{0} STORAGE: {1:0.00}GB ({2:0,0} bytes)", name, gigabytes, bytes));
+        CorvexCore::Log(Format("{0} STORAGE: {1:0.00}GB ({2:0,0} bytes)", name, gigabytes, bytes));
     }
 }
 
@@ -123,7 +124,7 @@ int DeviceFacts::GetDevicePowerIndex() {
         DevicePowerTables tables = ObjectFileSerialiser<DevicePowerTables>::LoadData("data/settings/device_power.json")
                                        .value_or(DevicePowerTables());
         int index = tables.IndexOf({g_sManufacturer, g_sModel, g_sGPU, ProcessorCount(), SystemMemoryMegabytes()});
-        Log::Info(fmt::format("CorvexCore: Device Power Index {}", index));
+        CorvexCore::Log(fmt::format("CorvexCore: Device Power Index {}", index), {CorvexCore::k_sSystemChannel});
         return index;
     }();
     return g_nPower;

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/scene/routine.h"
+
 namespace gridlane {
 
 /// By what the device is known: to the server, to its own settings files, to advertisers.
@@ -18,6 +20,14 @@ public:
     /// All zeros for a player who doesn't want to be followed.
     static std::string AdvertisingIdentifier();
     static std::string AdvertisingIdentifierWithFallback();
+
+    /// Shared by all of a maker's games; known a few frames after the start.
+    static const std::string& AppSetId() { return s_appSetId; }
+    static bool IsAppSetIdAvailable() { return !s_appSetId.empty(); }
+    static Routine FetchAppSetId();
+
+private:
+    static inline std::string s_appSetId;
 };
 
 }  // namespace gridlane

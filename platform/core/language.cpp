@@ -2,10 +2,12 @@
 
 #include <pugixml.hpp>
 
+#include "engine/core/preferences.h"
 #include "engine/scene/scene.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "foundation/text/replace.h"
 #include "platform/core/localisation.h"
+#include "platform/core/localized_asset.h"
 
 namespace gridlane {
 
@@ -74,6 +76,10 @@ bool Load(LanguageCode code) {
     }
     state.currentEntrySheets = std::move(sheets);
     state.currentLanguage = code;
+    Preferences::SetText("Velt_lastLanguage", langText);
+    for (const Ref<LocalizedAsset>& asset : Scene::FindAll<LocalizedAsset>(Inactive::Skip)) {
+        asset->LocalizeAsset();
+    }
     Scene::Broadcast("ChangedLanguage", code, Inactive::Skip);
     return true;
 }

@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/text/font.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "platform/core/corvex_core.h"
 
 namespace gridlane {
 
@@ -23,6 +24,16 @@ std::string LanguageScriptToCountry(std::string_view language, std::string_view 
         return "";
     }
     return script == "HANS" ? "CN" : script == "HANT" ? "TW" : "";
+}
+
+/// As the phone's settings name it.
+SystemLanguage SystemLanguageOf(std::string_view languageCode) {
+    std::optional<LanguageCode> code = EnumFromText<LanguageCode>(Upper(languageCode));
+    SystemLanguage language{};
+    while (language != SystemLanguage::Unknown && LanguageNameToCode(language) != code) {
+        language = static_cast<SystemLanguage>(static_cast<int>(language) + 1);
+    }
+    return language;
 }
 
 /// The best available language of the group that the wanted one belongs to.
@@ -44,7 +55,11 @@ LanguageCode FindInGroupings(std::string_view wanted) {
 }
 
 void LogOnSystem(std::string_view text) {
-    Log::Info(text);
+    CorvexCore::Log(text, {CorvexCore::k_sSystemChannel});
+}
+
+void LogErrorOnSystem(std::string_view text) {
+    CorvexCore::LogError(text, {CorvexCore::k_sSystemChannel});
 }
 
 }  // namespace
@@ -60,8 +75,8 @@ bool Localisation::LocaliseKeyExists(std::string_view key, std::string_view shee
 std::string Localisation::Fill(std::string text, std::span<const FormatValue> values) {
     try {
         return FormatAll(text, values);
-    } catch (const FormatError&) {
-        Log::Exception("LocaliseFormat");
+    } catch (const FormatError& error) {
+        CorvexCore::LogException(error);
         return text;
     }
 }
@@ -77,7 +92,7 @@ std::string Localisation::LocaliseFontName(std::string_view fontKey) {
         std::optional<std::filesystem::path> file = Language::GetAsset("FontMap");
         g_fontMap = file ? ObjectFileSerialiser<Json>::LoadData(*file) : std::nullopt;
         if (!g_fontMap) {
-            Log::Error("Cannot load FontMap for current language: " + ToText(Language::CurrentLanguage()));
+            LogErrorOnSystem("Cannot load FontMap for current language: " + ToText(Language::CurrentLanguage()));
             return std::string(fontKey);
         }
     }
@@ -86,7 +101,7 @@ std::string Localisation::LocaliseFontName(std::string_view fontKey) {
     }
     auto name = g_fontMap->find(fontKey);
     if (name == g_fontMap->end()) {
-        Log::Error(fmt::format("FontKey: {} is missing from the FontMap", fontKey));
+        LogErrorOnSystem(fmt::format("FontKey: {} is missing from the FontMap", fontKey));
         return std::string(fontKey);
     }
     return name->is_string() ? name->get<std::string>() : "";
@@ -100,7 +115,7 @@ std::shared_ptr<Font> Localisation::LocaliseFont(std::string_view fontKey, std::
     if (std::shared_ptr<Font> font = Assets::Get<Font>(name)) {
         return font;
     }
-    Log::Error(fmt::format("Font: {} doesn't exist", name));
+    LogErrorOnSystem(fmt::format("Font: {} doesn't exist", name));
     return defaultFont;
 }
 
@@ -114,6 +129,7 @@ LanguageCode Localisation::GetSystemLanguageCode() {
         icu::UnicodeString displayName;
         std::string displayLanguage;
         locale.getDisplayLanguage(icu::Locale::getEnglish(), displayName).toUTF8String(displayLanguage);
+        LogOnSystem("Android System Language: " + ToText(SystemLanguageOf(locale.getLanguage())));
         LogOnSystem("Android Current Language = " + displayLanguage);
         LogOnSystem(fmt::format("Android Current Country Code = {}", locale.getCountry()));
         LogOnSystem(fmt::format("Android Current Language Code = {}", locale.getLanguage()));

@@ -22,6 +22,7 @@ struct Phone {
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};
+    float secondsUntilDialogsAnswerThemselves = 0;  // with yes, where nobody looks; 0: never
 
     bool isConnected = true;
     int networkType = 1;     // 0 mobile, 1 wireless
@@ -30,10 +31,12 @@ struct Phone {
     std::string advertisingId = "00000000-0000-0000-0000-000000000000";
     bool limitsAdTracking = false;
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
+    std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 
     MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
-            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps, isConnected,
-            networkType, networkSubtype, advertisingId, limitsAdTracking, appSetId)
+            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps,
+            secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
+            limitsAdTracking, appSetId, appSetIdStatus)
 
     static Phone& Current();
 };

@@ -6,6 +6,7 @@
 
 #include "engine/core/file.h"
 #include "foundation/text/parse.h"
+#include "platform/core/corvex_core.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/device_identity.h"
 
@@ -159,7 +160,7 @@ void Prefs::SetFloat(std::string_view key, float value) {
 }
 void Prefs::SetString(std::string_view key, std::string_view value) {
     if (value.find_first_of("\r\n") != std::string_view::npos) {
-        Log::Error(fmt::format("The setting '{}' can't hold a text of several lines.", key));
+        CorvexCore::LogError(fmt::format("The setting '{}' can't hold a text of several lines.", key));
         return;
     }
     Set(key, std::string(value));
@@ -167,11 +168,12 @@ void Prefs::SetString(std::string_view key, std::string_view value) {
 
 void Prefs::Set(std::string_view key, Value value) {
     if (key.empty()) {
-        Log::Error("Trying to set a value with an empty key. This is not possible. A non-empty key must be defined.");
+        CorvexCore::LogError(
+            "Trying to set a value with an empty key. This is not possible. A non-empty key must be defined.");
         return;
     }
     if (key.find_first_of("=\r\n") != std::string_view::npos) {
-        Log::Error(fmt::format("'{}' can't be the key of a setting.", key));
+        CorvexCore::LogError(fmt::format("'{}' can't be the key of a setting.", key));
         return;
     }
     Change([&](Entries& entries) { entries.insert_or_assign(std::string(key), std::move(value)); });
@@ -216,9 +218,9 @@ void Prefs::PurgeGUIDPrefixedKeys(const std::vector<GUID>& retained) {
     }
 }
 
-void Prefs::Save(bool force) {
+bool Prefs::Save(bool force) {
     if (m_blockAutoSave && !force) {
-        return;
+        return true;
     }
     std::lock_guard fileLock(m_fileLock);
     Entries entries;
@@ -229,10 +231,12 @@ void Prefs::Save(bool force) {
     }
     try {
         File::Write(m_sFilename, FileText(entries), File::For::OwnerOnly);
+        return true;
     } catch (const std::exception&) {
         Log::Exception("Prefs");
         std::lock_guard lock(m_entriesLock);
         m_dirty = true;
+        return false;
     }
 }
 
@@ -242,13 +246,13 @@ void Prefs::Load() {
     if (std::optional<std::string> text = File::Read(m_sFilename)) {
         try {
             entries = ParseFile(*text);
-            Log::Info(
+            CorvexCore::Log(
                 fmt::format("Prefs: successfully loaded prefs database '{}' with {} entries.", name, entries.size()));
         } catch (const std::exception& error) {
-            Log::Info(fmt::format("Prefs: '{}' parse error! {}", name, error.what()));
+            CorvexCore::Log(fmt::format("Prefs: '{}' parse error! {}", name, error.what()));
         }
     } else {
-        Log::Info(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
+        CorvexCore::Log(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
     }
     std::lock_guard lock(m_entriesLock);
     m_dict = std::move(entries);

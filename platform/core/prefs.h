@@ -49,8 +49,8 @@ public:
     /// Removes the entries of objects that are no longer kept: their keys begin with the object's GUID and a dot.
     void PurgeGUIDPrefixedKeys(const std::vector<GUID>& retained);
 
-    /// A failure is logged; the store stays dirty then.
-    void Save(bool force);
+    /// A failure is logged, returns false and leaves the store dirty.
+    bool Save(bool force);
     void Load();
 
     int Count() const;

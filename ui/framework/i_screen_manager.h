@@ -9,6 +9,10 @@
 #include "engine/core/param.h"
 #include "foundation/injectable.h"
 
+namespace engine {
+class RenderTexture;
+}  // namespace engine
+
 namespace gridlane {
 
 class PopupBase;
@@ -42,6 +46,10 @@ public:
     virtual Ref<ScreenMaterials> GetScreenMaterials() const = 0;
     virtual bool IsAnyPopupLoadingOrActive() const = 0;
     virtual bool IsAndroidBackButtonAvailable() const = 0;
+    /// The blurred picture of the screen that popups show behind themselves.
+    virtual std::shared_ptr<RenderTexture> GetRenderTexture() const = 0;
+    /// Lets go of all pictures and other resources that nothing shows any more.
+    virtual void ClearResourcesCacheNextFrame() = 0;
 };
 
 }  // namespace gridlane

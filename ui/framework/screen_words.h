@@ -22,6 +22,9 @@ struct ScreenLayers {
 /// Whether a popup stands before a blurred picture of the screen, and whether the top bar stays sharp above it.
 NAMED_ENUM(BlurType, int, None = -1, DontBlurTopBar, BlurTopBar)
 
+/// What a screen or popup lets the back key do.
+NAMED_ENUM(BackKeyAction, int, Ignore, GoBack, AskToQuit, QuitMatch, SkipMatch)
+
 /// Who needs a picture of the image cache; a category can be cleared as a whole.
 NAMED_ENUM(ScreenImageFlags, int, None = 0, Card = 1, Home = 2, Misc = 4, Pack = 8, Panel = 16, Product = 32,
            Tutorial = 64, Clubs = 128, Inventory = 256)

@@ -57,6 +57,11 @@ protected:
 };
 DESCRIBED(Board)
 
+class LargeBoard : public Board {
+    DESCRIBE(LargeBoard, Board)
+};
+DESCRIBED(LargeBoard)
+
 class ObjectTemplateTest : public testing::Test, protected TestFrame {
 protected:
     ObjectTemplateTest() {
@@ -133,6 +138,14 @@ TEST_F(ObjectTemplateTest, StartsFromAnotherTemplate) {
     ASSERT_EQ(changed.Children().size(), 3);
     EXPECT_EQ(changed.Children()[0]->Find<Plate>()->text, "c");
     EXPECT_EQ(changed.Children()[2]->Name(), "Third");
+}
+
+TEST_F(ObjectTemplateTest, AClassWithoutAFileStartsFromThatOfItsBase) {
+    Write("templates/boards/Board.json", R"({"tag": "wood", "Board": {"count": 3}})");
+    SceneObject& large = Make("LargeBoard");
+    EXPECT_EQ(large.Tag(), "wood");
+    EXPECT_EQ(large.FindAll<Board>().size(), 1);
+    EXPECT_EQ(large.Find<LargeBoard>()->count, 3);
 }
 
 TEST_F(ObjectTemplateTest, ReportsMistakesWithTheirPlaceAndKeepsTheRest) {

@@ -2,6 +2,7 @@
 #include "engine/scene/scene_object.h"
 #include "foundation/scene/connection_quality.h"
 #include "foundation/scene/deactivate_on_play.h"
+#include "foundation/scene/world_to_canvas.h"
 #include "foundation/variables/variable.h"
 #include "platform/core/phone.h"
 
@@ -26,6 +27,17 @@ TEST_F(SceneHelpers, DeactivateOnPlaySwitchesItsObjectOff) {
     object.AddComponent<DeactivateOnPlay>();
     RunFrames(1);
     EXPECT_FALSE(object.IsActiveSelf());
+}
+
+TEST_F(SceneHelpers, WorldToCanvasCountsFromTheCentre) {
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    camera.isFlat = true;  // shows 10 metres from bottom to top
+    auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
+    RunFrames(1);
+    float height = canvas.GetRectTransform().Size().y;
+    EXPECT_EQ(WorldToCanvas(canvas, {0, 0, 5}), glm::vec2(0));
+    EXPECT_NEAR(WorldToCanvas(canvas, {0, 2.5f, 5}, &camera).y, height / 4, 0.01);
+    EXPECT_NEAR(WorldToCanvas(canvas, {-5, 0, -5}).x, -height / 2, 0.01);
 }
 
 TEST(Variable, KeepsItsValueWithoutAnotherVariable) {

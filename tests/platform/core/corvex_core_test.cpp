@@ -20,6 +20,12 @@ protected:
         CorvexCore::LogEvent = nullptr;
     }
 
+    /// What it says of the device when it starts is another matter.
+    void Create() {
+        CorvexCore::Create();
+        logged.clear();
+    }
+
     std::vector<std::string> logged;
 
 private:
@@ -29,15 +35,16 @@ private:
 TEST_F(CorvexCoreTest, LogsEverythingBeforeItExists) {
     CorvexCore::SetLogChannelStatus("Network", false);
     CorvexCore::Log("early", {"Network"});
-    CorvexCore::Create();
+    EXPECT_THAT(logged, ElementsAre("early"));
+    Create();
     CorvexCore::Log("late", {"Network"});
-    EXPECT_THAT(logged, ElementsAre("early", "late"));
+    EXPECT_THAT(logged, ElementsAre("late"));
 }
 
 TEST_F(CorvexCoreTest, AnyActiveChannelIsEnough) {
     std::vector<bool> heard;
+    Create();
     CorvexCore::LogEvent = [&](std::string_view, CorvexCore::Channels, bool active) { heard.push_back(active); };
-    CorvexCore::Create();
     CorvexCore::SetLogChannelStatus("System", false);
     CorvexCore::Log("no", {"System"});
     CorvexCore::Log("yes", {"System", "Default"});

@@ -17,16 +17,16 @@ protected:
 };
 
 TEST(DevicePower, FollowsHardwareAndTables) {
-    DevicePowerTables tables{{{}, {}, {"Fast One"}}, {{"Mali-4"}, {}, {"adreno", "Mali-4"}, {"Adreno 7"}}};
+    DevicePowerTables tables{{{}, {}, {"Fast One"}}, {{"Flint 4"}, {}, {"ember", "Flint 4"}, {"Ember 7"}}};
     struct Case {
         DeviceHardware device;
         int index;
     };
     for (const Case& c :
          {Case{{"X", "Y", "Z", 8, 4096}, 2}, Case{{"X", "Y", "Z", 2, 3072}, 1}, Case{{"X", "Y", "Z", 1, 4096}, 0},
-          Case{{"X", "Y", "Z", 8, 1024}, 0}, Case{{"Amazon", "Y", "Adreno 730", 8, 4096}, 1},
-          Case{{"Amazon", "Fast One", "Z", 1, 1}, 2}, Case{{"X", "Y", "ADRENO 5", 1, 1}, 2},
-          Case{{"X", "Y", "Adreno 730", 1, 1}, 3}, Case{{"X", "fast one", "Mali-400", 1, 1}, 2}}) {
+          Case{{"X", "Y", "Z", 8, 1024}, 0}, Case{{"Amazon", "Y", "Ember 730", 8, 4096}, 1},
+          Case{{"Amazon", "Fast One", "Z", 1, 1}, 2}, Case{{"X", "Y", "EMBER 5", 1, 1}, 2},
+          Case{{"X", "Y", "Ember 730", 1, 1}, 3}, Case{{"X", "fast one", "Flint 400", 1, 1}, 2}}) {
         EXPECT_EQ(tables.IndexOf(c.device), c.index) << c.device.gpu << c.device.model;
     }
 }

@@ -5,8 +5,10 @@
 
 #include "engine/core/file.h"
 #include "engine/program/test_frame.h"
+#include "engine/view/renderer.h"
 #include "platform/core/corvex_core_localisation_system.h"
 #include "platform/core/localisation.h"
+#include "platform/core/localized_asset.h"
 
 namespace gridlane {
 namespace {
@@ -118,6 +120,23 @@ TEST_F(LanguageTest, TakesEnglishAssetsWhereItHasNone) {
     EXPECT_EQ(Language::GetAsset("Sign"), std::nullopt);
     EXPECT_EQ(Localisation::LocaliseAsset("Sign"), m_folder / "Assets/EN/Sign.png");
     EXPECT_EQ(Localisation::LocaliseAsset("../EN/Sign"), std::nullopt);
+}
+
+TEST_F(LanguageTest, ShowsPicturesInTheNewLanguage) {
+    fs::create_directories(m_folder / "Assets/DE");
+    File::Write(m_folder / "Assets/DE/Sign.png", Picture({3, 2}).ToPng());
+    auto sign = std::make_shared<Texture>(Picture({1, 1}));
+    sign->name = "Sign";
+    auto material = std::make_shared<Material>();
+    material->Set("_MainTex", sign);
+    SceneObject& object = SceneObject::CreateInactive("Sign");
+    object.AddComponent<MeshRenderer>().material = material;
+    object.AddComponent<LocalizedAsset>();
+    object.SetActive(true);
+    EXPECT_EQ(material->Get<std::shared_ptr<Texture>>("_MainTex"), sign);
+
+    Language::SwitchLanguage(LanguageCode::DE);
+    EXPECT_EQ(material->Get<std::shared_ptr<Texture>>("_MainTex")->Size(), glm::ivec2(3, 2));
 }
 
 TEST(LanguageCode, HasItsKnownNumbers) {

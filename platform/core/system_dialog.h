@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+
+namespace gridlane {
+
+/// The device's own dialog: a question over everything else, with one or two answers. Works before the game has
+/// started.
+class SystemDialog : public Component {
+    DESCRIBE(SystemDialog, Component, title, message, trueText, falseButton, falseText, OnTrueClicked, OnFalseClicked)
+public:
+    /// True for the first answer; false for the second and when the dialog is closed with Escape.
+    using Completion = std::function<void(bool)>;
+
+    /// Without `falseCaption` there is one answer. While a dialog is open, further ones are dropped and never answered.
+    static void ShowSystemDialog(const std::string& title, const std::string& message, const std::string& trueCaption,
+                                 const std::string& falseCaption, Completion completion);
+    /// `offlinePage`, from data/pages, stands in while there is no network; it may be empty.
+    static void ShowWebPage(const std::string& address, const std::string& offlinePage = "");
+
+    void OnTrueClicked() { Answer(true); }
+    void OnFalseClicked() { Answer(false); }
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Answer(bool answer);
+
+    Ref<Label> title;
+    Ref<Label> message;
+    Ref<Label> trueText;
+    Ref<Button> falseButton;
+    Ref<Label> falseText;
+    Completion m_completion;
+    double m_openedAt = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// Frames for what comes from other threads.
+#pragma once
+
+#include <chrono>
+#include <thread>
+
+#include "engine/program/test_frame.h"
+
+namespace gridlane {
+
+/// Runs frames until the condition holds. False when it takes too long.
+template <class F>
+bool RunFramesUntil(F condition) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) {
+            return false;
+        }
+        TestFrame::RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+    return true;
+}
+
+}  // namespace gridlane

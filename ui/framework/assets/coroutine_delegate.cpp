@@ -1,0 +1,7 @@
+#include "ui/framework/assets/coroutine_delegate.h"
+
+namespace gridlane {
+
+DESCRIBED(CoroutineDelegate)
+
+}  // namespace gridlane

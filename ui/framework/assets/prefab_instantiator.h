@@ -1,0 +1,25 @@
+// Brings a part of the scene to life at the right moment of the start.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/scene/scene_object.h"
+
+namespace gridlane {
+
+class PrefabInstantiator : public Component {
+    DESCRIBE(PrefabInstantiator, Component, m_prefabObjects)
+public:
+    /// Switches its objects on, once: `onInstantiated` is called just before, `onStarted` right after. Without any
+    /// object nobody is called.
+    void Instantiate(const std::function<void()>& onInstantiated, const std::function<void()>& onStarted);
+    bool IsInstantiated() const { return m_instantiateCompleted; }
+
+private:
+    std::vector<Ref<SceneObject>> m_prefabObjects;
+    bool m_instantiateStarted = false;
+    bool m_instantiateCompleted = false;
+};
+
+}  // namespace gridlane

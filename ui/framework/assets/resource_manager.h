@@ -1,0 +1,75 @@
+// Everything that the game brings with it, by name, with the versions that features have of their own.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <typeindex>
+
+#include "engine/assets/assets.h"
+#include "engine/scene/scene_object.h"
+
+namespace gridlane {
+
+/// Paths are asset names (engine/assets/assets.h); one that doesn't exist gives none, which is no error. Resources
+/// loaded with `cache` stay in memory until ClearCache, and so does the answer that there is none.
+class ResourceManager {
+public:
+    template <class T>
+    static std::shared_ptr<T> LoadResource(const std::string& path, bool cache) {
+        return std::dynamic_pointer_cast<T>(LoadAny(typeid(T), path, cache));
+    }
+    /// A routine for the caller to start. What is in the cache is handed over in its first step. For an empty path
+    /// `onComplete` isn't called.
+    template <class T>
+    static Routine LoadResourceAsync(const std::string& path, bool cache,
+                                     std::function<void(const std::shared_ptr<T>&)> onComplete) {
+        return LoadAnyAsync(typeid(T), path, cache, Untyped(std::move(onComplete)));
+    }
+    /// Past the cache. The answer comes in a later frame; null, and no answer, for an empty path.
+    template <class T>
+    static std::shared_ptr<AssetLoad> LoadResourceAsyncCallback(
+        const std::string& path, std::function<void(const std::shared_ptr<T>&)> onComplete) {
+        return LoadAnyAsyncCallback(typeid(T), path, Untyped(std::move(onComplete)));
+    }
+
+    static void ClearCache(bool unloadUnreferencedAssets);
+
+    /// A new object with that component.
+    template <class T>
+    static T& Create(const std::string& name) {
+        return SceneObject::Create(name).AddComponent<T>();
+    }
+    /// A copy of the component's object; an empty name keeps the old one. None when there is nothing to copy.
+    template <class T>
+    static Ref<T> Create(const Ref<T>& source, const std::string& name) {
+        Ref<SceneObject> copy = CloneOwner(source.Get(), name);
+        return copy ? copy->template Find<T>() : nullptr;
+    }
+
+    using OnLoaded = std::function<void(const std::shared_ptr<Object>&)>;
+    static std::shared_ptr<Object> LoadAny(std::type_index type, const std::string& path, bool cache);
+    static Routine LoadAnyAsync(std::type_index type, std::string path, bool cache, OnLoaded onComplete);
+    static std::shared_ptr<AssetLoad> LoadAnyAsyncCallback(std::type_index type, const std::string& path,
+                                                           OnLoaded onComplete);
+
+private:
+    template <class T>
+    static OnLoaded Untyped(std::function<void(const std::shared_ptr<T>&)> onComplete) {
+        if (!onComplete) {
+            return nullptr;
+        }
+        return [onComplete = std::move(onComplete)](const std::shared_ptr<Object>& resource) {
+            onComplete(std::dynamic_pointer_cast<T>(resource));
+        };
+    }
+    static Ref<SceneObject> CloneOwner(const Component* source, const std::string& name);
+
+    /// Of one name there may be several: a picture, a template...
+    using Key = std::pair<std::type_index, std::string>;
+    static std::map<Key, std::shared_ptr<Object>>& CachedItems();
+    static Key KeyOf(std::type_index type, const std::string& path);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,32 @@
+// The pictures that were shown last.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/view/texture.h"
+#include "foundation/containers/lru_cache.h"
+
+namespace gridlane {
+
+/// Forgets the one that was put in longest ago when there are too many.
+class TextureCache {
+public:
+    static constexpr int kNumTextures = 10;
+
+    void CacheTexture(const std::string& key, std::shared_ptr<Texture> texture) {
+        if (!key.empty()) {
+            m_cache.Add(key, std::move(texture));
+        }
+    }
+    std::shared_ptr<Texture> GetTexture(const std::string& key) const {
+        const std::shared_ptr<Texture>* texture = m_cache.TryGetValue(key);
+        return texture ? *texture : nullptr;
+    }
+    void ClearCache() { m_cache.Clear(); }
+
+private:
+    LruCache<std::string, std::shared_ptr<Texture>> m_cache{kNumTextures};
+};
+
+}  // namespace gridlane

@@ -1,0 +1,43 @@
+// A screen in front of a blurred picture of what lay beneath it.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class BlurredScreenBase : public ScreenBase {
+    DESCRIBE(BlurredScreenBase, ScreenBase, m_blurredBackground, m_backgroundBlurType)
+public:
+    static constexpr float kFadeDuration = 0.25f;  // seconds
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnHasTransitionedOut() override;
+
+    /// For overlays whose background goes before they do.
+    void FadeOutBlurredBackground();
+
+    BlurType GetBlurType() const { return m_backgroundBlurType; }
+    void SetBlurType(BlurType type) { m_backgroundBlurType = type; }
+    const OptionalRef<RawImage>& BlurredBackground() const { return m_blurredBackground; }
+    /// The picture is there already, because another popup is open: it is shown at once, without fading in.
+    void SetReuseBlurredBackground(bool reuse) { m_reuseBlurredBackground = reuse; }
+
+protected:
+    void AwakeCallback() override;
+
+    OptionalRef<RawImage> m_blurredBackground;
+    BlurType m_backgroundBlurType = BlurType::DontBlurTopBar;
+    bool m_reuseBlurredBackground = false;
+
+private:
+    void ShowBlurredBackground(float alpha);
+    Routine FadeInBlurredBackground();
+    Routine FadeOutAndHideBlurredBackground();
+    static float FadeProgress(double start);
+    void StopFading();
+
+    Started m_fading;
+};
+
+}  // namespace gridlane

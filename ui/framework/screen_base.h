@@ -1,0 +1,101 @@
+// A screen of the game.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/members.h"
+#include "onboarding/tutorial_story.h"
+#include "ui/framework/canvas_base.h"
+#include "ui/framework/i_screen_animator.h"
+#include "ui/framework/i_screen_manager.h"
+#include "ui/framework/screen_words.h"
+
+namespace gridlane {
+
+/// It is made once from the template of its name, then hidden and shown by the screen manager. It keeps what it was
+/// last shown with, for going back to it.
+class ScreenBase : public CanvasBase {
+    DESCRIBE(ScreenBase, CanvasBase, m_screenTitle, m_tutorialOverlays, m_resourceCacheClearSettings,
+             m_supportsBannerNotifications, m_requiresAnimatorAfterTransitionIn, m_screenManager)
+public:
+    NAMED_ENUM_IN_CLASS(TransitionState, int, TransitioningIn = 1, TransitionedIn, TransitioningOut, TransitionedOut)
+
+    /// At which moments of a transition pictures and other resources that nothing shows any more are let go.
+    struct ResourceCacheClearSettings {
+        bool m_onWillTransitionIn = false;
+        bool m_onHasTransitionedIn = false;
+        bool m_onWillTransitionOut = false;
+        bool m_onHasTransitionedOut = false;
+        MEMBERS(ResourceCacheClearSettings, m_onWillTransitionIn, m_onHasTransitionedIn, m_onWillTransitionOut,
+                m_onHasTransitionedOut)
+        bool ShouldClearCacheForTransitionState(TransitionState state) const;
+    };
+
+    /// The screen that explains this one while a story is told.
+    struct TutorialOverlay {
+        std::string m_name{};
+        EnumValue m_story{};  // a TutorialStory
+        MEMBERS(TutorialOverlay, m_name, m_story)
+        const std::string& Name() const { return m_name; }
+        TutorialStory Story() const { return m_story.As<TutorialStory>().value_or(TutorialStory::None); }
+        bool IsValid() const { return !m_name.empty() && m_story.type; }
+    };
+
+    int SortingOrder() const override { return ScreenLayers::ScreenContent; }
+    /// A hidden screen's object stays active; it is invisible, can't be touched, and its elements rest.
+    virtual void SetActive(bool isActive);
+    virtual bool ShouldAnimateTransitionIn() const { return m_animator != nullptr; }
+    virtual bool ShouldAnimateTransitionOut() const { return m_animator != nullptr; }
+    /// An animated transition waits until this is true.
+    virtual bool ReadyForTransitionIn() const { return true; }
+    virtual bool ReadyForTransitionOut() const { return true; }
+    /// What the back key does while this screen, or popup, is the top one. GoBack closes a popup.
+    virtual BackKeyAction OnBackKey() const { return BackKeyAction::GoBack; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedIn() override;
+    void OnHasTransitionedOut() override;
+
+    bool HasTransitionState(std::string_view state) const;
+    void PlayTransition(std::string_view state);
+    Routine WaitForTransitionToFinish(std::string state);
+
+    /// Empty when no overlay is for that story.
+    std::string GetTutorialOverlayNameForStory(TutorialStory story) const;
+
+    /// None for a screen that comes and goes without animation.
+    const Ref<IScreenAnimator>& Animator() const { return m_animator; }
+    bool RequiresAnimatorAfterTransitionIn() const { return m_requiresAnimatorAfterTransitionIn; }
+    const Param& LastParameter() const { return m_lastParameter; }
+    void SetLastParameter(const Param& parameter) { m_lastParameter = parameter; }
+    const Ref<ScreenBase>& PrevScreen() const { return m_prevScreen; }
+    void SetPrevScreen(const Ref<ScreenBase>& screen) { m_prevScreen = screen; }
+    bool HasTransitionedIn() const { return m_transitionState == TransitionState::TransitionedIn; }
+    bool HasTransitionedOut() const { return m_transitionState == TransitionState::TransitionedOut; }
+    bool IsTransitioning() const { return !HasTransitionedIn() && !HasTransitionedOut(); }
+    const std::vector<TutorialOverlay>& TutorialOverlays() const { return m_tutorialOverlays; }
+    bool SupportsBannerNotifications() const { return m_supportsBannerNotifications; }
+
+protected:
+    void AwakeCallback() override;
+
+    std::string m_screenTitle;  // a key; shown in the top bar
+    std::vector<TutorialOverlay> m_tutorialOverlays;
+    ResourceCacheClearSettings m_resourceCacheClearSettings;
+    bool m_supportsBannerNotifications = true;
+    Ref<IScreenAnimator> m_animator;
+    bool m_requiresAnimatorAfterTransitionIn = false;  // else it rests once the screen is in
+    Ref<ScreenBase> m_prevScreen;                      // the one to go back to
+    Param m_lastParameter;
+    Use<IScreenManager> m_screenManager;
+
+private:
+    void EnterTransitionState(TransitionState state);
+
+    TransitionState m_transitionState = TransitionState::TransitionedOut;
+};
+
+}  // namespace gridlane

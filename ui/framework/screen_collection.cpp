@@ -1,0 +1,160 @@
+#include "ui/framework/screen_collection.h"
+
+#include "engine/assets/object_template.h"
+#include "engine/program/clock.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "ui/framework/assets/resource_manager.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(ScreenCollection)
+
+namespace {
+
+void LogBoot(std::string_view step) {
+    Log::Info(fmt::format("{:.3f}: Boot - {}", Clock::RealTime(), step));
+}
+
+}  // namespace
+
+void ScreenCollection::OnCreated() {
+    if (!m_useScreenNamesAssets) {
+        auto marker = std::ranges::find(m_screenNames, kLoadMarker);
+        if (marker != m_screenNames.end()) {
+            m_startupScreenNames.assign(m_screenNames.begin(), marker);
+        }
+    }
+    m_startScreens.resize(m_startupScreenNames.size());
+}
+
+void ScreenCollection::OnFirstFrame() {
+    if (m_useScreenNamesAssets) {
+        LoadEarlyLoadScreens();
+    } else {
+        StartRoutine(LoadListedScreens());
+    }
+}
+
+Ref<ScreenBase> ScreenCollection::FindScreen(const std::string& name) const {
+    auto screen = m_allScreens.find(name);
+    return screen == m_allScreens.end() ? nullptr : screen->second;
+}
+
+Routine ScreenCollection::LoadListedScreens() {
+    if (m_screenNames.empty()) {
+        DebugUtils::LogError(
+            this, fmt::format("{}: The ScreenCollection contains no screen names to load!", Clock::GameTime()));
+    }
+    for (const std::string& name : m_screenNames) {
+        if (name != kLoadMarker) {
+            LoadScreenAsync(name);
+            continue;
+        }
+        AWAIT(Until([this] { return m_loadsUnderWay == 0; }));
+        if (!m_startupScreenNames.empty() && !m_startScreensLoaded) {
+            TellStartScreensLoaded();
+            AWAIT(NextFrame);
+        }
+    }
+}
+
+void ScreenCollection::LoadEarlyLoadScreens() {
+    LogBoot("Load Early Load Screens");
+    if (m_earlyLoadScreenNames) {
+        StartRoutine(LoadScreensOf(m_earlyLoadScreenNames));
+    }
+}
+
+void ScreenCollection::LoadKillSwitchScreens() {
+    LogBoot("Load Kill Switch Screens");
+    if (m_killSwitchScreenNames && m_earlyLoadScreenNames) {
+        StartRoutine(LoadScreensOf(m_killSwitchScreenNames));
+    }
+}
+
+Routine ScreenCollection::LoadScreensOf(std::shared_ptr<UIScreenNames> list) {
+    bool isFirst = true;
+    for (const std::string& name : list->ScreenNames()) {
+        LoadScreenAsync(name);
+        AWAIT(NextFrame);
+        if (std::exchange(isFirst, false)) {
+            EventRouter::Global().RouteEvent(UIEventCode::Screen_AllScreensLoaded, this);
+        }
+    }
+    AWAIT(Until([this] { return m_loadsUnderWay == 0; }));
+    LogBoot(fmt::format("All {} screens finished loading from {}", list->Length(), list->name));
+}
+
+void ScreenCollection::LoadScreenAsync(const std::string& name) {
+    ++m_loadsUnderWay;
+    ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(
+        name, [collection = Ref(this), name](const std::shared_ptr<ObjectTemplate>& screen) {
+            if (collection) {
+                --collection->m_loadsUnderWay;
+                if (screen) {
+                    collection->AddScreen(name, *screen);
+                }
+            }
+        });
+}
+
+void ScreenCollection::AddScreen(const std::string& name, const ObjectTemplate& screenTemplate) {
+    SceneObject& object = screenTemplate.Instantiate();
+    bool completesStart = false;
+    if (Ref<ScreenBase> screen = object.Find<ScreenBase>()) {
+        try {
+            screen->BroadcastOnInit({});
+        } catch (...) {
+            Log::Exception("OnInit of " + name);  // it must be hidden all the same
+        }
+        object.SetName(name);
+        m_allScreens[name] = screen;
+        completesStart = PlaceStartScreen(name, screen);
+        screen->SetActive(false);
+        EventRouter::Global().RouteEvent(UIEventCode::Screen_Loaded, screen);
+    }
+    object.SetParent(&Owner(), Keep::Local);
+    if (completesStart && m_useScreenNamesAssets) {
+        TellStartScreensLoaded();
+        m_startScreensLoaded = false;
+    }
+}
+
+bool ScreenCollection::PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen) {
+    auto place = std::ranges::find(m_startupScreenNames, name) - m_startupScreenNames.begin();
+    if (place == std::ssize(m_startupScreenNames) || m_startScreens[static_cast<size_t>(place)]) {
+        return false;
+    }
+    m_startScreens[static_cast<size_t>(place)] = screen;
+    return std::ranges::all_of(m_startScreens, [](const Ref<ScreenBase>& start) { return start != nullptr; });
+}
+
+void ScreenCollection::TellStartScreensLoaded() {
+    m_startScreensLoaded = true;
+    EventRouter::Global().RouteEvent(UIEventCode::Screen_StartScreensLoaded, this);
+}
+
+void ScreenCollection::AddScreens(ScreenCollection& other) {
+    if (&other == this) {
+        return;
+    }
+    for (const auto& [name, screen] : std::exchange(other.m_allScreens, {})) {
+        if (screen) {
+            screen->Owner().SetParent(&Owner(), Keep::Local);
+            m_allScreens[name] = screen;
+        }
+    }
+    std::ranges::move(std::exchange(other.m_startScreens, {}), std::back_inserter(m_startScreens));
+}
+
+void ScreenCollection::DebugSetAllScreenCanvasAlpha(float alpha) {
+    for (const auto& [name, screen] : m_allScreens) {
+        if (Ref<CanvasGroup> group = screen ? screen->Owner().FindBelow<CanvasGroup>(Inactive::Include) : nullptr) {
+            group->SetAlpha(alpha);
+        }
+    }
+}
+
+}  // namespace gridlane

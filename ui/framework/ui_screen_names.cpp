@@ -1,0 +1,7 @@
+#include "ui/framework/ui_screen_names.h"
+
+namespace gridlane {
+
+DESCRIBED(UIScreenNames)
+
+}  // namespace gridlane

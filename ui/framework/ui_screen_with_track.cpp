@@ -1,0 +1,47 @@
+#include "ui/framework/ui_screen_with_track.h"
+
+#include "engine/assets/assets.h"
+#include "foundation/events/event_router.h"
+#include "race_view/track_camera_mode.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(UIScreenWithTrack)
+
+void UIScreenWithTrack::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    m_eventSubscriptions.push_back(
+        EventRouter::Global().Subscribe(this, {UIEventCode::Track_Loaded}, &UIScreenWithTrack::OnTrackLoaded));
+}
+
+void UIScreenWithTrack::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    if (std::exchange(m_trackUnloadRequested, false)) {
+        Assets::ReleaseUnused();
+    }
+}
+
+void UIScreenWithTrack::LoadTrack(const Param& challengeData) {
+    EventRouter::Global().RouteEvent(UIEventCode::Track_Load, challengeData);
+}
+
+void UIScreenWithTrack::LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData,
+                                      const Ref<TrackData>& trackData) {
+    EventRouter::Global().RouteEvent(UIEventCode::Track_Load_Info,
+                                     Param::Of(LoadTrackInfoData{challengeData, trackData}));
+}
+
+void UIScreenWithTrack::UnloadTrack() {
+    m_trackUnloadRequested = true;
+    EventRouter::Global().RouteEvent(UIEventCode::Track_Unload);
+    EventRouter::Global().RouteEvent(UIEventCode::BackgroundVFX_Play);
+    EventRouter::Global().RouteEvent(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
+}
+
+void UIScreenWithTrack::OnTrackLoaded(const Param& /*track*/) {
+    EventRouter::Global().RouteEvent(UIEventCode::BackgroundVFX_Stop);
+    EventRouter::Global().RouteEvent(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
+}
+
+}  // namespace gridlane

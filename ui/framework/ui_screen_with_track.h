@@ -1,0 +1,26 @@
+// A screen with a race track behind it.
+#pragma once
+
+#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_event_data.h"
+
+namespace gridlane {
+
+class UIScreenWithTrack : public ScreenBase {
+    DESCRIBE(UIScreenWithTrack, ScreenBase)
+public:
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedOut() override;
+
+protected:
+    void LoadTrack(const Param& challengeData);
+    /// Of a track that is already in the scene.
+    void LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData, const Ref<TrackData>& trackData);
+    /// The interface's own background comes back.
+    void UnloadTrack();
+    virtual void OnTrackLoaded(const Param& parameter);
+
+    bool m_trackUnloadRequested = false;
+};
+
+}  // namespace gridlane
