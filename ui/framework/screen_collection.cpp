@@ -4,6 +4,7 @@
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "platform/core/corvex_core.h"
 #include "ui/framework/assets/resource_manager.h"
 #include "ui/framework/ui_event_code.h"
 
@@ -14,7 +15,7 @@ DESCRIBED(ScreenCollection)
 namespace {
 
 void LogBoot(std::string_view step) {
-    Log::Info(fmt::format("{:.3f}: Boot - {}", Clock::RealTime(), step));
+    CorvexCore::Log(fmt::format("{:.3f}: Boot - {}", Clock::RealTime(), step));
 }
 
 }  // namespace
