@@ -6,6 +6,7 @@
 #include "engine/program/program.h"
 #include "engine/view/window.h"
 #include "game/command_line.h"
+#include "game/start_server.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/language.h"
 #include "platform/core/phone.h"
@@ -21,6 +22,7 @@ int Play(const CommandLine& line) {
     if (!line.language.empty()) {
         Language::SwitchLanguage(line.language);
     }
+    std::unique_ptr<LocalServer> server = StartServer(line);
     Preferences::Open(DataFolder::Path() / "engine.json");
     Window& window = Window::Open({.offScreen = line.headless});
     SceneLoader::Load("Start", LoadScene::Replace);
