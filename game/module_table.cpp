@@ -41,6 +41,7 @@
 #include "progression/i_achievements_service.h"
 #include "progression/i_daily_reward_service.h"
 #include "progression/i_item_leaderboards_service.h"
+#include "progression/i_milestone_end_points.h"
 #include "race_view/i_audio_service.h"
 #include "race_view/i_track_camera.h"
 #include "store/i_dynamic_flexible_pack_image_generator.h"
@@ -100,7 +101,7 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
              IItemLeaderboardsService, ICampaignInterstitialService, IBossDataProvider, IFuseAndUpgradeTokensService,
              IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
-             IAchievementsService, IWaitScreenService, IAssetManagementService>(injector);
+             IAchievementsService, IWaitScreenService, ICurrencyReceiver, IMilestoneEndPoints>(injector);
 }
 
 }  // namespace gridlane
