@@ -1,30 +1,33 @@
 #include <cstdio>
 
+#include "engine/assets/assets.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/program.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "game/command_line.h"
+#include "game/design_sheets.h"
+#include "game/game_utils.h"
+#include "game/legacy_saved_files.h"
 #include "game/start_server.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/language.h"
 #include "platform/core/phone.h"
 
 namespace gridlane {
-
 namespace {
 
 int Play(const CommandLine& line) {
-    if (!line.dataFolder.empty()) {
-        DataFolder::Set(line.dataFolder);
-    }
-    if (!line.language.empty()) {
-        Language::SwitchLanguage(line.language);
-    }
+    std::unique_ptr<LocalServer> server = StartServer(line);
     Preferences::Open(DataFolder::Path() / "engine.json");
+    CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
+    GameUtils::IsNewPlayer();  // decides it, as long as nothing has been written
     Window& window = Window::Open({.offScreen = line.headless});
-    SceneLoader::Load("Start", LoadScene::Replace);
+    Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
+    LoadDesignSheets(Assets::Root() / "sheets");
+    SceneLoader::Load("Main", LoadScene::Replace);
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {
         File::Write(line.screenshot, window.Read().ToPng());
@@ -33,27 +36,14 @@ int Play(const CommandLine& line) {
 }
 
 }  // namespace
-
-int Main(const std::vector<std::string>& arguments) {
-    CommandLine line = CommandLine::Parse(arguments);
-    if (line.help) {
-        std::fputs(CommandLine::Help().c_str(), stdout);
-        return 0;
-    }
-    if (line.version) {
-        std::puts("gridlane " GRIDLANE_VERSION);
-        return 0;
-    }
-    return Play(line);
-}
-
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
+    using namespace gridlane;
     try {
-        gridlane::CommandLine line = gridlane::CommandLine::Parse({arguments + 1, arguments + count});
+        CommandLine line = CommandLine::Parse({arguments + 1, arguments + count});
         if (line.help) {
-            std::fputs(gridlane::CommandLine::Help().c_str(), stdout);
+            std::fputs(CommandLine::Help().c_str(), stdout);
             return 0;
         }
         if (line.version) {
@@ -61,14 +51,13 @@ int main(int count, char** arguments) {
             return 0;
         }
         if (!line.dataFolder.empty()) {
-            gridlane::DataFolder::Set(line.dataFolder);
+            DataFolder::Set(line.dataFolder);
         }
         if (!line.language.empty()) {
-            gridlane::Language::SwitchLanguage(line.language);
+            Language::SwitchLanguage(line.language);
         }
-        std::unique_ptr<gridlane::LocalServer> server = gridlane::StartServer(line);
-        return 0;
-    } catch (const gridlane::CommandLineError& error) {
+        return Play(line);
+    } catch (const CommandLineError& error) {
         std::fprintf(stderr, "gridlane: %s\n", error.what());
         return 2;
     } catch (const std::exception& error) {

@@ -153,6 +153,10 @@ void Window::SetClipboard(const std::string& text) {
     }
 }
 
+int Window::VerticalSync() const {
+    return m_window ? SDL_GL_GetSwapInterval() : 0;
+}
+
 void Window::SetVerticalSync(int frames) {
     if (m_window) {
         SDL_GL_SetSwapInterval(frames);

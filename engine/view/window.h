@@ -38,6 +38,7 @@ public:
     void Show();
     /// 0: frames don't wait for the display.
     void SetVerticalSync(int frames);
+    int VerticalSync() const;
 
     /// The desktop's clipboard; without a desktop one of the program's own.
     static std::string Clipboard();
