@@ -2,6 +2,7 @@
 
 #include "ads/corvex_ads.h"
 #include "analytics/corvex_analytics.h"
+#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
@@ -18,8 +19,10 @@
 #include "game/login/i_login_process.h"
 #include "game/network_sync.h"
 #include "game/start_screens.h"
+#include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
 #include "platform/core/boot_log.h"
+#include "platform/core/corvex_core.h"
 #include "platform/core/corvex_player_prefs.h"
 #include "platform/core/device_facts.h"
 #include "platform/core/feature_set_behaviour.h"

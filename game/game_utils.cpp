@@ -29,6 +29,15 @@ std::string GameUtils::GetUserIdString(const ILoginService& loginService) {
                        GetSocialProviderString(ESocialProvider::k_eApple, "ASI", loginService));
 }
 
+std::string GameUtils::GetSocialProviderString(ESocialProvider provider, const std::string& tag,
+                                               const ILoginService& loginService) {
+    std::string socialId;
+    if (!loginService.IsAssociated(provider, socialId)) {
+        return "";
+    }
+    return fmt::format(" ({}: {})", tag, socialId.empty() ? "N/A" : socialId);
+}
+
 std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, const IPlayerService& playerService) {
     std::string name = socialService.PlayerName();
     return name.empty() ? playerService.DisplayName() : name;

@@ -17,9 +17,19 @@
 #include "platform/core/phone.h"
 
 namespace gridlane {
+
 namespace {
 
 int Play(const CommandLine& line) {
+    if (!line.dataFolder.empty()) {
+        DataFolder::Set(line.dataFolder);
+    }
+    if (!line.language.empty()) {
+        Language::SwitchLanguage(line.language);
+    }
+    if (line.headless) {
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 1;
+    }
     std::unique_ptr<LocalServer> server = StartServer(line);
     Preferences::Open(DataFolder::Path() / "engine.json");
     CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
@@ -36,28 +46,26 @@ int Play(const CommandLine& line) {
 }
 
 }  // namespace
+
+int Main(const std::vector<std::string>& arguments) {
+    CommandLine line = CommandLine::Parse(arguments);
+    if (line.help) {
+        std::fputs(CommandLine::Help().c_str(), stdout);
+        return 0;
+    }
+    if (line.version) {
+        std::puts("gridlane " GRIDLANE_VERSION);
+        return 0;
+    }
+    return Play(line);
+}
+
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
-    using namespace gridlane;
     try {
-        CommandLine line = CommandLine::Parse({arguments + 1, arguments + count});
-        if (line.help) {
-            std::fputs(CommandLine::Help().c_str(), stdout);
-            return 0;
-        }
-        if (line.version) {
-            std::puts("gridlane " GRIDLANE_VERSION);
-            return 0;
-        }
-        if (!line.dataFolder.empty()) {
-            DataFolder::Set(line.dataFolder);
-        }
-        if (!line.language.empty()) {
-            Language::SwitchLanguage(line.language);
-        }
-        return Play(line);
-    } catch (const CommandLineError& error) {
+        return gridlane::Main({arguments + 1, arguments + count});
+    } catch (const gridlane::CommandLineError& error) {
         std::fprintf(stderr, "gridlane: %s\n", error.what());
         return 2;
     } catch (const std::exception& error) {

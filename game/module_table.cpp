@@ -112,7 +112,7 @@ void ModuleTable::Inject(LightDependencyInjector& injector) const {
             try {
                 injector.Inject(*part.keep);
             } catch (...) {
-                Log::Exception(NameOf(typeid(*part.keep)));
+                Log::Exception(part.keep->Class().name);
             }
         }
     }

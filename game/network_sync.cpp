@@ -11,6 +11,7 @@
 #include "network/corvex_backend.h"
 #include "network/records/boot_sync_records.h"
 #include "platform/core/device_facts.h"
+#include "platform/services/i_targeted_ads_helper.h"
 
 namespace gridlane {
 

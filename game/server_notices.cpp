@@ -5,7 +5,7 @@
 #include "network/corvex_backend.h"
 #include "platform/core/localisation.h"
 #include "ui/framework/screen_base.h"
-#include "ui/shell/popups/unsupported_region_popup_controller.h"
+#include "ui/shell/popups/unsupported_region_popup.h"
 
 namespace gridlane {
 

@@ -43,7 +43,7 @@ void StartScreens::OnStartScreensLoaded(const Param& parameter) {
         splash->SetActive(false);
     }
     LogBoot("start screens loaded for: " + collection->Owner().Name());
-    for (const Ref<ScreenManager>& manager : {Ref(m_screenManager), Ref(m_bootScreenManager)}) {
+    for (const Ref<ScreenManager>& manager : {m_screenManager, m_bootScreenManager}) {
         if (!manager || !manager->IsScreenCollectionForScreenManager(collection)) {
             continue;
         }

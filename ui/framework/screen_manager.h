@@ -1,7 +1,7 @@
 // Shows the screens of the game one after the other, and popups above them.
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/scene/transform.h"
 #include "engine/view/texture.h"
 #include "foundation/events/router_subscription.h"
 #include "ui/framework/i_async_resource_loader.h"
