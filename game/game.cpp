@@ -111,6 +111,7 @@ void Game::ChooseQuality() {
 }
 
 void Game::CreatePlatformServices() {
+    CorvexBackend::Create();
     CorvexStore::Create();
     CorvexNotifications::Create()->Initialize();
     CorvexSupport::Create();
@@ -122,8 +123,8 @@ void Game::InitFeatureSetBehaviour() {
     if (Ref<FeatureSetBehaviour> features = Scene::Find<FeatureSetBehaviour>(Inactive::Include)) {
         features->Init();
     } else {
-        DebugUtils::LogError(
-            this, "Feature set behaviour not found when initialising. Feature configuration may not work!");
+        DebugUtils::LogError(this,
+                             "Feature set behaviour not found when initialising. Feature configuration may not work!");
     }
 }
 

@@ -51,8 +51,8 @@ struct ShaderVariantCollection {
 };
 
 /// Stands in the main scene (data/templates/scenes/Main.json), which also says what lives from when: the objects below
-/// "LoginObjects" from the login on, those below "GameObjects" from the end of the first boot sync, whatever its outcome.
-/// Parts of the module table that don't stand in the scene join the latter.
+/// "LoginObjects" from the login on, those below "GameObjects" from the end of the first boot sync, whatever its
+/// outcome. Parts of the module table that don't stand in the scene join the latter.
 ///
 /// Every step of the start writes a line with its time (docs/architecture.md shows them).
 class Game : public Component, public ISaveGameDeletionService {
@@ -81,10 +81,10 @@ public:
     }
 
     // Templates, because most of these classes are known only to whoever asks for them.
-#define GRIDLANE_PART(Name)                    \
-    template <class T = gridlane::Name>        \
-    static Ref<T> Name() {                     \
-        return Find<T>();                      \
+#define GRIDLANE_PART(Name)             \
+    template <class T = gridlane::Name> \
+    static Ref<T> Name() {              \
+        return Find<T>();               \
     }
     GRIDLANE_GAME_PARTS(GRIDLANE_PART)
 #undef GRIDLANE_PART
@@ -93,10 +93,10 @@ public:
         return Find<T>();
     }
 
-#define GRIDLANE_TABLE(Name)                   \
-    template <class T = gridlane::Name>        \
-    static T* Name() {                         \
-        return DesignTable<T>();               \
+#define GRIDLANE_TABLE(Name)            \
+    template <class T = gridlane::Name> \
+    static T* Name() {                  \
+        return DesignTable<T>();        \
     }
     GRIDLANE_GAME_TABLES(GRIDLANE_TABLE)
 #undef GRIDLANE_TABLE

@@ -38,6 +38,9 @@ int Play(const CommandLine& line) {
     Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
     LoadDesignSheets(Assets::Root() / "sheets");
     SceneLoader::Load("Main", LoadScene::Replace);
+    if (server) {
+        ConnectTo(*server);  // it came up beside all this
+    }
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {
         File::Write(line.screenshot, window.Read().ToPng());

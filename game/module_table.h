@@ -19,9 +19,9 @@ namespace gridlane {
 /// What nobody has registered reads as none, also where it is injected.
 class ModuleTable {
 public:
-    /// A component that stands in the scene already, the first in its order, is taken as it is; any other gets an object
-    /// of its own among the game's objects. Of any other class one object is made and shared. While `isWanted` says no,
-    /// for a feature that is off, the part reads as none.
+    /// A component that stands in the scene already, the first in its order, is taken as it is; any other gets an
+    /// object of its own among the game's objects. Of any other class one object is made and shared. While `isWanted`
+    /// says no, for a feature that is off, the part reads as none.
     template <class T>
     static bool Register(bool (*isWanted)() = nullptr) {
         return Add(typeid(T), {&Make<T>, &BindTo<T>, isWanted, false});

@@ -76,7 +76,8 @@ Routine NetworkSync::DoLogin() {
 
 Routine NetworkSync::DoBootSync() {
     AWAIT(Until([this] {
-        return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper) && m_analyticsSetupService->HasStarted();
+        return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper) &&
+               m_analyticsSetupService->HasStarted();
     }));
     m_runningBootSync = true;
     m_bootSyncSucceeded = m_bootSyncFailed = false;
@@ -126,10 +127,10 @@ void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
     m_hasBootSyncCompleteVariable->SetValue(false);
     ServerBootSyncFailedEvent.Raise();
     m_networkBootSyncRequested = false;
-    DebugUtils::LogError(this,
-                         fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}",
-                                     statusCode, message),
-                         "NetworkRequestBootSync");
+    DebugUtils::LogError(
+        this,
+        fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}", statusCode, message),
+        "NetworkRequestBootSync");
 }
 
 }  // namespace gridlane

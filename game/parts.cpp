@@ -21,7 +21,7 @@ static bool Register() {
 
 static const bool s_registered =
     Register<AndroidBackButton, AssetManagementContext, AsyncLoadDelegate, CoroutineDelegate,
-             CorvexCoreLocalisationSystem, Game, GameNetworkRequestHandler, NetworkSync, ScreenCameras, ScreenCollection,
-             ScreenManager, ServerClock, StartScreens>();
+             CorvexCoreLocalisationSystem, Game, GameNetworkRequestHandler, NetworkSync, ScreenCameras,
+             ScreenCollection, ScreenManager, ServerClock, StartScreens>();
 
 }  // namespace gridlane

@@ -1,10 +1,10 @@
 #include "game/server_notices.h"
 
 #include "engine/program/clock.h"
-#include "game/module_table.h"
+#include "game/game.h"
 #include "network/corvex_backend.h"
 #include "platform/core/localisation.h"
-#include "ui/framework/screen_base.h"
+#include "ui/framework/screen_manager.h"
 #include "ui/shell/popups/unsupported_region_popup.h"
 
 namespace gridlane {
@@ -32,18 +32,17 @@ void ServerNotices::OnEndpointDisabled() {
 }
 
 void ServerNotices::OnRegionUnsupported() {
-    m_screenManager->OpenPopup(
-        "UnsupportedRegionPopup",
-        std::make_shared<UnsupportedRegionPopupController>(true, Clock::LocalNow(), m_localisationService));
+    Game::ScreenManager()->Owner().SetActive(true);  // the login ends here, before the screens would come to life
+    m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
+                                                             true, Clock::LocalNow(), m_localisationService));
 }
 
 void ServerNotices::OnRegionSunsetDateReceived() {
     constexpr double kDaysOfWarning = 14;
     DateTime sunset = CorvexBackend::Get()->RegionWillSunsetAt().value();
     if ((sunset - m_serverClock->GetServerDateTime()).TotalDays() <= kDaysOfWarning) {
-        m_screenManager->OpenPopup(
-            "UnsupportedRegionPopup",
-            std::make_shared<UnsupportedRegionPopupController>(false, sunset, m_localisationService));
+        m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
+                                                                 false, sunset, m_localisationService));
     }
 }
 

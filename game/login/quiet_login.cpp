@@ -2,8 +2,8 @@
 #include "game/login/i_login_process.h"
 #include "game/login/i_login_service.h"
 #include "game/module_table.h"
-#include "network/corvex_backend_rest_api.h"
 #include "network/corvex_backend.h"
+#include "network/corvex_backend_rest_api.h"
 #include "network/server_addresses.h"
 #include "platform/core/device_identity.h"
 
