@@ -103,7 +103,8 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
              IItemLeaderboardsService, ICampaignInterstitialService, IBossDataProvider, IFuseAndUpgradeTokensService,
              IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
-             IAchievementsService, IWaitScreenService, ICurrencyReceiver, IMilestoneEndPoints>(injector);
+             IAchievementsService, IWaitScreenService, IAssetManagementService, ICurrencyReceiver, IMilestoneEndPoints>(
+        injector);
 }
 
 void ModuleTable::Inject(LightDependencyInjector& injector) const {

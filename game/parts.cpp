@@ -6,7 +6,6 @@
 #include "game/start_screens.h"
 #include "platform/core/corvex_core_localisation_system.h"
 #include "ui/framework/android_back_button.h"
-#include "ui/framework/assets/asset_management_context.h"
 #include "ui/framework/assets/async_load_delegate.h"
 #include "ui/framework/assets/coroutine_delegate.h"
 #include "ui/framework/screen_cameras.h"
@@ -19,9 +18,8 @@ static bool Register() {
     return (ModuleTable::Register<Parts>() && ...);
 }
 
-static const bool s_registered =
-    Register<AndroidBackButton, AssetManagementContext, AsyncLoadDelegate, CoroutineDelegate,
-             CorvexCoreLocalisationSystem, Game, GameNetworkRequestHandler, NetworkSync, ScreenCameras,
-             ScreenCollection, ScreenManager, ServerClock, StartScreens>();
+static const bool s_registered = Register<AndroidBackButton, AsyncLoadDelegate, CoroutineDelegate,
+                                          CorvexCoreLocalisationSystem, Game, GameNetworkRequestHandler, NetworkSync,
+                                          ScreenCameras, ScreenCollection, ScreenManager, ServerClock, StartScreens>();
 
 }  // namespace gridlane

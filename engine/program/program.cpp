@@ -22,17 +22,26 @@ struct State {
     bool paused = false;
     bool expectsReturn = false;
     int frameRate = -1;
+    double displayRate = 0;
     std::function<void()> poll;
 };
 State s_state;
+
+/// The shortest time that a frame may take. A display that already keeps about the right pace is only kept from running
+/// away, should it not wait after all.
+double ShortestFrame() {
+    double wanted = s_state.frameRate > 0 ? s_state.frameRate : 60;
+    bool displayKeepsPace = s_state.displayRate > 0 && s_state.displayRate < wanted * 1.3;
+    return displayKeepsPace ? 0.8 / s_state.displayRate : 1 / wanted;
+}
 
 /// Keeps the pace without adding up what single sleeps miss.
 class Pace {
 public:
     void WaitForNextFrame() {
-        auto frame = std::chrono::nanoseconds(1s) / (s_state.frameRate > 0 ? s_state.frameRate : 60);
-        auto now = std::chrono::steady_clock::now();
-        m_next = std::max(m_next + frame, now - frame);
+        auto frame =
+            std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(ShortestFrame()));
+        m_next = std::max(m_next + frame, std::chrono::steady_clock::now() - frame);
         std::this_thread::sleep_until(m_next);
     }
 
@@ -106,6 +115,10 @@ int Program::TargetFrameRate() {
 
 void Program::SetTargetFrameRate(int framesPerSecond) {
     s_state.frameRate = framesPerSecond;
+}
+
+void Program::SetDisplayRate(double framesPerSecond) {
+    s_state.displayRate = framesPerSecond;
 }
 
 }  // namespace engine

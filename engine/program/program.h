@@ -28,6 +28,8 @@ public:
     /// Frames a second; -1 when nobody has set it, which means 60.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
+    /// For the window: frames wait for a display that shows so many a second; 0: they don't.
+    static void SetDisplayRate(double framesPerSecond);
 };
 
 }  // namespace engine

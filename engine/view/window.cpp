@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "engine/core/format.h"
 #include "engine/core/log.h"
 #include "engine/program/frame.h"
 #include "engine/program/program.h"
@@ -100,6 +101,7 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
     m_screen = std::make_shared<RenderTexture>(size, true);
+    SetVerticalSync(1);
     Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
     return true;
 }
@@ -153,14 +155,17 @@ void Window::SetClipboard(const std::string& text) {
     }
 }
 
-int Window::VerticalSync() const {
-    return m_window ? SDL_GL_GetSwapInterval() : 0;
-}
-
-void Window::SetVerticalSync(int frames) {
-    if (m_window) {
-        SDL_GL_SetSwapInterval(frames);
+void Window::SetVerticalSync(int sixtieths) {
+    if (!m_window) {
+        return;
     }
+    m_verticalSync = sixtieths;
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(static_cast<SDL_Window*>(m_window)), &mode);
+    int refreshes = mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+    int each = sixtieths * std::max(1, RoundToInt(refreshes / 60.0));
+    bool waits = SDL_GL_SetSwapInterval(each) == 0 && each > 0;
+    Program::SetDisplayRate(waits ? static_cast<double>(refreshes) / each : 0);
 }
 
 }  // namespace engine

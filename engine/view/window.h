@@ -36,9 +36,10 @@ public:
 
     /// Ends the frame: brings the screen before the player's eyes.
     void Show();
-    /// 0: frames don't wait for the display.
-    void SetVerticalSync(int frames);
-    int VerticalSync() const;
+    /// How many sixtieths of a second a frame is shown before the next one; 0: frames don't wait for the display, as in
+    /// memory.
+    int VerticalSync() const { return m_verticalSync; }
+    void SetVerticalSync(int sixtieths);
 
     /// The desktop's clipboard; without a desktop one of the program's own.
     static std::string Clipboard();
@@ -51,6 +52,7 @@ private:
     bool OpenOnDesktop(const WindowOptions& options);
     void OpenInMemory();
 
+    int m_verticalSync = 0;
     void* m_window = nullptr;   // SDL_Window
     void* m_context = nullptr;  // SDL_GLContext, or EGLContext off-screen
     void* m_display = nullptr;  // EGLDisplay off-screen

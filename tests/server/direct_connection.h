@@ -82,7 +82,7 @@ protected:
     }
 
     GameServer server{{.now = [] { return Clock::UtcNow(); }}};
-    Ref<CorvexBackend> backend = CorvexBackend::Create();
+    Ref<CorvexBackend> backend = SceneObject::Create("Backend").AddComponent<CorvexBackend>();
     std::shared_ptr<DirectHttp> http;
     std::shared_ptr<CorvexBackend_RESTAPI> connection;
     std::vector<bool> logins;  // each with whether the player was new

@@ -79,7 +79,7 @@ TEST_F(SessionTest, ServerErrorsOnTheWayRepeatNoStepMoreThanNeeded) {
 TEST_F(SessionTest, APlayerWhoseTokenExpiredIsInAgainWithinSeconds) {
     ConnectAndLogIn();
     std::string userId = backend->UserId();
-    Clock::Advance(3 * 86400);
+    Clock::StopAt(Clock::UtcNow() + TimeSpan::FromDays(3));
     Connect();
     double start = Clock::GameTime();
     while (logins.size() < 2 && Clock::GameTime() < start + 60) {
