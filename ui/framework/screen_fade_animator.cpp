@@ -2,6 +2,7 @@
 
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/layout.h"
 #include "foundation/maths/curve_utils.h"
 
 namespace gridlane {
@@ -29,6 +30,7 @@ void ScreenFadeAnimator::Play(std::string_view state) {
     m_group = Owner().Find<CanvasGroup>();
     m_startAlpha = m_state->comes || !m_group ? 0 : m_group->Alpha();
     m_time = 0;
+    FindSlidingParts();
     Show();
     Events().OnStateEnter(Owner());
 }
@@ -66,9 +68,27 @@ void ScreenFadeAnimator::Show() {
     SlideTo(m_slide * m_state->side * away);
 }
 
+void ScreenFadeAnimator::FindSlidingParts() {
+    SlideTo(glm::vec2(0));
+    m_slidingParts.clear();
+    if (Owner().Find<LayoutGroup>()) {
+        return;  // it would put them back
+    }
+    for (const SceneObject* child : Owner().Children()) {
+        Ref<RectTransform> rect = child->GetRect();
+        bool fillsScreen = rect && rect->AnchorMin() == glm::vec2(0) && rect->AnchorMax() == glm::vec2(1) &&
+                           rect->SizeDelta() == glm::vec2(0);
+        if (rect && !fillsScreen) {
+            m_slidingParts.push_back(rect);
+        }
+    }
+}
+
 void ScreenFadeAnimator::SlideTo(glm::vec2 offset) {
-    if (m_slidingPart) {
-        m_slidingPart->SetAnchoredPosition(m_slidingPart->AnchoredPosition() + offset - m_offset);
+    for (const Ref<RectTransform>& part : m_slidingParts) {
+        if (part) {
+            part->SetAnchoredPosition(part->AnchoredPosition() + offset - m_offset);
+        }
     }
     m_offset = offset;
 }

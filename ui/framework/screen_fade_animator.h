@@ -9,9 +9,10 @@
 
 namespace gridlane {
 
-/// Plays "TransIn" and "TransOut", and "TransBackIn" and "TransBackOut", which slide the other way.
+/// Plays "TransIn" and "TransOut", and "TransBackIn" and "TransBackOut", which slide the other way. What fills the
+/// whole screen stands still.
 class ScreenFadeAnimator : public Component, public IScreenAnimator {
-    DESCRIBE(ScreenFadeAnimator, Component, m_slidingPart, m_slide)
+    DESCRIBE(ScreenFadeAnimator, Component, m_slide)
 public:
     static constexpr float kDuration = 0.25f;  // seconds
 
@@ -27,12 +28,12 @@ protected:
 private:
     struct State;
     static const State* FindState(std::string_view name);
+    void FindSlidingParts();
     ScreenTransitionUIEventCodeBroadcast& Events();
     void Show();
     void SlideTo(glm::vec2 offset);
 
-    OptionalRef<RectTransform> m_slidingPart;  // without one it only fades
-    glm::vec2 m_slide{40, 0};                  // where it comes from, in canvas units
+    glm::vec2 m_slide{40, 0};  // from where it comes, in canvas units
 
     const State* m_state = nullptr;  // one of a fixed table
     ScreenTransitionUIEventCodeBroadcast m_coming{UIEventCode::Screen_WillTransitionIn,
@@ -42,7 +43,8 @@ private:
     Ref<CanvasGroup> m_group;
     float m_time = 0;
     float m_startAlpha = 0;
-    glm::vec2 m_offset{0};  // from the part's own place
+    std::vector<Ref<RectTransform>> m_slidingParts;
+    glm::vec2 m_offset{0};  // of these from their own places
 };
 
 }  // namespace gridlane
