@@ -34,6 +34,8 @@ const std::vector<Option>& Options() {
         {"--screenshot", "FILE", "write a picture of the last frame (PNG)", [](C& c, S text) { c.screenshot = text; }},
         {"--data", "FOLDER", "keep settings and saved games there", [](C& c, S text) { c.dataFolder = text; }},
         {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
+        {"--disturb", "FILE", "let the local server answer some requests badly",
+         [](C& c, S text) { c.disturb = text; }},
         {"-reset", "", "forget the saved game first", [](C& c, S) { c.reset = true; }},
         {"-skiptutorial", "", "start without the tutorials", [](C& c, S) { c.skipTutorial = true; }},
         {"-language", "CODE", "start in this language: en, de, ...", [](C& c, S text) { c.language = text; }},

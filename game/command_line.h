@@ -22,6 +22,7 @@ struct CommandLine {
     std::string screenshot;     // picture of the last frame; empty for none
     std::string dataFolder;     // where settings are kept; empty for the person's own
     std::string server;         // base address; empty starts the local one
+    std::string disturb;        // file that makes the local one answer badly; empty for none
     bool reset = false;
     bool skipTutorial = false;
     std::string language;

@@ -1,10 +1,16 @@
 // What the player has to spend.
 #pragma once
 
+#include <memory>
+#include <string>
+
 #include "foundation/injectable.h"
 #include "player/currency_amount.h"
 
 namespace gridlane {
+
+struct UserDto;
+struct WebshopPrizeCurrencyDto;
 
 class ICurrencyService : public IInjectable {
 public:
@@ -19,6 +25,15 @@ public:
     virtual int GetBalance(CurrencyType type) const = 0;
     /// Ahead of the server, whose next answer settles the balance.
     virtual void ChangeCurrencyLocal(CurrencyType type, int balance, int change) = 0;
+};
+
+/// Takes the balances that an answer of the server brings.
+class ICurrencyReceiver : public IInjectable {
+public:
+    /// Either record may be missing. `endPoint` is what was asked.
+    virtual void ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
+                                       const std::shared_ptr<WebshopPrizeCurrencyDto>& currencyReceived,
+                                       const std::string& endPoint) = 0;
 };
 
 }  // namespace gridlane

@@ -60,11 +60,6 @@ std::string_view Root() {
     return root;
 }
 
-struct Line {
-    std::string function;
-    std::string place;
-};
-
 /// Comes for each function that was inlined at a call, the innermost first, and then for the one that holds them. The
 /// library's own are left out.
 int AddLine(void* lines, uintptr_t, const char* file, int line, const char* function) {

@@ -8,6 +8,12 @@
 
 namespace engine {
 
+namespace {
+
+uint32_t s_parentChanges = 0;
+
+}  // namespace
+
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     return *new SceneObject(std::move(name), parent, true);
 }
@@ -99,6 +105,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     m_transform->NoteChange();
     std::erase(Siblings(), this);
     m_parent = parent;
+    ++s_parentChanges;
     SetScene(parent ? *parent->m_scene : *m_scene);
     Siblings().push_back(this);
     m_transform->MarkMoved();
@@ -115,6 +122,10 @@ void SceneObject::SetScene(Scene& scene) {
     for (SceneObject* child : m_children) {
         child->SetScene(scene);
     }
+}
+
+uint32_t SceneObject::ParentChanges() {
+    return s_parentChanges;
 }
 
 int SceneObject::SiblingIndex() const {

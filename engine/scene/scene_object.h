@@ -45,6 +45,8 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);  // beyond the last: the last
     bool IsBelow(const SceneObject& other) const;
+    /// Moves on whenever any object gets another parent: who keeps what lies above compares it.
+    static uint32_t ParentChanges();
     Scene& GetScene() const { return *m_scene; }
     /// For logs: "Canvas/Shop/Title".
     std::string Path() const;

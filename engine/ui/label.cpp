@@ -17,18 +17,18 @@ void Label::MarkTextChanged() {
 }
 
 template <class T>
-void Label::Change(T& field, const T& value) {
+void Label::Change(T& field, T value) {
     if (value != field) {
-        field = value;
+        field = std::move(value);
         MarkTextChanged();
     }
 }
 
 void Label::SetText(std::string newText) {
-    Change(text, newText);
+    Change(text, std::move(newText));
 }
 void Label::SetFont(std::shared_ptr<Font> newFont) {
-    Change(font, newFont);
+    Change(font, std::move(newFont));
 }
 void Label::SetFontSize(float size) {
     Change(fontSize, size);

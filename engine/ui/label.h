@@ -50,7 +50,7 @@ private:
     TextStyle Style(float size) const;
     float FittingSize(glm::vec2 area) const;
     template <class T>
-    void Change(T& field, const T& value);
+    void Change(T& field, T value);
     void MarkTextChanged();
 
     std::string text;

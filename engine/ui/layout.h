@@ -41,6 +41,7 @@ public:
 
 private:
     static void ArrangeBelow(SceneObject& object, Axis axis);
+    static void ArrangeGuarded(SceneObject& object);
     static void ForgetBelow(SceneObject& object);
 };
 

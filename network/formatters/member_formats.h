@@ -1,4 +1,5 @@
-// Makes the formatters of records from their member tables, for the sources of this folder only.
+// Makes the formatters of records from their member tables, for the sources that name them: those of this folder, and
+// of the server for its own records.
 #pragma once
 
 #include "engine/core/date_time.h"

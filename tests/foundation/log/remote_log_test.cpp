@@ -105,7 +105,7 @@ TEST_F(RemoteLogTest, ConnectsAgainAfterThePeerWasRestarted) {
 TEST_F(RemoteLogTest, GivesUpAfterThreeFailures) {
     uint16_t port = Listener().Port();
     Rapid7LogHandler log({"127.0.0.1", kToken, port});
-    EXPECT_FALSE(Connects(log, 200ms));
+    EXPECT_FALSE(Connects(log, 500ms));
     Listener listener(port);
     EXPECT_FALSE(Connects(log, 200ms));
 }

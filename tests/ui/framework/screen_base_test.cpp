@@ -4,8 +4,12 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "engine/ui/label.h"
+#include "foundation/events/event_router.h"
+#include "race_view/track_camera_mode.h"
 #include "ui/framework/efficient_screen_base.h"
 #include "ui/framework/popup_base.h"
+#include "ui/framework/ui_event_code.h"
+#include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {
 namespace {
@@ -156,6 +160,43 @@ TEST_F(ScreenBaseTest, TheBlurredBackgroundFadesInOnceAndIsReusedAtOnce) {
     popup.OnRefreshContent({});
     EXPECT_TRUE(background.IsEnabled());
     EXPECT_EQ(background.GetColor().a, 1);
+}
+
+class TestTrackScreen : public UIScreenWithTrack {
+    DESCRIBE(TestTrackScreen, UIScreenWithTrack)
+public:
+    using UIScreenWithTrack::UnloadTrack;
+};
+DESCRIBED(TestTrackScreen)
+
+/// Writes down all events of the interface.
+class EventList : public Object {
+public:
+    std::vector<std::string> events;
+
+private:
+    void OnEvent(EnumValue code, const Param& parameter) {
+        events.push_back(std::string(code.type->NameOf(code.value)) + " " + parameter.ToString());
+    }
+    RouterSubscription m_subscription =
+        EventRouter::Global().Subscribe(this, TypeOf<UIEventCode>(), &EventList::OnEvent);
+};
+
+TEST_F(ScreenBaseTest, TheTrackIsInViewOnlyWhileItsScreenIsShown) {
+    auto& screen = root.AddComponent<TestTrackScreen>();
+    root.SetActive(true);
+    EventList list;
+    screen.OnWillTransitionIn();
+    EventRouter::Global().RouteEvent(UIEventCode::Track_Loaded);
+    screen.OnWillTransitionOut();
+    EventRouter::Global().RouteEvent(UIEventCode::Track_Loaded);
+    screen.UnloadTrack();
+    std::erase_if(list.events, [](const std::string& event) { return event.starts_with("Track_Loaded"); });
+    std::string mode = "TrackCamera_SetMode " + Param(TrackCameraMode::TrackView).ToString();
+    std::string background = "TrackCamera_SetMode " + Param(TrackCameraMode::UIBackground).ToString();
+    std::string none = " " + Param().ToString();
+    EXPECT_THAT(list.events, testing::ElementsAre("BackgroundVFX_Stop" + none, mode, "Track_Unload" + none,
+                                                  "BackgroundVFX_Play" + none, background));
 }
 
 }  // namespace

@@ -56,8 +56,10 @@ public:
     /// Calls one of them, once, in a later frame. Either may be missing.
     void WhenDone(std::function<void(const AssetHandle&)> succeeded, std::function<void()> failed) const {
         m_asset->Load().WhenDone([handle = *this, succeeded = std::move(succeeded), failed = std::move(failed)] {
-            if (handle.Asset() ? succeeded != nullptr : failed != nullptr) {
-                handle.Asset() ? succeeded(handle) : failed();
+            if (handle.Asset() && succeeded) {
+                succeeded(handle);
+            } else if (!handle.Asset() && failed) {
+                failed();
             }
         });
     }

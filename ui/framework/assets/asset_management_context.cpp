@@ -1,6 +1,7 @@
 #include "ui/framework/assets/asset_management_context.h"
 
 #include "engine/program/main_thread.h"
+#include "game/module_table.h"
 #include "platform/core/corvex_player_prefs.h"
 #include "platform/core/feature_set_manager.h"
 #include "ui/framework/assets/download_cache.h"
@@ -8,6 +9,10 @@
 namespace gridlane {
 
 DESCRIBED(AssetManagementContext)
+
+namespace {
+const bool s_registered = ModuleTable::Register<AssetManagementContext>();
+}  // namespace
 
 void AssetManagementContext::OnCreated() {
     MainThread::Answer([context = Ref(this)] {

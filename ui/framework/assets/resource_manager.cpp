@@ -9,6 +9,11 @@ std::map<ResourceManager::Key, std::shared_ptr<Object>>& ResourceManager::Cached
     return items;
 }
 
+std::shared_ptr<Object> ResourceManager::FindCached(const Key& key) {
+    auto cached = CachedItems().find(key);
+    return cached == CachedItems().end() ? nullptr : cached->second;
+}
+
 ResourceManager::Key ResourceManager::KeyOf(std::type_index type, const std::string& path) {
     return {type, FeatureSetManager::GetAssetPath(path)};
 }

@@ -34,6 +34,22 @@ public:
         return LoadAnyAsyncCallback(typeid(T), path, Untyped(std::move(onComplete)));
     }
 
+    /// For downloaded content: what is in the cache under the path itself comes before a feature's own version.
+    template <class T>
+    static std::shared_ptr<T> LoadResourceDLC(const std::string& path, bool cache) {
+        std::shared_ptr<Object> cached = FindCached({typeid(T), path});
+        return cached ? std::dynamic_pointer_cast<T>(cached) : LoadResource<T>(path, cache);
+    }
+    template <class T>
+    static Routine LoadResourceDLCAsync(std::string path, bool cache,
+                                        std::function<void(const std::shared_ptr<T>&)> onComplete) {
+        if (std::shared_ptr<Object> cached = FindCached({typeid(T), path}); cached || path.empty()) {
+            onComplete(std::dynamic_pointer_cast<T>(cached));
+        } else {
+            AWAIT(LoadResourceAsync<T>(path, cache, onComplete));
+        }
+    }
+
     static void ClearCache(bool unloadUnreferencedAssets);
 
     /// A new object with that component.
@@ -69,6 +85,7 @@ private:
     /// Of one name there may be several: a picture, a template...
     using Key = std::pair<std::type_index, std::string>;
     static std::map<Key, std::shared_ptr<Object>>& CachedItems();
+    static std::shared_ptr<Object> FindCached(const Key& key);
     static Key KeyOf(std::type_index type, const std::string& path);
 };
 

@@ -80,7 +80,6 @@ TEST_F(LoadingTest, JoinsRequestsOfOnePathAndServesHighPriorityFirst) {
 }
 
 TEST_F(LoadingTest, RemembersWhatItCachedAndThatThereWasNothing) {
-    FeatureSetManager::SetCollection(nullptr, nullptr);
     auto parcel = ResourceManager::LoadResource<Parcel>("A", true);
     EXPECT_EQ(ResourceManager::LoadResource<Parcel>("NoB", true), nullptr);
     EXPECT_EQ(ResourceManager::LoadResource<Parcel>("NoB", true), nullptr);
@@ -90,6 +89,23 @@ TEST_F(LoadingTest, RemembersWhatItCachedAndThatThereWasNothing) {
     EXPECT_FALSE(watched.expired());
     ResourceManager::ClearCache(true);
     EXPECT_TRUE(watched.expired());
+}
+
+TEST_F(LoadingTest, AnEnabledFeatureHasItsOwnVersion) {
+    ResourceManager::LoadResource<Parcel>("Downloaded", true);
+    auto features = std::make_shared<FeatureSetCollection>();
+    features->SetEntries({FeatureData("Milestones", true)});
+    std::vector<FeatureAssetSwapData> swaps = {
+        {FeatureIdentifier::MILESTONES, {{"Plain", "Festive"}, {"Festive", "Wrong"}, {"Downloaded", "Wrong"}}}};
+    FeatureSetManager::SetCollection(features, std::make_shared<FeatureSetAssetSwapCollection>(swaps));
+    std::vector<std::string> names = {ResourceManager::LoadResource<Parcel>("Plain", true)->name,
+                                      ResourceManager::LoadResourceDLC<Parcel>("Downloaded", true)->name};
+    auto note = [&](const std::shared_ptr<Parcel>& parcel) { names.push_back(parcel->name); };
+    auto& loader = root.AddComponent<AsyncLoadDelegate>();
+    loader.LoadResource<Parcel>("Plain", true, note);
+    loader.StartRoutine(ResourceManager::LoadResourceDLCAsync<Parcel>("Downloaded", true, note));
+    EXPECT_TRUE(RunFramesUntil([&] { return names.size() == 4; }));
+    EXPECT_THAT(names, testing::ElementsAre("Festive", "Downloaded", "Downloaded", "Festive"));
 }
 
 TEST_F(LoadingTest, TheLastHandleFreesTheAsset) {

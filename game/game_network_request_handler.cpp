@@ -1,0 +1,169 @@
+#include "game/game_network_request_handler.h"
+
+#include "engine/core/json.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "game/game_event_code.h"
+#include "game/game_event_data.h"
+#include "network/corvex_backend.h"
+#include "network/formatters/record_formatter.h"
+#include "network/records/battle_pass_records.h"
+#include "network/records/root_responses.h"
+#include "platform/core/feature_set_manager.h"
+#include "progression/battle_pass_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(GameNetworkRequestHandler)
+
+namespace {
+
+void Route(EnumValue code, const Param& parameter = {}) {
+    EventRouter::Global().RouteEvent(code, parameter);
+}
+
+/// None for a part of an answer that can't be read: it must not keep the rest from whoever asked.
+template <class T>
+std::shared_ptr<T> ReadPart(const std::string& json) {
+    try {
+        return ReadRecord<T>(json);
+    } catch (const RecordError& error) {
+        Log::Error(fmt::format("A part of an answer can't be read: {}", error.what()));
+        return nullptr;
+    }
+}
+
+/// An untyped answer's value as the record that a typed one would hold.
+template <class T>
+std::shared_ptr<T> ConvertToDto(const Json& answer, const char* key) {
+    auto value = answer.find(key);
+    return value == answer.end() ? nullptr : ReadPart<T>(value->dump());
+}
+
+}  // namespace
+
+bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const Json& payload,
+                                            const RecordFormatter& answerFormatter, RecordAction successAction,
+                                            FailureAction failureAction, bool isQuietRequest, RequestPriority priority,
+                                            std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) {
+    Json body = payload;
+    if (!Begin(endPoint, body, isQuietRequest)) {
+        return false;
+    }
+    auto succeed = [self = Ref(this).Share(), endPoint, successAction](const std::shared_ptr<Record>& answer) {
+        self->ApplySideData(endPoint, answer.get());
+        if (successAction) {
+            successAction(answer);
+        }
+        Route(GameEventCode::Network_RequestSucceeded);
+    };
+    CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed),
+                                  Failing(std::move(failureAction), false), priority, std::move(timeoutErrorSettings));
+    return true;
+}
+
+bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, const Json& payload,
+                                               std::function<void(const Json&)> successAction,
+                                               FailureAction failureAction, bool isQuietRequest, bool doQuietFail) {
+    Json body = payload;
+    if (!Begin(endPoint, body, isQuietRequest)) {
+        return false;
+    }
+    auto succeed = [self = Ref(this).Share(), endPoint, successAction](const Json& answer) {
+        self->ApplySideData(endPoint, answer);
+        if (successAction) {
+            successAction(answer);
+        }
+        Route(GameEventCode::Network_RequestSucceeded);
+    };
+    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed), Failing(std::move(failureAction), doQuietFail));
+    return true;
+}
+
+bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload, bool isQuietRequest) {
+    if (!CorvexBackend::Get()->IsLoggedIn()) {
+        DebugUtils::LogError(this, "Game:NetworkRequest - User is not currently logged in!", "NetworkRequest");
+        return false;
+    }
+    // A request without payload stays one: with it, it would become a POST.
+    if (!payload.is_null() && FeatureSetManager::Milestones() && m_milestones &&
+        m_milestones->IsActiveEndPoint(endPoint)) {
+        payload["haveGoalsProgressed"] = "True";
+    }
+    Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
+    return true;
+}
+
+FailureAction GameNetworkRequestHandler::Failing(FailureAction failureAction, bool doQuietFail) {
+    return [failureAction = std::move(failureAction), doQuietFail](int statusCode, const std::string& message) {
+        if (failureAction) {
+            failureAction(statusCode, message);
+        }
+        Route(GameEventCode::Network_RequestFailed,
+              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
+    };
+}
+
+void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Record* answer) {
+    if (const auto* root = dynamic_cast<const RootNetworkResponseDto*>(answer)) {
+        m_clock->UpdateServerDateTime(*root->serverTime);
+    }
+    const auto* root = dynamic_cast<const RootGridlaneNetworkResponseDto*>(answer);
+    if (!root) {
+        return;
+    }
+    if (m_currency) {
+        m_currency->ReceiveCurrencyUpdate(root->user, root->currencyReceived, endPoint);
+    }
+    RoutePlayerData(*root);
+}
+
+void GameNetworkRequestHandler::RoutePlayerData(const RootGridlaneNetworkResponseDto& answer) {
+    if (answer.user) {
+        Route(GameEventCode::Network_ReceivedUserProfile, answer.user);
+    }
+    if (FeatureSetManager::Milestones()) {
+        if (answer.battlePassPlayerData) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, answer.battlePassPlayerData);
+        } else if (answer.battlePassData) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassData, answer.battlePassData);
+        }
+    }
+    if (FeatureSetManager::Achievements() && answer.achievementsPlayerData) {
+        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*answer.achievementsPlayerData));
+    }
+}
+
+void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Json& answer) {
+    if (!answer.is_object()) {
+        return;
+    }
+    if (auto serverTime = answer.find("serverTime"); serverTime != answer.end()) {
+        m_clock->UpdateServerDateTime(serverTime->is_string() ? serverTime->get<std::string>() : "");
+    }
+    if (answer.contains("user")) {
+        auto user = ConvertToDto<UserDto>(answer, "user");
+        if (m_currency) {
+            m_currency->ReceiveCurrencyUpdate(user, ConvertToDto<WebshopPrizeCurrencyDto>(answer, "currencyReceived"),
+                                              endPoint);
+        }
+        Route(GameEventCode::Network_ReceivedUserProfile, user);
+    }
+    auto battlePass = answer.find("battlePassPlayerData");
+    if (FeatureSetManager::Milestones() && battlePass != answer.end() && battlePass->is_string()) {
+        // Here the record comes as a text that holds it.
+        if (auto data = ReadPart<BattlePassPlayerData>(battlePass->get<std::string>())) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, data);
+        }
+    }
+    auto achievements = answer.find("achievementsPlayerData");
+    if (FeatureSetManager::Achievements() && achievements != answer.end() && achievements->is_array()) {
+        RecordList<AchievementsPlayerDatumDto> tracks;
+        for (const Json& track : *achievements) {
+            tracks.push_back(ReadPart<AchievementsPlayerDatumDto>(track.dump()));
+        }
+        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(std::move(tracks)));
+    }
+}
+
+}  // namespace gridlane

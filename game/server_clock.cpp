@@ -1,0 +1,60 @@
+#include "game/server_clock.h"
+
+#include "analytics/analytics_event_code.h"
+#include "engine/program/clock.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/time/time_utils.h"
+#include "game/game_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(ServerClock)
+
+void ServerClock::OnCreated() {
+    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_UpdatesServerDateTime},
+                                                     &ServerClock::OnServerDateTimeReceived);
+}
+
+void ServerClock::OnServerDateTimeReceived(const Param& serverTime) {
+    UpdateServerDateTime(serverTime.ValueOr<std::string>(""));
+}
+
+void ServerClock::UpdateServerDateTime(const std::string& serverTime) {
+    DateTime time = TimeUtils::ParseJavaScriptISODateTimeString(serverTime);
+    if (time == TimeUtils::INVALID_DATETIME) {
+        DebugUtils::LogError(this, fmt::format("The server's time can't be read: '{}'", serverTime));
+        return;
+    }
+    m_latestServerDateTime = time;
+    m_serverDateTimeReceived = Clock::PausableTime();
+}
+
+DateTime ServerClock::GetServerDateTime() const {
+    if (HasServerDateTime()) {
+        return m_latestServerDateTime + TimeSpan::FromSeconds(Clock::PausableTime() - m_serverDateTimeReceived);
+    }
+    if (m_networkSync && !m_networkSync->IsWorkOffline()) {
+        DebugUtils::LogError(
+            this, "Game:CalculateServerTime called BEFORE the server time has been received for the first time!",
+            "CalculateServerTime");
+    }
+    return Clock::UtcNow();
+}
+
+void ServerClock::OnPause(bool paused) {
+    if (paused == m_isPaused) {
+        return;
+    }
+    m_isPaused = paused;
+    if (paused) {
+        m_isPausedDateTime = Clock::UtcNow();
+        return;
+    }
+    EventRouter::Global().RouteEvent(AnalyticsEventCode::Try_Daily_Update);
+    if (HasServerDateTime()) {
+        m_latestServerDateTime = m_latestServerDateTime + (Clock::UtcNow() - m_isPausedDateTime);
+    }
+}
+
+}  // namespace gridlane

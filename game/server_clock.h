@@ -1,0 +1,36 @@
+// The game server's clock, kept running between its answers.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+#include "game/i_network_sync_service.h"
+#include "game/i_server_date_time_service.h"
+
+namespace gridlane {
+
+/// Every answer brings the server's time; from there on the time that has passed here is added, pauses included.
+class ServerClock : public Component, public IServerDateTimeService {
+    DESCRIBE(ServerClock, Component, m_networkSync)
+public:
+    /// A text that is no time changes nothing.
+    void UpdateServerDateTime(const std::string& serverTime);
+    /// Before the first answer it is the device's own time.
+    DateTime GetServerDateTime() const override;
+
+protected:
+    void OnCreated() override;
+    void OnPause(bool paused) override;
+
+private:
+    void OnServerDateTimeReceived(const Param& serverTime);
+    bool HasServerDateTime() const { return m_serverDateTimeReceived > -1; }
+
+    Use<INetworkSyncService> m_networkSync;
+    DateTime m_latestServerDateTime;
+    double m_serverDateTimeReceived = -1;  // by the clock that stands still in a pause; -1 before the first answer
+    bool m_isPaused = false;
+    DateTime m_isPausedDateTime;  // when the pause began
+    RouterSubscription m_subscription;
+};
+
+}  // namespace gridlane

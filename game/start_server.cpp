@@ -1,0 +1,27 @@
+#include "game/start_server.h"
+
+#include "network/corvex_backend.h"
+#include "network/server_addresses.h"
+#include "platform/core/data_folder.h"
+
+namespace gridlane {
+
+std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
+    if (!line.server.empty()) {
+        CorvexBackend::SetCurrentHostType(HostType::Prod);
+        ServerAddresses::Set(HostType::Prod, line.server);
+        return nullptr;
+    }
+    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db"};
+    if (!line.disturb.empty()) {
+        options.insert(options.end(), {"--disturb", line.disturb});
+    }
+    CorvexBackend::SetCurrentHostType(HostType::Local);
+    return std::make_unique<LocalServer>(options);
+}
+
+void ConnectTo(LocalServer& server) {
+    ServerAddresses::Set(HostType::Local, "http://" + server.Address());
+}
+
+}  // namespace gridlane

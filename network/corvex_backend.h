@@ -1,0 +1,191 @@
+// The one door through which the game reaches its server.
+#pragma once
+
+#include "network/i_backend.h"
+#include "platform/core/corvex_singleton.h"
+
+namespace gridlane {
+
+class RecordFormatter;
+struct Record;
+
+/// Forwards everything to the connection that Init gave it, and raises that one's signals as its own. Before Init it
+/// only answers what it is: not connected, nobody's.
+class CorvexBackend : public CorvexSingleton<CorvexBackend> {
+    DESCRIBE(CorvexBackend, CorvexSingleton<CorvexBackend>)
+public:
+    using HostType = gridlane::HostType;
+    using AuthenticationError = gridlane::AuthenticationError;
+    using AssociationError = gridlane::AssociationError;
+    using PublicPlayerData = gridlane::PublicPlayerData;
+    using SecurePlayerData = gridlane::SecurePlayerData;
+    using IBackend = gridlane::IBackend;
+    using IBackendIpAddress = gridlane::IBackendIpAddress;
+    class Request;
+
+    Signal<bool> ServerLogInSuccess;  // true for a new player
+    Signal<AuthenticationError, std::shared_ptr<const PublicPlayerData>, std::shared_ptr<const Json>> ServerLogInFail;
+    Signal<> AccountDeleted;
+    Signal<ESocialProvider> AssociateSuccess;
+    Signal<ESocialProvider, AssociationError> AssociateFail;
+    Signal<> UsedOnAnotherDevice;
+    Signal<std::string> UserChanged;  // the new user's id
+    Signal<> UpgradeRequired;
+    Signal<> EndpointDisabled;
+    Signal<> RegionUnsupported;
+    Signal<> RegionSunsetDateReceived;
+    Signal<std::string> ServerLogWritten;
+    Signal<std::string> ServerLogErrorWritten;
+    Signal<std::string> ServerLogWarningWritten;
+
+    /// The server that this program was started for.
+    static HostType CurrentHostType() { return s_hostType; }
+    static void SetCurrentHostType(HostType type) { s_hostType = type; }
+
+    /// An earlier connection is stopped first: it sends, stores and reports nothing more.
+    void Init(std::shared_ptr<IBackend> backend);
+
+    // These need a connection.
+    void SetDefaultHeader(const std::string& header, const std::string& value) {
+        m_backend->SetDefaultHeader(header, value);
+    }
+    void LogOut() { m_backend->LogOut(); }
+    void LogInWithDeviceId(const std::string& deviceId, const std::string& displayName) {
+        m_backend->LogInWithDeviceId(deviceId, displayName);
+    }
+    void LogInWithFacebook(const std::string& accessToken, bool allowSwitch) {
+        m_backend->LogInWithFacebook(accessToken, allowSwitch);
+    }
+    void LogInWithGameCenter(const GameCenterIdentity& identity, bool allowSwitch) {
+        m_backend->LogInWithGameCenter(identity, allowSwitch);
+    }
+    void LogInWithPlayGameServices(const std::string& accessToken, bool allowSwitch) {
+        m_backend->LogInWithPlayGameServices(accessToken, allowSwitch);
+    }
+    void LogInWithAmazon(const std::string& accessToken, bool allowSwitch) {
+        m_backend->LogInWithAmazon(accessToken, allowSwitch);
+    }
+    void LogInWithApple(const std::string& accessToken, bool allowSwitch) {
+        m_backend->LogInWithApple(accessToken, allowSwitch);
+    }
+    void LogInWithCredentials(const std::string& userName, const std::string& password) {
+        m_backend->LogInWithCredentials(userName, password);
+    }
+    void AssociateFacebook(const std::string& accessToken, bool relogin, bool forceSwitch) {
+        m_backend->AssociateFacebook(accessToken, relogin, forceSwitch);
+    }
+    void AssociateGameCenter(const GameCenterIdentity& identity, bool relogin) {
+        m_backend->AssociateGameCenter(identity, relogin);
+    }
+    void AssociatePlayGameServices(const std::string& accessToken, bool relogin, bool forceSwitch) {
+        m_backend->AssociatePlayGameServices(accessToken, relogin, forceSwitch);
+    }
+    void AssociateAmazon(const std::string& accessToken, bool relogin, bool forceSwitch) {
+        m_backend->AssociateAmazon(accessToken, relogin, forceSwitch);
+    }
+    void AssociateApple(const std::string& accessToken, bool relogin, bool forceSwitch) {
+        m_backend->AssociateApple(accessToken, relogin, forceSwitch);
+    }
+    void GetSecurePlayerData(std::function<void(const SecurePlayerData&)> done) {
+        m_backend->GetSecurePlayerData(std::move(done));
+    }
+    void GetPlayerData(IBackend::DataAction done) { m_backend->GetPlayerData(std::move(done)); }
+    void SetPlayerData(const Json& data, IBackend::BoolAction done) { m_backend->SetPlayerData(data, std::move(done)); }
+    void UpdatePlayerData(const Json& upserted, const std::vector<std::string>& deletedKeys,
+                          IBackend::BoolAction done) {
+        m_backend->UpdatePlayerData(upserted, deletedKeys, std::move(done));
+    }
+    HostType Type() const { return m_backend->GetHostType(); }
+    void SetType(HostType type) { m_backend->SetHostType(type); }
+    std::string Host() const { return m_backend->Host(); }
+    void SetHost(const std::string& host) { m_backend->SetHost(host); }
+
+    // These have an answer without one too.
+    std::string UserId() const { return Ask(&IBackend::UserId); }
+    std::string UserToken() const { return Ask(&IBackend::UserToken); }
+    std::string UserTokenType() const { return Ask(&IBackend::UserTokenType); }
+    std::vector<std::string> UserTokenSocialTypes() const { return Ask(&IBackend::UserTokenSocialTypes); }
+    std::vector<std::string> UserTokenSocialIDs() const { return Ask(&IBackend::UserTokenSocialIDs); }
+    bool IsConnected() const { return Ask(&IBackend::IsConnected); }
+    bool IsLoggedIn() const { return Ask(&IBackend::IsLoggedIn); }
+    bool AllowRequestRequeue() const { return Ask(&IBackend::AllowRequestRequeue); }
+    void SetAllowRequestRequeue(bool allow) {
+        if (m_backend) {
+            m_backend->SetAllowRequestRequeue(allow);
+        }
+    }
+    int NumRequests() const { return Ask(&IBackend::NumRequests); }
+    int NumSuccessfulRequests() const { return Ask(&IBackend::NumSuccessfulRequests); }
+    int NumFailedRequests() const { return Ask(&IBackend::NumFailedRequests); }
+    double RPS() const { return Ask(&IBackend::RPS); }
+    std::optional<DateTime> RegionWillSunsetAt() const { return Ask(&IBackend::RegionWillSunsetAt); }
+    /// "No IP" when the connection doesn't know it.
+    std::string UserIpAddress() const;
+
+    /// Without data (null) it is a GET, else a POST. An answer that can't be read is a failure.
+    void Execute(const std::string& name, const Json& data, RESTAPIRequest::DictionaryAction success,
+                 FailureAction failure);
+    void Execute(const std::string& name, const Json& data, const RecordFormatter& answer,
+                 std::function<void(const std::shared_ptr<Record>&)> success, FailureAction failure,
+                 RequestPriority priority = RequestPriority::Normal,
+                 std::shared_ptr<const TimeoutErrorSettings> settings = nullptr);
+    template <class T>
+    void Execute(const std::string& name, const Json& data,
+                 std::type_identity_t<std::function<void(std::shared_ptr<T>)>> success, FailureAction failure,
+                 RequestPriority priority = RequestPriority::Normal,
+                 std::shared_ptr<const TimeoutErrorSettings> settings = nullptr) {
+        Execute(
+            name, data, T::StaticFormatter(),
+            [success = std::move(success)](const std::shared_ptr<Record>& answer) {
+                if (success) {
+                    success(std::static_pointer_cast<T>(answer));
+                }
+            },
+            std::move(failure), priority, std::move(settings));
+    }
+    void Execute(std::shared_ptr<Request> request, std::function<void(const std::shared_ptr<Request>&)> completed);
+    /// Hands over the id of the deleted user; empty when the server doesn't say it.
+    void DeleteAccount(std::function<void(const std::string&)> success, FailureAction failure);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    static constexpr const char* kDeleteAccountEndpoint = "api/game/deleteuser";
+
+    static inline HostType s_hostType = HostType::Prod;
+
+    template <class R>
+    R Ask(R (IBackend::*question)() const) const {
+        return m_backend ? (m_backend.get()->*question)() : R();
+    }
+
+    std::shared_ptr<IBackend> m_backend;
+};
+
+/// A request as an object that a routine can wait for: AWAIT(Until([request] { return request->Complete(); })).
+class CorvexBackend::Request : public Object {
+public:
+    Signal<> OnSuccess;
+    Signal<int, std::string> OnFail;
+
+    virtual std::string Name() const = 0;  // of the endpoint
+    virtual int NumArgs() const = 0;       // how many entries Prepare adds
+    virtual void Prepare(Json& payload) = 0;
+    virtual void ParseResponse(const Json& answer) = 0;
+    virtual void HandleError() {}
+
+    bool KeepWaiting() const { return m_inProgress; }
+    bool Complete() const { return !m_inProgress; }
+    bool Succeeded() const { return !m_inProgress && m_statusCode == 0; }
+    int StatusCode() const { return m_statusCode; }
+    const std::string& Error() const { return m_error; }
+
+private:
+    friend class CorvexBackend;
+    bool m_inProgress = false;
+    int m_statusCode = 0;
+    std::string m_error;
+};
+
+}  // namespace gridlane

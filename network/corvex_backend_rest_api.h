@@ -1,0 +1,121 @@
+// The game's session with its server: how it gets a token, keeps it, renews it, and links social accounts to it.
+#pragma once
+
+#include "network/rest_api_pipeline.h"
+#include "network/session_token.h"
+#include "platform/core/prefs.h"
+
+namespace gridlane {
+
+/// Also the kind of token that is held.
+NAMED_ENUM(RESTAPIConnectionState, int, Unknown, Factory, Register, Login, Refresh, Access)
+
+struct SessionAnswer;
+struct SessionRequest;
+
+/// A new installation walks from Factory to Access by three requests and stores the token that it gets at the end. The
+/// next start begins with that token in Access.
+class CorvexBackend_RESTAPI : public RestApiPipeline {
+public:
+    /// The address ends with a slash.
+    CorvexBackend_RESTAPI(HostType type, const std::string& host,
+                          std::shared_ptr<IHttpClient> http = HttpClient::Shared());
+
+    /// In the state Access each of these logs in again; in any other the walk begins anew, without social account.
+    void LogInWithDeviceId(const std::string& deviceId, const std::string& displayName) override;
+    void LogInWithFacebook(const std::string& accessToken, bool allowSwitch) override;
+    void LogInWithPlayGameServices(const std::string& accessToken, bool allowSwitch) override;
+    void LogInWithAmazon(const std::string& accessToken, bool allowSwitch) override;
+    void LogInWithApple(const std::string& accessToken, bool allowSwitch) override;
+
+    /// When the social account belongs to another player, forceSwitch changes over to that one; with relogin by a login
+    /// of its own.
+    void AssociateFacebook(const std::string& accessToken, bool relogin, bool forceSwitch) override;
+    void AssociatePlayGameServices(const std::string& accessToken, bool relogin, bool forceSwitch) override;
+    void AssociateAmazon(const std::string& accessToken, bool relogin, bool forceSwitch) override;
+    void AssociateApple(const std::string& accessToken, bool relogin, bool forceSwitch) override;
+
+    void LogOut() override {}
+
+    /// This server knows nothing of these: they raise std::logic_error.
+    void Connect() override { NotImplemented("Connect"); }
+    void Disconnect() override { NotImplemented("Disconnect"); }
+    void Reconnect() override { NotImplemented("Reconnect"); }
+    void LogInWithGameCenter(const GameCenterIdentity&, bool) override { NotImplemented("LogInWithGameCenter"); }
+    void LogInWithCredentials(const std::string&, const std::string&) override {
+        NotImplemented("LogInWithCredentials");
+    }
+    void AssociateGameCenter(const GameCenterIdentity&, bool) override { NotImplemented("AssociateGameCenter"); }
+    void RegisterAccount(const std::string&, const std::string&, const std::string&, BoolAction) override {
+        NotImplemented("RegisterAccount");
+    }
+    void RegisterForPushNotifications(const std::string&, BoolAction) override {
+        NotImplemented("RegisterForPushNotifications");
+    }
+    void UnregisterForPushNotifications(BoolAction) override { NotImplemented("UnregisterForPushNotifications"); }
+    void GetSecurePlayerData(std::function<void(const SecurePlayerData&)>) override {
+        NotImplemented("GetSecurePlayerData");
+    }
+    void GetPlayerData(DataAction) override { NotImplemented("GetPlayerData"); }
+    void SetPlayerData(const Json&, BoolAction) override { NotImplemented("SetPlayerData"); }
+    void UpdatePlayerData(const Json&, const std::vector<std::string>&, BoolAction) override {
+        NotImplemented("UpdatePlayerData");
+    }
+
+    std::string UserId() const override;
+    std::string UserToken() const override { return token.Text(); }
+    std::string UserTokenType() const override { return token.Type(); }
+    std::vector<std::string> UserTokenSocialTypes() const override { return token.SocialTypes(); }
+    std::vector<std::string> UserTokenSocialIDs() const override { return token.SocialIDs(); }
+    bool IsLoggedIn() const override { return state == RESTAPIConnectionState::Access; }
+    HostType GetHostType() const override { return hostType; }
+    /// The token in use stays.
+    void SetHostType(HostType type) override;
+    std::string UserIpAddress() const override { return userIpAddress; }
+    std::optional<DateTime> RegionWillSunsetAt() const override { return regionWillSunsetAt; }
+
+    /// The next start finds no token; a running client keeps its own.
+    static void DeleteTokens();
+
+protected:
+    void StepSession() override;
+    std::string BearerToken() const override;
+    bool RenewToken() override;
+
+    [[noreturn]] static void NotImplemented(const char* operation);
+    /// What a login says, after the social account if there is one.
+    virtual Json LoginBody(Json body) const;
+    virtual AuthenticationError ErrorOfLogin(int status, const std::string& message) const;
+    virtual AssociationError ErrorOfAssociation(int status, const std::string& message) const;
+
+private:
+    using State = RESTAPIConnectionState;
+
+    bool ReadStoredToken();
+    void MigrateStoredToken();
+    void WriteToken();
+    void CheckUserChange();
+
+    void LogIn(ESocialProvider provider, const std::string& accessToken);
+    void QueueAhead(const SessionRequest& kind, const Json& body);
+    RESTAPIRequest MakeSessionRequest(const SessionRequest& kind, const Json& body);
+    void OnSessionAnswer(const SessionRequest& kind, const SessionAnswer& answer);
+    void OnSessionRequestFailed(const SessionRequest& kind, int status, const std::string& message);
+
+    void Associate(ESocialProvider provider, const std::string& accessToken, bool relogin, bool forceSwitch);
+    void OnAssociated(ESocialProvider provider, const std::string& answer, Json account, bool relogin,
+                      bool forceSwitch);
+    void OnAssociationFailed(ESocialProvider provider, int status, const std::string& message);
+
+    State state = State::Unknown;
+    State tokenType = State::Unknown;
+    HostType hostType;
+    SessionToken token;
+    Prefs tokenPrefs{"backend", true};
+    bool newPlayer = true;
+    std::string previousUserId;
+    std::string userIpAddress;
+    std::optional<DateTime> regionWillSunsetAt;
+};
+
+}  // namespace gridlane

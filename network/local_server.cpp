@@ -1,0 +1,80 @@
+#include "network/local_server.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <system_error>
+
+namespace gridlane {
+
+namespace {
+
+struct Pipe {
+    int reading = -1;
+    int writing = -1;
+
+    /// No other program that the game starts may hold an end, or the server would outlive the game.
+    Pipe() {
+        int ends[2];
+        if (pipe2(ends, O_CLOEXEC) != 0) {
+            throw std::system_error(errno, std::generic_category(), "The local server can't be started");
+        }
+        reading = ends[0];
+        writing = ends[1];
+    }
+};
+
+}  // namespace
+
+LocalServer::LocalServer(const std::vector<std::string>& options) {
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gridlane-server");
+    std::vector<std::string> words{program, "--with-parent"};
+    words.insert(words.end(), options.begin(), options.end());
+    std::vector<char*> arguments;
+    for (std::string& word : words) {
+        arguments.push_back(word.data());
+    }
+    arguments.push_back(nullptr);
+
+    Pipe input;
+    Pipe output;
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, input.reading, STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, output.writing, STDOUT_FILENO);
+    int error = posix_spawn(&m_process, program.c_str(), &actions, nullptr, arguments.data(), environ);
+    posix_spawn_file_actions_destroy(&actions);
+    close(input.reading);
+    close(output.writing);
+    m_lifeline = input.writing;
+    m_output = output.reading;
+    if (error != 0) {
+        close(m_lifeline);
+        close(m_output);
+        throw std::system_error(error, std::generic_category(), program);
+    }
+}
+
+LocalServer::~LocalServer() {
+    close(m_lifeline);
+    close(m_output);
+    waitpid(m_process, nullptr, 0);
+}
+
+const std::string& LocalServer::Address() {
+    if (m_address.empty()) {
+        std::string line;
+        for (char next = 0; next != '\n'; line += next) {
+            if (read(m_output, &next, 1) != 1) {
+                throw std::runtime_error("The local server has ended at its start");
+            }
+        }
+        m_address = line.substr(0, line.size() - 1);
+    }
+    return m_address;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,30 @@
+// The game server that runs on this machine, as a process of its own.
+#pragma once
+
+#include <sys/types.h>
+
+#include <string>
+#include <vector>
+
+namespace gridlane {
+
+/// It ends with this object, and with this program however that ends.
+class LocalServer {
+public:
+    /// Starts the program `gridlane-server` that lies beside this one, with these options, and doesn't wait for it.
+    explicit LocalServer(const std::vector<std::string>& options);
+    ~LocalServer();
+    LocalServer(const LocalServer&) = delete;
+    LocalServer& operator=(const LocalServer&) = delete;
+
+    /// "127.0.0.1:49152". Waits until the server listens; raises std::runtime_error when it ended instead.
+    const std::string& Address();
+
+private:
+    pid_t m_process = 0;
+    int m_lifeline = -1;  // the server ends when this closes
+    int m_output = -1;
+    std::string m_address;
+};
+
+}  // namespace gridlane

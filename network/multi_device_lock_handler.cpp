@@ -1,0 +1,24 @@
+#include "network/multi_device_lock_handler.h"
+
+#include "analytics/analytics_event_code.h"
+#include "engine/program/program.h"
+#include "foundation/events/event_router.h"
+#include "platform/core/system_dialog.h"
+
+namespace gridlane {
+
+DESCRIBED(MultiDeviceLockHandler)
+
+void MultiDeviceLockHandler::OnCreated() {
+    m_corvexBackend = Owner().Find<CorvexBackend>();
+    m_corvexBackend->UsedOnAnotherDevice.Add(this, &MultiDeviceLockHandler::OnUsedOnAnotherDevice);
+}
+
+void MultiDeviceLockHandler::OnUsedOnAnotherDevice() {
+    EventRouter::Global().RouteEvent(AnalyticsEventCode::Generic_Event, "Multi.Device.Popup.Fired");
+    SystemDialog::ShowSystemDialog(m_localisationService->Localise("MULTI_DEVICE_ERROR_TITLE"),
+                                   m_localisationService->Localise("MULTI_DEVICE_ERROR"),
+                                   m_localisationService->Localise("BUTTON_OK"), "", [](bool) { Program::Quit(); });
+}
+
+}  // namespace gridlane

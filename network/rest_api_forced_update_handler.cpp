@@ -1,0 +1,33 @@
+#include "network/rest_api_forced_update_handler.h"
+
+#include "engine/program/desktop.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/core/localisation.h"
+#include "platform/core/system_dialog.h"
+
+namespace gridlane {
+
+DESCRIBED(RestApiForcedUpdateHandler)
+
+void RestApiForcedUpdateHandler::OnCreated() {
+    m_corvexBackend = Owner().Find<CorvexBackend>();
+    m_corvexBackend->UpgradeRequired.Add(this, &RestApiForcedUpdateHandler::OnUpgradeRequiredResponseReceived);
+}
+
+void RestApiForcedUpdateHandler::OnUpgradeRequiredResponseReceived() {
+    DebugUtils::LogError(
+        this, "CorvexBackend API call responded with error code signifying that a client upgrade is required.");
+    if (!m_shownUpdateRequireDialog) {
+        m_shownUpdateRequireDialog = true;
+        ShowUpgradeRequiredDialog();
+    }
+}
+
+void RestApiForcedUpdateHandler::ShowUpgradeRequiredDialog() {
+    SystemDialog::ShowSystemDialog(Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_TITLE"),
+                                   Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_MESSAGE"),
+                                   Localisation::Localise("BUTTON_GO_TO_PLAY_STORE"), "",
+                                   [address = storePage](bool) { Desktop::Open(address); });
+}
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// Sends a player whose game is too old for the server to the store.
+#pragma once
+
+#include "network/corvex_backend.h"
+
+namespace gridlane {
+
+/// Lies on the object of the CorvexBackend. It asks once in a run.
+class RestApiForcedUpdateHandler : public Component {
+    DESCRIBE(RestApiForcedUpdateHandler, Component, storePage)
+public:
+    std::string storePage;  // the game's own, in the platform's store
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnUpgradeRequiredResponseReceived();
+    void ShowUpgradeRequiredDialog();
+
+    Ref<CorvexBackend> m_corvexBackend;
+    bool m_shownUpdateRequireDialog = false;
+};
+
+}  // namespace gridlane

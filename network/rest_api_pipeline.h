@@ -1,0 +1,127 @@
+// The queue of requests to the game server: one at a time, the most urgent first, sent again when that may help.
+#pragma once
+
+#include "engine/scene/routine.h"
+#include "foundation/containers/priority_queue.h"
+#include "network/http_client.h"
+#include "network/i_backend.h"
+
+namespace gridlane {
+
+/// What becomes of a request that is answered with anything but success. In the texts {0} is the answer.
+struct AnswerRule {
+    enum class Then : uint8_t { Retry, Fail, Drop };  // who is dropped hears nothing but the signal
+
+    int status;
+    Then then;
+    LogLevel level;
+    std::string_view log;
+    std::string_view retryMessage{};        // for whoever watches the retries
+    bool newNonce = false;                  // for the next attempt
+    Signal<> IBackend::* signal = nullptr;  // raised unless it is sent again
+};
+
+/// Sends what is queued, one request after another, from a routine of the object that owns it. How it gets a token is
+/// for the derived class.
+class RestApiPipeline : public IBackendIpAddress {
+public:
+    void Init(CorvexBackend& owner) override;
+    void Stop() override;
+    void SetDefaultHeader(const std::string& header, const std::string& value) override;
+
+    void Execute(const std::string& name, const Json& data, RESTAPIRequest::DictionaryAction success,
+                 FailureAction failure, RequestPriority priority,
+                 std::shared_ptr<const TimeoutErrorSettings> settings) override;
+    void ExecuteRaw(const std::string& name, const Json& data, RESTAPIRequest::RawDataAction success,
+                    FailureAction failure, RequestPriority priority,
+                    std::shared_ptr<const TimeoutErrorSettings> settings) override;
+    void DeleteAccount(const std::string& endpoint, RESTAPIRequest::DictionaryAction success,
+                       FailureAction failure) override;
+
+    bool IsConnected() const override { return connected; }
+    std::string Host() const override { return hostPath; }
+    void SetHost(const std::string& host) override { hostPath = host; }
+    int NumRequests() const override { return numRequests; }
+    int NumSuccessfulRequests() const override { return numSuccessfulRequests; }
+    int NumFailedRequests() const override { return numFailedRequests; }
+    double RPS() const override;
+    bool AllowRequestRequeue() const override { return allowRequestRequeue; }
+    void SetAllowRequestRequeue(bool allow) override { allowRequestRequeue = allow; }
+
+    void LogRequests() {}
+    /// The number in "HTTP/1.1 200 OK"; 0 when there is none.
+    static int ParseResponseCode(const std::string& statusLine);
+
+protected:
+    using Request = std::shared_ptr<RESTAPIRequest>;
+
+    RestApiPipeline(std::string host, std::shared_ptr<IHttpClient> http);
+
+    /// Before each look into the queue: the derived class may queue what it needs to log in.
+    virtual void StepSession() = 0;
+    /// For the "Authorization" header; empty sends none.
+    virtual std::string BearerToken() const = 0;
+    /// The token of the active request has expired. False drops the request, else it is sent again.
+    virtual bool RenewToken() = 0;
+
+    /// Every request passes here on its way into the queue, also when it comes back for another attempt.
+    virtual void Arrange(RESTAPIRequest& /*request*/) {}
+    virtual void SetNonce(RESTAPIRequest& request);
+    virtual const AnswerRule& RuleFor(int status) const;
+
+    void Queue(RESTAPIRequest request);
+    bool IsQueued(const std::string& url) const;
+    const RESTAPIRequest& ActiveRequest() const { return *activeRequest; }
+    void IncrementBackoffIndex();
+    bool IsStopped() const { return m_isStopped; }
+
+    void BackendDebugLog(const std::string& text) { LogWritten.Raise(text); }
+    void BackendDebugLogError(const std::string& text) { LogErrorWritten.Raise(text); }
+    void BackendDebugLogWarning(const std::string& text) { LogWarningWritten.Raise(text); }
+
+    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // seconds after each answer
+    std::string hostPath;
+    /// Set by an answer and kept until the next login: no further registration or login is sent.
+    bool upgradeRequired = false;
+    bool regionUnsupported = false;
+
+private:
+    static constexpr float Timeout = 31;  // seconds for one attempt
+    static constexpr float kQuietTimeAfterReconnect = 5;
+
+    RESTAPIRequest MakeRequest(const std::string& name, const Json& data, FailureAction failure,
+                               RequestPriority priority, std::shared_ptr<const TimeoutErrorSettings> settings) const;
+    Routine ProcessRequests();
+    bool WatchConnection();
+    bool TakeNextRequest();
+    std::unique_ptr<HttpExchange> Send();
+    void SetHeaders();
+    void HandleAnswer(const HttpResponse& answer);
+    void HandleRefusal(int status, const std::string& text, const std::string& message);
+    void Succeed(const std::string& text);
+    void TryExtractAndApplyNonce(std::string_view text);
+    void RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce);
+    void LogRefusal(const AnswerRule& rule, int status, const std::string& text, const std::string& message);
+    void SessionStarted();
+
+    std::shared_ptr<IHttpClient> m_http;
+    Ref<CorvexBackend> m_owner;
+    Started m_routine;
+    bool m_isStopped = false;
+
+    PriorityQueue<Request> requests;
+    Request activeRequest;
+    bool allowRequestRequeue = true;
+    size_t backOffStrategyIndex = 0;
+    bool connected = false;
+    bool previouslyConnected = false;
+    float timeConnected = kQuietTimeAfterReconnect;
+    std::string nextSessionNonce;
+    std::map<std::string, std::string> m_defaultHeaders;
+    DateTime sessionStart;
+    int numRequests = 0;
+    int numSuccessfulRequests = 0;
+    int numFailedRequests = 0;
+};
+
+}  // namespace gridlane

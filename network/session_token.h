@@ -1,0 +1,41 @@
+// The text by which the server knows the player, and what it says about them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/json.h"
+#include "game/social/social_provider.h"
+
+namespace gridlane {
+
+/// Three parts with points between them, of which the middle one holds the claims. Only the server can check the rest.
+class SessionToken {
+public:
+    SessionToken() = default;
+    /// One that can't be read is logged, but not quoted, and claims nothing.
+    explicit SessionToken(std::string token);
+
+    const std::string& Text() const { return m_text; }
+
+    /// These are empty when the token doesn't claim them.
+    std::string UserId() const { return TextClaim("userId"); }
+    std::string Type() const { return TextClaim("tokenType"); }
+    std::vector<std::string> SocialTypes() const { return ListClaim("socialTypes"); }
+    std::vector<std::string> SocialIDs() const { return ListClaim("socialIds"); }
+
+    /// Until the server sends another token.
+    void ForgetSocialAccount(std::string_view socialType);
+
+    /// "facebook"; empty for a provider to which accounts can't be linked.
+    static std::string_view SocialTypeOf(ESocialProvider provider);
+
+private:
+    std::string TextClaim(const char* name) const;
+    std::vector<std::string> ListClaim(const char* name) const;
+
+    std::string m_text;
+    Json m_claims = Json::object();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,154 @@
+// What travels on the real-time connections of the club events. The parts that are records of the club events
+// themselves stay JSON here: those read their own keys.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/member_json.h"
+#include "foundation/guid_json.h"
+
+namespace gridlane {
+
+/// What the game says on the war-map connection.
+NAMED_ENUM(ClientWebSocketMessageTypes, int, CorvexKeepAlive, TextMessage, ReplayMessage = 10000, FactionSeasonJoined,
+           ClubEventJoined)
+
+NAMED_ENUM(WarMapWebSocketMessageType, int, CorvexKeepAlive, TextMessage, BadClientRequestMessage, EventSpawned = 1000,
+           EventStarted, EventEnded, EventResultsAvailable, SeasonResultsAvailable, BalanceOfPowerUpdate, FullSync,
+           CurrentFactionSeasonChanged)
+
+NAMED_ENUM(ClubEventLeaderboardWebSocketMessageType, int, CorvexKeepAlive, TextMessage, BadClientRequestMessage,
+           FullLeaderboard = 1000, DeltaLeaderboard, NoChangeLeaderboard)
+
+/// Every message travels in one. What the server sends also has a LastControlMessageId when it belongs to the chain of
+/// messages of which none may be missed.
+template <NamedEnum Type, class Body>
+struct CorvexWebSocketMessage {
+    int64_t MessageId = 0;
+    Type MessageType{};
+    Body Message{};
+
+    MEMBERS(CorvexWebSocketMessage, MessageId, MessageType, Message)
+};
+
+// From the game
+
+struct ReplayMissedMessage {
+    int64_t Id = 0;  // the message that was missed
+
+    MEMBERS(ReplayMissedMessage, Id)
+};
+
+struct FactionSeasonJoinedMessage {
+    GUID factionSeasonId{};
+
+    MEMBERS(FactionSeasonJoinedMessage, factionSeasonId)
+};
+
+struct ClubEventJoinedMessage {
+    GUID clubEventId{};
+
+    MEMBERS(ClubEventJoinedMessage, clubEventId)
+};
+
+// From the server, on the war-map connection
+
+/// EventSpawned and EventStarted
+struct ClubEventStartedMessage {
+    Json ClubEvent{};
+    Json Sector{};
+
+    MEMBERS(ClubEventStartedMessage, ClubEvent, Sector)
+};
+
+/// EventEnded
+using ClubEventEndedMessage = ClubEventStartedMessage;
+
+/// EventResultsAvailable and SeasonResultsAvailable
+struct ResultsAvailableMessage {
+    GUID Id{};  // of the club event, or of the faction season
+
+    MEMBERS(ResultsAvailableMessage, Id)
+};
+
+struct ClubEventBalanceOfPowerUpdateMessage {
+    GUID Id{};  // of the club event
+    // One of each for every side:
+    std::vector<int> Scores{};
+    std::vector<int64_t> Durations{};
+    std::vector<int> NumPlayers{};
+
+    MEMBERS(ClubEventBalanceOfPowerUpdateMessage, Id, Scores, Durations, NumPlayers)
+};
+
+struct BadClientRequestMessage {
+    std::string Message{};
+    int64_t ClientMessageId = 0;  // that was refused
+
+    MEMBERS(BadClientRequestMessage, Message, ClientMessageId)
+};
+
+/// The whole war map. Without a season, a map or the list of events it can't be read.
+struct FullSyncMessage {
+    std::string serverDateTime{};
+    Json config{};
+    Json season{};
+    Json nextSeason{};
+    Json factionSeasonPlayerData{};  // the seasons that the player has joined
+    Json eventPlayerData{};          // the club events that the player has joined
+    Json map{};
+    Json clubEvents{};  // of the current season
+    std::vector<ClubEventBalanceOfPowerUpdateMessage> balanceOfPower{};
+
+    MEMBERS(FullSyncMessage, serverDateTime, config, season, nextSeason, factionSeasonPlayerData, eventPlayerData, map,
+            clubEvents, balanceOfPower)
+
+    /// Raises FormatError.
+    static FullSyncMessage Read(const Json& body);
+    bool HasEvents() const { return !clubEvents.empty(); }
+};
+
+/// Its coming alone ends the season; nobody reads it.
+struct CurrentSeasonChangedMessage {
+    Json config{};
+    Json season{};
+    Json map{};
+    Json clubEvents{};
+
+    MEMBERS(CurrentSeasonChangedMessage, config, season, map, clubEvents)
+};
+
+// From the server, on the leaderboard connection
+
+struct BaseLeaderboardMessage {
+    int64_t MessageId = 0;
+    GUID EventId{};
+    GUID BucketId{};  // the player's group in it
+
+    MEMBERS(BaseLeaderboardMessage, MessageId, EventId, BucketId)
+};
+
+using NoChangeLeaderboardMessage = BaseLeaderboardMessage;
+
+/// The entries that have changed, by player id.
+struct DeltaLeaderboardMessage {
+    int64_t MessageId = 0;
+    GUID EventId{};
+    GUID BucketId{};
+    Json Leaderboard{};
+
+    MEMBERS(DeltaLeaderboardMessage, MessageId, EventId, BucketId, Leaderboard)
+};
+
+/// All entries, by player id. Its number has a key of its own.
+struct FullLeaderboardMessage {
+    int64_t lbMessageId = 0;
+    GUID EventId{};
+    GUID BucketId{};
+    Json Leaderboard{};
+
+    MEMBERS(FullLeaderboardMessage, lbMessageId, EventId, BucketId, Leaderboard)
+};
+
+}  // namespace gridlane

@@ -1,0 +1,74 @@
+// How an installation becomes a player, and a player comes back.
+#include "network/records/session_responses.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+
+namespace {
+
+/// The sign-in that stands in for the providers puts the person's id there before the first point of its token.
+std::optional<Players::SocialAccount> AccountIn(const Json& payload) {
+    if (!payload.contains("socialType")) {
+        return std::nullopt;
+    }
+    std::string token = payload.at("socialAccessToken");
+    return Players::SocialAccount{payload.at("socialType"), token.substr(0, token.find('.'))};
+}
+
+void Begin(Call& call, RegistrationFactoryResponseDto& answer) {
+    answer.registrationToken = call.server.NewToken(TokenKind::Registration, nullptr);
+}
+
+void Register(Call& call, GameRegisterResponseDto& answer) {
+    call.player = call.server.GetPlayers().Create();
+    NewPlayerPart::GiveAll(call);
+    answer.loginToken = call.server.NewToken(TokenKind::Login, call.player.get());
+}
+
+void LogIn(Call& call, LoginResponseDto& answer) {
+    if (std::optional<Players::SocialAccount> account = AccountIn(call.payload)) {
+        call.player = call.server.GetPlayers().FindByAccount(*account);
+        if (!call.player) {
+            throw Refusal(400, "No account associated with social details");
+        }
+    }
+    answer.accessToken = call.server.NewToken(TokenKind::Access, call.player.get());
+    answer.ip = "127.0.0.1";
+    answer.regionWillSunsetAt = "";
+}
+
+void Refresh(Call& call, RefreshResponseDto& answer) {
+    answer.accessToken = call.server.NewToken(TokenKind::Access, call.player.get());
+}
+
+/// When the social account belongs to another player already, the answer is that player's token: the game decides
+/// whether to change over.
+void Associate(Call& call, GameAssociateResponseDto& answer) {
+    Players& players = call.server.GetPlayers();
+    Players::SocialAccount account = AccountIn(call.payload).value();
+    std::shared_ptr<Player> owner = players.FindByAccount(account);
+    if (!owner) {
+        owner = call.player;
+        if (std::ranges::count(players.AccountsOf(*owner), account.type, &Players::SocialAccount::type) > 0) {
+            throw Refusal(400, "Social mapping already exists");
+        }
+        players.Attach(*owner, account);
+    }
+    answer.accessToken = call.server.NewToken(TokenKind::Access, owner.get());
+}
+
+void DeleteUser(Call& call, Json& answer) {
+    answer["userId"] = call.player->Id();
+    call.server.GetPlayers().Delete(call.player->Id());
+}
+
+const Endpoint s_begin("reg/factory", &Begin, Endpoint::For::Everybody);
+const Endpoint s_register("api/game/register", &Register, Endpoint::For::Installations);
+const Endpoint s_logIn("api/game/login_v2", &LogIn, Endpoint::For::NewPlayers);
+const Endpoint s_refresh("api/refresh", &Refresh, Endpoint::For::ReturningPlayers);
+const Endpoint s_associate("api/game/associate", &Associate);
+const Endpoint s_deleteUser("api/game/deleteuser", &DeleteUser);
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,183 @@
+#include "server/game_server.h"
+
+#include "engine/core/log.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr std::string_view kBearer = "Bearer ";
+
+DateTime CalendarNow() {
+    auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return {DateTime::kUnixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100,
+            DateTimeKind::Utc};
+}
+
+bool Admits(Endpoint::For whom, TokenKind kind) {
+    switch (whom) {
+        case Endpoint::For::Everybody:
+            return true;
+        case Endpoint::For::Installations:
+            return kind == TokenKind::Registration;
+        case Endpoint::For::NewPlayers:
+            return kind != TokenKind::Registration;
+        default:
+            return kind == TokenKind::Access;
+    }
+}
+
+/// The game sends the last nonce that it was told with its next change.
+void AnnounceNonce(std::string& body) {
+    if (body.starts_with("{\"")) {
+        body.insert(1, fmt::format(R"("nextSessionNonce":"{}",)", GUID::Generate().ToString()));
+    }
+}
+
+void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
+    if (!disturbance.with.is_null()) {
+        Json changed = Json::parse(answer.body);
+        changed.update(disturbance.with);
+        answer.body = changed.dump();
+    }
+    if (disturbance.broken) {
+        answer.body.resize(answer.body.size() / 2);
+    }
+    answer.delay = disturbance.late;
+    answer.never = disturbance.never;
+}
+
+/// Inside a catch block.
+WebAnswer AnswerToError(const std::string& path) {
+    try {
+        throw;
+    } catch (const Refusal& refusal) {
+        return {.status = refusal.status, .body = refusal.what()};
+    } catch (const Json::exception& error) {
+        return {.status = 400, .body = error.what()};
+    } catch (...) {
+        Log::Exception("The endpoint " + path);
+        return {.status = 500, .body = "The server has a fault"};
+    }
+}
+
+/// Loses the connection in the middle of the next message.
+class BrokenSocket : public ServerSocket {
+public:
+    explicit BrokenSocket(std::shared_ptr<ServerSocket> socket) : m_socket(std::move(socket)) {}
+    void Send(std::string text) override { m_socket->Break(std::move(text)); }
+    void Break(std::string text) override { m_socket->Break(std::move(text)); }
+    void Close() override { m_socket->Close(); }
+
+private:
+    std::shared_ptr<ServerSocket> m_socket;
+};
+
+}  // namespace
+
+GameServer::GameServer(Settings settings)
+    : m_settings(std::move(settings)), m_players(m_settings.playersFile), m_signer(m_players.SigningKey()) {
+    if (!m_settings.now) {
+        m_settings.now = &CalendarNow;
+    }
+}
+
+std::string GameServer::NewToken(TokenKind kind, const Player* player) {
+    AccessToken token{.kind = kind, .expiresAt = (Now() + m_settings.tokenLife).UnixSeconds()};
+    if (player) {
+        token.userId = player->Id();
+        for (Players::SocialAccount& account : m_players.AccountsOf(*player)) {
+            token.socialTypes.push_back(std::move(account.type));
+            token.socialIds.push_back(std::move(account.id));
+        }
+    }
+    return m_signer.Sign(token);
+}
+
+WebAnswer GameServer::Answer(const WebRequest& request) {
+    Disturbance disturbance = m_script.Next(request.path, request.Header("Disturb"));
+    WebAnswer answer = disturbance.status ? WebAnswer{.status = disturbance.status, .body = disturbance.message}
+                                          : Carry(request, disturbance.expired);
+    Disturb(answer, disturbance);
+    return answer;
+}
+
+WebAnswer GameServer::Carry(const WebRequest& request, bool expired) {
+    const Endpoint* endpoint = Endpoint::Find(request.path);
+    if (!endpoint) {
+        return {.status = 404, .body = "There is nothing at " + request.path};
+    }
+    Call call{.server = *this, .request = request};
+    try {
+        CheckBearer(call, request.Header("Authorization"), endpoint->Whom(), expired);
+        return AnswerOnce(call, *endpoint);
+    } catch (...) {
+        if (call.player) {
+            call.player->TakeBackChanges();
+        }
+        return AnswerToError(request.path);
+    }
+}
+
+WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
+    const WebRequest& request = call.request;
+    std::string_view nonce = request.Header("Corvex-Nonce");
+    Carried* last = call.player && !request.body.empty() ? &m_carried[call.player->Id()] : nullptr;
+    if (last && last->nonce == nonce && last->path == request.path && last->body == request.body) {
+        return last->answer;
+    }
+    if (!request.body.empty()) {
+        call.payload = Json::parse(request.body);
+    }
+    WebAnswer answer = endpoint.Answer(call);
+    if (call.player) {
+        call.player->KeepChanges();
+    }
+    AnnounceNonce(answer.body);
+    if (last) {
+        *last = {std::string(nonce), request.path, request.body, answer};
+    }
+    return answer;
+}
+
+void GameServer::CheckBearer(Call& call, std::string_view authorization, Endpoint::For whom, bool expired) {
+    if (whom == Endpoint::For::Everybody) {
+        return;
+    }
+    std::optional<AccessToken> token;
+    if (authorization.starts_with(kBearer)) {
+        token = m_signer.Check(authorization.substr(kBearer.size()));
+    }
+    if (!token || !Admits(whom, token->kind)) {
+        throw Refusal(401, "Invalid token");
+    }
+    if (expired || (token->expiresAt <= Now().UnixSeconds() && whom != Endpoint::For::ReturningPlayers)) {
+        throw Refusal(401, R"({"message":"Expired token"})");
+    }
+    if (!token->userId.empty()) {
+        call.player = m_players.Find(token->userId);
+        if (!call.player) {
+            throw Refusal(410, "The account was deleted");
+        }
+    }
+}
+
+std::unique_ptr<Conversation> GameServer::Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) {
+    const SocketEndpoint* endpoint = SocketEndpoint::Find(request.path);
+    Disturbance disturbance = m_script.Next(request.path);
+    if (!endpoint || disturbance.status) {
+        return nullptr;
+    }
+    try {
+        Call call{.server = *this, .request = request};
+        CheckBearer(call, request.Parameter("Authorization"), Endpoint::For::Players, disturbance.expired);
+        if (disturbance.broken) {
+            socket = std::make_shared<BrokenSocket>(std::move(socket));
+        }
+        return endpoint->Open(call, std::move(socket));
+    } catch (const Refusal&) {
+        return nullptr;
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,51 @@
+// The game server that the game brings along: it knows the players, checks who asks, and lets the features answer.
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "server/disturbance.h"
+#include "server/features.h"
+
+namespace gridlane {
+
+class GameServer : public Site {
+public:
+    struct Settings {
+        std::string playersFile{};  // empty: they are forgotten when the server ends
+        TimeSpan tokenLife = TimeSpan::FromDays(1);
+        std::function<DateTime()> now{};  // the calendar of the machine if none is given
+    };
+    explicit GameServer(Settings settings);
+
+    WebAnswer Answer(const WebRequest& request) override;
+    std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) override;
+
+    DateTime Now() const { return m_settings.now(); }
+    Players& GetPlayers() { return m_players; }
+    DisturbanceScript& GetScript() { return m_script; }
+
+    /// A token for the player, or for an installation that isn't one yet.
+    std::string NewToken(TokenKind kind, const Player* player);
+
+private:
+    /// The last request of a player that changed something, and its answer. Should that get lost, the game sends the
+    /// same request again: it must not be carried out twice.
+    struct Carried {
+        std::string nonce;
+        std::string path;
+        std::string body;
+        WebAnswer answer;
+    };
+
+    WebAnswer Carry(const WebRequest& request, bool expired);
+    WebAnswer AnswerOnce(Call& call, const Endpoint& endpoint);
+    /// Raises a Refusal when the bearer may not ask that.
+    void CheckBearer(Call& call, std::string_view authorization, Endpoint::For whom, bool expired);
+
+    Settings m_settings;
+    Players m_players;
+    TokenSigner m_signer;
+    DisturbanceScript m_script;
+    std::map<std::string, Carried> m_carried;  // by player
+};
+
+}  // namespace gridlane

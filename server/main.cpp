@@ -1,0 +1,107 @@
+// gridlane-server: the game server that the game starts for itself.
+#include <spdlog/sinks/stdout_sinks.h>
+#include <spdlog/spdlog.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <thread>
+
+#include "engine/assets/assets.h"
+#include "game/design_sheets.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+namespace {
+
+constexpr const char* kHelp = R"(The local game server of Gridlane.
+
+Usage: gridlane-server [options]
+
+  --players FILE  keep the players there; without it they are forgotten at the end
+  --port N        listen there instead of on any free port
+  --disturb FILE  answer some requests badly, as server/disturbance.h describes
+  --with-parent   end when standard input closes, as it does when the program that started this one ends
+
+The first line of output is the address that it listens on.
+)";
+
+struct Options {
+    std::string players;
+    uint16_t port = 0;
+    std::string disturb;
+    bool withParent = false;
+};
+
+Options Read(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&]() -> std::string {
+            if (i + 1 == count) {
+                throw std::invalid_argument(fmt::format("{} needs something behind it.", option));
+            }
+            return arguments[++i];
+        };
+        if (option == "--players") {
+            options.players = value();
+        } else if (option == "--port") {
+            options.port = static_cast<uint16_t>(std::stoi(value()));
+        } else if (option == "--disturb") {
+            options.disturb = value();
+        } else if (option == "--with-parent") {
+            options.withParent = true;
+        } else {
+            throw std::invalid_argument(fmt::format("Unknown option '{}'. Try --help.", option));
+        }
+    }
+    return options;
+}
+
+/// The pipe closes however the other program ends, also when it is killed.
+void WaitForParentsEnd() {
+    char ignored[64];
+    while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
+    }
+}
+
+void Run(const Options& options) {
+    LoadDesignSheets(Assets::Root() / "sheets");
+    umask(077);  // the players' file holds the key that signs their tokens
+    GameServer server({.playersFile = options.players});
+    if (!options.disturb.empty()) {
+        std::ifstream script(options.disturb);
+        server.GetScript().Add(Json::parse(script));
+    }
+    WebServer web(server, options.port);
+    std::printf("%s\n", web.Address().c_str());
+    std::fflush(stdout);
+    if (options.withParent) {
+        std::signal(SIGINT, SIG_IGN);  // Ctrl+C reaches both; the game may still have something to say
+        std::thread([&web] {
+            WaitForParentsEnd();
+            web.Stop();
+        }).detach();
+    }
+    web.Run();
+}
+
+}  // namespace
+}  // namespace gridlane
+
+int main(int count, char** arguments) {
+    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+        std::fputs(gridlane::kHelp, stdout);
+        return 0;
+    }
+    spdlog::set_default_logger(spdlog::stderr_logger_mt("server"));  // standard output is for the address
+    try {
+        gridlane::Run(gridlane::Read(count, arguments));
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "gridlane-server: %s\n", error.what());
+        return 1;
+    }
+}

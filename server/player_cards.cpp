@@ -1,0 +1,60 @@
+#include "server/player_cards.h"
+
+#include <random>
+
+#include "cards/car_types.h"
+#include "cards/card_list.h"
+#include "foundation/sheets/design_table.h"
+#include "foundation/time/time_utils.h"
+#include "network/formatters/member_formats.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+
+FORMATTERS(PlayerCards)
+
+std::shared_ptr<CardRecordDto> GiveCard(Player& player, const CardData& car, DateTime now) {
+    auto card = std::make_shared<CardRecordDto>();
+    card->cardRecordId = GUID::Generate().ToString();
+    card->cardId = car.Guid().ToString();
+    card->locked = false;
+    card->engineMajor = card->engineMinor = card->weightMajor = card->weightMinor = 0;
+    card->chassisMajor = card->chassisMinor = card->gearingMajor = card->gearingMinor = 0;
+    card->cardWins = card->cardLosses = card->cardDraws = 0;
+    card->state = static_cast<int>(CardServerState::kKept);
+    card->racesTilService = DesignTable<CardTierList>()->GetTierData(car.Tier())->ServiceInterval();
+    card->dateStateChanged = card->dateTimeAdded = TimeUtils::BuildJavaScriptTimeString(now);
+
+    auto& owned = player.Change<PlayerCards>();
+    RecordList<CardRecordDto> cards = *owned.cards;
+    cards.push_back(card);
+    owned.cards = std::move(cards);
+    player.Change<UserDto>().garageSlotsUsed = static_cast<int>(owned.cards->size());
+    return card;
+}
+
+namespace {
+
+/// Enough for two hands, of which some are a little better.
+void GiveFirstCards(Call& call) {
+    constexpr std::pair<int, int> kCardsOfTier[] = {{1, 7}, {2, 3}};
+    std::mt19937 random{std::random_device()()};
+    for (auto [tier, count] : kCardsOfTier) {
+        CardDataList cars;
+        std::ranges::sample(DesignTable<CardList>()->GetNormalCardsForTier(tier), std::back_inserter(cars), count,
+                            random);
+        for (const CardData* car : cars) {
+            GiveCard(*call.player, *car, call.server.Now());
+        }
+    }
+}
+const NewPlayerPart s_firstCards(&GiveFirstCards);
+
+void AddDeck(Call& call, GameSyncResponseDto& answer) {
+    answer.playerDeck = call.player->Get<PlayerCards>().cards;
+}
+const BootSyncPart s_deck(&AddDeck);
+
+}  // namespace
+
+}  // namespace gridlane

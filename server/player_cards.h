@@ -1,0 +1,20 @@
+// The cards that the server knows each player to own.
+#pragma once
+
+#include "network/records/card_records.h"
+
+namespace gridlane {
+
+class CardData;
+class Player;
+
+struct PlayerCards : Record {
+    OptionalRecords<CardRecordDto> cards;
+
+    RECORD(PlayerCards, Record, cards)
+};
+
+/// A new card of the car, as good as unused, in the player's garage.
+std::shared_ptr<CardRecordDto> GiveCard(Player& player, const CardData& car, DateTime now);
+
+}  // namespace gridlane
