@@ -47,6 +47,12 @@ void Component::Destroy() {
     FrameHooks::QueueDestroy(*this);
 }
 
+void Component::CreateOnce() {
+    if (!std::exchange(m_created, true)) {
+        FrameHooks::Call(*this, &Component::OnCreated, "OnCreated");
+    }
+}
+
 void Component::UpdateRunning() {
     bool running = m_created && IsActiveAndEnabled();
     if (running == m_running) {

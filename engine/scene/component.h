@@ -101,6 +101,7 @@ private:
     friend class Scene;
     friend class detail::RoutineRun;
 
+    void CreateOnce();
     /// Tells the component whether it works now, if that has changed.
     void UpdateRunning();
 

@@ -116,8 +116,10 @@ void FrameHooks::End(SceneObject& object) {
     for (size_t i = 0; i < object.m_components.size(); ++i) {
         End(*object.m_components[i]);
     }
-    for (size_t i = 0; i < object.m_children.size(); ++i) {
-        End(*object.m_children[i]);
+    for (SceneObject* child : std::vector(object.m_children)) {
+        if (child->m_parent == &object) {  // a hook may have saved it
+            End(*child);
+        }
     }
 }
 

@@ -90,11 +90,7 @@ void SceneObject::UpdateActive() {
 
 void SceneObject::CreateComponents() {
     for (size_t i = 0; i < m_components.size() && m_activeInHierarchy; ++i) {
-        Component& component = *m_components[i];
-        if (!component.m_created) {
-            component.m_created = true;
-            FrameHooks::Call(component, &Component::OnCreated, "OnCreated");
-        }
+        m_components[i]->CreateOnce();
     }
 }
 
@@ -102,9 +98,10 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent && (parent == this || parent->IsBelow(*this))) {
         throw std::invalid_argument(Path() + " can't become a child of what lies below it");
     }
-    glm::vec3 position = m_transform->Position();
-    glm::quat rotation = m_transform->Rotation();
-    glm::vec3 scale = m_transform->Scale();
+    bool world = keep == Keep::World;
+    glm::vec3 position = world ? m_transform->Position() : glm::vec3();
+    glm::quat rotation = world ? m_transform->Rotation() : glm::quat();
+    glm::vec3 scale = world ? m_transform->Scale() : glm::vec3();
     m_transform->NoteChange();
     std::erase(Siblings(), this);
     m_parent = parent;
@@ -112,7 +109,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     SetScene(parent ? *parent->m_scene : *m_scene);
     Siblings().push_back(this);
     m_transform->MarkMoved();
-    if (keep == Keep::World) {
+    if (world) {
         m_transform->SetLocalScale(parent ? scale / parent->m_transform->Scale() : scale);
         m_transform->SetRotation(rotation);
         m_transform->SetPosition(position);
@@ -199,7 +196,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component) {
     m_components.push_back(std::move(component));
     if (m_activeInHierarchy) {
         Scene::Inject(*this);
-        CreateComponents();
+        added.CreateOnce();
         added.UpdateRunning();
     }
     if (m_transform) {
