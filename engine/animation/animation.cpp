@@ -176,7 +176,8 @@ private:
         std::vector<Animation::Next> all;
         for (const Json& way : json) {
             Animation::Next& next = all.emplace_back(Animation::Next{way.at("state")});
-            for (const auto& [parameter, value] : way.value("when", Json::object()).items()) {
+            const Json when = way.value("when", Json::object());
+            for (const auto& [parameter, value] : when.items()) {
                 auto number = [](const Json& limit) {
                     return limit.is_boolean() ? static_cast<float>(limit.get<bool>()) : limit.get<float>();
                 };

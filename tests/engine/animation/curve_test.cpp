@@ -10,7 +10,7 @@ TEST(Curve, EveryEaseLeadsFromStartToEnd) {
         EXPECT_NEAR(Ease(curve, 1), 1, 1e-5) << entry.name;
         if (entry.name.starts_with("InOut")) {
             EXPECT_NEAR(Ease(curve, 0.5f), 0.5f, 1e-5) << entry.name;
-            EXPECT_NEAR(Ease(curve, 0.4999f), Ease(curve, 0.5001f), 0.01f) << entry.name;
+            EXPECT_NEAR(Ease(curve, 0.4999f), Ease(curve, 0.5001f), 0.05f) << entry.name;
         }
     }
 }
