@@ -41,7 +41,7 @@ protected:
 private:
     void SetCurrency(CurrencyType type, int amount);
     void TryUpdateCurrencyVariableReference(CurrencyType type, int newBalance);
-    void SetReporting(bool isOn);
+    void ReportCashAndGold(bool isReported);
     void ReportWebshopPrizeCurrencyAnalytics(const WebshopPrizeCurrencyDto& received);
     void ReportCurrencyChangeAnalytic(CurrencyType type, int change);
 

@@ -49,8 +49,8 @@ private:
         float bonus = 1;
     };
 
-    /// Stores the balance and tells of the change.
-    void Change(Currency& currency, int newBalance, int change);
+    /// Stores the new balance and tells of it.
+    bool Change(const std::string& name, int change);
 
     std::map<std::string, Currency> m_currencies;
     GiveContext m_giveContext;
