@@ -28,14 +28,19 @@ public:
     std::vector<std::string> steps;
     std::vector<std::string> events;
 
+    /// Without what parts of the game raise of their own in between.
+    std::vector<std::string> HandedOut() const {
+        std::vector<std::string> some;
+        std::ranges::copy_if(events, std::back_inserter(some), [](const std::string& event) {
+            return std::ranges::find(kHandedOut, event) != kHandedOut.end();
+        });
+        return some;
+    }
+
 private:
-    /// What the root hands out; parts of the game raise events of their own in between.
     void OnEvent(EnumValue code) {
         std::string name = ToText(code);
-        name = name.substr(name.find('.') + 1);
-        if (std::ranges::find(kHandedOut, name) != kHandedOut.end()) {
-            events.push_back(name);
-        }
+        events.push_back(name.substr(name.find('.') + 1));
     }
     RouterSubscription m_subscription = EventRouter::Global().Subscribe(this, TypeOf<GameEventCode>(), &Notes::OnEvent);
     int m_listener = Log::Listen([this](const LogEntry& entry) {
@@ -76,14 +81,14 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
                             "GAME prefabs started.", "Load Kill Switch Screens",
                             "All 0 screens finished loading from KillSwitchScreenNames", "Load Early Load Screens",
                             "all screens loaded.", "All 4 screens finished loading from EarlyLoadScreenNames"));
-    EXPECT_EQ(notes->events, kHandedOut);
+    EXPECT_EQ(notes->HandedOut(), kHandedOut);
 
     // Another sync hands everything out again, and starts nothing twice.
     notes->events.clear();
     notes->steps.clear();
     Game::NetworkSync()->StartBootSync();
     RunSeconds(2);
-    EXPECT_EQ(notes->events, kHandedOut);
+    EXPECT_EQ(notes->HandedOut(), kHandedOut);
     EXPECT_THAT(notes->steps, IsEmpty());
 }
 
