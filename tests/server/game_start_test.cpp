@@ -102,13 +102,13 @@ TEST_F(GameStartTest, GoesOnWhenTheServerIsBack) {
     RunSeconds(120);
     EXPECT_EQ(State(), "logged in not synced ");
     EXPECT_TRUE(Game::ScreenManager()->Owner().IsActiveInHierarchy());
-    EXPECT_THAT(notes->events, ElementsAre("Network_BootSyncStarted"));
+    EXPECT_THAT(notes->HandedOut(), ElementsAre("Network_BootSyncStarted"));
     EXPECT_TRUE(CorvexBackend::Get()->AllowRequestRequeue());
 
     Game::NetworkSync()->StartBootSync();
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
-    EXPECT_EQ(notes->events.back(), "Events_RequestEventsSync");
+    EXPECT_EQ(notes->HandedOut().back(), "Events_RequestEventsSync");
 }
 
 TEST_F(GameStartTest, AnOutdatedGameIsToldSo) {
@@ -116,7 +116,7 @@ TEST_F(GameStartTest, AnOutdatedGameIsToldSo) {
     StartGame();
     RunSeconds(5);
     EXPECT_EQ(State(), "needs an upgrade syncs ");
-    EXPECT_THAT(notes->events, IsEmpty());
+    EXPECT_THAT(notes->HandedOut(), IsEmpty());
 }
 
 TEST_F(GameStartTest, WarnsTwoWeeksBeforeTheRegionEnds) {
