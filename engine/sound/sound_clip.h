@@ -25,15 +25,14 @@ public:
     const std::vector<int16_t>& Samples() const { return m_samples; }
     float Seconds() const;
 
-    /// The name that OpenAL knows it by; only for engine/sound.
-    unsigned Handle() const;
-
 private:
+    friend class SoundDevice;
+
     int m_rate = 1;
     int m_channels = 1;
     std::vector<int16_t> m_samples;
-    mutable unsigned m_handle = 0;
-    mutable int m_device = 0;  // for which the handle was made
+    mutable unsigned m_buffer = 0;  // that OpenAL has of it
+    mutable int m_bufferOf = 0;     // the device that it was made for; 0: none yet
 };
 
 }  // namespace engine

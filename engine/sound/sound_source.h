@@ -44,8 +44,7 @@ public:
     /// Seconds of the clip that have been played.
     float Position() const { return m_position; }
 
-    /// How loud each frequency sounds now, from the lowest to half the clip's rate. The number of bins is a power of
-    /// two.
+    /// How loud each frequency sounds now: see Spectrum.
     void ReadSpectrum(std::span<float> bins, int channel) const;
 
 protected:
@@ -55,6 +54,10 @@ protected:
 
 private:
     friend class SoundDevice;
+
+    float Gain() const;
+    /// Adds what was heard of it just before now.
+    void AddHeard(std::span<float> samples, int channel) const;
 
     std::shared_ptr<SoundClip> clip;
     float volume = 1;
@@ -67,7 +70,8 @@ private:
 
     bool m_isPlaying = false;
     float m_position = 0;
-    unsigned m_voice = 0;  // that OpenAL plays it with; 0: none
+    bool m_hasBegun = false;  // since it was played or switched on
+    unsigned m_voice = 0;     // that OpenAL plays it with; 0: none
 };
 
 }  // namespace engine
