@@ -7,15 +7,11 @@ namespace engine {
 
 DESCRIBED(SlidingContent)
 
-void SlidingContent::SetOffset(glm::vec2 newOffset) {
-    offset = newOffset;
-    Shift();
-}
-
-void SlidingContent::Shift() {
+void SlidingContent::OnFieldChanged(const FieldInfo&) {
     if (m_shown == glm::vec2(0)) {
         FindParts();
     }
+    glm::vec2 offset = slide * away;
     for (const Ref<RectTransform>& part : m_parts) {
         if (part) {
             part->SetAnchoredPosition(part->AnchoredPosition() + offset - m_shown);

@@ -11,20 +11,16 @@ namespace engine {
 /// Shifts the objects directly below its own, wherever their places are. What fills the whole rectangle stands still: a
 /// background that moves would bare the edge of the screen.
 class SlidingContent : public Component {
-    DESCRIBE(SlidingContent, Component, offset)
-public:
-    glm::vec2 Offset() const { return offset; }
-    void SetOffset(glm::vec2 newOffset);
-
+    DESCRIBE(SlidingContent, Component, slide, away)
 protected:
-    void OnFieldChanged(const FieldInfo&) override { Shift(); }
+    void OnFieldChanged(const FieldInfo&) override;
 
 private:
-    void Shift();
     void FindParts();
 
-    glm::vec2 offset{0};   // in canvas units
-    glm::vec2 m_shown{0};  // by which the parts are shifted now
+    glm::vec2 slide{40, 0};  // how far it goes, in canvas units
+    float away = 0;          // from 0, its place, to 1; or to -1 on the other side
+    glm::vec2 m_shown{0};    // by which the parts are shifted now
     std::vector<Ref<RectTransform>> m_parts;
 };
 

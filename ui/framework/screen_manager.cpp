@@ -395,8 +395,8 @@ Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
         co_return;  // it has begun to leave meanwhile
     }
     Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
-    if (screen->Animator() && !screen->RequiresAnimatorAfterTransitionIn()) {
-        screen->Animator()->SetEnabled(false);
+    if (screen->GetAnimator() && !screen->RequiresAnimatorAfterTransitionIn()) {
+        screen->GetAnimator()->SetEnabled(false);
     }
 }
 

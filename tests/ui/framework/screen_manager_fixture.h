@@ -53,11 +53,11 @@ protected:
     ScreenManagerFixture() {
         Graphics::SetDrawing(false);  // once a test has opened a window, all would draw
         for (const char* name : {"A", "B", "C", "D", "E"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "ScreenFadeAnimator": {}})");
+            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("Plain", R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}})");
         for (const char* name : {"Popup", "Popup2", "CardInfoPopup", "CardUpgradePopup"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "ScreenFadeAnimator": {}})");
+            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("PlainPopup", R"({"Canvas": {"mode": "Camera"}, "PopupBase": {"m_backgroundBlurType": "None"}})");
         folder.Write("NoPopup", R"({"ScreenBase": {}})");

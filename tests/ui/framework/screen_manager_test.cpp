@@ -126,7 +126,7 @@ public:
 DESCRIBED(SlowScreen)
 
 TEST_F(ScreenManagerTest, AScreenIsNotSeenBeforeItIsReady) {
-    folder.Write("Slow", R"({"Canvas": {"mode": "Camera"}, "SlowScreen": {}, "ScreenFadeAnimator": {}})");
+    folder.Write("Slow", R"({"Canvas": {"mode": "Camera"}, "SlowScreen": {}, "Animator": {"animation": "Screen"}})");
     Ref<ScreenManager> other = AddManager("Other", {"A", "Slow"});
     SlowScreen::isReady = false;
     other->SwitchTo("Slow");
@@ -166,7 +166,7 @@ TEST_F(ScreenManagerTest, WhatIsBeingFilledMaySendThePlayerOn) {
     manager->PushScreen("A", {}, true);
     manager->PushScreen("C", {}, true);
     Settle();
-    folder.Write("Signpost", R"({"Canvas": {"mode": "Camera"}, "SignpostScreen": {}, "ScreenFadeAnimator": {}})");
+    folder.Write("Signpost", R"({"Canvas": {"mode": "Camera"}, "SignpostScreen": {}, "Animator": {"animation": "Screen"}})");
     Ref<ScreenManager> other = AddManager("Other", {"Signpost"});
     Ref<ScreenCollection> screens = manager->Owner().Find<ScreenCollection>();
     screens->AddScreens(*other->Owner().Find<ScreenCollection>());
@@ -255,7 +255,7 @@ TEST_F(ScreenManagerTest, WhatLeavesBeforeItHasArrivedGivesInputBack) {
 
 TEST_F(ScreenManagerTest, AClosingPopupTakesNoSecondTap) {
     folder.Write("Question", R"({"RectTransform": {}, "Canvas": {"mode": "Camera"}, "CanvasInput": {},
-        "PopupBase": {}, "ScreenFadeAnimator": {}, "children": {"Yes": {"Image": {}, "Button": {"clicked": "ClosePopup"}}}})");
+        "PopupBase": {}, "Animator": {"animation": "Screen"}, "children": {"Yes": {"Image": {}, "Button": {"clicked": "ClosePopup"}}}})");
     Open("Question");
     int taps = 0;
     auto yes = manager->TopPopup()->Owner().FindBelow<Button>(Inactive::Skip);
