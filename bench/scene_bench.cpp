@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
+#include "engine/ui/canvas.h"
 
 namespace engine {
 namespace {
@@ -115,6 +118,22 @@ void CreateAndDestroyObject(benchmark::State& state) {
     state.SetItemsProcessed(state.iterations() * 100);
 }
 BENCHMARK(CreateAndDestroyObject);
+
+/// A button of three components with its text.
+void InstantiateTemplate(benchmark::State& state) {
+    TestFrame frame;
+    auto button = Assets::Get<ObjectTemplate>("MainButton");
+    SceneObject& canvas = SceneObject::Create("canvas");
+    canvas.AddComponent<Canvas>();
+    for (auto _ : state) {
+        for (int i = 0; i < 100; ++i) {
+            button->Instantiate(&canvas).Destroy();
+        }
+        TestFrame::RunFrames(1);
+    }
+    state.SetItemsProcessed(state.iterations() * 100);
+}
+BENCHMARK(InstantiateTemplate);
 
 }  // namespace
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "cards/tables/card_ranking_list.h"
 #include "cards/tables/card_tags_list.h"
 #include "cards/tables/card_upgrade_library.h"
+#include "foundation/dependency_injector.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
 #include "platform/core/feature_set_collection.h"
@@ -31,28 +32,34 @@ void LoadUpgrades(const Sheet& sheet) {
     DesignTable<CardUpgradeLibrary>()->SetUpgradeListForTier(Tier, sheet);
 }
 
+template <class Table>
+void Bind(LightDependencyInjector& injector) {
+    injector.Bind<Table>(DesignTable<Table>());
+}
+
 }  // namespace
 
 std::span<const DesignSheet> DesignSheets() {
     static const DesignSheet sheets[] = {
-        {"FeatureSet", Load<FeatureSetCollection>},
-        {"CarEnums", Load<CardEnumList>},
-        {"CarTags", Load<CardTagsList>},
-        {"CarManufacturers", Load<CardManufacturerList>},
-        {"CarTiers", Load<CardTierList>},
-        {"CarUpgrades1", LoadUpgrades<1>},
-        {"CarUpgrades2", LoadUpgrades<2>},
-        {"CarUpgrades3", LoadUpgrades<3>},
-        {"CarUpgrades4", LoadUpgrades<4>},
-        {"CarUpgrades5", LoadUpgrades<5>},
-        {"CarUpgrades6", LoadUpgrades<6>},
-        {"CarUpgrades7", LoadUpgrades<7>},
-        {"Tyres", Load<CardTyreList>},
-        {"TyreAccelerationTraction", Load<CardTyreAccelerationTractionDataList>},
-        {"SurfaceTractionPenalty", Load<CardSurfaceTractionList>},
-        {"DriveTractionBonus", Load<CardDriveTractionList>},
-        {"Cars", Load<CardList>},
-        {"CarRanking", Load<CardRankingList>},
+        {"FeatureSet", Load<FeatureSetCollection>, Bind<FeatureSetCollection>},
+        {"CarEnums", Load<CardEnumList>, Bind<CardEnumList>},
+        {"CarTags", Load<CardTagsList>, Bind<CardTagsList>},
+        {"CarManufacturers", Load<CardManufacturerList>, Bind<CardManufacturerList>},
+        {"CarTiers", Load<CardTierList>, Bind<CardTierList>},
+        {"CarUpgrades1", LoadUpgrades<1>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades2", LoadUpgrades<2>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades3", LoadUpgrades<3>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades4", LoadUpgrades<4>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades5", LoadUpgrades<5>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades6", LoadUpgrades<6>, Bind<CardUpgradeLibrary>},
+        {"CarUpgrades7", LoadUpgrades<7>, Bind<CardUpgradeLibrary>},
+        {"Tyres", Load<CardTyreList>, Bind<CardTyreList>},
+        {"TyreAccelerationTraction", Load<CardTyreAccelerationTractionDataList>,
+         Bind<CardTyreAccelerationTractionDataList>},
+        {"SurfaceTractionPenalty", Load<CardSurfaceTractionList>, Bind<CardSurfaceTractionList>},
+        {"DriveTractionBonus", Load<CardDriveTractionList>, Bind<CardDriveTractionList>},
+        {"Cars", Load<CardList>, Bind<CardList>},
+        {"CarRanking", Load<CardRankingList>, Bind<CardRankingList>},
     };
     return sheets;
 }
@@ -60,6 +67,12 @@ std::span<const DesignSheet> DesignSheets() {
 void LoadDesignSheets(const std::filesystem::path& folder) {
     for (const DesignSheet& sheet : DesignSheets()) {
         sheet.load(Sheet::FromFile(folder / (std::string(sheet.name) + ".csv")));
+    }
+}
+
+void BindDesignTables(LightDependencyInjector& injector) {
+    for (const DesignSheet& sheet : DesignSheets()) {
+        sheet.bind(injector);
     }
 }
 

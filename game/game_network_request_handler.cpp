@@ -115,18 +115,22 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
     if (m_currency) {
         m_currency->ReceiveCurrencyUpdate(root->user, root->currencyReceived, endPoint);
     }
-    if (root->user) {
-        Route(GameEventCode::Network_ReceivedUserProfile, root->user);
+    RoutePlayerData(*root);
+}
+
+void GameNetworkRequestHandler::RoutePlayerData(const RootGridlaneNetworkResponseDto& answer) {
+    if (answer.user) {
+        Route(GameEventCode::Network_ReceivedUserProfile, answer.user);
     }
     if (FeatureSetManager::Milestones()) {
-        if (root->battlePassPlayerData) {
-            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, root->battlePassPlayerData);
-        } else if (root->battlePassData) {
-            Route(BattlePassEventCode::Network_ReceivedBattlePassData, root->battlePassData);
+        if (answer.battlePassPlayerData) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, answer.battlePassPlayerData);
+        } else if (answer.battlePassData) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassData, answer.battlePassData);
         }
     }
-    if (FeatureSetManager::Achievements() && root->achievementsPlayerData) {
-        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*root->achievementsPlayerData));
+    if (FeatureSetManager::Achievements() && answer.achievementsPlayerData) {
+        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*answer.achievementsPlayerData));
     }
 }
 

@@ -8,11 +8,16 @@
 
 namespace gridlane {
 
+struct RootGridlaneNetworkResponseDto;
+
 /// Tells the game when a request starts and how it ends, and applies what any answer may bring along (the server's
 /// time, balances, the player's profile, battle pass and achievements) before whoever asked sees the answer.
 class GameNetworkRequestHandler : public Object, public INetworkRequestHandler, public IKeyedNetworkRequestHandler {
     DESCRIBE(GameNetworkRequestHandler, Object, m_clock, m_currency, m_milestones)
 public:
+    /// Tells the game of the player's profile, battle pass and achievements in an answer.
+    static void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer);
+
     DateTime ServerUtcDateTime() const override { return m_clock->GetServerDateTime(); }
 
     using IGenericNetworkRequestHandler::NetworkRequest;

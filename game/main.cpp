@@ -1,11 +1,16 @@
 #include <cstdio>
 
+#include "engine/assets/assets.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/program.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "game/command_line.h"
+#include "game/design_sheets.h"
+#include "game/game_utils.h"
+#include "game/legacy_saved_files.h"
 #include "game/start_server.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/language.h"
@@ -22,10 +27,20 @@ int Play(const CommandLine& line) {
     if (!line.language.empty()) {
         Language::SwitchLanguage(line.language);
     }
+    if (line.headless) {
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 1;
+    }
     std::unique_ptr<LocalServer> server = StartServer(line);
     Preferences::Open(DataFolder::Path() / "engine.json");
+    CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
+    GameUtils::IsNewPlayer();  // decides it, as long as nothing has been written
     Window& window = Window::Open({.offScreen = line.headless});
-    SceneLoader::Load("Start", LoadScene::Replace);
+    Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
+    LoadDesignSheets(Assets::Root() / "sheets");
+    SceneLoader::Load("Main", LoadScene::Replace);
+    if (server) {
+        ConnectTo(*server);  // it came up beside all this
+    }
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {
         File::Write(line.screenshot, window.Read().ToPng());

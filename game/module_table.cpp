@@ -12,6 +12,7 @@
 #include "game/i_network_sync_service.h"
 #include "game/i_save_game_deletion_service.h"
 #include "game/i_server_date_time_service.h"
+#include "game/login/i_login_process.h"
 #include "game/login/i_login_service.h"
 #include "game/social/i_social_login_service.h"
 #include "game/social/i_social_service.h"
@@ -27,6 +28,7 @@
 #include "onboarding/i_tutorial_manager.h"
 #include "platform/core/i_localisation_service.h"
 #include "platform/services/i_notifications_service.h"
+#include "platform/services/i_startup_consent.h"
 #include "platform/services/i_targeted_ads_helper.h"
 #include "player/i_currency_service.h"
 #include "player/i_facebook_social_service.h"
@@ -93,9 +95,9 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              IMatchEngine, IPlayerOfferService, ITutorialManager, IPlayerDeckService, IPlayerLevelService,
              ISinglePlayerMatchHistoryService, ICardFilteringManager, INetworkSyncService, IABTestService,
              IPlayerPrizeService, IPlayerService, IFacebookSocialService, ISocialService, ISocialLoginService,
-             ILoginService, ITargetedAdsHelper, IAnalyticsSetupService, IAnalyticsIdfaPayloadHelper, IClubsManager,
-             ICurrencyService, ICurrencyAdjustmentService, IProductsService, IAnalyticsService,
-             IPlayerPrizeNetworkService, IGenericNetworkRequestHandler, IKeyedNetworkRequestHandler,
+             ILoginService, ILoginProcess, ITargetedAdsHelper, IStartupConsent, IAnalyticsSetupService,
+             IAnalyticsIdfaPayloadHelper, IClubsManager, ICurrencyService, ICurrencyAdjustmentService, IProductsService,
+             IAnalyticsService, IPlayerPrizeNetworkService, IGenericNetworkRequestHandler, IKeyedNetworkRequestHandler,
              IRewardedAdsService, IAdsManager, IAudioService, IInventoryService, ITrackCamera, ICarWishlistService,
              IFlexibleCardPacksManager, IFlexibleCardPacksManagerRuntime, IDynamicFlexiblePackImageGenerator,
              INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
@@ -103,6 +105,18 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
              IAchievementsService, IWaitScreenService, IAssetManagementService, ICurrencyReceiver, IMilestoneEndPoints>(
         injector);
+}
+
+void ModuleTable::Inject(LightDependencyInjector& injector) const {
+    for (const Live& part : m_parts) {
+        if (part.keep) {
+            try {
+                injector.Inject(*part.keep);
+            } catch (...) {
+                Log::Exception(part.keep->Class().name);
+            }
+        }
+    }
 }
 
 }  // namespace gridlane

@@ -7,7 +7,7 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/scene/scene_object.h"
+#include "engine/scene/scene.h"
 #include "foundation/dependency_injector.h"
 
 namespace gridlane {
@@ -19,8 +19,9 @@ namespace gridlane {
 /// What nobody has registered reads as none, also where it is injected.
 class ModuleTable {
 public:
-    /// A component gets an object of its own among the game's objects; of any other class one object is made and
-    /// shared. While `isWanted` says no, for a feature that is off, the part reads as none.
+    /// A component that stands in the scene already, the first in its order, is taken as it is; any other gets an
+    /// object of its own among the game's objects. Of any other class one object is made and shared. While `isWanted`
+    /// says no, for a feature that is off, the part reads as none.
     template <class T>
     static bool Register(bool (*isWanted)() = nullptr) {
         return Add(typeid(T), {&Make<T>, &BindTo<T>, isWanted, false});
@@ -39,7 +40,7 @@ public:
     Ref<T> Find() const {
         T* standIn = nullptr;
         for (const Live& part : m_parts) {
-            T* found = part.kind->isWanted && !part.kind->isWanted() ? nullptr : part.object.template As<T>();
+            T* found = IsWanted(part) ? part.object.template As<T>() : nullptr;
             if (found && !part.kind->isStandIn) {
                 return found;
             }
@@ -48,9 +49,22 @@ public:
         return standIn;
     }
 
-    /// Binds every part under its own class and every service of the game under its interface. What the root makes
-    /// itself it binds afterwards, in their place.
+    /// All parts with that interface, in the order of the table.
+    template <class T>
+    std::vector<Ref<T>> FindAll() const {
+        std::vector<Ref<T>> found;
+        for (const Live& part : m_parts) {
+            if (T* object = IsWanted(part) ? part.object.template As<T>() : nullptr) {
+                found.push_back(object);
+            }
+        }
+        return found;
+    }
+
+    /// Binds every part under its own class and every service of the game under its interface.
     void Bind(LightDependencyInjector& injector) const;
+    /// Gives the plain objects among the parts their services. Components get theirs from the scene.
+    void Inject(LightDependencyInjector& injector) const;
 
 private:
     struct Kind {
@@ -68,12 +82,16 @@ private:
     /// By name, because the order in which source files register is the linker's.
     static std::multimap<std::string, Kind>& Kinds();
     static bool Add(const std::type_info& type, Kind kind);
+    static bool IsWanted(const Live& part) { return !part.kind->isWanted || part.kind->isWanted(); }
     static std::string NameOf(const std::type_info& type);
 
     template <class T>
     static std::shared_ptr<Object> Make(SceneObject& gameObjects, Ref<Object>& made) {
         if constexpr (std::derived_from<T, Component>) {
-            made = SceneObject::Create(NameOf(typeid(T)), &gameObjects).AddComponent<T>();
+            made = Scene::Find<T>(Inactive::Include);
+            if (!made) {
+                made = SceneObject::Create(NameOf(typeid(T)), &gameObjects).AddComponent<T>();
+            }
             return nullptr;
         } else {
             auto object = std::make_shared<T>();

@@ -16,10 +16,12 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
     if (!line.disturb.empty()) {
         options.insert(options.end(), {"--disturb", line.disturb});
     }
-    auto server = std::make_unique<LocalServer>(options);
     CorvexBackend::SetCurrentHostType(HostType::Local);
-    ServerAddresses::Set(HostType::Local, "http://" + server->Address());
-    return server;
+    return std::make_unique<LocalServer>(options);
+}
+
+void ConnectTo(LocalServer& server) {
+    ServerAddresses::Set(HostType::Local, "http://" + server.Address());
 }
 
 }  // namespace gridlane

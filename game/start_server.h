@@ -8,8 +8,10 @@
 
 namespace gridlane {
 
-/// Starts a local server, unless the command line names another, and tells the game's connections where it is. Keep the
-/// result as long as the game runs; it is null for another server.
+/// Starts a local server, unless the command line names another. Keep the result as long as the game runs; it is null
+/// for another server.
 std::unique_ptr<LocalServer> StartServer(const CommandLine& line);
+/// Tells the game's connections where it is, as soon as it listens.
+void ConnectTo(LocalServer& server);
 
 }  // namespace gridlane

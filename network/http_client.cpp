@@ -178,11 +178,19 @@ private:
     std::function<void()> m_wakeWorker;
 };
 
+std::shared_ptr<IHttpClient> s_shared;
+
 }  // namespace
 
-std::shared_ptr<HttpClient> HttpClient::Shared() {
-    static auto client = std::make_shared<HttpClient>();
-    return client;
+std::shared_ptr<IHttpClient> HttpClient::Shared() {
+    if (!s_shared) {
+        s_shared = std::make_shared<HttpClient>();
+    }
+    return s_shared;
+}
+
+void HttpClient::SetShared(std::shared_ptr<IHttpClient> client) {
+    s_shared = std::move(client);
 }
 
 HttpClient::HttpClient() : m_worker(std::make_shared<Worker>()) {}

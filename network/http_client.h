@@ -39,8 +39,9 @@ public:
 /// Works on a thread of its own, with TLS and certificate checks.
 class HttpClient : public IHttpClient {
 public:
-    /// The program's one client.
-    static std::shared_ptr<HttpClient> Shared();
+    /// The program's one client. Tests put one of their own in its place.
+    static std::shared_ptr<IHttpClient> Shared();
+    static void SetShared(std::shared_ptr<IHttpClient> client);
 
     HttpClient();
     ~HttpClient() override;

@@ -17,6 +17,9 @@ class TutorialOverlayBase;
 /// Stories begin and end by the tutorial codes of UIEventCode, never by a call.
 class ITutorialManager : public IInjectable {
 public:
+    /// Asked for on the command line.
+    static inline bool SkipTutorialOnLaunch = false;
+
     /// A story that the new first-time experience replaces counts as completed while that one is in use.
     virtual bool IsStoryNone(TutorialStory tutorialStory) const = 0;
     virtual bool IsStoryStarted(TutorialStory tutorialStory) const = 0;

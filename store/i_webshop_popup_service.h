@@ -3,6 +3,7 @@
 
 #include "engine/core/object.h"
 #include "foundation/injectable.h"
+#include "network/records/record.h"
 
 namespace engine {
 class Routine;
@@ -10,10 +11,14 @@ class Routine;
 
 namespace gridlane {
 
+class IPlayerDeckService;
 class IScreenManager;
+struct WebshopPackDto;
 
 class IWebshopPopupService : public IInjectable {
 public:
+    /// What was bought since the last start and waits to be opened.
+    virtual void RefreshData(const RecordList<WebshopPackDto>& packs, Ref<IPlayerDeckService> playerDeck) = 0;
     virtual Routine DisplayPopups(Ref<IScreenManager> screenManager) = 0;
 };
 

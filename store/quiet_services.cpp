@@ -1,6 +1,7 @@
 // What the game does until the store exists: there are no offers, and none is waited for.
 #include "engine/scene/routine.h"
 #include "game/module_table.h"
+#include "player/i_player_deck_service.h"
 #include "store/i_player_offer_service.h"
 #include "store/i_webshop_popup_service.h"
 #include "ui/framework/i_screen_manager.h"
@@ -27,6 +28,7 @@ public:
 
 class QuietWebshop final : public Object, public IWebshopPopupService {
 public:
+    void RefreshData(const RecordList<WebshopPackDto>&, Ref<IPlayerDeckService>) override {}
     Routine DisplayPopups(Ref<IScreenManager>) override { co_return; }
 };
 

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <atomic>
 #include <cstdlib>
 #include <unordered_map>
 
@@ -22,6 +23,11 @@ std::vector<Description>& Registrations() {
 bool detail::Register(Description description) {
     Registrations().push_back(description);
     return true;
+}
+
+uint32_t detail::NextClassNumber() {
+    static std::atomic<uint32_t> s_last = 0;  // 0 is Object
+    return ++s_last;
 }
 
 const ClassInfo& Object::StaticClass() {

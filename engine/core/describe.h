@@ -56,6 +56,7 @@ struct FrameHookSet {
 class ClassInfo {
 public:
     std::string_view name;
+    uint32_t number = 0;  // of its own, small
     const ClassInfo* base = nullptr;
     std::vector<FieldInfo> fields;                  // own ones, in the order of the description
     std::vector<OperationInfo> operations;          // own ones

@@ -33,6 +33,7 @@ struct TypeOfField<Use<T>> {
 };
 
 bool Register(const ClassInfo& (*description)());
+uint32_t NextClassNumber();
 
 template <class C>
 C& As(Object& object) {
@@ -93,6 +94,7 @@ template <class C>
 ClassInfo Describe(std::string_view name) {
     ClassInfo info;
     info.name = name;
+    info.number = NextClassNumber();
     info.base = &C::DescribedBase::StaticClass();
     if constexpr (std::is_default_constructible_v<C>) {
         info.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };

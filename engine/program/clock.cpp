@@ -9,9 +9,10 @@ namespace {
 
 constexpr double kLongestFrame = 1.0 / 3;  // after a stall the game goes on where it was
 
+const auto s_start = std::chrono::steady_clock::now();
+
 double Uptime() {
-    static const auto start = std::chrono::steady_clock::now();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - s_start).count();
 }
 
 struct Times {

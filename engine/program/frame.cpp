@@ -1,7 +1,7 @@
 #include "engine/program/frame.h"
 
 #include <array>
-#include <vector>
+#include <deque>
 
 #include "engine/assets/scene_loader.h"
 #include "engine/core/log.h"
@@ -15,12 +15,13 @@ namespace engine {
 
 namespace {
 
-std::array<std::vector<std::function<void()>>, 4> s_work;
+std::array<std::deque<std::function<void()>>, 4> s_work;  // work may add more
 
 void RunStage(FrameStage stage) {
-    for (const auto& work : s_work[static_cast<size_t>(stage)]) {
+    auto& all = s_work[static_cast<size_t>(stage)];
+    for (size_t i = 0; i < all.size(); ++i) {
         try {
-            work();
+            all[i]();
         } catch (...) {
             Log::Exception(ToText(stage));
         }

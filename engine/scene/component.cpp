@@ -8,6 +8,18 @@ namespace engine {
 
 DESCRIBED(Component)
 
+void detail::CastTable::Note(uint32_t classNumber, int32_t offset) {
+    if (classNumber >= m_size) {
+        uint32_t size = std::max(classNumber + 1, 2 * m_size);
+        auto* grown = new int32_t[size];
+        std::fill(std::copy_n(m_offsets, m_size, grown), grown + size, kUnknown);
+        delete[] m_offsets;
+        m_offsets = grown;
+        m_size = size;
+    }
+    m_offsets[classNumber] = offset;
+}
+
 Component::~Component() {
     StopAllRoutines();
 }
@@ -24,6 +36,10 @@ void Component::SetEnabled(bool enabled) {
     }
 }
 
+void Component::OnFieldChanged(const FieldInfo&) {
+    GetTransform().NoteChange();
+}
+
 bool Component::IsActiveAndEnabled() const {
     return m_enabled && m_owner->IsActiveInHierarchy();
 }
@@ -33,6 +49,12 @@ void Component::Destroy() {
         throw std::logic_error(m_owner->Path() + " can't do without its transform");
     }
     FrameHooks::QueueDestroy(*this);
+}
+
+void Component::CreateOnce() {
+    if (!std::exchange(m_created, true)) {
+        FrameHooks::Call(*this, &Component::OnCreated, "OnCreated");
+    }
 }
 
 void Component::UpdateRunning() {

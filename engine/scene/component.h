@@ -9,6 +9,27 @@ namespace engine {
 class SceneObject;
 class Transform;
 
+namespace detail {
+
+/// Where a class or interface lies in components of each described class, found out once. Comparing classes takes long:
+/// dynamic_cast does it by their names.
+class CastTable {
+public:
+    static constexpr int32_t kUnknown = INT32_MIN;
+    static constexpr int32_t kAbsent = INT32_MIN + 1;
+
+    int32_t Find(uint32_t classNumber) const { return classNumber < m_size ? m_offsets[classNumber] : kUnknown; }
+    void Note(uint32_t classNumber, int32_t offset);
+
+private:
+    int32_t* m_offsets = nullptr;  // lives for the whole run
+    uint32_t m_size = 0;
+};
+template <class T>
+inline constinit CastTable s_casts;
+
+}  // namespace detail
+
 /// Every class derived from it is described with DESCRIBE and DESCRIBED. Only those that override a per-frame hook cost
 /// anything in a frame. An error in a hook ends that call only; it is logged.
 class Component : public Object {
@@ -20,6 +41,19 @@ public:
     ~Component() override;
 
     SceneObject& Owner() const { return *m_owner; }
+    /// The component as another class or interface, or null. Much quicker than dynamic_cast.
+    template <class T>
+    T* As() {
+        int32_t offset = detail::s_casts<T>.Find(m_class->number);
+        if (offset == detail::CastTable::kUnknown) [[unlikely]] {
+            T* found = dynamic_cast<T*>(this);
+            offset = found ? static_cast<int32_t>(reinterpret_cast<char*>(found) - reinterpret_cast<char*>(this))
+                           : detail::CastTable::kAbsent;
+            detail::s_casts<T>.Note(m_class->number, offset);
+        }
+        return offset == detail::CastTable::kAbsent ? nullptr
+                                                    : reinterpret_cast<T*>(reinterpret_cast<char*>(this) + offset);
+    }
     Transform& GetTransform() const;
 
     /// Three separate states: the component enabled, its object active, and that active with all its parents.
@@ -60,16 +94,21 @@ protected:
     /// The program stops running frames, or goes on.
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
+    /// An animation has written one of the described fields. The base sees to it that the change is drawn.
+    virtual void OnFieldChanged(const FieldInfo& field);
 
 private:
+    friend class Animator;
     friend class SceneObject;
     friend class FrameHooks;
     friend class Scene;
     friend class detail::RoutineRun;
 
+    void CreateOnce();
     /// Tells the component whether it works now, if that has changed.
     void UpdateRunning();
 
+    const ClassInfo* m_class = nullptr;  // since it has an owner
     SceneObject* m_owner = nullptr;
     detail::RoutineRun* m_routines = nullptr;  // first of those that run on this component
     bool m_enabled = true;

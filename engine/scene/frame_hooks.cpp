@@ -36,7 +36,7 @@ void FrameHooks::Call(Component& component, Hook hook, std::string_view name) {
 }
 
 void FrameHooks::Queue(Component& component) {
-    const FrameHookSet& hooks = component.Class().hooks;
+    const FrameHookSet& hooks = component.m_class->hooks;
     if (!component.m_queued && (hooks.firstFrame || hooks.frame || hooks.lateFrame)) {
         component.m_queued = true;
         s_lists.newcomers.push_back(&component);
@@ -51,7 +51,7 @@ void FrameHooks::RunFirstFrames() {
         if (!component.m_running) {
             continue;
         }
-        const FrameHookSet& hooks = component.Class().hooks;
+        const FrameHookSet& hooks = component.m_class->hooks;
         if (!component.m_hadFirstFrame) {
             component.m_hadFirstFrame = true;
             if (hooks.firstFrame) {
@@ -116,8 +116,10 @@ void FrameHooks::End(SceneObject& object) {
     for (size_t i = 0; i < object.m_components.size(); ++i) {
         End(*object.m_components[i]);
     }
-    for (size_t i = 0; i < object.m_children.size(); ++i) {
-        End(*object.m_children[i]);
+    for (SceneObject* child : std::vector(object.m_children)) {
+        if (child->m_parent == &object) {  // a hook may have saved it
+            End(*child);
+        }
     }
 }
 

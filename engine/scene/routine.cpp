@@ -33,6 +33,11 @@ double& Now(Wait::For clock) {
     return s_now[static_cast<size_t>(clock)];
 }
 
+/// By which waits for the next frame are due, wherever in the present one they begin.
+double NextFrameNumber() {
+    return static_cast<double>(Clock::Frame() + 1);
+}
+
 /// "Show" of "Routine gridlane::ShopScreen::Show(int)".
 std::string_view ShortName(std::string_view function) {
     function = WithoutParameters(function);
@@ -117,11 +122,33 @@ bool RoutineRun::OwnersLive() const {
     return true;
 }
 
-void RoutineRun::GoOn() {
+void RoutineRun::Wake() {
     if (!OwnersLive()) {
         End(State::Broken);
-        return;
+    } else if (!m_wait || ConditionHolds()) {
+        m_wait = nullptr;
+        GoOn();
+    } else if (m_stopping) {
+        End(State::Broken);
+    } else {
+        WaitUntil(Wait::For::NextFrame, NextFrameNumber());
     }
+}
+
+/// An error in it comes out of the AWAIT.
+bool RoutineRun::ConditionHolds() {
+    m_inStep = true;
+    bool holds = true;
+    try {
+        holds = m_wait->condition();
+    } catch (...) {
+        m_innermost.promise().error = std::current_exception();
+    }
+    m_inStep = false;
+    return holds && !m_stopping;
+}
+
+void RoutineRun::GoOn() {
     m_inStep = true;
     do {
         m_stepsOn = false;
@@ -161,7 +188,8 @@ void RoutineRun::End(State state) {
         try {
             std::rethrow_exception(m_body.promise().error);
         } catch (...) {
-            Log::Exception(m_body.promise().function);
+            Log::Exception(
+                fmt::format("{} of {}", WithoutParameters(m_body.promise().function), m_host->m_owner->Path()));
         }
     }
     std::exchange(m_body, nullptr).destroy();
@@ -169,7 +197,7 @@ void RoutineRun::End(State state) {
     while (waiting) {
         RoutineRun* run = std::exchange(waiting, waiting->m_nextWaiting);
         if (run->m_state == State::Running && state == State::Completed) {
-            run->GoOn();
+            run->Wake();
         } else {
             run->Stop();
         }
@@ -224,18 +252,15 @@ bool RoutinePromise::Waiting::await_ready() {
 
 void RoutinePromise::Waiting::await_suspend(Routine::Handle) {
     using For = Wait::For;
-    double due = Now(wait.what) + 1;  // the next frame or end of a frame
-    For clock = wait.what;
-    if (clock == For::GameTime || clock == For::RealTime) {
-        if (wait.seconds > 0) {
-            due = (clock == For::GameTime ? Clock::GameTime() : Clock::RealTime()) + wait.seconds;
-        } else {
-            clock = For::NextFrame;
-            due = Now(clock) + 1;
-        }
-    }
     promise.run->m_wait = wait.condition ? &wait : nullptr;
-    promise.run->WaitUntil(clock, due);
+    if (wait.what == For::EndOfFrame) {
+        promise.run->WaitUntil(For::EndOfFrame, Now(For::EndOfFrame) + 1);
+    } else if (wait.what == For::NextFrame || wait.seconds <= 0) {
+        promise.run->WaitUntil(For::NextFrame, NextFrameNumber());
+    } else {
+        double now = wait.what == For::GameTime ? Clock::GameTime() : Clock::RealTime();
+        promise.run->WaitUntil(wait.what, now + wait.seconds);
+    }
 }
 
 void RoutinePromise::Waiting::await_resume() {
@@ -294,7 +319,7 @@ void Routines::DropEndedLines() {
 }
 
 void Routines::Run() {
-    ++Now(Wait::For::NextFrame);
+    Now(Wait::For::NextFrame) = static_cast<double>(Clock::Frame());
     Now(Wait::For::GameTime) = Clock::GameTime();
     Now(Wait::For::RealTime) = Clock::RealTime();
     RunDue();
@@ -311,26 +336,14 @@ void Routines::RunEndOfFrame() {
 }
 
 void Routines::RunDue() {
+    // Steps may start more: these come behind and are never due at once.
     for (size_t i = 0; i < s_schedule.size(); ++i) {
         Line& line = s_schedule[i];
-        if (line.due > s_now[static_cast<size_t>(line.clock)]) {
-            continue;
+        if (line.due <= s_now[static_cast<size_t>(line.clock)]) {
+            s_endOfFrameWaits -= line.clock == Wait::For::EndOfFrame;
+            line.due = kNever;
+            line.run->Wake();
         }
-        RoutineRun& run = *line.run;
-        if (run.m_wait) {
-            try {
-                if (!run.m_wait->condition()) {
-                    ++s_schedule[i].due;
-                    continue;
-                }
-            } catch (...) {
-                run.m_innermost.promise().error = std::current_exception();
-            }
-            run.m_wait = nullptr;
-        }
-        s_endOfFrameWaits -= line.clock == Wait::For::EndOfFrame;
-        line.due = kNever;
-        run.GoOn();
     }
 }
 

@@ -40,6 +40,8 @@ private:
     friend struct RoutinePromise;
 
     static void StopEach(Component& host, bool (*matches)(const RoutineRun&, std::string_view), std::string_view name);
+    void Wake();
+    bool ConditionHolds();
     void GoOn();
     void End(State state);
     bool OwnersLive() const;

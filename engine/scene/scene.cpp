@@ -100,6 +100,9 @@ void Scene::Broadcast(std::string_view operation, const Param& param, Inactive i
 void Scene::SetInjector(std::function<void(Component&)> injector) {
     s_injector = std::move(injector);
     for (SceneObject* root : AllRoots()) {
+        for (const Ref<Component>& component : root->FindAllBelow<Component>(Inactive::Include)) {
+            component->m_injected = false;
+        }
         InjectBelow(*root);
     }
 }

@@ -47,7 +47,7 @@ public:
     static std::vector<SceneObject*> AllRoots();
 
     /// From when the game has services to give: called for each component before its first creation hook, and now for
-    /// all that exist already.
+    /// all that exist already, whether or not they got services before.
     static void SetInjector(std::function<void(Component&)> injector);
     /// Injects what has not been injected yet, inactive objects too.
     static void InjectBelow(SceneObject& object);

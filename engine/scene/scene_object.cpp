@@ -8,6 +8,12 @@
 
 namespace engine {
 
+namespace {
+
+uint32_t s_parentChanges = 0;
+
+}  // namespace
+
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     return *new SceneObject(std::move(name), parent, true);
 }
@@ -84,11 +90,7 @@ void SceneObject::UpdateActive() {
 
 void SceneObject::CreateComponents() {
     for (size_t i = 0; i < m_components.size() && m_activeInHierarchy; ++i) {
-        Component& component = *m_components[i];
-        if (!component.m_created) {
-            component.m_created = true;
-            FrameHooks::Call(component, &Component::OnCreated, "OnCreated");
-        }
+        m_components[i]->CreateOnce();
     }
 }
 
@@ -96,16 +98,18 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent && (parent == this || parent->IsBelow(*this))) {
         throw std::invalid_argument(Path() + " can't become a child of what lies below it");
     }
-    glm::vec3 position = m_transform->Position();
-    glm::quat rotation = m_transform->Rotation();
-    glm::vec3 scale = m_transform->Scale();
+    bool world = keep == Keep::World;
+    glm::vec3 position = world ? m_transform->Position() : glm::vec3();
+    glm::quat rotation = world ? m_transform->Rotation() : glm::quat();
+    glm::vec3 scale = world ? m_transform->Scale() : glm::vec3();
     m_transform->NoteChange();
     std::erase(Siblings(), this);
     m_parent = parent;
+    ++s_parentChanges;
     SetScene(parent ? *parent->m_scene : *m_scene);
     Siblings().push_back(this);
     m_transform->MarkMoved();
-    if (keep == Keep::World) {
+    if (world) {
         m_transform->SetLocalScale(parent ? scale / parent->m_transform->Scale() : scale);
         m_transform->SetRotation(rotation);
         m_transform->SetPosition(position);
@@ -118,6 +122,10 @@ void SceneObject::SetScene(Scene& scene) {
     for (SceneObject* child : m_children) {
         child->SetScene(scene);
     }
+}
+
+uint32_t SceneObject::ParentChanges() {
+    return s_parentChanges;
 }
 
 int SceneObject::SiblingIndex() const {
@@ -145,11 +153,11 @@ std::string SceneObject::Path() const {
 }
 
 Ref<RectTransform> SceneObject::GetRect() const {
-    return dynamic_cast<RectTransform*>(m_transform);
+    return m_transform->As<RectTransform>();
 }
 
 RectTransform& SceneObject::MakeRect() {
-    if (auto* present = dynamic_cast<RectTransform*>(m_transform)) {
+    if (auto* present = m_transform ? m_transform->As<RectTransform>() : nullptr) {
         return *present;
     }
     std::unique_ptr<Component> before;
@@ -160,6 +168,7 @@ RectTransform& SceneObject::MakeRect() {
     }
     auto rect = std::make_unique<RectTransform>();
     RectTransform& made = *rect;
+    made.m_class = &made.Class();
     made.m_owner = this;
     m_transform = &made;
     m_components.insert(m_components.begin(), std::move(rect));
@@ -182,11 +191,12 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
 
 void SceneObject::Attach(std::unique_ptr<Component> component) {
     Component& added = *component;
+    added.m_class = &component->Class();
     added.m_owner = this;
     m_components.push_back(std::move(component));
     if (m_activeInHierarchy) {
         Scene::Inject(*this);
-        CreateComponents();
+        added.CreateOnce();
         added.UpdateRunning();
     }
     if (m_transform) {
@@ -227,6 +237,17 @@ Ref<SceneObject> SceneObject::FindDescendant(std::string_view name, Inactive ina
         }
         if (Ref<SceneObject> found = child->FindDescendant(name, inactive)) {
             return found;
+        }
+    }
+    return nullptr;
+}
+
+Ref<Component> SceneObject::FindOperationAbove(std::string_view operation) const {
+    for (const SceneObject* object = this; object; object = object->m_parent) {
+        for (const auto& component : object->m_components) {
+            if (component->Class().FindOperation(operation)) {
+                return component.get();
+            }
         }
     }
     return nullptr;

@@ -45,6 +45,8 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);  // beyond the last: the last
     bool IsBelow(const SceneObject& other) const;
+    /// Moves on whenever any object gets another parent: who keeps what lies above compares it.
+    static uint32_t ParentChanges();
     Scene& GetScene() const { return *m_scene; }
     /// For logs: "Canvas/Shop/Title".
     std::string Path() const;
@@ -73,7 +75,7 @@ public:
     template <class T>
     Ref<T> Find() const {
         for (const auto& component : m_components) {
-            if (T* found = dynamic_cast<T*>(component.get())) {
+            if (T* found = component->As<T>()) {
                 return found;
             }
         }
@@ -116,6 +118,8 @@ public:
     /// The first object of that name anywhere below this one.
     Ref<SceneObject> FindDescendant(std::string_view name, Inactive inactive) const;
 
+    /// The nearest component that has a described operation of that name, from this object upwards.
+    Ref<Component> FindOperationAbove(std::string_view operation) const;
     /// Calls the described operation of that name on every component of this object and below it that has one.
     void Broadcast(std::string_view operation, const Param& param, Inactive inactive);
 
@@ -139,11 +143,11 @@ private:
     bool VisitBelow(Inactive inactive, Visitor visit, void* result) const;
     template <class T>
     static bool First(Component& component, void* result) {
-        return (*static_cast<T**>(result) = dynamic_cast<T*>(&component)) != nullptr;
+        return (*static_cast<T**>(result) = component.As<T>()) != nullptr;
     }
     template <class T>
     static bool Every(Component& component, void* result) {
-        if (T* found = dynamic_cast<T*>(&component)) {
+        if (T* found = component.As<T>()) {
             static_cast<std::vector<Ref<T>>*>(result)->push_back(found);
         }
         return false;

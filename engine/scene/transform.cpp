@@ -54,6 +54,14 @@ void Transform::OnAuthored() {
     SetLocalAngles(rotation);
 }
 
+void Transform::OnFieldChanged(const FieldInfo& field) {
+    if (field.name == "rotation") {
+        SetLocalAngles(rotation);
+    } else {
+        MarkMoved();
+    }
+}
+
 Transform* Transform::ParentTransform() const {
     Ref<SceneObject> parent = Owner().Parent();
     return parent ? &parent->GetTransform() : nullptr;
@@ -185,8 +193,9 @@ void RectTransform::Stretch() {
 }
 
 Rect RectTransform::ParentRect() const {
-    auto* parent = dynamic_cast<RectTransform*>(ParentTransform());
-    return parent ? parent->GetRect() : Rect();
+    Transform* parent = ParentTransform();
+    auto* rect = parent ? parent->As<RectTransform>() : nullptr;
+    return rect ? rect->GetRect() : Rect();
 }
 
 const Rect& RectTransform::GetRect() const {

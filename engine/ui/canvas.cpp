@@ -26,6 +26,8 @@ std::vector<Ref<Canvas>>& AllCanvases() {
     return canvases;
 }
 
+uint32_t s_canvasChanges = 0;  // moves on when one comes or goes
+
 void JoinFrame() {
     static const bool joined = [] {
         Frame::Add(FrameStage::Input, [] { PointerInput::Run(); });
@@ -44,10 +46,12 @@ void Canvas::OnCreated() {
     JoinFrame();
     Owner().MakeRect();
     AllCanvases().push_back(this);
+    ++s_canvasChanges;
 }
 
 void Canvas::OnDestroyed() {
     std::erase(AllCanvases(), this);
+    ++s_canvasChanges;
 }
 
 Ref<Camera> Canvas::GetCamera() const {
@@ -72,41 +76,51 @@ Ref<Canvas> Canvas::Of(const SceneObject& object) {
 }
 
 Canvas& Canvas::Root() const {
-    auto* root = const_cast<Canvas*>(this);
-    for (Ref<SceneObject> above = Owner().Parent(); above; above = above->Parent()) {
-        if (Ref<Canvas> canvas = above->Find<Canvas>()) {
-            root = canvas.Get();
+    std::pair now(SceneObject::ParentChanges(), s_canvasChanges);
+    if (!m_root || m_rootFor != now) {
+        m_rootFor = now;
+        m_root = const_cast<Canvas*>(this);
+        for (Ref<SceneObject> above = Owner().Parent(); above; above = above->Parent()) {
+            if (Ref<Canvas> canvas = above->Find<Canvas>()) {
+                m_root = canvas;
+            }
         }
     }
-    return *root;
+    return *m_root;
+}
+
+Canvas::Followed Canvas::WhatToFollow() const {
+    const Camera* shownBy = mode == CanvasMode::Camera ? camera.Get() : nullptr;
+    Ref<SceneObject> parent = Owner().Parent();
+    Followed followed;
+    followed.pixels = shownBy ? shownBy->PixelSize() : Window::ScreenSize();
+    followed.position = {followed.pixels * 0.5f, 0};
+    followed.scale = 1;
+    followed.parentVersion = parent ? parent->GetTransform().Version() : 0;
+    if (shownBy) {
+        const Transform& eye = shownBy->GetTransform();
+        followed.position = eye.Position() + eye.Forward() * planeDistance;
+        followed.rotation = eye.Rotation();
+        followed.scale = shownBy->HeightAt(planeDistance) / followed.pixels.y;
+    }
+    return followed;
 }
 
 void Canvas::Place() {
     Ref<CanvasScaler> scaler = Owner().Find<CanvasScaler>();
-    Camera* shownBy = mode == CanvasMode::Camera ? camera.Get() : nullptr;
-    glm::vec2 pixels = shownBy ? shownBy->PixelSize() : Window::ScreenSize();
-    m_scaleFactor = scaler && scaler->IsEnabled() ? scaler->ScaleFactorFor(pixels) : 1;
-
-    glm::vec3 position(pixels * 0.5f, 0);
-    glm::quat rotation(1, 0, 0, 0);
-    float scale = m_scaleFactor;
-    if (shownBy) {
-        const Transform& eye = shownBy->GetTransform();
-        position = eye.Position() + eye.Forward() * planeDistance;
-        rotation = eye.Rotation();
-        scale *= shownBy->HeightAt(planeDistance) / pixels.y;
+    Followed followed = WhatToFollow();
+    float scaleFactor = scaler && scaler->IsEnabled() ? scaler->ScaleFactorFor(followed.pixels) : 1;
+    if (followed == m_followed && scaleFactor == m_scaleFactor) {
+        return;
     }
+    m_followed = followed;
+    m_scaleFactor = scaleFactor;
     RectTransform& rect = GetRectTransform();
     Ref<SceneObject> parent = Owner().Parent();
-    glm::vec3 localScale = glm::vec3(scale) / (parent ? parent->GetTransform().Scale() : glm::vec3(1));
-    if (rect.Size() != pixels / m_scaleFactor) {
-        rect.SetSize(pixels / m_scaleFactor);
-    }
-    if (rect.LocalScale() != localScale || rect.Position() != position || rect.Rotation() != rotation) {
-        rect.SetLocalScale(localScale);
-        rect.SetRotation(rotation);
-        rect.SetPosition(position);
-    }
+    rect.SetSize(followed.pixels / scaleFactor);
+    rect.SetLocalScale(followed.scale * scaleFactor / (parent ? parent->GetTransform().Scale() : glm::vec3(1)));
+    rect.SetRotation(followed.rotation);
+    rect.SetPosition(followed.position);
 }
 
 void Canvas::LayOutNow() {

@@ -64,8 +64,19 @@ protected:
     void OnDestroyed() override;
 
 private:
+    /// What the canvas followed when it was placed last. Moved by hand, it stays there until that changes.
+    struct Followed {
+        glm::vec2 pixels{0};
+        glm::vec3 position{0};
+        glm::quat rotation{1, 0, 0, 0};
+        float scale = 0;
+        uint32_t parentVersion = 0;
+        friend bool operator==(const Followed&, const Followed&) = default;
+    };
+
     /// Follows the screen or the camera.
     void Place();
+    Followed WhatToFollow() const;
     void Paint();
 
     CanvasMode mode = CanvasMode::Overlay;
@@ -74,6 +85,11 @@ private:
     int sortingOrder = 0;
     bool overridesSorting = false;
     float m_scaleFactor = 1;
+
+    mutable Ref<Canvas> m_root;
+    mutable std::pair<uint32_t, uint32_t> m_rootFor;  // changes of parents and of canvases when it was looked for
+
+    Followed m_followed;
     std::unique_ptr<CanvasNode> m_node;
     std::unique_ptr<CanvasPainter> m_painter;
     uint32_t m_paintedChanges = 0;

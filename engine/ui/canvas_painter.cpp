@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/assets/assets.h"
+#include "engine/core/log.h"
 #include "engine/view/atlas.h"
 #include "engine/view/graphics.h"
 
@@ -58,9 +59,14 @@ void CanvasPainter::Build(CanvasNode& node, float pixelsPerUnit) {
     drawn.list = 0;
     drawn.quads.pixelsPerUnit = pixelsPerUnit;
     drawn.quads.vertices.clear();
-    graphic.Build(drawn.quads);
-    drawn.texture = graphic.MainTexture();
-    drawn.material = graphic.ModifiedMaterial(graphic.GetMaterial() ? graphic.GetMaterial() : InterfaceMaterial());
+    try {
+        graphic.Build(drawn.quads);
+        drawn.texture = graphic.MainTexture();
+        drawn.material = graphic.ModifiedMaterial(graphic.GetMaterial() ? graphic.GetMaterial() : InterfaceMaterial());
+    } catch (...) {
+        drawn.quads.vertices.clear();
+        Log::Exception("Building " + graphic.Owner().Path());
+    }
 }
 
 void CanvasPainter::Add(CanvasNode& node, const CanvasNode::Appearance& appearance, float scaleFactor) {

@@ -90,12 +90,6 @@ glm::vec2 Image::SpriteSize() const {
     return sprite ? sprite->size * (kUnitsPerSpriteUnit / sprite->pixelsPerUnit) : glm::vec2(0);
 }
 
-void Image::SetNativeSize() {
-    if (sprite) {
-        GetRectTransform().SetSize(SpriteSize());
-    }
-}
-
 LayoutSize Image::Measure(Axis axis) const {
     return {-1, sprite && type == ImageType::Simple ? SpriteSize()[static_cast<int>(axis)] : -1, -1};
 }

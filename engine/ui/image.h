@@ -36,8 +36,6 @@ public:
     int FillOrigin() const { return fillOrigin; }
     void SetFill(FillMethod method, int origin, bool clockwise = true);
 
-    /// The rectangle takes the sprite's own size.
-    void SetNativeSize();
     LayoutSize Measure(Axis axis) const override;
 
 protected:

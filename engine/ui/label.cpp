@@ -16,19 +16,27 @@ void Label::MarkTextChanged() {
     Layout::MarkChanged(Owner());
 }
 
+void Label::OnFieldChanged(const FieldInfo& field) {
+    if (field.name == "color") {
+        MarkChanged();
+    } else {
+        MarkTextChanged();
+    }
+}
+
 template <class T>
-void Label::Change(T& field, const T& value) {
+void Label::Change(T& field, T value) {
     if (value != field) {
-        field = value;
+        field = std::move(value);
         MarkTextChanged();
     }
 }
 
 void Label::SetText(std::string newText) {
-    Change(text, newText);
+    Change(text, std::move(newText));
 }
 void Label::SetFont(std::shared_ptr<Font> newFont) {
-    Change(font, newFont);
+    Change(font, std::move(newFont));
 }
 void Label::SetFontSize(float size) {
     Change(fontSize, size);

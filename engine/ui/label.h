@@ -43,6 +43,7 @@ public:
     LayoutSize Measure(Axis axis) const override;
 
 protected:
+    void OnFieldChanged(const FieldInfo& field) override;
     void Build(QuadList& quads) override;
     bool SnapsToPixels() const override { return true; }
 
@@ -50,7 +51,7 @@ private:
     TextStyle Style(float size) const;
     float FittingSize(glm::vec2 area) const;
     template <class T>
-    void Change(T& field, const T& value);
+    void Change(T& field, T value);
     void MarkTextChanged();
 
     std::string text;

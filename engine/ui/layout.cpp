@@ -119,6 +119,15 @@ void Layout::RebuildNow(SceneObject& object) {
     ArrangeBelow(object, Axis::Vertical);
 }
 
+void Layout::ArrangeGuarded(SceneObject& object) {
+    try {
+        ArrangeBelow(object, Axis::Horizontal);
+        ArrangeBelow(object, Axis::Vertical);
+    } catch (...) {
+        Log::Exception("The layout of " + object.Path());
+    }
+}
+
 void Layout::Run(const std::function<void()>& update) {
     // Rectangles that change may lead to others: a width to a height, a height to that of the list around it.
     constexpr int kMostRounds = 16;
@@ -130,8 +139,7 @@ void Layout::Run(const std::function<void()>& update) {
         }
         for (const Ref<SceneObject>& object : objects) {
             if (object && object->IsActiveInHierarchy() && object->GetRect()) {
-                ArrangeBelow(*object, Axis::Horizontal);
-                ArrangeBelow(*object, Axis::Vertical);
+                ArrangeGuarded(*object);
             }
         }
     }

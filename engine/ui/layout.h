@@ -41,6 +41,7 @@ public:
 
 private:
     static void ArrangeBelow(SceneObject& object, Axis axis);
+    static void ArrangeGuarded(SceneObject& object);
     static void ForgetBelow(SceneObject& object);
 };
 
@@ -68,6 +69,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldChanged(const FieldInfo&) override { Layout::MarkChanged(Owner()); }
 
 private:
     glm::vec2 minSize{-1};
@@ -108,6 +110,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldChanged(const FieldInfo&) override { MarkChanged(); }
     void MarkChanged() { Layout::MarkChanged(Owner()); }
 
     virtual LayoutSize WorkOutSize(Axis axis) const = 0;

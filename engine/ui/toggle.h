@@ -44,7 +44,6 @@ public:
     bool allowsNone = false;  // the one that is on can be switched off by touching it
 
     Ref<Toggle> Active() const;
-    const std::vector<Ref<Toggle>>& Toggles() const { return m_toggles; }
 
 private:
     friend class Toggle;

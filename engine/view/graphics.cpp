@@ -26,6 +26,7 @@ struct State {
     std::vector<Borrowed> borrowed;
     int64_t frame = 0;
     int drawCalls = 0;
+    int qualityLevel = 2;
     bool draws = true;
 };
 
@@ -238,6 +239,14 @@ void Graphics::EnableKeyword(std::string_view keyword, bool enable) {
     if (enable) {
         keywords.emplace_back(keyword);
     }
+}
+
+int Graphics::QualityLevel() {
+    return TheState().qualityLevel;
+}
+
+void Graphics::SetQualityLevel(int level) {
+    TheState().qualityLevel = level;
 }
 
 void Graphics::SetDrawing(bool on) {

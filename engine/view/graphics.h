@@ -42,6 +42,10 @@ public:
     static const ShaderValues& Globals();
     static void EnableKeyword(std::string_view keyword, bool enable = true);
 
+    /// How much this device can draw: 0, 1 or 2. Those who have a cheaper way to draw something ask for it.
+    static int QualityLevel();
+    static void SetQualityLevel(int level);
+
     /// Switched off, everything is prepared and sent, but nothing is drawn: shows what the program itself costs where
     /// software does the card's work.
     static void SetDrawing(bool on);

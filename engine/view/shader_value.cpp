@@ -43,10 +43,6 @@ void ShaderValues::Set(ValueId id, ShaderValue value) {
     m_entries.push_back({id, std::move(value)});
 }
 
-void ShaderValues::Remove(ValueId id) {
-    std::erase_if(m_entries, [id](const Entry& entry) { return entry.id == id; });
-}
-
 const ShaderValue* ShaderValues::Find(ValueId id) const {
     for (const Entry& entry : m_entries) {
         if (entry.id == id) {

@@ -37,7 +37,6 @@ inline glm::vec4 ToVector(const Color& color) {
 class ShaderValues {
 public:
     void Set(ValueId id, ShaderValue value);
-    void Remove(ValueId id);
     const ShaderValue* Find(ValueId id) const;
     template <class T>
     const T* Find(ValueId id) const {

@@ -1,5 +1,6 @@
 #include "platform/core/feature_set_behaviour.h"
 
+#include "foundation/sheets/design_table.h"
 #include "game/game_event_code.h"
 
 namespace gridlane {
@@ -25,6 +26,9 @@ void Apply(const KillswitchDto& killswitch, FeatureSetCollection& features) {
 }  // namespace
 
 void FeatureSetBehaviour::Init() {
+    if (!m_featureSetCollection) {
+        m_featureSetCollection = Ref(DesignTable<FeatureSetCollection>()).Share();
+    }
     m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(
         this, {GameEventCode::Network_ReceivedFeatureSetConfig}, &FeatureSetBehaviour::OnReceivedFeatureSetConfig));
     Install();

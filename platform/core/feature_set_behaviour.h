@@ -19,7 +19,8 @@ private:
     void OnReceivedFeatureSetConfig(const Param& parameter);
     void Install();
 
-    /// Also the collection in force: what the server changes lasts until the game is restarted.
+    /// Without an authored one, that of the design sheet. Also the collection in force: what the server changes lasts
+    /// until the game is restarted.
     std::shared_ptr<FeatureSetCollection> m_featureSetCollection;
     std::shared_ptr<FeatureSetAssetSwapCollection> m_featureAssetSwapCollection;
     bool m_useLocalValues = false;  // the server's list is ignored

@@ -17,6 +17,7 @@ struct Phone {
     std::string bundleVersion = "21.10.02";  // sent with every request
     std::string productName = "Gridlane";
     std::string launchArguments{};                           // in place of the command line
+    std::string filesFolder{};                               // where old versions saved; a desktop has none
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
     float screenDotsPerInch = 0;                             // 0: it doesn't say
     bool isTelevision = false;
@@ -33,7 +34,7 @@ struct Phone {
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
     std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 
-    MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
+    MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments, filesFolder,
             accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps,
             secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
             limitsAdTracking, appSetId, appSetIdStatus)

@@ -73,6 +73,7 @@ public:
     void SetLastParameter(const Param& parameter) { m_lastParameter = parameter; }
     const Ref<ScreenBase>& PrevScreen() const { return m_prevScreen; }
     void SetPrevScreen(const Ref<ScreenBase>& screen) { m_prevScreen = screen; }
+    TransitionState GetTransitionState() const { return m_transitionState; }
     bool HasTransitionedIn() const { return m_transitionState == TransitionState::TransitionedIn; }
     bool HasTransitionedOut() const { return m_transitionState == TransitionState::TransitionedOut; }
     bool IsTransitioning() const { return !HasTransitionedIn() && !HasTransitionedOut(); }

@@ -4,21 +4,13 @@
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "platform/core/corvex_core.h"
+#include "platform/core/boot_log.h"
 #include "ui/framework/assets/resource_manager.h"
 #include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 
 DESCRIBED(ScreenCollection)
-
-namespace {
-
-void LogBoot(std::string_view step) {
-    CorvexCore::Log(fmt::format("{:.3f}: Boot - {}", Clock::RealTime(), step));
-}
-
-}  // namespace
 
 void ScreenCollection::OnCreated() {
     if (!m_useScreenNamesAssets) {

@@ -44,7 +44,13 @@ public:
     void LocaliseTextComponents();
 
 protected:
-    /// In place of Component's hooks. The per-frame ones run only while the element is logically enabled.
+    void OnCreated() final;
+    void OnFirstFrame() final;
+    void OnFrame() final;
+    void OnLateFrame() final;
+    void OnDestroyed() final;
+
+    /// In place of those. The per-frame ones run only while the element is logically enabled.
     virtual void AwakeCallback() {}
     virtual void StartCallback() {}
     virtual void UpdateCallback() {}
@@ -59,13 +65,7 @@ protected:
 
     bool m_useUILocalisedTexts = false;  // only texts of the class UILocalisedText are keys
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_isEnabled = false;
-
-    void OnCreated() final;
-    void OnFirstFrame() final;
-    void OnFrame() final;
-    void OnLateFrame() final;
-    void OnDestroyed() final;
+    bool m_isEnabled = false;  // logically, whatever the engine says
 
 private:
     template <class... A>

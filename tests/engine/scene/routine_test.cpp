@@ -59,8 +59,28 @@ public:
 };
 DESCRIBED(Runner)
 
+/// Starts a routine in its own per-frame hook, before the routines' place in the frame.
+class Starter : public Runner {
+    DESCRIBE(Starter, Runner)
+protected:
+    void OnFrame() override {
+        if (!std::exchange(m_started, true)) {
+            StartRoutine(Part("hook"));
+        }
+    }
+
+private:
+    bool m_started = false;
+};
+DESCRIBED(Starter)
+
 class Plain : public Object {
 public:
+    Routine Poll(std::shared_ptr<int> polls) {
+        AWAIT(Until([this, polls] { return ++*polls > m_enough; }));
+        Step("never");
+    }
+    int m_enough = 1000;
     Routine Work() {
         AWAIT(NextFrame);
         Step("plain works");
@@ -87,6 +107,14 @@ TEST_F(RoutineTest, StepsInsideTheStartCallAndThroughItsParts) {
     EXPECT_FALSE(whole.IsRunning());
 }
 
+TEST_F(RoutineTest, WaitsForTheNextFrameWhereverInThisOneItBegan) {
+    SceneObject::Create("Starter").AddComponent<Starter>();
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"hook begins"}));
+    RunFrames(1);
+    EXPECT_EQ(Steps(), (Strings{"hook ends", "hook gone"}));
+}
+
 TEST_F(RoutineTest, WaitsByItsClockAndForConditions) {
     bool open = false;
     Clock::SetTimeScale(0.5f);
@@ -94,6 +122,12 @@ TEST_F(RoutineTest, WaitsByItsClockAndForConditions) {
     runner.StartRoutine(runner.After(RealSeconds(1), "real second"));
     runner.StartRoutine(runner.After(Seconds(0), "next frame"));
     runner.StartRoutine(runner.After(Until([&] { return open; }), "condition"));
+    runner.StartRoutine(runner.After(Until([&] {
+                                         runner.StopRoutine("Whole");
+                                         runner.StartRoutine(runner.After(Seconds(9), "late"));
+                                         return false;
+                                     }),
+                                     "never"));
     runner.StartRoutine(runner.After(Until([] { return true; }), "at once"));
     EXPECT_EQ(Steps(), (Strings{"at once"}));
     RunFrames(3, 0.25);
@@ -160,6 +194,14 @@ TEST_F(RoutineTest, EndsWithItsHostAndWithTheObjectWhoseFunctionItIs) {
     RunFrames(1);
     EXPECT_EQ(Steps(), (Strings{"plain works"}));
     EXPECT_FALSE(work.IsRunning());
+
+    plain = std::make_shared<Plain>();
+    auto polls = std::make_shared<int>();
+    runner.StartRoutine(plain->Poll(polls));
+    RunFrames(2);
+    plain.reset();
+    RunFrames(2);
+    EXPECT_EQ(*polls, 3);
 
     runner.StartRoutine(runner.Part("a"));
     runner.Owner().SetActive(false);

@@ -114,6 +114,21 @@ TEST_F(PointerTest, SwitchedOffInputEndsADragWithoutADrop) {
     EXPECT_EQ(Heard(), "card.Up card.Click ");
 }
 
+TEST_F(PointerTest, TwoFingersOrTheWheelWithControlPinch) {
+    Point(InputKind::PointerDown, 100, 100, 0);
+    Point(InputKind::PointerDown, 200, 100, 1);
+    EXPECT_EQ(PointerInput::Pinch(), 0);
+    Point(InputKind::PointerMove, 220, 100, 1);
+    EXPECT_NEAR(PointerInput::Pinch(), 0.2f, 0.001f);
+    Point(InputKind::PointerUp, 220, 100, 1);
+    Point(InputKind::PointerUp, 100, 100, 0);
+    RunFrames(1);
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftControl});
+    Input::Push({.kind = InputKind::Scroll, .scroll = {0, -1}});
+    RunFrames(1);
+    EXPECT_LT(PointerInput::Pinch(), 0);
+}
+
 TEST_F(PointerTest, AButtonAnswersOnlyWhileItIsInteractable) {
     SceneObject& panel = Add("panel", canvas, 0, 0, 400, 400);
     CanvasGroup& group = panel.AddComponent<CanvasGroup>();

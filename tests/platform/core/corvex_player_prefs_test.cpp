@@ -3,6 +3,7 @@
 #include "engine/core/file.h"
 #include "engine/program/program.h"
 #include "engine/program/test_frame.h"
+#include "tests/support/frames.h"
 
 namespace gridlane {
 namespace {
@@ -47,12 +48,8 @@ protected:
     ~CorvexPlayerPrefsTest() override { Settings::SetCloudPrefsInstance(nullptr); }
 
     static int SavedCount() { return Prefs("user", false).Count(); }
-    /// Frames until the file holds so many settings; another thread writes it.
     static bool IsSavedSoon(int count) {
-        for (int frame = 0; frame < 2000 && SavedCount() != count; ++frame) {
-            RunFrames(1);
-        }
-        return SavedCount() == count;
+        return RunFramesUntil([count] { return SavedCount() == count; });
     }
 };
 

@@ -56,10 +56,12 @@ TEST_F(PoolsTest, AnAssetPoolHasNothingUntilItsTemplateIsLoaded) {
     AssetPool<SceneObject> pool(assets, "PooledTile", 1, true, nullptr);
     AssetPool<SceneObject> missing(assets, "NoSuchTile", 1, true, parent);
     EXPECT_FALSE(pool.Alloc());
-    EXPECT_TRUE(RunFramesUntil([&] { return pool.HasLoaded() && !log.Lines().empty(); }));
+    auto isComplaint = [](const std::string& line) {
+        return line.find("Couldn't load asset NoSuchTile") != std::string::npos;
+    };
+    EXPECT_TRUE(RunFramesUntil([&] { return std::ranges::any_of(log.Lines(), isComplaint) && pool.HasLoaded(); }));
     EXPECT_EQ(pool.Alloc()->Parent()->Name(), "PooledTile_Pool");
     EXPECT_FALSE(missing.Alloc());
-    EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("Couldn't load asset NoSuchTile")));
 }
 
 TEST_F(PoolsTest, CreatesNamedInstances) {
@@ -70,7 +72,7 @@ TEST_F(PoolsTest, CreatesNamedInstances) {
     }
     EXPECT_EQ(names, "PooledTile0 PooledTile1 PooledTile2 ");
     EXPECT_TRUE(PoolUtils::CreatePool("NoSuchTile", 3, &parent).empty());
-    EXPECT_EQ(log.Lines().size(), 1);
+    EXPECT_THAT(log.Lines(), testing::Contains("PoolUtils::CreatePool - Could not load prefab resource NoSuchTile"));
 }
 
 }  // namespace

@@ -1,0 +1,7 @@
+#include "ads/corvex_ads.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexAds)
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "analytics/corvex_analytics.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexAnalytics)
+
+}  // namespace gridlane

@@ -1,0 +1,19 @@
+// The scene that the program shows before the game's own.
+#pragma once
+
+#include "engine/ui/canvas.h"
+
+namespace gridlane {
+
+/// Leaves on the canvas that was drawn for this platform.
+class BootScene : public Component {
+    DESCRIBE(BootScene, Component, m_iOSCanvas, m_androidCanvas)
+protected:
+    void OnCreated() override;
+
+private:
+    OptionalRef<Canvas> m_iOSCanvas;
+    OptionalRef<Canvas> m_androidCanvas;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,251 @@
+#include "game/game.h"
+
+#include "ads/corvex_ads.h"
+#include "analytics/corvex_analytics.h"
+#include "engine/core/format.h"
+#include "engine/program/clock.h"
+#include "engine/program/input.h"
+#include "engine/program/program.h"
+#include "engine/view/graphics.h"
+#include "engine/view/window.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "game/design_sheets.h"
+#include "game/game_event_code.h"
+#include "game/game_utils.h"
+#include "game/i_game_part.h"
+#include "game/i_server_date_time_service.h"
+#include "game/launch_arguments.h"
+#include "game/login/i_login_process.h"
+#include "game/network_sync.h"
+#include "game/start_screens.h"
+#include "network/corvex_backend.h"
+#include "network/corvex_backend_rest_api.h"
+#include "platform/core/boot_log.h"
+#include "platform/core/corvex_core.h"
+#include "platform/core/corvex_player_prefs.h"
+#include "platform/core/device_facts.h"
+#include "platform/core/feature_set_behaviour.h"
+#include "platform/services/corvex_notifications.h"
+#include "platform/services/corvex_store.h"
+#include "platform/services/corvex_support.h"
+#include "platform/services/i_startup_consent.h"
+#include "platform/services/i_targeted_ads_helper.h"
+#include "player/i_saved_deck_hash.h"
+#include "race_view/shader_lods.h"
+#include "ui/framework/assets/prefab_instantiator.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(Game)
+
+Ref<Game> Game::Get() {
+    if (!m_instance) {
+        if (m_destroyed) {
+            DebugUtils::LogErrorFromStatic(
+                " Game instance was destroyed during application shutdown. It will NOT be re-created!", "Get");
+            return nullptr;
+        }
+        m_instance = Scene::Find<Game>(Inactive::Include);
+    }
+    return m_instance;
+}
+
+bool Game::IsNewPlayer() {
+    return GameUtils::IsNewPlayer();
+}
+
+DateTime Game::ServerTime() {
+    return Find<IServerDateTimeService>()->GetServerDateTime();
+}
+
+void Game::SetRequestContext(RequestAnalyticsContext context, std::string id, std::string name) {
+    m_requestContext = context;
+    m_requestContextId = std::move(id);
+    m_requestContextName = std::move(name);
+}
+
+void Game::OnCreated() {
+    m_isPlaying = true;
+    if (!DebugUtils::IsRapid7Initialised()) {
+        DebugUtils::InitRapid7("Android", DeviceFacts::GetBundleVersion(), ToText(CorvexBackend::CurrentHostType()));
+    }
+    m_dependencyInjector = std::make_shared<LightDependencyInjector>();
+    m_destroyed = false;
+    if (!m_instance) {
+        m_instance = this;
+    }
+    if (m_resolverRunMode) {
+        return;
+    }
+    if (m_splashScreen) {
+        m_splashScreen->SetActive(true);
+    }
+    LogBoot("game awake.");
+    CorvexCore::Create();
+    CorvexPlayerPrefs::Create();
+    ChooseQuality();
+    ProcessLaunchArguments(*this);
+    CreatePlatformServices();
+    LogBoot("CorvexPlatform created.");
+    Input::SetMultiTouch(false);
+    m_allScreensLoadedSubscription =
+        EventRouter::Global().Subscribe(this, {UIEventCode::Screen_AllScreensLoaded}, &Game::OnAllScreensLoaded);
+    InitFeatureSetBehaviour();
+    if (m_managers) {
+        m_parts.Create(*m_managers);
+        ++m_caching;
+    }
+    for (const Ref<IGamePart>& part : m_parts.FindAll<IGamePart>()) {
+        part->OnGameCreated();
+    }
+    ShaderLods::Create();
+    WarmUpShaders();
+}
+
+void Game::ChooseQuality() {
+    int power = DeviceFacts::GetDevicePowerIndex();
+    Graphics::SetQualityLevel(std::clamp(power - 1, 0, 2));
+    m_isLowPowerDevice = power < 2;
+}
+
+void Game::CreatePlatformServices() {
+    CorvexBackend::Create();
+    CorvexStore::Create();
+    CorvexNotifications::Create()->Initialize();
+    CorvexSupport::Create();
+    CorvexAds::Create();
+    CorvexAnalytics::Create();
+}
+
+void Game::InitFeatureSetBehaviour() {
+    if (Ref<FeatureSetBehaviour> features = Scene::Find<FeatureSetBehaviour>(Inactive::Include)) {
+        features->Init();
+    } else {
+        DebugUtils::LogError(this,
+                             "Feature set behaviour not found when initialising. Feature configuration may not work!");
+    }
+}
+
+void Game::WarmUpShaders() {
+    auto level = static_cast<size_t>(Graphics::QualityLevel());
+    if (level >= m_shaderVariantCollections.size() || m_shaderVariantCollections[level].shaders.empty()) {
+        return;
+    }
+    CorvexCore::Log(fmt::format("Warming up shaders for quality level {}", level));
+    double begin = Clock::RealTime();
+    for (const std::shared_ptr<Shader>& shader : m_shaderVariantCollections[level].shaders) {
+        shader->WarmUp();
+    }
+    CorvexCore::Log(
+        fmt::format("Warming up shaders took {} seconds.", ToText(static_cast<float>(Clock::RealTime() - begin))));
+}
+
+void Game::OnFirstFrame() {
+    if (!m_resolverRunMode) {
+        StartRoutine(Start());
+    }
+}
+
+Routine Game::Start() {
+    SetFrameRate();
+    if (!m_gamePrefabInstantiator) {
+        co_return;
+    }
+    Ref<ISavedDeckHash> deck = m_parts.Find<ISavedDeckHash>();
+    if (deck) {
+        StartRoutine(deck->CalculateSavedDeckHashAsync());
+    }
+    if (Ref<StartScreens> screens = Find<StartScreens>()) {
+        screens->SetUpScreenManagers();
+    }
+    LogBoot("loading prefabs.");
+    ListenToLogin();
+    BindDependenciesForKnownTypes();
+    InjectDependenciesForKnownTypes();
+    AWAIT(DecideTargetedAds());
+    AWAIT(Until([deck] { return !deck || deck->DeckHash(); }));
+    StartLoginProcess(deck ? *deck->DeckHash() : "null");
+}
+
+void Game::SetFrameRate() {
+    bool isFast = CorvexPlayerPrefs::GetInt("HighFPSMode", ShaderLods::Lod() >= ShaderLods::MidLod ? 1 : 0) == 1;
+    Program::SetTargetFrameRate(isFast ? 60 : 30);
+    if (Window::Get().VerticalSync() != 0) {
+        Window::Get().SetVerticalSync(isFast ? 1 : 2);
+    }
+    CorvexPlayerPrefs::SetInt("HighFPSMode", isFast ? 1 : 0, false);
+}
+
+void Game::ListenToLogin() {
+    if (Ref<class NetworkSync> sync = NetworkSync()) {
+        sync->ServerBootSyncSuccessEvent.Add(this, &Game::InstantiateGamePrefabsFromBootSyncResponse);
+        for (Signal<>* failure :
+             {&sync->ServerBootSyncFailedEvent, &sync->LoginProcessFailedEvent, &sync->UpgradeRequiredEvent}) {
+            failure->Add(this, &Game::InstantiateGamePrefabsWithoutResponse);
+        }
+    }
+    if (Ref<ILoginProcess> login = Find<ILoginProcess>()) {
+        login->ServerLoginSuccess.Add(this, &Game::OnServerLoginSuccess);
+    }
+}
+
+void Game::BindDependenciesForKnownTypes() {
+    BindDesignTables(*m_dependencyInjector);
+    m_parts.Bind(*m_dependencyInjector);
+}
+
+void Game::InjectDependenciesForKnownTypes() {
+    Scene::SetInjector([injector = m_dependencyInjector](Component& component) { injector->Inject(component); });
+    m_parts.Inject(*m_dependencyInjector);
+}
+
+Routine Game::DecideTargetedAds() {
+    Ref<IStartupConsent> consent = Find<IStartupConsent>();
+    Ref<ITargetedAdsHelper> targetedAds = Find<ITargetedAdsHelper>();
+    bool isAsking = consent->TryShowTargetedAdsPopup();
+    if (consent->MustHaveCmp()) {
+        targetedAds->SetConsent(TargetedAdsConsent::LimitDataUse);
+    }
+    AWAIT(Until([targetedAds] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds); }));
+    if (!isAsking) {  // otherwise the answer itself has done it
+        CorvexAds::Get()->Initialize(targetedAds->Consent() != TargetedAdsConsent::DontLimitDataUse);
+    }
+}
+
+void Game::StartLoginProcess(const std::string& deckHash) {
+    if (!m_loginPrefabInstantiator) {
+        return;
+    }
+    m_loginPrefabInstantiator->Instantiate([] { LogBoot("INIT prefabs awake."); },
+                                           [&deckHash] {
+                                               LogBoot("INIT prefabs started.");
+                                               if (Ref<class NetworkSync> sync = NetworkSync()) {
+                                                   sync->StartLogin(deckHash);
+                                               }
+                                           });
+}
+
+void Game::DeleteSaveGame(bool shouldQuitGame) {
+    EventRouter::Global().RouteEvent(GameEventCode::SaveGameDeleted);
+    CorvexPlayerPrefs::DeleteAll();
+    CorvexBackend_RESTAPI::DeleteTokens();
+    if (shouldQuitGame) {
+        Prefs::m_blockAutoSave = true;  // or what is still in memory would be stored again
+        QuitGame();
+    }
+}
+
+void Game::QuitGame() {
+    Program::Quit();
+}
+
+void Game::OnDestroyed() {
+    m_destroyed = true;
+    ++m_caching;
+    m_allScreensLoadedSubscription.Dispose();
+    DebugUtils::CloseRapid7();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// Where a game server is, as an asset.
+#pragma once
+
+#include <string>
+
+#include "engine/core/describe.h"
+
+namespace gridlane {
+
+class IServerDetails {
+public:
+    virtual ~IServerDetails() = default;
+};
+
+class GameServerDetailsObject : public Object, public IServerDetails {
+    DESCRIBE(GameServerDetailsObject, Object, m_ipAddress, m_hostName, m_port)
+public:
+    const std::string& IPAddress() const { return m_ipAddress; }
+    const std::string& Hostname() const { return m_hostName; }
+    int32_t Port() const { return m_port; }
+
+private:
+    std::string m_ipAddress;
+    std::string m_hostName;
+    int32_t m_port = 0;
+};
+
+}  // namespace gridlane

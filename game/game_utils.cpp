@@ -1,0 +1,57 @@
+#include "game/game_utils.h"
+
+#include "game/i_network_sync_service.h"
+#include "game/login/i_login_service.h"
+#include "game/social/i_social_service.h"
+#include "network/corvex_backend.h"
+#include "platform/core/corvex_player_prefs.h"
+#include "platform/services/i_targeted_ads_helper.h"
+#include "player/i_player_service.h"
+#include "ui/framework/i_screen_manager.h"
+
+namespace gridlane {
+
+bool GameUtils::IsNewPlayer() {
+    static const bool isNewPlayer = CorvexPlayerPrefs::LocalPrefs().Count() == 0;
+    return isNewPlayer;
+}
+
+bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper) {
+    return targetedAdsHelper.Consent() != TargetedAdsConsent::None;
+}
+
+std::string GameUtils::GetUserIdString(const ILoginService& loginService) {
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    std::string userId = backend->UserId();
+    return fmt::format("{} ({}){}{}{}", userId.empty() ? "N/A" : userId, backend->Host(),
+                       GetSocialProviderString(ESocialProvider::k_eFacebook, "FB", loginService),
+                       GetSocialProviderString(ESocialProvider::k_eGooglePlayGameServices, "GP", loginService),
+                       GetSocialProviderString(ESocialProvider::k_eApple, "ASI", loginService));
+}
+
+std::string GameUtils::GetSocialProviderString(ESocialProvider provider, const std::string& tag,
+                                               const ILoginService& loginService) {
+    std::string socialId;
+    if (!loginService.IsAssociated(provider, socialId)) {
+        return "";
+    }
+    return fmt::format(" ({}: {})", tag, socialId.empty() ? "N/A" : socialId);
+}
+
+std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, const IPlayerService& playerService) {
+    std::string name = socialService.PlayerName();
+    return name.empty() ? playerService.DisplayName() : name;
+}
+
+bool GameUtils::HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard,
+                                              const CardRecordList& cardsToFuse, int numRequired) {
+    auto isSet = [](const std::shared_ptr<CardRecord>& card) { return card != nullptr; };
+    return upgradedCard && std::ranges::count_if(cardsToFuse, isSet) == numRequired;
+}
+
+void GameUtils::ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager) {
+    networkSync.StartBootSync();
+    screenManager.ShowScreen("BootSplashScreen");
+}
+
+}  // namespace gridlane

@@ -1,0 +1,101 @@
+#include "game/legacy_saved_files.h"
+
+#include "engine/core/file.h"
+#include "foundation/log/debug_utils.h"
+
+namespace gridlane {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* kMarker = "sentinal552.dat";  // says that there is nothing left to move
+constexpr const char* kUnfinished = ".legacy";
+
+/// The files by which a folder is known to hold a player's data.
+bool IsPlayersOwn(const fs::path& file) {
+    return file.stem() == "deviceid" || file.stem() == "user";
+}
+
+std::vector<fs::path> FilesOf(const fs::path& folder) {
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        if (entry.is_regular_file()) {
+            files.push_back(entry.path());
+        }
+    }
+    return files;
+}
+
+std::vector<fs::path> FoldersBelow(const fs::path& folder) {
+    std::vector<fs::path> folders;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.is_directory()) {
+            folders.push_back(entry.path());
+        }
+    }
+    return folders;
+}
+
+bool HasAnythingToMove(const fs::path& legacyFolder, const fs::path& dataFolder) {
+    if (legacyFolder == dataFolder || !fs::is_directory(legacyFolder)) {
+        return false;
+    }
+    std::vector<fs::path> present = FilesOf(dataFolder);
+    bool wasInterrupted =
+        std::ranges::any_of(present, [](const fs::path& file) { return file.extension() == kUnfinished; });
+    return std::ranges::any_of(FilesOf(legacyFolder), IsPlayersOwn) &&
+           (wasInterrupted || std::ranges::none_of(present, IsPlayersOwn));
+}
+
+/// The player's own files get their names last: whoever is interrupted before finds them missing and begins again.
+void Copy(const fs::path& from, const fs::path& to) {
+    std::vector<fs::path> folders = FoldersBelow(from);
+    folders.push_back(from);
+    std::vector<fs::path> unfinished;
+    for (const fs::path& folder : folders) {
+        fs::path target = to / fs::relative(folder, from);
+        fs::create_directories(target);
+        for (const fs::path& file : FilesOf(folder)) {
+            fs::path copy = target / file.filename();
+            if (folder == from && IsPlayersOwn(file)) {
+                copy += kUnfinished;
+                unfinished.push_back(copy);
+            }
+            fs::copy_file(file, copy, fs::copy_options::overwrite_existing);
+        }
+    }
+    for (const fs::path& copy : unfinished) {
+        fs::rename(copy, fs::path(copy).replace_extension());
+    }
+}
+
+}  // namespace
+
+void CheckForLegacySavedFiles(const fs::path& legacyFolder, const fs::path& dataFolder) {
+    if (legacyFolder.empty()) {
+        return;
+    }
+    try {
+        fs::path marker = dataFolder / kMarker;
+        if (fs::exists(marker)) {
+            return;
+        }
+        bool isMoving = HasAnythingToMove(legacyFolder, dataFolder);
+        if (isMoving) {
+            Copy(legacyFolder, dataFolder);
+        }
+        File::Write(marker, "1");
+        if (isMoving) {
+            std::vector<fs::path> folders = FoldersBelow(legacyFolder);
+            folders.push_back(legacyFolder);
+            for (const fs::path& folder : folders) {
+                std::ranges::for_each(FilesOf(folder), [](const fs::path& file) { fs::remove(file); });
+            }
+        }
+    } catch (const std::exception& error) {
+        DebugUtils::LogErrorFromStatic(fmt::format("Caught exception in CheckForLegacySavedFiles: {}", error.what()));
+    }
+}
+
+}  // namespace gridlane

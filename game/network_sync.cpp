@@ -1,0 +1,136 @@
+#include "game/network_sync.h"
+
+#include "analytics/i_analytics_setup_service.h"
+#include "engine/program/clock.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "game/game_event_code.h"
+#include "game/game_utils.h"
+#include "game/i_network_request_handler.h"
+#include "game/login/i_login_process.h"
+#include "network/corvex_backend.h"
+#include "network/records/boot_sync_records.h"
+#include "platform/core/device_facts.h"
+#include "platform/services/i_targeted_ads_helper.h"
+
+namespace gridlane {
+
+DESCRIBED(NetworkSync)
+
+namespace {
+
+/// A request that could be sent again fails at once instead while this lives, also when its routine is stopped.
+class WithoutRequeue {
+public:
+    WithoutRequeue() { CorvexBackend::Get()->SetAllowRequestRequeue(false); }
+    WithoutRequeue(const WithoutRequeue&) = delete;
+    ~WithoutRequeue() {
+        if (CorvexBackend::Exists()) {
+            CorvexBackend::Get()->SetAllowRequestRequeue(true);
+        }
+    }
+};
+
+}  // namespace
+
+void NetworkSync::StartLogin(const std::string& deckHash) {
+    m_deckHash = deckHash;
+    StopRoutine("DoLogin");
+    StartRoutine(DoLogin());
+}
+
+void NetworkSync::StartBootSync() {
+    StopRoutine("DoBootSync");
+    StartRoutine(DoBootSync());
+}
+
+Routine NetworkSync::DoLogin() {
+    m_waitingToLogin = true;
+    m_upgradeRequired = m_loginSucceeded = m_loginFailed = false;
+    if (std::exchange(m_workOffline, false)) {
+        DebugUtils::LogError(this, "NetworkSync:DoLogin - offline work is enabled! Disregarding!", "DoLogin");
+    }
+    if (!DeviceFacts::IsInternetAvailable()) {
+        LoginProcessFailedEvent.Raise();
+        m_waitingToLogin = false;
+        m_loginFailed = true;
+        co_return;
+    }
+    AWAIT(Until([this] { return !m_loginManager->IsIsWaitingForSocialLogin(); }));
+    m_loginManager->StartLogin();
+    AWAIT(Until([this] {
+        return m_loginManager->LoginSucceeded() || m_loginManager->LoginFailed() || m_loginManager->UpgradeRequired();
+    }));
+    m_upgradeRequired = m_loginManager->UpgradeRequired();
+    m_loginSucceeded = m_loginManager->LoginSucceeded();
+    m_loginFailed = m_loginManager->LoginFailed();
+    m_waitingToLogin = false;
+    if (m_loginSucceeded) {
+        AWAIT(StartRoutine(DoBootSync()));
+    } else if (m_upgradeRequired) {
+        UpgradeRequiredEvent.Raise();
+    } else {
+        LoginProcessFailedEvent.Raise();
+    }
+}
+
+Routine NetworkSync::DoBootSync() {
+    AWAIT(Until([this] {
+        return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper) &&
+               m_analyticsSetupService->HasStarted();
+    }));
+    m_runningBootSync = true;
+    m_bootSyncSucceeded = m_bootSyncFailed = false;
+    m_hasBootSyncCompleteVariable->SetValue(false);
+    if (DeviceFacts::IsInternetAvailable()) {
+        AWAIT(NetworkRequestBootSync());
+        if (m_networkBootSyncReceived) {
+            m_runningBootSync = false;
+            m_bootSyncSucceeded = true;
+            co_return;
+        }
+    }
+    ServerBootSyncFailedEvent.Raise();
+    m_runningBootSync = false;
+    m_bootSyncFailed = true;
+}
+
+Routine NetworkSync::NetworkRequestBootSync() {
+    m_networkBootSyncReceived = false;
+    m_hasBootSyncCompleteVariable->SetValue(false);
+    WithoutRequeue withoutRequeue;
+    EventRouter::Global().RouteEvent(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
+    m_networkBootSyncRequested = m_genericNetworkRequestHandler->NetworkRequest<GameSyncResponseDto>(
+        "api/game/v3/sync/" + m_deckHash, nullptr,
+        [sync = Ref(this)](const std::shared_ptr<GameSyncResponseDto>& answer) {
+            if (sync) {
+                sync->OnBootSyncSucceeded(answer);
+            }
+        },
+        [sync = Ref(this)](int statusCode, const std::string& message) {
+            if (sync) {
+                sync->OnBootSyncFailed(statusCode, message);
+            }
+        },
+        true, RequestPriority::High);
+    AWAIT(Until([this] { return !m_networkBootSyncRequested; }));
+}
+
+void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>& answer) {
+    m_hasBootSyncCompleteVariable->SetValue(true);
+    ServerBootSyncSuccessEvent.Raise(answer);
+    m_networkBootSyncRequested = false;
+    m_networkBootSyncReceived = true;
+}
+
+void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
+    m_hasBootSyncCompleteVariable->SetValue(false);
+    ServerBootSyncFailedEvent.Raise();
+    m_networkBootSyncRequested = false;
+    DebugUtils::LogError(
+        this,
+        fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}", statusCode, message),
+        "NetworkRequestBootSync");
+}
+
+}  // namespace gridlane

@@ -1,0 +1,49 @@
+#include "game/server_notices.h"
+
+#include "engine/program/clock.h"
+#include "game/game.h"
+#include "network/corvex_backend.h"
+#include "platform/core/localisation.h"
+#include "ui/framework/screen_manager.h"
+#include "ui/shell/popups/unsupported_region_popup.h"
+
+namespace gridlane {
+
+DESCRIBED(ServerNotices)
+
+static const bool s_registered = ModuleTable::Register<ServerNotices>();
+
+void ServerNotices::OnGameCreated() {
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    backend->EndpointDisabled.Add(this, &ServerNotices::OnEndpointDisabled);
+    backend->RegionUnsupported.Add(this, &ServerNotices::OnRegionUnsupported);
+    backend->RegionSunsetDateReceived.Add(this, &ServerNotices::OnRegionSunsetDateReceived);
+}
+
+void ServerNotices::OnEndpointDisabled() {
+    if (Ref<ScreenBase> waiting = m_screenManager->GetScreen("NetworkRequestScreen")) {
+        waiting->Owner().SetActive(false);
+    }
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"), nullptr,
+                               [sync = m_networkSync, screens = m_screenManager] {
+                                   sync->StartBootSync();
+                                   screens->ShowScreen("BootSplashScreen");
+                               });
+}
+
+void ServerNotices::OnRegionUnsupported() {
+    Game::ScreenManager()->Owner().SetActive(true);  // the login ends here, before the screens would come to life
+    m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
+                                                             true, Clock::LocalNow(), m_localisationService));
+}
+
+void ServerNotices::OnRegionSunsetDateReceived() {
+    constexpr double kDaysOfWarning = 14;
+    DateTime sunset = CorvexBackend::Get()->RegionWillSunsetAt().value();
+    if ((sunset - m_serverClock->GetServerDateTime()).TotalDays() <= kDaysOfWarning) {
+        m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
+                                                                 false, sunset, m_localisationService));
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,30 @@
+// What the server says about itself, as the player sees it.
+#pragma once
+
+#include "engine/core/describe.h"
+#include "game/i_game_part.h"
+#include "game/i_network_sync_service.h"
+#include "game/i_server_date_time_service.h"
+#include "platform/core/i_localisation_service.h"
+#include "ui/framework/i_screen_manager.h"
+
+namespace gridlane {
+
+/// A part of the game that was closed for a while, a region that is no longer served, or soon won't be.
+class ServerNotices : public Object, public IGamePart {
+    DESCRIBE(ServerNotices, Object, m_screenManager, m_networkSync, m_localisationService, m_serverClock)
+public:
+    void OnGameCreated() override;
+
+private:
+    void OnEndpointDisabled();
+    void OnRegionUnsupported();
+    void OnRegionSunsetDateReceived();
+
+    Use<IScreenManager> m_screenManager;
+    Use<INetworkSyncService> m_networkSync;
+    Use<ILocalisationService> m_localisationService;
+    Use<IServerDateTimeService> m_serverClock;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,71 @@
+#include "game/start_screens.h"
+
+#include "foundation/events/event_router.h"
+#include "game/game.h"
+#include "platform/core/boot_log.h"
+#include "ui/framework/screen_cameras.h"
+#include "ui/framework/screen_collection.h"
+#include "ui/framework/screen_words.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(StartScreens)
+
+void StartScreens::OnCreated() {
+    EventRouter& router = EventRouter::Global();
+    m_subscriptions.push_back(
+        router.Subscribe(this, {UIEventCode::Screen_StartScreensLoaded}, &StartScreens::OnStartScreensLoaded));
+    m_subscriptions.push_back(
+        router.Subscribe(this, {UIEventCode::BootSplashScreen_Ready}, &StartScreens::OnBootSplashReady));
+}
+
+void StartScreens::SetUpScreenManagers() {
+    if (m_screenCameras) {
+        m_screenCameras->SetRearLayersSortingOrder(ScreenLayers::ChallengeCard);
+    }
+    if (m_screenManager) {
+        m_screenManager->SetScreenCameras(m_screenCameras);
+        m_screenManager->SetScreenCollection(m_screenCollection);
+    }
+    if (m_bootScreenManager) {
+        m_bootScreenManager->SetScreenCameras(m_screenCameras);
+        m_bootScreenManager->SetScreenCollection(m_bootScreenCollection);
+    }
+}
+
+void StartScreens::OnStartScreensLoaded(const Param& parameter) {
+    Ref<ScreenCollection> collection = parameter.As<ScreenCollection>();
+    if (!collection) {
+        return;
+    }
+    if (Ref<SceneObject> splash = Game::SplashScreen()) {
+        splash->SetActive(false);
+    }
+    LogBoot("start screens loaded for: " + collection->Owner().Name());
+    for (const Ref<ScreenManager>& manager : {m_screenManager, m_bootScreenManager}) {
+        if (!manager || !manager->IsScreenCollectionForScreenManager(collection)) {
+            continue;
+        }
+        for (const Ref<ScreenBase>& screen : std::vector(collection->StartScreens())) {
+            if (screen) {
+                manager->PushScreen(screen->Owner().Name(), {}, true);
+            }
+        }
+    }
+}
+
+void StartScreens::OnBootSplashReady() {
+    if (m_screenCollection && m_bootScreenCollection) {
+        m_screenCollection->AddScreens(*m_bootScreenCollection);
+    }
+    if (m_screenManager) {
+        m_screenManager->PushScreen("BootSplashScreen", {}, false);
+    }
+    if (m_bootScreenManager) {
+        m_bootScreenManager->Owner().Destroy();
+        m_bootScreenManager = nullptr;
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "platform/services/corvex_support.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexSupport)
+
+}  // namespace gridlane

@@ -1,0 +1,47 @@
+// The whole game with a server of its own, both in the test's process and on its clock.
+#pragma once
+
+#include "engine/assets/scene_loader.h"
+#include "game/game.h"
+#include "network/server_addresses.h"
+#include "platform/core/corvex_player_prefs.h"
+#include "tests/server/direct_connection.h"
+#include "tests/support/frames.h"
+
+namespace gridlane {
+
+/// Of a new player, unless an earlier game of the same test has left one.
+class GameTest : public testing::Test, protected TestFrame {
+protected:
+    static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
+    GameTest() {
+        CorvexPlayerPrefs::DeleteAll();
+        CorvexBackend_RESTAPI::DeleteTokens();
+        CorvexBackend::SetCurrentHostType(HostType::Local);
+        ServerAddresses::Set(HostType::Local, std::string(DirectHttp::kHost));
+        HttpClient::SetShared(http);
+    }
+    ~GameTest() override {
+        Scene::Clear();
+        HttpClient::SetShared(nullptr);
+        CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the folder goes
+    }
+
+    /// Runs the first frame of the game.
+    static void StartGame() {
+        SceneLoader::Load("Main", LoadScene::Replace);
+        ASSERT_TRUE(RunFramesUntil([] { return Game::Exists(); }));
+        RunFrames(1);
+    }
+    /// As if the program had been left and started again.
+    static void RestartGame() {
+        Scene::Clear();
+        StartGame();
+    }
+    void Disturb(const char* rules) { server.GetScript().Add(Json::parse(rules)); }
+
+    GameServer server{{.now = [] { return Clock::UtcNow(); }}};
+    std::shared_ptr<DirectHttp> http = std::make_shared<DirectHttp>(server);
+};
+
+}  // namespace gridlane

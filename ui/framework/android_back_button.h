@@ -1,0 +1,42 @@
+// What the back key does: on a desktop the Escape key.
+#pragma once
+
+#include "foundation/events/router_subscription.h"
+#include "onboarding/i_tutorial_manager.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+/// The top popup or the top screen says what it wants the key to do (ScreenBase::OnBackKey). Nothing happens while a
+/// request runs, while anything comes or goes, and while the tutorial forbids it.
+class AndroidBackButton : public Component, public IInjectable {
+    DESCRIBE(AndroidBackButton, Component, m_screenManager, m_tutorialManager)
+public:
+    static constexpr double kBackButtonDelayTime = 0.25;  // seconds after a press in which others don't count
+
+    void SetButtonActive(bool active) { m_isActive = active; }
+    bool IsActive() const { return m_isActive; }
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    bool MayGoBack() const;
+    void AskToQuit();
+    void OnNetworkRequestStarted() { m_networkRequestInProgress = true; }
+    void OnNetworkRequestEnded() { m_networkRequestInProgress = false; }
+    void OnQuitGameYes(const Param& popup);
+    void OnCancelBackButtonPopup(const Param& popup);
+
+    Use<IScreenManager> m_screenManager;
+    Use<ITutorialManager> m_tutorialManager;
+    std::vector<RouterSubscription> m_networkRequestSubscriptions;
+    std::vector<RouterSubscription> m_backButtonSubscriptions;  // while the player is asked whether to quit
+    Ref<PopupBase> m_backButtonPopup;                           // that asks
+    double m_nextBackButton = 0;
+    bool m_networkRequestInProgress = false;
+    bool m_isActive = true;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,40 @@
+// A picture that was made while the game runs, for all who show it.
+#pragma once
+
+#include <memory>
+
+#include "engine/view/texture.h"
+#include "ui/framework/i_dynamic_image_generator.h"
+
+namespace gridlane {
+
+/// Its generator counts who shows it and makes the texture free for others after the last Release.
+class DynamicImageHandle : public Object {
+public:
+    DynamicImageHandle(std::shared_ptr<engine::Texture> texture, IDynamicImageGenerator* generator,
+                       int32_t targetHandleId)
+        : m_texture(std::move(texture)), m_generator(generator), m_targetHandleId(targetHandleId) {}
+
+    /// None when it couldn't be made.
+    const std::shared_ptr<engine::Texture>& Texture() const { return m_texture; }
+    /// The hash of what the picture shows.
+    int32_t TargetHandleId() const { return m_targetHandleId; }
+
+    int ReferenceCount() const { return m_referenceCount; }
+    void IncrementReferenceCount() { ++m_referenceCount; }
+    void DecrementReferenceCount() { --m_referenceCount; }
+    /// Each of those who show it, once.
+    void Release() {
+        if (m_generator) {
+            m_generator->ReleaseTexture(*this);
+        }
+    }
+
+private:
+    std::shared_ptr<engine::Texture> m_texture;
+    Ref<IDynamicImageGenerator> m_generator;
+    int32_t m_targetHandleId;
+    int m_referenceCount = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,14 @@
+// Draws an effect's particles towards a place.
+#pragma once
+
+#include <glm/vec3.hpp>
+
+namespace gridlane {
+
+class IParticleAttractor {
+public:
+    virtual ~IParticleAttractor() = default;
+    virtual void SetAttractorPosition(glm::vec3 position) = 0;
+};
+
+}  // namespace gridlane

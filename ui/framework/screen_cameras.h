@@ -1,0 +1,48 @@
+// The cameras that draw the interface.
+#pragma once
+
+#include "engine/view/camera.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+/// From the back to the front: the rear layers and their effects, the front layers and theirs, the popups. Any of them
+/// may be missing.
+class ScreenCameras : public Component, public IInjectable {
+    DESCRIBE(ScreenCameras, Component, m_rearLayers, m_rearVFX, m_frontLayers, m_frontVFX, m_popupLayers)
+public:
+    /// All but that of the popups.
+    void EnableAll(bool enable);
+    /// Whoever opens up the view for a while gives it back; the view before the first of them comes back then.
+    void SetFieldOfView(float desiredHorizontalFieldOfView);
+    void RestoreFieldOfView();
+
+    const Ref<Camera>& RearLayers() const { return m_rearLayers; }
+    const Ref<Camera>& RearVFX() const { return m_rearVFX; }
+    const Ref<Camera>& FrontLayers() const { return m_frontLayers; }
+    const Ref<Camera>& FrontVFX() const { return m_frontVFX; }
+    const Ref<Camera>& PopupLayers() const { return m_popupLayers; }
+
+    /// Screens below this sorting order are drawn by the rear camera, the others by the front one.
+    int RearLayersSortingOrder() const { return m_rearLayersSortingOrder; }
+    void SetRearLayersSortingOrder(int order) { m_rearLayersSortingOrder = order; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    struct SavedFieldOfView {
+        Ref<Camera> camera;
+        float fieldOfView;
+    };
+
+    OptionalRef<Camera> m_rearLayers;
+    OptionalRef<Camera> m_rearVFX;
+    OptionalRef<Camera> m_frontLayers;
+    OptionalRef<Camera> m_frontVFX;
+    OptionalRef<Camera> m_popupLayers;
+    int m_rearLayersSortingOrder = 0;
+    std::vector<SavedFieldOfView> m_savedFieldsOfView;
+};
+
+}  // namespace gridlane

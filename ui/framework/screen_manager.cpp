@@ -1,0 +1,454 @@
+#include "ui/framework/screen_manager.h"
+
+#include "engine/assets/assets.h"
+#include "engine/core/format.h"
+#include "engine/program/clock.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/pointer.h"
+#include "engine/view/window.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/assets/resource_manager.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_cameras.h"
+#include "ui/framework/screen_collection.h"
+#include "ui/framework/screen_materials.h"
+#include "ui/framework/screen_vfx.h"
+#include "ui/framework/ui_event_code.h"
+#include "ui/framework/widgets/screen_images.h"
+
+namespace gridlane {
+
+DESCRIBED(ScreenManager)
+
+namespace {
+
+const std::shared_ptr<Object>& NullScreenParameter() {
+    static const auto parameter = std::make_shared<Object>();
+    return parameter;
+}
+
+void Route(UIEventCode code, const Param& parameter = {}) {
+    EventRouter::Global().RouteEvent(code, parameter);
+}
+
+/// The way back where the screen has one of its own; empty when it has neither state.
+std::string_view ChooseState(const ScreenBase& screen, bool isTransBack, std::string_view back,
+                             std::string_view usual) {
+    if (isTransBack && screen.HasTransitionState(back)) {
+        return back;
+    }
+    return screen.HasTransitionState(usual) ? usual : "";
+}
+
+}  // namespace
+
+void ScreenManager::OnCreated() {
+    SetWaitScreenEnabled(false);
+    glm::vec2 screen = Window::ScreenSize();
+    m_renderTexture = std::make_shared<RenderTexture>(
+        glm::ivec2(kRenderTextureWidth, RoundToInt(kRenderTextureWidth * screen.y / screen.x)));
+}
+
+void ScreenManager::OnFirstFrame() {
+    auto hear = [this](UIEventCode code, void (ScreenManager::*handler)(const Param&)) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    hear(UIEventCode::Screen_EnableInput, &ScreenManager::OnScreenEnableInput);
+    hear(UIEventCode::Screen_RefreshContent, &ScreenManager::OnScreenRefreshContent);
+    hear(UIEventCode::Screen_WillTransitionIn, &ScreenManager::OnScreenWillTransitionIn);
+    hear(UIEventCode::Screen_WillTransitionOut, &ScreenManager::OnScreenWillTransitionOut);
+    hear(UIEventCode::Screen_HasTransitionedIn, &ScreenManager::OnScreenHasTransitionedIn);
+    hear(UIEventCode::Screen_HasTransitionedOut, &ScreenManager::OnScreenHasTransitionedOut);
+    hear(UIEventCode::ScreenShotBlur_Captured, &ScreenManager::OnScreenShotBlurCaptured);
+    hear(UIEventCode::Popup_RefreshContent, &ScreenManager::OnPopupRefreshContent);
+    hear(UIEventCode::Popup_WillBecomeTopPopup, &ScreenManager::OnPopupWillBecomeTopPopup);
+    if (!m_popupsWaitingForBlur.empty()) {
+        RequestBlur();
+    }
+}
+
+void ScreenManager::OnDestroyed() {
+    m_eventSubscriptions.clear();
+    if (!m_inputEnabled) {
+        PointerInput::Enable(true);  // for the manager that follows
+    }
+}
+
+void ScreenManager::SetScreenCameras(const Ref<ScreenCameras>& cameras) {
+    m_screenCameras = cameras;
+}
+
+void ScreenManager::SetScreenCollection(const Ref<ScreenCollection>& collection) {
+    m_screenCollection = collection;
+}
+
+bool ScreenManager::IsScreenCollectionForScreenManager(const Ref<ScreenCollection>& collection) const {
+    return collection && collection == m_screenCollection;
+}
+
+Ref<ScreenBase> ScreenManager::GetScreen(const std::string& screenName) const {
+    return m_screenCollection ? m_screenCollection->FindScreen(screenName) : nullptr;
+}
+
+Ref<ScreenBase> ScreenManager::FocusedScreen() const {
+    return m_topPopup ? Ref<ScreenBase>(m_topPopup) : m_topScreen;
+}
+
+bool ScreenManager::IsScreenParameterNull(const Param& parameter) {
+    return parameter.GetObject() == NullScreenParameter().get();
+}
+
+void ScreenManager::SetWaitScreenEnabled(bool enabled) {
+    if (m_waitScreen) {
+        m_waitScreen->SetActive(enabled);
+    }
+}
+
+void ScreenManager::ClearResourcesCacheNextFrame() {
+    StartRoutine([this]() -> Routine {
+        AWAIT(NextFrame);
+        ClearResourcesCache();
+    });
+}
+
+void ScreenManager::ClearResourcesCache() {
+    ResourceManager::ClearCache(false);
+    if (m_screenImages) {
+        m_screenImages->ClearAllCachedImages(false, false);
+    }
+    Assets::ReleaseUnused();
+}
+
+// ---- Switching
+
+void ScreenManager::SwitchTo(const std::string& screenName, const Param& parameter) {
+    if (m_screenCollection) {
+        StopWaitingForScreen();
+        StartRoutine(SwitchWhenLoaded(screenName, parameter));
+    }
+}
+
+void ScreenManager::StopWaitingForScreen() {
+    StopRoutine("SwitchWhenLoaded");
+    if (std::exchange(m_isWaitingForScreen, false)) {
+        SetWaitScreenEnabled(false);
+    }
+}
+
+Routine ScreenManager::SwitchWhenLoaded(std::string screenName, Param parameter) {
+    if (!HasScreen(screenName)) {
+        m_isWaitingForScreen = true;
+        SetWaitScreenEnabled(true);
+        double start = Clock::UnscaledTime();
+        AWAIT(Until([this, screenName, start] {
+            return HasScreen(screenName) || Clock::UnscaledTime() - start > kMaxScreenWaitTimeSec;
+        }));
+        double waited = Clock::UnscaledTime() - start;
+        if (waited > kLogScreenWaitTimeAfterSec) {
+            Log::Info(Format("Waiting for screens for: {0} for {1}", static_cast<float>(waited), screenName));
+        }
+        m_isWaitingForScreen = false;
+        SetWaitScreenEnabled(false);
+    }
+    Ref<ScreenBase> screen = GetScreen(screenName);
+    if (!screen || screen->IsTransitioning() || screen == m_topScreen) {
+        co_return;
+    }
+    ForceClosePopups();
+    if (m_topScreen) {
+        screen->SetPrevScreen(m_topScreen);
+    }
+    SwitchScreen(screen, parameter, false);
+}
+
+void ScreenManager::SwitchBack() {
+    Ref<ScreenBase> previous = m_topScreen ? m_topScreen->PrevScreen() : nullptr;
+    if (!previous) {
+        Log::Error("ScreenManager: Unable to switch back from screen " +
+                   (m_topScreen ? m_topScreen->Owner().Name() : ""));
+        return;
+    }
+    GoBackTo(previous);
+}
+
+void ScreenManager::SwitchBackTo(const std::string& screenName) {
+    if (Ref<ScreenBase> screen = GetScreen(screenName)) {
+        GoBackTo(screen);
+    } else {
+        Log::Error("ScreenManager: Unable to switch back to screen " + screenName);
+    }
+}
+
+void ScreenManager::GoBackTo(const Ref<ScreenBase>& screen) {
+    ForceClosePopups();
+    if (m_topScreen) {
+        m_topScreen->SetPrevScreen(nullptr);
+    }
+    SwitchScreen(screen, screen->LastParameter(), true);
+}
+
+void ScreenManager::SwitchScreen(const Ref<ScreenBase>& screen, const Param& parameter, bool isSwitchBack) {
+    EnableInput(false);
+    Ref<ScreenBase> outgoing = m_screenStack.empty() ? nullptr : m_screenStack.back();
+    if (outgoing) {
+        m_screenStack.pop_back();
+        TransitionScreenOut(outgoing, isSwitchBack);
+    }
+    m_topScreen = screen;
+    TransitionScreenIn(screen, parameter, isSwitchBack);
+    StartRoutine(AwaitArrival(outgoing, screen));
+}
+
+void ScreenManager::PushScreen(const std::string& screenName, const Param& parameter, bool doTransition) {
+    if (!m_screenCollection) {
+        return;
+    }
+    Ref<ScreenBase> screen = GetScreen(screenName);
+    if (!screen) {
+        Log::Error("ScreenManager: Unable to push screen " + screenName);
+        return;
+    }
+    m_topScreen = screen;
+    screen->SetPrevScreen(nullptr);
+    if (doTransition) {
+        TransitionScreenIn(screen, parameter, false);
+        StartRoutine(AwaitArrival(nullptr, screen));
+    } else {
+        SetScreenCamerasForScreen(screen);
+        Refresh(screen, parameter);
+        m_screenStack.push_back(screen);
+        Route(UIEventCode::Screen_WillTransitionIn, screen);
+        Route(UIEventCode::Screen_HasTransitionedIn, screen);
+    }
+}
+
+void ScreenManager::InitScreen(const std::string& screenName, const Param& parameter) {
+    if (Ref<ScreenBase> screen = GetScreen(screenName)) {
+        Tell(screen, [&](ScreenBase& shown) {
+            shown.OnInit(parameter);
+            shown.BroadcastOnInit(parameter);
+        });
+    }
+}
+
+// ---- Coming and going
+
+void ScreenManager::Tell(const Ref<ScreenBase>& screen, const std::function<void(ScreenBase&)>& call) {
+    try {
+        call(*screen);
+    } catch (...) {
+        Log::Exception(screen ? screen->Owner().Name() : "A screen that is gone");
+    }
+}
+
+void ScreenManager::Refresh(const Ref<ScreenBase>& screen, const Param& parameter) {
+    Tell(screen, [&](ScreenBase& shown) {
+        shown.BroadcastOnRefreshContent(parameter ? parameter : Param(NullScreenParameter()));
+    });
+}
+
+void ScreenManager::SetScreenCamerasForScreen(const Ref<ScreenBase>& screen) {
+    if (auto* popup = screen.As<PopupBase>()) {
+        SetCamerasForPopup(*popup);
+    } else if (m_screenCameras) {
+        bool isRear = screen->SortingOrder() < m_screenCameras->RearLayersSortingOrder();
+        screen->SetScreenSpaceCamera(isRear ? m_screenCameras->RearLayers() : m_screenCameras->FrontLayers(),
+                                     screen->CameraPlaneDistance(), 0);
+    }
+}
+
+void ScreenManager::TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack) {
+    SetScreenCamerasForScreen(screen);
+    if (auto* popup = screen.As<PopupBase>()) {
+        m_popupList.push_back(popup);
+    } else {
+        m_screenStack.push_back(screen);
+    }
+    screen->SetActive(true);
+    Refresh(screen, parameter);
+    if (!IsShown(screen)) {
+        return;  // it has sent the player on, or closed itself
+    }
+    std::string_view state;
+    if (screen->ShouldAnimateTransitionIn()) {
+        state = ChooseState(*screen, isTransBack, kTransBackInStateName, kTransInStateName);
+    }
+    if (!state.empty()) {
+        StartRoutine(PlayInWhenReady(screen, state));
+        return;
+    }
+    Route(UIEventCode::Screen_WillTransitionIn, screen);
+    Route(UIEventCode::Screen_HasTransitionedIn, screen);
+}
+
+void ScreenManager::TransitionScreenOut(const Ref<ScreenBase>& screen, bool isTransBack) {
+    std::string_view state;
+    bool wasSeen = !screen->HasTransitionedOut();  // not while it still waits until it is ready
+    if (wasSeen && screen->ShouldAnimateTransitionOut()) {
+        state = ChooseState(*screen, isTransBack, kTransBackOutStateName, kTransOutStateName);
+    }
+    if (!state.empty()) {
+        StartRoutine(PlayOutWhenReady(screen, state));
+        return;
+    }
+    Route(UIEventCode::Screen_WillTransitionOut, screen);
+    Route(UIEventCode::Screen_HasTransitionedOut, screen);
+}
+
+Routine ScreenManager::PlayInWhenReady(Ref<ScreenBase> screen, std::string_view state) {
+    if (!screen->ReadyForTransitionIn()) {
+        screen->GetCanvasGroup()->SetAlpha(0);
+        AWAIT(Until([this, screen] { return !IsShown(screen) || screen->ReadyForTransitionIn(); }));
+        if (!IsShown(screen)) {
+            co_return;  // taken away meanwhile
+        }
+        screen->GetCanvasGroup()->SetAlpha(1);
+    }
+    screen->PlayTransition(state);
+}
+
+Routine ScreenManager::PlayOutWhenReady(Ref<ScreenBase> screen, std::string_view state) {
+    if (!screen->ReadyForTransitionOut()) {
+        AWAIT(Until([screen] { return !screen || screen->ReadyForTransitionOut(); }));
+        if (!screen || screen == m_topScreen) {
+            co_return;  // gone, or back again
+        }
+    }
+    screen->PlayTransition(state);
+}
+
+bool ScreenManager::IsShown(const Ref<ScreenBase>& screen) const {
+    auto isIt = [&](const Ref<ScreenBase>& shown) { return shown && shown == screen; };
+    return std::ranges::any_of(m_screenStack, isIt) || std::ranges::any_of(m_popupList, isIt);
+}
+
+bool ScreenManager::IsOurPopup(const ScreenBase* screen) const {
+    return std::ranges::any_of(m_shownPopups, [&](const Ref<PopupBase>& popup) { return popup.Get() == screen; });
+}
+
+bool ScreenManager::Arrival::IsComplete() const {
+    return !incoming || (incoming->HasTransitionedIn() && (!outgoing || outgoing->HasTransitionedOut()));
+}
+
+Routine ScreenManager::AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> incoming) {
+    auto arrival = std::make_shared<Arrival>();
+    arrival->incoming = IsShown(incoming) ? incoming : nullptr;
+    arrival->outgoing = outgoing == incoming ? nullptr : outgoing;
+    m_arrivals.push_back(arrival);
+    AWAIT(Until([arrival] { return arrival->IsComplete(); }));
+    if (arrival->incoming) {
+        Route(UIEventCode::Screen_IsReadyForOverlays, arrival->incoming);
+    }
+    std::erase(m_arrivals, arrival);
+    AWAIT(NextFrame);
+    EnableInputWhenSettled();
+}
+
+// ---- What events tell
+
+Ref<ScreenBase> ScreenManager::ValidScreen(const Param& parameter, std::string_view handler) const {
+    auto* screen = parameter.As<ScreenBase>();
+    if (!screen) {
+        Log::Error(fmt::format("ScreenManager:{} expectet to receive a ScreenBase!", handler));
+        return nullptr;
+    }
+    return IsOurPopup(screen) || GetScreen(screen->Owner().Name()) == screen ? screen : nullptr;
+}
+
+void ScreenManager::OnScreenWillTransitionIn(const Param& parameter) {
+    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenWillTransitionIn")) {
+        for (const auto& arrival : m_arrivals) {
+            if (arrival->outgoing == screen) {
+                arrival->outgoing = nullptr;
+            }
+        }
+        Tell(screen, &ScreenBase::BroadcastOnWillTransitionIn);
+    }
+}
+
+void ScreenManager::OnScreenWillTransitionOut(const Param& parameter) {
+    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenWillTransitionOut")) {
+        for (const auto& arrival : m_arrivals) {
+            if (arrival->incoming == screen) {
+                arrival->incoming = nullptr;
+            }
+        }
+        Tell(screen, &ScreenBase::BroadcastOnWillTransitionOut);
+    }
+}
+
+void ScreenManager::OnScreenHasTransitionedIn(const Param& parameter) {
+    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenHasTransitionedIn")) {
+        StartRoutine(FinishTransitionIn(screen));
+    }
+}
+
+void ScreenManager::OnScreenHasTransitionedOut(const Param& parameter) {
+    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenHasTransitionedOut")) {
+        StartRoutine(FinishTransitionOut(screen));
+    }
+}
+
+Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
+    AWAIT(NextFrame);
+    if (!screen || screen->GetTransitionState() != ScreenBase::TransitionState::TransitioningIn) {
+        co_return;  // it has begun to leave meanwhile
+    }
+    Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
+    if (screen->Animator() && !screen->RequiresAnimatorAfterTransitionIn()) {
+        screen->Animator()->SetEnabled(false);
+    }
+}
+
+Routine ScreenManager::FinishTransitionOut(Ref<ScreenBase> screen) {
+    AWAIT(NextFrame);
+    if (!screen || screen->GetTransitionState() != ScreenBase::TransitionState::TransitioningOut) {
+        co_return;  // it has come back meanwhile
+    }
+    Tell(screen, &ScreenBase::BroadcastOnHasTransitionedOut);
+    if (auto* popup = screen.As<PopupBase>()) {
+        FinishPopup(popup);
+    } else {
+        screen->SetActive(false);
+    }
+}
+
+void ScreenManager::OnScreenRefreshContent(const Param& parameter) {
+    if (!m_screenStack.empty() && m_screenStack.back()) {
+        Ref<ScreenBase> screen = m_screenStack.back();
+        Refresh(screen, parameter ? parameter : screen->LastParameter());
+    }
+}
+
+// ---- Input
+
+void ScreenManager::EnableInput(bool doEnable) {
+    if (!m_isInputLocked && m_inputEnabled != doEnable) {
+        m_inputEnabled = doEnable;
+        PointerInput::Enable(doEnable);
+    }
+}
+
+void ScreenManager::EnableInputWhenSettled() {
+    bool waitsForBlur = !m_popupsWaitingForBlur.empty() && IsListening();
+    if (!IsScreenOrPopupTransitioning() && !waitsForBlur) {
+        EnableInput(true);
+    }
+}
+
+void ScreenManager::OnScreenEnableInput(const Param& parameter) {
+    if (const bool* doEnable = parameter.As<bool>()) {
+        *doEnable ? EnableInputWhenSettled() : EnableInput(false);
+    }
+}
+
+bool ScreenManager::IsScreenOrPopupTransitioning() const {
+    return !m_loadingPopups.empty() || !m_arrivals.empty();
+}
+
+bool ScreenManager::IsAndroidBackButtonAvailable() const {
+    auto isSettled = [](const auto& shown) { return !shown || shown->HasTransitionedIn(); };
+    return isSettled(m_topScreen) && isSettled(m_topPopup) && m_popupsWaitingForBlur.empty() && m_inputEnabled;
+}
+
+}  // namespace gridlane

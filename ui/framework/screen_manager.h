@@ -1,0 +1,188 @@
+// Shows the screens of the game one after the other, and popups above them.
+#pragma once
+
+#include "engine/scene/transform.h"
+#include "engine/view/texture.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/i_async_resource_loader.h"
+#include "ui/framework/i_input_service.h"
+#include "ui/framework/i_screen_manager.h"
+#include "ui/framework/i_vfx_provider.h"
+#include "ui/framework/i_wait_screen_service.h"
+
+namespace gridlane {
+
+class ScreenCameras;
+class ScreenCollection;
+
+/// Screens that were pushed stay shown beneath the others, such as the bars; a switch takes away the top one only. The
+/// way back is that by which each screen was reached.
+///
+/// A screen or popup that comes or goes is told so by events (Screen_WillTransitionIn and so on), which its animator
+/// routes. The player's input is off from the request until everything has arrived.
+class ScreenManager : public Component,
+                      public IScreenManager,
+                      public IInputService,
+                      public IInputLockService,
+                      public IVFXProvider,
+                      public IWaitScreenService {
+    DESCRIBE(ScreenManager, Component, m_screenImages, m_screenMaterials, m_screenVFX, m_waitScreen,
+             m_asyncLoadDelegate)
+public:
+    static constexpr std::string_view kTransInStateName = "TransIn";
+    static constexpr std::string_view kTransOutStateName = "TransOut";
+    static constexpr std::string_view kTransBackInStateName = "TransBackIn";
+    static constexpr std::string_view kTransBackOutStateName = "TransBackOut";
+    static constexpr double kMaxScreenWaitTimeSec = 3;
+    static constexpr double kLogScreenWaitTimeAfterSec = 0.5;
+    static constexpr int kRenderTextureWidth = 512;
+
+    /// Waits a while for a screen that isn't loaded yet. The last request counts. Dropped for the top screen and for
+    /// one that still comes or goes.
+    void SwitchTo(const std::string& screenName, const Param& parameter = {});
+    void ShowScreen(const std::string& screenName, const Param& parameter = {}) override {
+        SwitchTo(screenName, parameter);
+    }
+    void SwitchBack() override;
+    void SwitchBackTo(const std::string& screenName);
+    /// Takes nothing away. Without a transition it takes over a screen that is shown already.
+    void PushScreen(const std::string& screenName, const Param& parameter, bool doTransition);
+    void InitScreen(const std::string& screenName, const Param& parameter);
+
+    bool HasScreen(const std::string& screenName) const override { return GetScreen(screenName) != nullptr; }
+    Ref<ScreenBase> GetScreen(const std::string& screenName) const override;
+    Ref<ScreenBase> TopScreen() const override { return m_topScreen; }
+    Ref<ScreenBase> FocusedScreen() const override;
+    bool IsScreenOrPopupTransitioning() const override;
+    /// What a screen is given that is shown with nothing. It differs from a refresh with nothing.
+    static bool IsScreenParameterNull(const Param& parameter);
+
+    void OpenPopup(const std::string& popupName, const Param& parameter = {},
+                   std::function<void(PopupBase&)> popupLoadedAction = nullptr,
+                   std::function<void()> onCloseAction = nullptr) override;
+    void ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose = false) override;
+    Ref<PopupBase> TopPopup() const override { return m_topPopup; }
+    const std::vector<Ref<PopupBase>>& PopupsOpen() const override { return m_popupList; }
+    bool IsPopupOpen() const override { return m_topPopup != nullptr; }
+    bool IsNamedPopupOpen(const std::string& popupName) const { return NumNamedPopupsOpen(popupName) > 0; }
+    int NumNamedPopupsOpen(const std::string& popupName) const;
+    int NumPopupsOpen() const override { return static_cast<int>(m_popupList.size()); }
+    int PopupSortingOrderModifier() const override { return m_popupSortingOrderModifier; }
+    bool IsAnyPopupLoadingOrActive() const override { return !m_loadingPopups.empty() || !m_popupList.empty(); }
+    bool IsAndroidBackButtonAvailable() const override;
+
+    bool InputEnabled() const override { return m_inputEnabled; }
+    void EnableInput(bool doEnable) override;
+    void SetInputLocked(bool doLock) override { m_isInputLocked = doLock; }
+
+    Ref<ScreenImages> GetScreenImages() const override { return m_screenImages; }
+    Ref<ScreenMaterials> GetScreenMaterials() const override { return m_screenMaterials; }
+    Ref<ScreenVFX> GetScreenVFX() const override { return m_screenVFX; }
+    Ref<Transform> GetTransform() const override { return Component::GetTransform(); }
+    void SetWaitScreenEnabled(bool enabled) override;
+    std::shared_ptr<RenderTexture> GetRenderTexture() const override { return m_renderTexture; }
+    void ClearResourcesCacheNextFrame() override;
+    void ClearResourcesCache();
+
+    /// Both are given by the game's root.
+    void SetScreenCameras(const Ref<ScreenCameras>& cameras);
+    void SetScreenCollection(const Ref<ScreenCollection>& collection);
+    bool IsScreenCollectionForScreenManager(const Ref<ScreenCollection>& collection) const;
+
+    void RenderDebugPanel();
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    /// One that the manager waits for, with input off.
+    struct Arrival {
+        Ref<ScreenBase> incoming;  // none once it leaves again or is gone
+        Ref<ScreenBase> outgoing;  // none once it comes back or is gone
+        bool IsComplete() const;
+    };
+    struct WaitingPopup {
+        Ref<PopupBase> popup;
+        Param parameter;
+    };
+
+    // Screens.
+    Routine SwitchWhenLoaded(std::string screenName, Param parameter);
+    void StopWaitingForScreen();
+    void SwitchScreen(const Ref<ScreenBase>& screen, const Param& parameter, bool isSwitchBack);
+    void GoBackTo(const Ref<ScreenBase>& screen);
+    void TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack);
+    void TransitionScreenOut(const Ref<ScreenBase>& screen, bool isTransBack);
+    void Refresh(const Ref<ScreenBase>& screen, const Param& parameter);
+    Routine PlayInWhenReady(Ref<ScreenBase> screen, std::string_view state);
+    Routine PlayOutWhenReady(Ref<ScreenBase> screen, std::string_view state);
+    Routine AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> incoming);
+    bool IsShown(const Ref<ScreenBase>& screen) const;
+    void SetScreenCamerasForScreen(const Ref<ScreenBase>& screen);
+
+    /// What a screen's elements do wrong must not leave it half shown and input off.
+    static void Tell(const Ref<ScreenBase>& screen, const std::function<void(ScreenBase&)>& call);
+
+    // What comes and goes, as events tell it. There may be a second manager, with screens and popups of its own.
+    Ref<ScreenBase> ValidScreen(const Param& parameter, std::string_view handler) const;
+    bool IsOurPopup(const ScreenBase* screen) const;
+    void OnScreenWillTransitionIn(const Param& parameter);
+    void OnScreenWillTransitionOut(const Param& parameter);
+    void OnScreenHasTransitionedIn(const Param& parameter);
+    void OnScreenHasTransitionedOut(const Param& parameter);
+    Routine FinishTransitionIn(Ref<ScreenBase> screen);
+    Routine FinishTransitionOut(Ref<ScreenBase> screen);
+    void OnScreenRefreshContent(const Param& parameter);
+    void OnScreenEnableInput(const Param& parameter);
+
+    // Popups (screen_manager_popups.cpp).
+    bool MayOpenPopup(const std::string& popupName) const;
+    void OnPopupLoaded(const std::string& popupName, const std::shared_ptr<ObjectTemplate>& prefab,
+                       const Param& parameter, const std::function<void(PopupBase&)>& popupLoadedAction,
+                       std::function<void()> onCloseAction);
+    Ref<PopupBase> MakePopup(const std::string& popupName, const ObjectTemplate& prefab);
+    void ShowPopupWhenBlurred(const Ref<PopupBase>& popup, const Param& parameter);
+    void RequestBlur();
+    void OnScreenShotBlurCaptured(const Param&) { ShowWaitingPopups(); }
+    void ShowWaitingPopups();
+    bool DropWaitingPopup(const Ref<PopupBase>& popup);
+    void ShowPopup(const Ref<PopupBase>& popup, const Param& parameter);
+    void SetCamerasForPopup(PopupBase& popup);
+    void ForceClosePopups();
+    void FinishPopup(const Ref<PopupBase>& popup);
+    void ShowScreensAlone();
+    void OnPopupRefreshContent(const Param& parameter);
+    void OnPopupWillBecomeTopPopup(const Param& parameter);
+
+    bool IsListening() const { return !m_eventSubscriptions.empty(); }
+    void EnableInputWhenSettled();
+
+    Ref<ScreenImages> m_screenImages;
+    Ref<ScreenMaterials> m_screenMaterials;
+    Ref<ScreenVFX> m_screenVFX;
+    OptionalRef<SceneObject> m_waitScreen;
+    Use<IAsyncResourceLoader> m_asyncLoadDelegate;
+    Ref<ScreenCameras> m_screenCameras;
+    Ref<ScreenCollection> m_screenCollection;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    std::shared_ptr<RenderTexture> m_renderTexture;
+
+    std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last
+    Ref<ScreenBase> m_topScreen;
+    bool m_isWaitingForScreen = false;
+
+    std::vector<Ref<PopupBase>> m_popupList;  // the top one last
+    Ref<PopupBase> m_topPopup;
+    std::vector<std::string> m_loadingPopups;
+    std::vector<WaitingPopup> m_popupsWaitingForBlur;
+    std::vector<Ref<PopupBase>> m_shownPopups;  // those of the list, and those that still leave
+    int m_popupSortingOrderModifier = 0;        // number of canvases of the shown popups
+
+    std::vector<std::shared_ptr<Arrival>> m_arrivals;
+    bool m_inputEnabled = true;
+    bool m_isInputLocked = false;
+};
+
+}  // namespace gridlane

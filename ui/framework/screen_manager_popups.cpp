@@ -1,0 +1,259 @@
+// How the screen manager opens and closes popups.
+#include "engine/assets/object_template.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_cameras.h"
+#include "ui/framework/screen_collection.h"
+#include "ui/framework/screen_manager.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+namespace {
+
+void Route(UIEventCode code, const Param& parameter = {}) {
+    EventRouter::Global().RouteEvent(code, parameter);
+}
+
+/// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
+void CatchTaps(PopupBase& popup) {
+    SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());
+    shield.MakeRect().Stretch();
+    shield.AddComponent<Image>().SetColor(Color(0, 0, 0, 0));
+}
+
+}  // namespace
+
+int ScreenManager::NumNamedPopupsOpen(const std::string& popupName) const {
+    return static_cast<int>(std::ranges::count_if(m_popupList, [&](const Ref<PopupBase>& popup) {
+        return !popupName.empty() && popup && popup->Owner().Name() == popupName;
+    }));
+}
+
+bool ScreenManager::MayOpenPopup(const std::string& popupName) const {
+    auto isWaiting = [&](const WaitingPopup& waiting) {
+        return waiting.popup && waiting.popup->Owner().Name() == popupName;
+    };
+    int open = NumNamedPopupsOpen(popupName);
+    auto onTheirWay =
+        std::ranges::count(m_loadingPopups, popupName) + std::ranges::count_if(m_popupsWaitingForBlur, isWaiting);
+    if (open + onTheirWay == 0) {
+        return true;
+    }
+    // A card can be looked at from within the view of another one.
+    bool mayOpenTwice = popupName == "CardSplitScreenInfoPopup" ||
+                        (popupName == "CardInfoPopup" && IsNamedPopupOpen("CardUpgradePopup"));
+    return mayOpenTwice && open == 1 && onTheirWay == 0;
+}
+
+void ScreenManager::OpenPopup(const std::string& popupName, const Param& parameter,
+                              std::function<void(PopupBase&)> popupLoadedAction, std::function<void()> onCloseAction) {
+    if (!MayOpenPopup(popupName)) {
+        return;
+    }
+    auto onLoaded = [manager = Ref(this), popupName, parameter, loaded = std::move(popupLoadedAction),
+                     closed = std::move(onCloseAction)](const std::shared_ptr<ObjectTemplate>& prefab) {
+        if (manager) {
+            manager->OnPopupLoaded(popupName, prefab, parameter, loaded, closed);
+        }
+    };
+    if (!m_asyncLoadDelegate->LoadResource(popupName, false, std::move(onLoaded))) {
+        Log::Error("Unable to load popup named: " + popupName);
+        return;
+    }
+    m_loadingPopups.push_back(popupName);
+    EnableInput(false);
+}
+
+void ScreenManager::OnPopupLoaded(const std::string& popupName, const std::shared_ptr<ObjectTemplate>& prefab,
+                                  const Param& parameter, const std::function<void(PopupBase&)>& popupLoadedAction,
+                                  std::function<void()> onCloseAction) {
+    if (!prefab) {
+        Log::Error("Unable to load popup named: " + popupName);
+    }
+    Ref<PopupBase> popup = prefab ? MakePopup(popupName, *prefab) : nullptr;
+    if (popup) {
+        popup->OnCloseAction = std::move(onCloseAction);
+        Route(UIEventCode::Screen_Loaded, popup);
+        ShowPopupWhenBlurred(popup, parameter);
+    }
+    std::erase(m_loadingPopups, popupName);
+    if (popup && popupLoadedAction) {
+        popupLoadedAction(*popup);
+    }
+    EnableInputWhenSettled();
+}
+
+Ref<PopupBase> ScreenManager::MakePopup(const std::string& popupName, const ObjectTemplate& prefab) {
+    SceneObject& object = prefab.Instantiate();
+    object.SetName(popupName);
+    object.SetParent(m_screenCollection ? &m_screenCollection->Owner() : &Owner(), Keep::Local);
+    Ref<PopupBase> popup = object.Find<PopupBase>();
+    if (!popup) {
+        Log::Error(popupName + " does not have a PopupBase derived behaviour at its root.");
+        object.Destroy();
+        return nullptr;
+    }
+    Tell(popup, [](ScreenBase& made) {
+        made.OnInit({});
+        made.BroadcastOnInit({});
+    });
+    return popup;
+}
+
+// ---- Waiting for the blurred picture
+
+void ScreenManager::ShowPopupWhenBlurred(const Ref<PopupBase>& popup, const Param& parameter) {
+    auto wantsBlur = [](const Ref<PopupBase>& any) { return any && any->GetBlurType() != BlurType::None; };
+    bool needsPicture = wantsBlur(popup) && std::ranges::none_of(m_popupList, wantsBlur);
+    bool isFirst = m_popupsWaitingForBlur.empty();
+    if (isFirst && !needsPicture && IsListening()) {
+        ShowPopup(popup, parameter);
+        return;
+    }
+    popup->Owner().SetActive(false);
+    m_popupsWaitingForBlur.push_back({popup, parameter});
+    if (isFirst && IsListening()) {
+        RequestBlur();
+    }
+}
+
+void ScreenManager::RequestBlur() {
+    const Ref<PopupBase>& first = m_popupsWaitingForBlur.front().popup;
+    if (first && first->GetBlurType() != BlurType::None) {
+        Route(UIEventCode::ScreenShotBlur_SetType, first->GetBlurType());
+    } else {
+        ShowWaitingPopups();
+    }
+}
+
+void ScreenManager::ShowWaitingPopups() {
+    for (const WaitingPopup& waiting : std::exchange(m_popupsWaitingForBlur, {})) {
+        if (waiting.popup) {
+            ShowPopup(waiting.popup, waiting.parameter);
+        }
+    }
+}
+
+bool ScreenManager::DropWaitingPopup(const Ref<PopupBase>& popup) {
+    if (!std::erase_if(m_popupsWaitingForBlur, [&](const auto& waiting) { return waiting.popup == popup; })) {
+        return false;
+    }
+    Route(UIEventCode::Popup_Closed, popup);
+    popup->Owner().Destroy();
+    EnableInputWhenSettled();
+    return true;
+}
+
+// ---- Showing and closing
+
+void ScreenManager::ShowPopup(const Ref<PopupBase>& popup, const Param& parameter) {
+    if (popup->GetBlurType() != BlurType::None && !m_popupList.empty()) {
+        // The picture is there already. The popups beneath leave the popups' camera to the new one.
+        popup->SetReuseBlurredBackground(true);
+        for (const Ref<PopupBase>& open : m_popupList) {
+            if (open) {
+                open->SetReuseBlurredBackground(true);
+                open->TemporarySwitchToCamera(m_screenCameras ? m_screenCameras->FrontLayers() : nullptr);
+            }
+        }
+    }
+    m_topPopup = popup;
+    m_shownPopups.push_back(popup);
+    TransitionScreenIn(popup, parameter, false);
+    StartRoutine(AwaitArrival(nullptr, popup));
+}
+
+void ScreenManager::SetCamerasForPopup(PopupBase& popup) {
+    if (m_screenCameras && m_screenCameras->PopupLayers()) {
+        Ref<Camera> camera = m_screenCameras->PopupLayers();
+        camera->SetEnabled(true);
+        float distance = popup.CameraPlaneDistance();
+        if (Ref<PopupBase> beneath = m_popupList.empty() ? nullptr : m_popupList.back()) {
+            camera = beneath->HasUICamera() ? beneath->UICamera() : camera;
+            distance = beneath->CameraPlaneDistance();
+        }
+        popup.SetScreenSpaceCamera(camera, distance, m_popupSortingOrderModifier);
+    }
+    m_popupSortingOrderModifier += static_cast<int>(popup.Canvases().size());
+    if (popup.GetBlurType() != BlurType::None) {
+        Route(UIEventCode::TopBar_SetLayerForBlur, &popup);
+    }
+}
+
+void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose) {
+    Ref<PopupBase> popup = popupToClose;  // which may be an entry of the list
+    if (!popup || DropWaitingPopup(popup) || m_popupList.empty()) {
+        return;
+    }
+    if (!std::erase(m_popupList, popup)) {
+        Log::Error("Could not find " + popup->Owner().Name() + " within the popup list!");
+        return;
+    }
+    if (m_topPopup == popup) {
+        m_topPopup = m_popupList.empty() ? nullptr : m_popupList.back();
+        if (m_topPopup) {
+            Route(UIEventCode::Popup_WillBecomeTopPopup, m_topPopup);
+        }
+    }
+    if (doForceClose) {
+        popup->Owner().Destroy();
+    } else {
+        CatchTaps(*popup);
+        TransitionScreenOut(popup, false);
+    }
+}
+
+void ScreenManager::ForceClosePopups() {
+    m_topPopup = nullptr;
+    for (const Ref<PopupBase>& popup : std::exchange(m_popupList, {})) {
+        if (popup) {
+            TransitionScreenOut(popup, false);
+        }
+    }
+    ShowScreensAlone();
+}
+
+void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
+    std::erase(m_shownPopups, popup);
+    m_popupSortingOrderModifier = 0;
+    for (const Ref<PopupBase>& shown : m_shownPopups) {
+        m_popupSortingOrderModifier += shown ? static_cast<int>(shown->Canvases().size()) : 0;
+    }
+    if (Ref<PopupBase> top = m_popupList.empty() ? nullptr : m_popupList.back()) {
+        top->TemporarySwitchToCamera(top->ScreenSpaceCamera());
+        Route(UIEventCode::TopBar_SetLayerForBlur, top);
+    } else {
+        ShowScreensAlone();
+    }
+    Route(UIEventCode::Popup_Closed, popup);
+    popup->Owner().Destroy();
+}
+
+void ScreenManager::ShowScreensAlone() {
+    Route(UIEventCode::ScreenShotBlur_SetType, BlurType::None);
+    Route(UIEventCode::TopBar_SetLayerForBlur);
+    if (m_screenCameras) {
+        if (m_screenCameras->PopupLayers()) {
+            m_screenCameras->PopupLayers()->SetEnabled(false);
+        }
+        m_screenCameras->EnableAll(true);
+    }
+}
+
+void ScreenManager::OnPopupRefreshContent(const Param& parameter) {
+    if (m_topPopup) {
+        Tell(m_topPopup, [&](ScreenBase& popup) { popup.BroadcastOnRefreshContent(parameter); });
+    }
+}
+
+void ScreenManager::OnPopupWillBecomeTopPopup(const Param& parameter) {
+    auto* popup = parameter.As<PopupBase>();
+    if (!popup) {
+        Log::Error("ScreenManager:OnPopupWillBecomeTopPopup expectet to receive a PopupBase!");
+    } else if (IsOurPopup(popup)) {
+        Tell(popup, &ScreenBase::BroadcastOnWillBecomeTopPopup);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,73 @@
+#include "ui/framework/screen_vfx.h"
+
+#include "engine/program/clock.h"
+#include "ui/framework/assets/resource_manager.h"
+#include "ui/framework/i_particle_attractor.h"
+#include "ui/framework/screen_base.h"
+#include "ui/shell/i_top_bar.h"
+
+namespace gridlane {
+
+DESCRIBED(ScreenVFX)
+
+void ScreenVFX::OnCreated() {
+    for (const std::string& name : m_prefabsToLoad) {
+        ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(
+            name, [vfx = Ref(this), name](const std::shared_ptr<ObjectTemplate>& prefab) {
+                if (vfx && prefab) {
+                    vfx->m_loadedPrefabsLookup[name] = prefab;
+                }
+            });
+    }
+}
+
+std::shared_ptr<ObjectTemplate> ScreenVFX::GetPrefabForName(const std::string& name) const {
+    auto prefab = m_loadedPrefabsLookup.find(name);
+    return prefab == m_loadedPrefabsLookup.end() ? nullptr : prefab->second;
+}
+
+Ref<SceneObject> ScreenVFX::Spawn(const std::string& name, glm::vec3 attractor) const {
+    std::shared_ptr<ObjectTemplate> prefab = GetPrefabForName(name);
+    if (!prefab) {
+        return nullptr;
+    }
+    SceneObject& effect = prefab->Instantiate();
+    effect.GetTransform().SetPosition(kVFXInstantiateOffset);
+    effect.GetTransform().SetAngles({0, 0, 0});
+    for (const Ref<IParticleAttractor>& particles : effect.FindAllBelow<IParticleAttractor>(Inactive::Include)) {
+        particles->SetAttractorPosition(attractor);
+    }
+    return effect;
+}
+
+void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType) {
+    Ref<ScreenBase> screen = m_screenManager->GetScreen("TopBarScreen");
+    Ref<ITopBar> topBar = screen ? screen->Owner().FindBelow<ITopBar>(Inactive::Include) : nullptr;
+    if (!topBar) {
+        return;
+    }
+    auto place = [&] {
+        switch (prizeType) {
+            case PrizeType::Cash:
+            case PrizeType::Gold:
+                return topBar->GetCurrencyPosition();
+            case PrizeType::RaceQuota:
+                return topBar->GetLevelPosition();
+            case PrizeType::XP:
+                return topBar->GetXPPosition();
+            default:
+                return topBar->GetDefaultVFXPosition();
+        }
+    };
+    if (Spawn(VFXName, place() + kVFXAttractorOffset)) {
+        topBar->UnlockUpdateAnimsAt(Clock::GameTime() + kTopBarUnlockTime);
+    }
+}
+
+void ScreenVFX::SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition) {
+    if (Ref<SceneObject> effect = Spawn(VFXName, endPosition)) {
+        effect->GetTransform().SetPosition(startPosition);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,40 @@
+// Effects over the screens, above all the prizes that fly to the top bar.
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <map>
+
+#include "engine/assets/object_template.h"
+#include "engine/scene/component.h"
+#include "match/prize_type.h"
+#include "ui/framework/i_screen_manager.h"
+
+namespace gridlane {
+
+class ScreenVFX : public Component {
+    DESCRIBE(ScreenVFX, Component, m_prefabsToLoad, m_screenManager)
+public:
+    static constexpr glm::vec3 kVFXInstantiateOffset{0, 1000, 10};  // out of sight
+    static constexpr glm::vec3 kVFXAttractorOffset{0, 2.5f, 0};
+    static constexpr double kTopBarUnlockTime = 1.87;  // seconds that the prizes take to the top bar
+
+    /// None until it is loaded.
+    std::shared_ptr<ObjectTemplate> GetPrefabForName(const std::string& name) const;
+    /// Flies from where the effect starts to the place in the top bar that shows that kind of prize.
+    virtual void SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType);
+    void SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition);
+
+    void RenderDebugPanel();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Ref<SceneObject> Spawn(const std::string& name, glm::vec3 attractor) const;
+
+    std::vector<std::string> m_prefabsToLoad;
+    std::map<std::string, std::shared_ptr<ObjectTemplate>> m_loadedPrefabsLookup;
+    Use<IScreenManager> m_screenManager;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,18 @@
+#include "ui/framework/widgets/ui_event_code_broadcast.h"
+
+#include "engine/scene/scene_object.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(UIEventCodeBroadcast)
+
+void UIEventCodeBroadcast::Broadcast() {
+    UIEventCode code = m_eventCode.As<UIEventCode>().value_or(UIEventCode::None);
+    if (code != UIEventCode::None) {
+        EventRouter::Global().RouteEvent(code, &Owner());
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,46 @@
+// Tells the player that the game is about to stop, or has stopped, serving their region.
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+#include "platform/core/i_localisation_service.h"
+#include "ui/framework/i_screen_manager.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class UIUnsupportedRegionPopup : public PopupBase {
+    DESCRIBE(UIUnsupportedRegionPopup, PopupBase, m_warningText, m_findOutMoreLink, m_yesButton, m_screenManager,
+             OnYesClicked, OnNoClicked)
+public:
+    /// Its parameter is a controller.
+    void OnRefreshContent(const Param& parameter) override;
+    void SetYesButtonEnabled(bool enable);
+    void SetWarningText(const std::string& text);
+
+private:
+    void OnYesClicked();
+    void OnNoClicked();
+
+    Ref<Label> m_warningText;
+    std::string m_findOutMoreLink;
+    Ref<Button> m_yesButton;
+    Use<IScreenManager> m_screenManager;
+};
+
+/// Where the region is no longer served the popup can't be left.
+class UnsupportedRegionPopupController : public Object, public IUIGenericPopupController<UIUnsupportedRegionPopup> {
+public:
+    UnsupportedRegionPopupController(bool isRegionSunset, DateTime regionSunsetDate,
+                                     Use<ILocalisationService> localisationService);
+    void RefreshUI(UIUnsupportedRegionPopup& popup) override;
+
+private:
+    bool m_isRegionSunset;
+    DateTime m_regionSunsetDate;
+    Use<ILocalisationService> m_localisationService;
+};
+
+}  // namespace gridlane
