@@ -90,6 +90,17 @@ void Animator::SetAnimation(std::shared_ptr<Animation> newAnimation) {
 
 // ---- States
 
+void Animator::ShowAt(std::string_view state, float seconds) {
+    if (m_stateName != state) {
+        Play(state);
+    }
+    m_isHeld = true;
+    m_time = seconds;
+    if (m_state) {
+        Show();
+    }
+}
+
 float Animator::NormalisedTime() const {
     bool takesTime = m_state && m_state->seconds > 0;
     return takesTime ? m_time / m_state->seconds : m_stateName.empty() ? 0 : 1;
@@ -110,6 +121,7 @@ void Animator::Enter(std::string state, bool atEnd) {
     m_startFrame = Clock::Frame();
     m_shownTime = -1;
     m_nextEvent = 0;
+    m_isHeld = false;
     m_rests = false;
     m_moved.clear();
     if (!m_state) {
@@ -181,7 +193,7 @@ void Animator::Run() {
     }
     uint32_t play = m_plays;
     if (m_state) {
-        if (m_startFrame != Clock::Frame()) {
+        if (m_startFrame != Clock::Frame() && !m_isHeld) {
             m_time += animation->clock == Animation::Clock::Game
                           ? Clock::FrameTime()
                           : std::min(Clock::UnscaledFrameTime(), kLongestInterfaceStep);
@@ -208,8 +220,8 @@ bool Animator::HasMoreToDo() const {
 void Animator::Show() {
     float length = m_state->seconds;
     float time = m_state->loops && length > 0 ? std::fmod(m_time, length) : std::min(m_time, length);
-    if (time < m_shownTime) {  // round again
-        if (!RaiseEvents(length)) {
+    if (time < m_shownTime) {  // round again, or led back
+        if (!m_isHeld && !RaiseEvents(length)) {
             return;
         }
         m_nextEvent = 0;

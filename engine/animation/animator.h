@@ -31,6 +31,8 @@ public:
     bool HasState(std::string_view state) const { return animation && animation->Find(state); }
     /// From its start, which shows at once.
     void Play(std::string_view state) { Enter(std::string(state), false); }
+    /// The state as it is after so many seconds. It stands there until the next call: for those who keep the time.
+    void ShowAt(std::string_view state, float seconds);
     /// The one that plays, or played last; empty when there was none.
     const std::string& State() const { return m_stateName; }
     /// In lengths of the state: 1 at its end, and more from there on.
@@ -90,7 +92,8 @@ private:
     int64_t m_startFrame = 0;
     uint32_t m_plays = 0;  // moves on with each state
     size_t m_nextEvent = 0;
-    bool m_rests = false;  // nothing more happens by itself
+    bool m_isHeld = false;  // at a time that is given from outside
+    bool m_rests = false;   // nothing more happens by itself
     std::vector<Moved> m_moved;
     std::vector<Parameter> m_parameters;
     std::vector<Behaviours> m_behaviours;  // of each state that was played, by its place in the animation

@@ -211,6 +211,17 @@ TEST_F(AnimatorTest, OtherFieldsAndObjectsBelowChangeAtTheirKeys) {
     EXPECT_EQ(complaints, std::vector<std::string>());
 }
 
+TEST_F(AnimatorTest, MayBeLedByHand) {
+    Animate(
+        R"({"states": {"Race": {"fields": {"CanvasGroup.alpha": [[0, 0], [10, 1]], "active": [[0, true], [5, false]]}}}})");
+    for (float seconds : {8.f, 2.f, 4.f}) {
+        animator.ShowAt("Race", seconds);
+        RunFrames(3);
+        EXPECT_FLOAT_EQ(group.Alpha(), seconds / 10);
+        EXPECT_EQ(object.IsActiveSelf(), seconds < 5);
+    }
+}
+
 TEST_F(AnimatorTest, TurnsMadeByCodeSurviveOtherMovements) {
     Animate(R"({"states": {"Grow": {"fields": {"RectTransform.scale": [[0, [2, 2, 2]]]}},
         "Turn": {"fields": {"RectTransform.rotation.z": [[0, 90]]}}}})");
