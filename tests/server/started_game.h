@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/assets/scene_loader.h"
+#include "engine/view/graphics.h"
 #include "game/game.h"
 #include "network/server_addresses.h"
 #include "platform/core/corvex_player_prefs.h"
@@ -15,6 +16,7 @@ class GameTest : public testing::Test, protected TestFrame {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
     GameTest() {
+        Graphics::SetDrawing(false);  // thousands of frames that nobody looks at
         CorvexPlayerPrefs::DeleteAll();
         CorvexBackend_RESTAPI::DeleteTokens();
         CorvexBackend::SetCurrentHostType(HostType::Local);
@@ -22,6 +24,7 @@ protected:
         HttpClient::SetShared(http);
     }
     ~GameTest() override {
+        Graphics::SetDrawing(true);
         Scene::Clear();
         HttpClient::SetShared(nullptr);
         CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the folder goes
