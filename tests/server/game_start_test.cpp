@@ -75,6 +75,7 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
     EXPECT_EQ(State(), "waits syncs ");
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
+    RunFramesUntil([this] { return notes->steps.size() == 13; });  // screens load on other threads
     EXPECT_THAT(notes->steps,
                 ElementsAre("game awake.", "CorvexPlatform created.", "loading prefabs.", "INIT prefabs awake.",
                             "INIT prefabs started.", "start screens loaded for: BootScreens", "GAME prefabs awake.",
