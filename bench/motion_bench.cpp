@@ -3,6 +3,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/authored.h"
+#include "engine/core/json.h"
 #include "engine/program/test_frame.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/canvas_group.h"
@@ -48,7 +50,7 @@ void FiveThousandParticles(benchmark::State& state) {
     effect.GetTransform().SetPosition({0, 0, 10});
     auto& emitter = effect.AddComponent<ParticleEmitter>();
     effect.AddComponent<ParticleRenderer>();
-    emitter.SetRate(5000);
+    AuthoredReader("bench").ReadFields(emitter, ParseJson(R"({"rate": 5000, "most": 5000})"));
     TestFrame::RunSeconds(1);
     for (auto _ : state) {
         TestFrame::RunFrames(1);

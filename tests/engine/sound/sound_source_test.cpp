@@ -96,19 +96,21 @@ TEST_F(SoundSourceTest, SpectrumShowsWhatIsHeard) {
     EXPECT_EQ(bins[bin], 0);
 }
 
-TEST_F(SoundSourceTest, OpeningADeviceNeverFails) {
+TEST_F(SoundSourceTest, PlaysOnADevice) {
+    setenv("ALSOFT_DRIVERS", "null", 0);  // OpenAL's own, which is silent and always there
     int errors = 0;
     int listener = Log::Listen([&](const LogEntry& entry) { errors += entry.level != LogLevel::Info; });
     SoundDevice::Open();
-    source.SetClip(Tone(440, 0.1f));
-    source.SetVolume(0);
-    source.SetLoops(true);
+    source.SetClip(Assets::Get<SoundClip>("Coin"));
+    EXPECT_NEAR(source.Clip()->Seconds(), 0.45f, 0.001f);
     source.Play();
-    for (int i = 0; i < 30; ++i) {
+    for (int i = 0; i < 20; ++i) {
         RunFrames(1);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     EXPECT_TRUE(source.IsPlaying());
+    RunSeconds(0.5);
+    EXPECT_FALSE(source.IsPlaying());
     EXPECT_EQ(errors, 0);
     Log::StopListening(listener);
 }
