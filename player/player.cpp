@@ -164,7 +164,7 @@ void Player::UpdateSupportMetadata(SupportMetadata& support) {
             support.tags.emplace_back(tag);
         }
     }
-    if (std::string facebookId = m_socialService->PlayerFacebookId(); !facebookId.empty()) {
+    if (std::string facebookId = m_socialService ? m_socialService->PlayerFacebookId() : ""; !facebookId.empty()) {
         support.tags.emplace_back("facebook");
         support.facts["facebookId"] = facebookId;
     }
