@@ -15,7 +15,7 @@ struct SupportMetadata {
     std::vector<std::string> tags{};
 };
 
-/// The front of the help desk. Nobody sits there yet.
+/// The front of the help desk. Nobody sits there: it answers with a page that comes with the game.
 class CorvexSupport : public CorvexSingleton<CorvexSupport> {
     DESCRIBE(CorvexSupport, CorvexSingleton<CorvexSupport>)
 public:
@@ -23,6 +23,7 @@ public:
     static inline Signal<SupportMetadata&> UpdateMetadata;
 
     void Login(const std::string& /*userId*/, const std::string& /*name*/, const std::string& /*email*/) {}
+    void ShowFAQ();
 };
 
 }  // namespace gridlane
