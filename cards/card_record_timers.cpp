@@ -79,8 +79,7 @@ void CardRecord::CompleteService() {
 
 void CardRecord::RegenerateRaces(const CardTierData& tier, gridlane::DateTime now) {
     TimeSpan period = TimeSpan::FromSeconds(tier.ServiceTime());
-    gridlane::DateTime start = m_serviceCompletesAtDateTime - period;
-    TimeSpan elapsed = now - start;
+    TimeSpan elapsed = now - m_serviceCompletesAtDateTime + period;
     // After exactly one period nothing comes back yet.
     if (period.ticks > 0 && elapsed > period && m_serviceInterval < tier.ServiceInterval()) {
         int64_t missing = tier.ServiceInterval() - m_serviceInterval;
