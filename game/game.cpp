@@ -57,7 +57,7 @@ bool Game::IsNewPlayer() {
 }
 
 DateTime Game::ServerTime() {
-    return Find<IServerDateTimeService>()->GetServerDateTime();
+    return Exists() ? Find<IServerDateTimeService>()->GetServerDateTime() : Clock::UtcNow();
 }
 
 void Game::SetRequestContext(RequestAnalyticsContext context, std::string id, std::string name) {

@@ -118,7 +118,7 @@ public:
     /// Also true while the later ones are still on their way.
     static bool AllScreensLoaded() { return m_allScreensLoaded; }
     static bool IsTestMatchMode() { return Exists() && m_instance->m_isTestMatchMode; }
-    /// By the server's clock.
+    /// By the server's clock. Where no game runs, in the server and in tools, the program's own.
     static DateTime ServerTime();
 
     /// The picture that covers the first seconds.

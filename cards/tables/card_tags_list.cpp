@@ -17,17 +17,30 @@ DESCRIBED(CardTagsList)
 
 namespace {
 
-/// Raises FormatError for a text that isn't hexadecimal throughout.
-uint64_t ReadHexadecimal(std::string_view digits) {
+std::optional<uint64_t> ParseHexadecimal(std::string_view digits) {
     uint64_t number = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
-    if (!digits.empty() && (error != std::errc() || end != digits.data() + digits.size())) {
+    bool isRead = digits.empty() || (error == std::errc() && end == digits.data() + digits.size());
+    return isRead ? std::optional(number) : std::nullopt;
+}
+
+/// Raises FormatError for a text that isn't hexadecimal throughout.
+uint64_t ReadHexadecimal(std::string_view digits) {
+    std::optional<uint64_t> number = ParseHexadecimal(digits);
+    if (!number) {
         throw FormatError("'" + std::string(digits) + "' is no hexadecimal number of up to 64 bits");
     }
-    return number;
+    return *number;
 }
 
 }  // namespace
+
+std::optional<int64_t> ParseTagBits(std::string_view tags) {
+    if (tags.empty()) {
+        return 0;
+    }
+    return tags.starts_with("&0x") ? ParseHexadecimal(tags.substr(3)) : std::nullopt;
+}
 
 Color CardTagsData::Color() const {
     return ColorHex(m_colorString);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -62,6 +63,9 @@ private:
     std::vector<CardTagsData> m_cardTags;
     std::array<const CardTagsData*, 64> m_cardTagsDict{};
 };
+
+/// The bits of a car's tag text, "&0x12"; none set in an empty one. None for any other text.
+std::optional<int64_t> ParseTagBits(std::string_view tags);
 
 /// Reads a car's tag text: "&0x12" has the tags of bits 4 and 1, in this order.
 struct CardDataUtils {
