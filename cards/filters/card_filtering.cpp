@@ -124,13 +124,14 @@ bool CardFiltering::IsValidCardRecord(const CardRecord& card, const CardFilterPa
     return get && IsValid(get(card), filter);
 }
 
-CardRecordList CardFiltering::Filter(const CardRecordList& cards, const std::vector<CardFilterParams>& filters,
-                                     CombinerType combiner) {
+CardRecordList CardFiltering::GetCardsUsingFilters(const CardRecordList& cards,
+                                                   const std::vector<CardFilterParams>& filters,
+                                                   CombinerType combiner) {
     return FilterAny<CardRecord>(cards, filters, combiner);
 }
 
-CardDataList CardFiltering::Filter(const CardDataList& cars, const std::vector<CardFilterParams>& filters,
-                                   CombinerType combiner) {
+CardDataList CardFiltering::GetCardsUsingFilters(const CardDataList& cars, const std::vector<CardFilterParams>& filters,
+                                                 CombinerType combiner) {
     return FilterAny<CardData>(cars, filters, combiner);
 }
 

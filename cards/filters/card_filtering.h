@@ -38,10 +38,10 @@ public:
 
     /// Of AND, the cards that pass all filters; all cards without any. Of OR, those that pass the first, then those
     /// that pass the second...: a card may come several times, and without filters none comes.
-    static CardRecordList Filter(const CardRecordList& cards, const std::vector<CardFilterParams>& filters,
-                                 CombinerType combiner);
-    static CardDataList Filter(const CardDataList& cars, const std::vector<CardFilterParams>& filters,
-                               CombinerType combiner);
+    static CardRecordList GetCardsUsingFilters(const CardRecordList& cards,
+                                               const std::vector<CardFilterParams>& filters, CombinerType combiner);
+    static CardDataList GetCardsUsingFilters(const CardDataList& cars, const std::vector<CardFilterParams>& filters,
+                                             CombinerType combiner);
 
     /// Cards of equal value keep their order; all do when they don't have the property.
     static void SortCardRecords(CardRecordList& cards, CardSortType sortType, std::string_view path);

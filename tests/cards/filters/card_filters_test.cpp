@@ -105,12 +105,12 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
         SCOPED_TRACE(c.headers);
         CardGroupList groups = Groups(c.headers, c.cells);
         const CardGroupData& group = groups.CardGroups().front();
-        CardDataList chosen = CardFiltering::Filter(cars, group.GetCardDataFilterParams(), group.Combiner());
+        CardDataList chosen = CardFiltering::GetCardsUsingFilters(cars, group.GetCardDataFilterParams(), group.Combiner());
         CardDataList expected;
         std::ranges::copy_if(cars, std::back_inserter(expected), [&](const CardData* car) { return c.belongs(*car); });
         EXPECT_EQ(chosen, expected);
         EXPECT_GT(chosen.size(), 0u);
-        CardRecordList chosenCards = CardFiltering::Filter(cards, group.GetCardRecordFilterParams(), group.Combiner());
+        CardRecordList chosenCards = CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
         EXPECT_TRUE(std::ranges::equal(chosenCards, expected, {}, [](const auto& card) { return &card->CardData(); }));
     }
 }
@@ -121,9 +121,9 @@ TEST_F(CardFiltersTest, WithOrACardComesOnceForEachCriterion) {
     CardDataList cars{&Car(1), &Car(3)};
     ASSERT_EQ(cars[0]->Fuel(), FuelType::Petrol);
     ASSERT_EQ(cars[1]->Fuel(), FuelType::Petrol);
-    EXPECT_EQ(CardFiltering::Filter(cars, group.GetCardDataFilterParams(), group.Combiner()),
+    EXPECT_EQ(CardFiltering::GetCardsUsingFilters(cars, group.GetCardDataFilterParams(), group.Combiner()),
               (CardDataList{cars[1], cars[0], cars[1]}));
-    EXPECT_THAT(CardFiltering::Filter(cars, {}, CombinerType::OR), SizeIs(0));
+    EXPECT_THAT(CardFiltering::GetCardsUsingFilters(cars, {}, CombinerType::OR), SizeIs(0));
 }
 
 TEST_F(CardFiltersTest, AGroupThatCantBeReadStopsTheStart) {
