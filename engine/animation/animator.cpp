@@ -134,6 +134,9 @@ void Animator::Enter(std::string state, bool atEnd) {
             if (event.value) {
                 Change(event);
             }
+            if (play != m_plays) {
+                return;  // it has switched its own object off
+            }
         }
         m_nextEvent = m_state->events.size();
     }

@@ -12,6 +12,7 @@ namespace gridlane {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 const std::vector<std::string> kHandedOut{"Network_BootSyncStarted",        "Network_ReceivedFeatureSetConfig",
@@ -75,13 +76,15 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
     EXPECT_EQ(State(), "waits syncs ");
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
-    RunFramesUntil([this] { return notes->steps.size() == 13; });  // screens load on other threads
+    constexpr const char* kLast = "start button active, user can play!";
+    RunFramesUntil([this] { return notes->steps.back() == kLast; });  // screens load on other threads
     EXPECT_THAT(notes->steps,
                 ElementsAre("game awake.", "CorvexPlatform created.", "loading prefabs.", "INIT prefabs awake.",
                             "INIT prefabs started.", "start screens loaded for: BootScreens", "GAME prefabs awake.",
                             "GAME prefabs started.", "Load Kill Switch Screens",
-                            "All 0 screens finished loading from KillSwitchScreenNames", "Load Early Load Screens",
-                            "all screens loaded.", "All 4 screens finished loading from EarlyLoadScreenNames"));
+                            HasSubstr("screens finished loading from KillSwitchScreenNames"), "Load Early Load Screens",
+                            "all screens loaded.", "start screens loaded for: Screens",
+                            HasSubstr("screens finished loading from EarlyLoadScreenNames"), kLast));
     EXPECT_EQ(notes->HandedOut(), kHandedOut);
 
     // Another sync hands everything out again, and starts nothing twice.

@@ -139,6 +139,15 @@ TEST_F(AnimatorTest, EventMayPlayAnotherStateOrEndTheObject) {
     EXPECT_EQ(complaints, std::vector<std::string>());
 }
 
+TEST_F(AnimatorTest, StartStateMaySwitchItsObjectOff) {
+    Animate(
+        R"({"start": "Off", "states": {"Off": {"fields": {"active": [[0.2, false]], "CanvasGroup.alpha": [[0, 0]]}}}})");
+    EXPECT_FALSE(object.IsActiveSelf());
+    EXPECT_EQ(animator.State(), "");
+    object.SetActive(true);
+    EXPECT_FALSE(object.IsActiveSelf());
+}
+
 TEST_F(AnimatorTest, BehavioursAccompanyTheirState) {
     Animate(R"({"states": {"On": {"seconds": 0.5, "behaviours": {"Scribe": {"name": "on"}}},
         "Off": {"behaviours": {"Scribe": {"name": "off"}}}}})");
