@@ -44,7 +44,7 @@ void LocalAccounts::Provider::SignIn(const std::string& providerName,
     if (way == SignInAnswer::Never) {
         return;
     }
-    AnswerAt(Clock::RealTime() + secondsToAnswer, [way, answered, providerName, person = *this] {
+    AnswerAt(Clock::RealTime() + (people.empty() ? 0 : secondsToAnswer), [way, answered, providerName, person = *this] {
         if (way != SignInAnswer::Ask) {
             answered(way);
             return;

@@ -7,17 +7,23 @@
 #include "engine/core/file.h"
 #include "engine/program/program.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
 #include "engine/view/window.h"
+#include "platform/core/localisation.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
-static void Show(const ObjectTemplate& shown, const std::string& text) {
+static SceneObject& NewPage() {
     SceneObject& page = SceneObject::CreateInactive("Page");
     page.AddComponent<Canvas>();
     page.AddComponent<CanvasScaler>();
     page.SetActive(true);
-    SceneObject& object = shown.Instantiate(&page);
+    return page;
+}
+
+static void Show(const ObjectTemplate& shown, const std::string& text) {
+    SceneObject& object = shown.Instantiate(shown.Has(Canvas::StaticClass()) ? nullptr : &NewPage());
     object.SetActive(true);
     for (const Ref<Canvas>& canvas : object.FindAllBelow<Canvas>(Inactive::Include)) {
         canvas->SetMode(CanvasMode::Overlay);
@@ -25,10 +31,10 @@ static void Show(const ObjectTemplate& shown, const std::string& text) {
     if (Ref<ScreenBase> screen = object.Find<ScreenBase>()) {
         screen->BroadcastOnInit({});
         screen->SetActive(true);
-        for (const Ref<UIElement>& element : object.FindAllBelow<UIElement>(Inactive::Include)) {
-            if (element != screen) {  // the screen itself would need the services of a whole game
-                element->OnRefreshContent(text.empty() ? Param() : Param(text));
-            }
+        screen->BroadcastOnRefreshContent(text.empty() ? Param() : Param(text));
+    } else {
+        for (const Ref<Label>& label : object.FindAllBelow<Label>(Inactive::Include)) {
+            label->SetText(Localisation::Localise(label->Text()));
         }
     }
 }
