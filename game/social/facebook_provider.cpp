@@ -109,7 +109,7 @@ void FacebookProvider::FBLoginSucceeded() {
     if (!std::exchange(m_bFBUserMeDataRequested, true)) {
         Log("Logged in, requesting user's me data...");
         FBRequestUserMeData();
-    } else {
+    } else if (!m_sFBPlayerUserID.empty()) {  // otherwise the answer is still to come, and will report it
         Log("Logged in, user me data already requested, so not requesting it again.");
         m_social->ReportLogIn(kFacebook, true);
     }

@@ -1,5 +1,10 @@
 // Signing in by the device's identity and with linked accounts, in a whole game.
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/core/preferences.h"
+#include "engine/program/input.h"
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
 #include "game/login/login_manager.h"
 #include "game/login/new_player.h"
 #include "game/login/social_login_manager.h"
@@ -47,6 +52,24 @@ protected:
         return outcome;
     }
 };
+
+/// The top popup, as soon as it has arrived.
+SceneObject& Popup() {
+    auto popup = [] { return Game::ScreenManager()->TopPopup(); };
+    EXPECT_TRUE(RunFramesUntil([&] { return popup() && popup()->HasTransitionedIn(); }));
+    return popup()->Owner();
+}
+
+void Click(const char* button) {
+    Popup().FindDescendant(button, Inactive::Skip)->Find<Button>()->clicked.Raise();
+}
+
+void Type(const std::string& digits) {
+    for (char digit : digits) {
+        Input::Push({.kind = InputKind::Text, .text = std::string(1, digit)});
+    }
+    TestFrame::RunFrames(2);
+}
 
 TEST_F(LoginTest, AGamesAccountIsLinkedAtTheStartOrLeftAlone) {
     for (auto [answer, linked, remembered] :
@@ -122,10 +145,7 @@ TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {
         Game::NetworkSync()->StartBootSync();
         RunSeconds(0.5);
     }
-    RunSeconds(2);
-    Ref<PopupBase> message = Game::ScreenManager()->TopPopup();
-    ASSERT_TRUE(message);
-    message->ClosePopup();
+    Popup().Find<PopupBase>()->ClosePopup();
     RunSeconds(10);
     std::string next = CorvexBackend::Get()->UserId();
     EXPECT_FALSE(next.empty());
@@ -135,6 +155,31 @@ TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {
     EXPECT_EQ(Game::ScreenManager()->TopPopup(), nullptr);
     RunSeconds(60);
     EXPECT_EQ(CorvexBackend::Get()->UserId(), next);
+}
+
+TEST_F(LoginTest, APlayerDeletesTheirAccountByTypingACode) {
+    StartGame();
+    RunSeconds(5);
+    std::string deleted = CorvexBackend::Get()->UserId();
+    SceneObject& button = Assets::Get<ObjectTemplate>("UIAccountDeleteButtonBehaviour")->Instantiate();
+    button.FindBelow<Button>(Inactive::Skip)->clicked.Raise();
+    Click("Yes");
+    SceneObject& codePopup = Popup();
+    std::string code = codePopup.FindDescendant("Message", Inactive::Skip)->Find<Label>()->Text();
+    code = code.substr(code.find("<b>") + 3, 4);
+
+    Type(code == "1234" ? "4321" : "1234");
+    Click("Confirm");
+    EXPECT_TRUE(codePopup.FindDescendant("Wrong", Inactive::Include)->IsActiveSelf());
+    EXPECT_EQ(codePopup.FindDescendant("Digit", Inactive::Include)->Find<Label>()->Text(), "-");
+    Type(code);
+    EXPECT_EQ(codePopup.FindDescendant("Digit", Inactive::Include)->Find<Label>()->Text(), code.substr(0, 1));
+    Click("Confirm");
+    Click("Restart");
+    RunSeconds(10);
+    EXPECT_EQ(server.GetPlayers().Find(deleted), nullptr);
+    EXPECT_NE(CorvexBackend::Get()->UserId(), deleted);
+    ExpectPlayable();
 }
 
 }  // namespace

@@ -16,7 +16,10 @@ namespace gridlane {
 /// are answered by settings.
 class GameTest : public testing::Test, protected TestFrame {
 protected:
-    static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
+    static void SetUpTestSuite() {
+        LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        Graphics::SetDrawing(false);
+    }
     GameTest() {
         Graphics::SetDrawing(false);  // thousands of frames that nobody looks at
         CorvexPlayerPrefs::DeleteAll();

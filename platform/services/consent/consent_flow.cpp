@@ -36,7 +36,7 @@ Routine ConsentFlow::Start() {
         .AgeGate = std::make_shared<NoAgeGateStrategy>(),
         .Age = std::make_shared<AgeLocalStorageStrategy>(),
         .RegionRestrictions = restrictions,
-        .IsCmpRequired = mustHaveCmp,
+        .MustHaveCmp = mustHaveCmp,
         .ConsentPlatform = std::make_shared<LocalConsentPlatform>(DataProcessors()),
         .DataProcessors = DataProcessors(),
         .AdTracking = m_appTracking,

@@ -18,8 +18,9 @@ Routine ConsentManager::StartConsentFlow(std::function<void()> onComplete) {
     AgeGroup age = AgeGroup::None;
     AWAIT(StartAgeGateFlow(&age));
     m_ageRestrictionsStrategy = &AgeRestrictions::Of(age);
-    CorvexCore::Log(Format("Age group: {0}, should show CMP: {1}, should show ATT: {2}", ToText(m_config.Age->GetAgeGroup()),
-                           m_ageRestrictionsStrategy->CanConsentToCmp, m_ageRestrictionsStrategy->CanConsentToAtt));
+    CorvexCore::Log(Format("Age group: {0}, should show CMP: {1}, should show ATT: {2}",
+                           ToText(m_config.Age->GetAgeGroup()), m_ageRestrictionsStrategy->CanConsentToCmp,
+                           m_ageRestrictionsStrategy->CanConsentToAtt));
     ApplyAgeRestrictions();
     if (m_ageRestrictionsStrategy->CanConsentToAtt) {
         AWAIT(StartDisplayATT(nullptr));
@@ -90,7 +91,7 @@ Routine ConsentManager::StartDisplayATT(std::function<void()> onComplete) {
 Routine ConsentManager::StartCMPFlow(bool force, bool allowBackButton, std::function<void(bool)> complete) {
     CorvexCore::Log("Consent Flow StartCMPFlow");
     auto hasChanged = std::make_shared<std::optional<bool>>();  // none until the dialog has ended, or failed
-    if (m_config.IsCmpRequired) {
+    if (m_config.MustHaveCmp) {
         ConsentConfiguration configuration{force, !allowBackButton, m_config.DataProcessors};
         m_consentManagementPlatform->StartConsentFlow(
             configuration,
@@ -136,8 +137,7 @@ void ConsentManager::StartDisplayATTRoutine(std::function<void()> onComplete) {
 }
 
 bool ConsentManager::CanResurfaceCMP() const {
-    return m_ageRestrictionsStrategy->CanConsentToCmp && m_config.RegionRestrictions->MustHaveCmp() &&
-           !m_usercentricsFailedToInitialise;
+    return m_ageRestrictionsStrategy->CanConsentToCmp && m_config.MustHaveCmp && !m_usercentricsFailedToInitialise;
 }
 
 void ConsentManager::Reset() {
@@ -157,21 +157,11 @@ ConsentRegion ConsentManager::GetConsentRegion() const {
     if (!IsAgeUnasked()) {
         return ConsentRegion::UK;
     }
-    return m_config.IsCmpRequired ? ConsentRegion::EUEEA : ConsentRegion::ROW;
+    return m_config.MustHaveCmp ? ConsentRegion::EUEEA : ConsentRegion::ROW;
 }
 
 AgeGroup ConsentManager::SelectedAgeGroup() const {
     return IsAgeUnasked() || !m_config.Age ? AgeGroup::None : m_config.Age->GetAgeGroup();
-}
-
-std::string ConsentManager::AgeGateImpl() const {
-    const IAgeGate& gate = *m_config.AgeGate;
-    return TypeName(typeid(gate));
-}
-
-std::string ConsentManager::AgeStorageImpl() const {
-    const IAge& storage = *m_config.Age;
-    return TypeName(typeid(storage));
 }
 
 }  // namespace gridlane

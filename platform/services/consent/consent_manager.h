@@ -18,7 +18,7 @@ struct ConsentFlowConfiguration {
     Use<IAgeGate> AgeGate{};
     std::shared_ptr<IAge> Age{};
     std::shared_ptr<IRegionRestrictions> RegionRestrictions{};
-    bool IsCmpRequired = false;
+    bool MustHaveCmp = false;
     std::shared_ptr<IConsentPlatform> ConsentPlatform{};
     std::vector<DataProcessor> DataProcessors{};
     Ref<AppTrackingAuthorization> AdTracking{};
@@ -37,7 +37,7 @@ public:
     void DisplayCMPDialog(std::function<void(bool)> complete, bool allowBackButton);
     /// `onComplete` is never called where the system has no such question.
     void StartDisplayATTRoutine(std::function<void()> onComplete);
-    /// Whether the options can offer the consent dialog. May ask the ad services where the player is.
+    /// Whether the options can offer the consent dialog.
     bool CanResurfaceCMP() const;
 
     /// The player is asked anew at the next start.
@@ -48,8 +48,8 @@ public:
     AgeGroup SelectedAgeGroup() const;
     /// Those of a child until the age is known.
     const AgeRestrictions& GetAgeRestrictions() const { return *m_ageRestrictionsStrategy; }
-    const std::shared_ptr<IRegionRestrictions>& RegionRestrictions() const { return m_config.RegionRestrictions; }
-    const std::vector<DataProcessor>& DataProcessors() const { return m_config.DataProcessors; }
+    /// The region wants the consent dialog to decide what the outside services may do.
+    bool MustHaveCmp() const { return m_config.MustHaveCmp; }
 
     /// In this run the question was answered; for the dialog also that it could not be asked.
     bool AppTrackingRequestedThisSession() const { return m_appTrackingRequestedThisSession; }
@@ -63,10 +63,7 @@ public:
         return m_cmpFlowAnalyticHandler;
     }
 
-    /// The classes that do the work, for the debug page.
-    std::string AgeRestrictionImpl() const { return std::string(m_ageRestrictionsStrategy->name); }
-    std::string AgeGateImpl() const;
-    std::string AgeStorageImpl() const;
+    void RenderDebugPanel();
 
 private:
     Routine StartAgeGateFlow(AgeGroup* chosen);

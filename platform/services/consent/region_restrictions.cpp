@@ -3,8 +3,6 @@
 #include <unicode/locid.h>
 #include <unicode/ucurr.h>
 
-#include <thread>
-
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
@@ -25,17 +23,6 @@ bool RegionRestrictedStrategy::IsPlayerInUk() {
     UErrorCode error = U_ZERO_ERROR;
     ucurr_forLocale(icu::Locale::getDefault().getName(), currency, 4, &error);
     return U_SUCCESS(error) && currency == std::u16string_view(u"GBP");
-}
-
-bool RegionRestrictedStrategy::MustHaveCmp() {
-    if (std::optional<bool> known = KnownAnswer()) {
-        return *known;
-    }
-    std::unique_ptr<HttpExchange> exchange = m_http->Send({.url = m_address});
-    for (int waited = 0; !exchange->IsDone() && waited < k_requestTimeoutSeconds * 1000; ++waited) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return Decide(*exchange);
 }
 
 Routine RegionRestrictedStrategy::FetchMustHaveCmp(std::function<void(bool)> done) {
@@ -83,7 +70,7 @@ bool RegionRestrictedStrategy::Decide(const HttpExchange& exchange) const {
         isInTerritory = ParseJson(response.body).value("is_request_in_eea_or_unknown", false);
     } catch (const std::exception& error) {
         DebugUtils::LogError(this, std::string("Trying to get territory failed with exception ") + error.what(),
-                             "MustHaveCmp");
+                             "FetchMustHaveCmp");
     }
     WriteInCMPTerritory(isInTerritory);
     return isInTerritory;

@@ -13,10 +13,7 @@ namespace gridlane {
 class IRegionRestrictions : public Object {
 public:
     virtual bool MustHaveAgeGate() const = 0;
-    /// Whether a consent dialog has to decide what the outside services may do. May hold up the program until an
-    /// outside service has told where the player is.
-    virtual bool MustHaveCmp() = 0;
-    /// The same without holding up anything.
+    /// Whether a consent dialog has to decide what the outside services may do.
     virtual Routine FetchMustHaveCmp(std::function<void(bool)> done) = 0;
     virtual void Reset() = 0;
 };
@@ -25,7 +22,6 @@ public:
 class DefaultRestrictionsStrategy : public IRegionRestrictions {
 public:
     bool MustHaveAgeGate() const override { return true; }
-    bool MustHaveCmp() override { return true; }
     Routine FetchMustHaveCmp(std::function<void(bool)> done) override;
     void Reset() override {}
 };
@@ -42,7 +38,6 @@ public:
                                       std::shared_ptr<IHttpClient> http = HttpClient::Shared());
 
     bool MustHaveAgeGate() const override { return IsPlayerInUk(); }
-    bool MustHaveCmp() override;
     Routine FetchMustHaveCmp(std::function<void(bool)> done) override;
     void Reset() override;
 

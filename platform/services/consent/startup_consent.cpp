@@ -10,13 +10,12 @@ DESCRIBED(StartupConsent)
 
 static const bool s_registered = ModuleTable::Register<StartupConsent>();
 
-void StartupConsent::OnGameCreated() {
-    Ref<ConsentManager> manager = ConsentManager::Get();
-    m_mustHaveCMP = manager->RegionRestrictions() && manager->RegionRestrictions()->MustHaveCmp();
+bool StartupConsent::MustHaveCmp() const {
+    return ConsentManager::Get()->MustHaveCmp();
 }
 
 bool StartupConsent::TryShowTargetedAdsPopup() {
-    if (m_targetedAdsHelper->Consent() != TargetedAdsConsent::None || m_mustHaveCMP) {
+    if (m_targetedAdsHelper->Consent() != TargetedAdsConsent::None || MustHaveCmp()) {
         return false;
     }
     m_legalPopups->ShowTargetAdsPopup();

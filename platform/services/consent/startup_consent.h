@@ -2,17 +2,15 @@
 #pragma once
 
 #include "engine/core/describe.h"
-#include "game/i_game_part.h"
 #include "platform/services/consent/legal_popups_creation_helper.h"
 #include "platform/services/i_startup_consent.h"
 
 namespace gridlane {
 
-class StartupConsent : public Object, public IStartupConsent, public IGamePart {
+class StartupConsent : public Object, public IStartupConsent {
     DESCRIBE(StartupConsent, Object, m_targetedAdsHelper, m_legalPopups)
 public:
-    void OnGameCreated() override;
-    bool MustHaveCmp() const override { return m_mustHaveCMP; }
+    bool MustHaveCmp() const override;
     bool TryShowTargetedAdsPopup() override;
     void SendBootAnalytics(IAnalyticsService& analytics) override;
     void SetDataUseLimited(bool isLimited) override;
@@ -20,7 +18,6 @@ public:
 private:
     Use<ITargetedAdsHelper> m_targetedAdsHelper;
     Use<LegalPopupsCreationHelper> m_legalPopups;
-    bool m_mustHaveCMP = false;
 };
 
 }  // namespace gridlane
