@@ -5,6 +5,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/core/file.h"
+#include "engine/program/frame.h"
 #include "engine/program/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
@@ -29,6 +30,10 @@ static void Show(const ObjectTemplate& shown, const std::string& text) {
         canvas->SetMode(CanvasMode::Overlay);
     }
     if (Ref<ScreenBase> screen = object.Find<ScreenBase>()) {
+        if (Ref<SceneObject> background = object.FindChild("BlurredBackground")) {
+            background->Destroy();  // it would show what lies beneath, and here nothing does
+            Frame::Run();
+        }
         screen->BroadcastOnInit({});
         screen->SetActive(true);
         screen->BroadcastOnRefreshContent(text.empty() ? Param() : Param(text));
