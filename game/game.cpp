@@ -18,6 +18,7 @@
 #include "game/launch_arguments.h"
 #include "game/login/i_login_process.h"
 #include "game/network_sync.h"
+#include "game/social/corvex_social.h"
 #include "game/start_screens.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
@@ -115,6 +116,7 @@ void Game::CreatePlatformServices() {
     CorvexStore::Create();
     CorvexNotifications::Create()->Initialize();
     CorvexSupport::Create();
+    CorvexSocial::Create();
     CorvexAds::Create();
     CorvexAnalytics::Create();
 }
