@@ -1,6 +1,8 @@
 """The signs of the interface: white lines on nothing, on a field of 96."""
 import math
 
+import numpy as np
+
 from canvas import Canvas, Layer, circle, polygon, rgb
 
 LINE = 7
@@ -101,3 +103,15 @@ def draw_driver(size):
     face.paint(canvas.fill(box(52, 50, 26, 4, 2)), rgb("#3AA0FF"))
     face.paint(canvas.line(arc(48, 50, 24, 62, 118), 5), rgb("#FF5A36"))
     return face.picture(4)
+
+
+def draw_busy(size):
+    """A ring that fades behind itself; the game turns it."""
+    canvas = Canvas(size * 4, size * 4, size * 4 / 96)
+    ring = Layer(canvas)
+    angle = np.arctan2(canvas.y() - 48, canvas.x() - 48) / (2 * np.pi) % 1
+    ring.paint(canvas.line(circle(48, 48, 38), 9) * angle, rgb("#FFFFFF"))
+    head = canvas.fill(circle(48 + 38 * math.cos(0), 48, 4.5))
+    ring.paint(head, rgb("#FFFFFF"))
+    ring.color[:] = 1
+    return ring.picture(4)
