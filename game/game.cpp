@@ -151,7 +151,7 @@ void Game::OnFirstFrame() {
 }
 
 Routine Game::Start() {
-    SetFrameRate();
+    SetHighFPSMode(CorvexPlayerPrefs::GetInt("HighFPSMode", ShaderLods::Lod() >= ShaderLods::MidLod ? 1 : 0) == 1);
     if (!m_gamePrefabInstantiator) {
         co_return;
     }
@@ -171,8 +171,7 @@ Routine Game::Start() {
     StartLoginProcess(deck ? *deck->DeckHash() : "null");
 }
 
-void Game::SetFrameRate() {
-    bool isFast = CorvexPlayerPrefs::GetInt("HighFPSMode", ShaderLods::Lod() >= ShaderLods::MidLod ? 1 : 0) == 1;
+void Game::SetHighFPSMode(bool isFast) {
     Program::SetTargetFrameRate(isFast ? 60 : 30);
     if (Window::Get().VerticalSync() != 0) {
         Window::Get().SetVerticalSync(isFast ? 1 : 2);

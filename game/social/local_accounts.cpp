@@ -10,8 +10,15 @@
 namespace gridlane {
 
 LocalAccounts& LocalAccounts::Current() {
-    static LocalAccounts accounts =
-        ObjectFileSerialiser<LocalAccounts>::LoadOrDefault("data/settings/social_accounts.json");
+    static LocalAccounts accounts = [] {
+        constexpr char kFile[] = "data/settings/social_accounts.json";
+        try {
+            return ObjectFileSerialiser<LocalAccounts>::LoadData(kFile).value_or(LocalAccounts());
+        } catch (const std::exception&) {
+            Log::Exception(kFile);
+            return LocalAccounts();
+        }
+    }();
     return accounts;
 }
 

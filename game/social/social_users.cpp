@@ -138,7 +138,8 @@ SocialUsers::User SocialUsers::FBGetAddUser(const Json& record) {
         return known;
     }
     std::string name = record.value("name", "");
-    User user = Find([&](const SocialUser& other) { return !other.IsKnownTo(kFacebook) && other.m_sName == name; });
+    User user =
+        Find([&](const SocialUser& other) { return !other.IsKnownTo(kFacebook) && other.m_sName == name; });
     if (!user) {
         user = std::make_shared<SocialUser>(name);
         AddUser(user);

@@ -12,7 +12,10 @@ namespace {
 
 class ConsentStartTest : public GameTest {
 protected:
-    ConsentStartTest() { CorvexPlayerPrefs::DeleteAll(); }
+    ConsentStartTest() {
+        CorvexPlayerPrefs::DeleteAll();
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
+    }
     ~ConsentStartTest() override { PlayIn("en_US"); }
 
     static void PlayIn(const char* region) {

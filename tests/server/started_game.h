@@ -12,11 +12,14 @@
 
 namespace gridlane {
 
-/// Of a new player, unless an earlier game of the same test has left one. Questions that come before the game are
-/// answered by settings.
+/// Of a new player, unless an earlier game of the same test has left one. Questions that come before the game
+/// are answered by settings.
 class GameTest : public testing::Test, protected TestFrame {
 protected:
-    static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
+    static void SetUpTestSuite() {
+        LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        Graphics::SetDrawing(false);
+    }
     GameTest() {
         Graphics::SetDrawing(false);  // thousands of frames that nobody looks at
         CorvexPlayerPrefs::DeleteAll();
@@ -25,11 +28,13 @@ protected:
         CorvexBackend::SetCurrentHostType(HostType::Local);
         ServerAddresses::Set(HostType::Local, std::string(DirectHttp::kHost));
         HttpClient::SetShared(http);
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0.01f;
     }
     ~GameTest() override {
         Graphics::SetDrawing(true);
         Scene::Clear();
         HttpClient::SetShared(nullptr);
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
         CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the folder goes
     }
 

@@ -1,6 +1,8 @@
 """The signs of the interface: white lines on nothing, on a field of 96."""
 import math
 
+import numpy as np
+
 from canvas import Canvas, Layer, circle, polygon, rgb
 
 LINE = 7
@@ -69,6 +71,8 @@ ICONS = {
                 path((32, 18), (64, 18)), arc(30, 66, 12, 95, 275), arc(66, 66, 12, -95, 85)], []),
     "Challenges": ([path((24, 22), (48, 40), (72, 22)), path((24, 42), (48, 60), (72, 42)),
                     path((24, 62), (48, 80), (72, 62))], []),
+    "PlayGames": ([path((30, 68), (66, 68), (82, 32), (76, 22), (64, 34), (32, 34), (20, 22), (14, 32), (30, 68)),
+                   path((36, 44), (36, 58)), path((29, 51), (43, 51))], [circle(62, 51, 5)]),
     "Lock": ([box(22, 16, 52, 40), arc(48, 56, 17, 0, 180)], [circle(48, 38, 6)]),
     "Sound": ([path((46, 74), (28, 60), (14, 60), (14, 36), (28, 36), (46, 22), (46, 74)), arc(50, 48, 14, -50, 50),
                arc(50, 48, 30, -50, 50)], []),
@@ -99,3 +103,15 @@ def draw_driver(size):
     face.paint(canvas.fill(box(52, 50, 26, 4, 2)), rgb("#3AA0FF"))
     face.paint(canvas.line(arc(48, 50, 24, 62, 118), 5), rgb("#FF5A36"))
     return face.picture(4)
+
+
+def draw_busy(size):
+    """A ring that fades behind itself; the game turns it."""
+    canvas = Canvas(size * 4, size * 4, size * 4 / 96)
+    ring = Layer(canvas)
+    angle = np.arctan2(canvas.y() - 48, canvas.x() - 48) / (2 * np.pi) % 1
+    ring.paint(canvas.line(circle(48, 48, 38), 9) * angle, rgb("#FFFFFF"))
+    head = canvas.fill(circle(48 + 38 * math.cos(0), 48, 4.5))
+    ring.paint(head, rgb("#FFFFFF"))
+    ring.color[:] = 1
+    return ring.picture(4)

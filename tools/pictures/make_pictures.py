@@ -7,7 +7,7 @@ import os
 import sys
 
 from cars import STYLES, draw_car
-from icons import ICONS, draw_driver, draw_icon
+from icons import ICONS, draw_busy, draw_driver, draw_icon
 from logo import draw_logo
 from paddock import draw_paddock
 from tiles import draw_campaign, draw_collection, draw_sign
@@ -19,6 +19,7 @@ PICTURES = {
     "HomeBackdrop.jpg": lambda: draw_paddock(left=272, **HERO).picture(),
     "BootSplash.jpg": lambda: draw_paddock(left=520, lit=0.30, darkness=0.5, **HERO).picture(),
     "Logo.png": lambda: draw_logo(2200, 300),
+    "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),
     "ModeCampaign.jpg": lambda: draw_campaign(876, 540).picture(),
     "ModeEvents.jpg": lambda: draw_sign("Trophy", 420, 300).picture(),

@@ -141,10 +141,11 @@ def place_car(canvas, scene, name, color, left, road, scale, lit=1.0):
     stamp(flipped, HEIGHT - road, fade)
     stamp(data, top, 1.0)
     front = left + (MARGIN + max(p[0] for p in style["body"])) * scale
-    lamp = road + style["lamps"][1] * scale
+    lamp = road + (style["lamps"][1] - 0.05) * scale
     x, y = canvas.x(), canvas.y()
-    beam = smoothstep(0, 1, 1 - np.abs(y - lamp + (x - front) * 0.10) / np.maximum(8 + (x - front) * 0.20, 1))
-    scene.glow(beam * (x > front - 14) * np.exp(-np.clip(x - front, 0, None) / 210) * 0.34, rgb("#FFE9C4"))
+    beam = smoothstep(0, 1, 1 - np.abs(y - lamp + (x - front) * 0.10) / np.maximum(12 + (x - front) * 0.20, 1))
+    begins = smoothstep(front - 6, front + 60, x)
+    scene.glow(beam * begins * np.exp(-np.clip(x - front, 0, None) / 230) * 0.34, rgb("#FFE9C4"))
     spot = canvas.fill(circle(front - 20, lamp, 9))
     scene.glow(blur(spot, 26) * 1.6 + blur(spot, 90) * 2.2, rgb("#FFE2B8"))
 

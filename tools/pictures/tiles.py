@@ -27,7 +27,7 @@ def draw_campaign(width, height):
     canvas = Canvas(width, height)
     rng = np.random.default_rng(3)
     scene = night(canvas, WARM, (0.66, 0.62))
-    for level, shade, rough in ((0.80, "#1B2331", 0.10), (0.70, "#161D28", 0.07)):
+    for level, shade, rough in ((0.88, "#1B2331", 0.08), (0.80, "#161D28", 0.05)):
         heights = [(i / 9 * width, height * (level + rough * (rng.random() - 0.5) * 2)) for i in range(10)]
         hill = lambda c: [smooth(heights)(c), c.line_to(width, 0), c.line_to(0, 0), c.close_path()]
         scene.paint(canvas.fill(hill), rgb(shade))
@@ -35,7 +35,7 @@ def draw_campaign(width, height):
     def place(point):
         """Laid down on the ground before the viewer."""
         depth = 0.62 + 0.38 * (1 - point[1])
-        return (width * (0.56 + (point[0] - 0.5) * 0.98 * depth), height * (0.24 + point[1] * 0.50 * (1.25 - 0.35 * point[1])))
+        return (width * (0.62 + (point[0] - 0.5) * 0.86 * depth), height * (0.40 + point[1] * 0.38 * (1.25 - 0.35 * point[1])))
     track = smooth([place(p) for p in CIRCUIT], closed=True)
     scene.paint(canvas.line(track, 22) * 0.9, rgb("#0D1117"))
     line = canvas.line(track, 4.5)
@@ -49,12 +49,12 @@ def draw_campaign(width, height):
 def draw_sign(name, width, height, tint=COOL):
     """A sign of the interface as a lamp."""
     canvas = Canvas(width, height)
-    scene = night(canvas, tint, (0.70, 0.60))
-    size = height * 0.74
+    scene = night(canvas, tint, (0.76, 0.58))
+    size = height * 0.62
     lines, fills = ICONS[name]
 
     def lamp(c):
-        c.translate(width * 0.70 - size / 2, height * 0.56 - size / 2)
+        c.translate(width * 0.76 - size / 2, height * 0.55 - size / 2)
         c.scale(size / 96, size / 96)
         c.set_line_width(LINE * 0.62)
         for shape in lines:

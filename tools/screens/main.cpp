@@ -1,5 +1,6 @@
 // gridlane-screens FOLDER [WIDTHxHEIGHT | NAME]...: starts the game as a new player and writes pictures of its screens
-// and popups, as they look in windows of these sizes. Without names: of the first screen and the home screen.
+// and popups, as they look in windows of these sizes. Without names: of the first screen and the home screen. Two names
+// stand for what the player sees of a request: Waiting and Failure.
 #include <cstdio>
 
 #include "engine/assets/assets.h"
@@ -8,8 +9,11 @@
 #include "engine/core/preferences.h"
 #include "engine/program/program.h"
 #include "engine/view/window.h"
+#include "foundation/events/event_router.h"
 #include "game/design_sheets.h"
 #include "game/game.h"
+#include "game/game_event_code.h"
+#include "game/game_event_data.h"
 #include "game/start_server.h"
 #include "platform/core/data_folder.h"
 #include "platform/core/localisation.h"
@@ -73,7 +77,14 @@ private:
     /// Popups get a text, which is what most of them show.
     static void Show(const std::string& name) {
         Ref<ScreenManager> screens = Game::ScreenManager();
-        if (screens->HasScreen(name)) {
+        if (name == "Waiting") {
+            EventRouter::Global().RouteEvent(GameEventCode::Network_RequestStarted, "api/game/example");
+        } else if (name == "Failure") {
+            EventRouter::Global().RouteEvent(
+                GameEventCode::Network_RequestFailed,
+                Param::Of(NetworkRequestFailedData{
+                    503, R"({"requestId":"8f21","serverId":"eu-2","serverTime":"2024-03-07T12:00:00Z"})", false}));
+        } else if (screens->HasScreen(name)) {
             screens->ShowScreen(name);
         } else {
             screens->OpenPopup(name, Localisation::Localise("POPUP_QUIT_GAME_CONFIRMATION"));

@@ -17,9 +17,13 @@ std::filesystem::path AnswersFile() {
 
 LocalConsentPlatform::LocalConsentPlatform(std::vector<DataProcessor> services) : m_services(std::move(services)) {}
 
-/// None when the file is damaged: the player is asked again.
 LocalConsentPlatform::Answers LocalConsentPlatform::ReadAnswers() {
-    return ObjectFileSerialiser<Answers>::LoadOrDefault(AnswersFile());
+    try {
+        return ObjectFileSerialiser<Answers>::LoadData(AnswersFile()).value_or(Answers());
+    } catch (const std::exception&) {
+        Log::Exception("The player's consent");  // they are asked again
+        return {};
+    }
 }
 
 std::vector<ServiceConsent> LocalConsentPlatform::ConsentsOf(const Answers& answers) const {
@@ -33,7 +37,8 @@ std::vector<ServiceConsent> LocalConsentPlatform::ConsentsOf(const Answers& answ
 
 void LocalConsentPlatform::Initialize(std::function<void(const Readiness&)> ready,
                                       std::function<void(const std::string&)> failed) {
-    auto settings = ObjectFileSerialiser<Settings>::LoadOrDefault("data/settings/consent_platform.json");
+    auto settings =
+        ObjectFileSerialiser<Settings>::LoadData("data/settings/consent_platform.json").value_or(Settings());
     if (!settings.failure.empty()) {
         MainThread::Answer([failed = std::move(failed), settings] { failed(settings.failure); });
         return;

@@ -7,8 +7,15 @@
 namespace gridlane {
 
 UnattendedAnswers& UnattendedAnswers::Current() {
-    static UnattendedAnswers answers =
-        ObjectFileSerialiser<UnattendedAnswers>::LoadOrDefault("data/settings/unattended_answers.json");
+    static UnattendedAnswers answers = [] {
+        constexpr char kFile[] = "data/settings/unattended_answers.json";
+        try {
+            return ObjectFileSerialiser<UnattendedAnswers>::LoadData(kFile).value_or(UnattendedAnswers());
+        } catch (const std::exception&) {
+            Log::Exception(kFile);
+            return UnattendedAnswers();
+        }
+    }();
     return answers;
 }
 

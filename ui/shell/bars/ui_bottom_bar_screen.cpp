@@ -8,6 +8,7 @@
 #include "ui/cards/i_pick_player_deck_screen.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/ui_event_code.h"
+#include "ui/shell/doors.h"
 
 namespace gridlane {
 
@@ -70,7 +71,7 @@ void UIBottomBarScreen::OnBottomBarHide() {
 
 void UIBottomBarScreen::OnCarGalleryClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->ShowScreen("PickManufacturerScreen");
+    OpenDoor(*m_screenManager, "PickManufacturerScreen");
 }
 
 void UIBottomBarScreen::OnMyCarsClicked() {
@@ -93,7 +94,7 @@ void UIBottomBarScreen::OpenGarage(PickPlayerDeckMode mode) {
     if (garage) {
         garage->SetMode(mode);
     } else {
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", mode);
+        OpenDoor(*m_screenManager, "PickPlayerDeckScreen", mode);
     }
 }
 
@@ -104,7 +105,7 @@ void UIBottomBarScreen::OnCardPackStoreClicked() {
 
 void UIBottomBarScreen::OnDailyRewardsClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->OpenPopup("DailyRewardInfoPopup");
+    OpenDoor(*m_screenManager, "DailyRewardInfoPopup");
 }
 
 }  // namespace gridlane

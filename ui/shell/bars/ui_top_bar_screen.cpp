@@ -8,6 +8,7 @@
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
 #include "ui/framework/ui_event_code.h"
+#include "ui/shell/doors.h"
 
 namespace gridlane {
 
@@ -57,7 +58,7 @@ void UITopBarScreen::OnTopBarCurrencyButtonClicked() {
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup || popup->Owner().Name() != "StorePopup") {
         PlaySound(SoundClipName::ButtonForward);
-        m_screenManager->OpenPopup("StorePopup", ProductType::Gold);
+        OpenDoor(*m_screenManager, "StorePopup", ProductType::Gold);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "game/game_utils.h"
 #include "game/i_network_sync_service.h"
 #include "game/login/i_login_service.h"
+#include "game/social/corvex_social.h"
 #include "game/social/i_social_login_service.h"
 #include "network/corvex_backend.h"
 #include "onboarding/i_tutorial_manager.h"
@@ -117,6 +118,7 @@ Routine UIBootSplashScreen::WaitForNetworkSync() {
         co_return;
     }
     AWAIT(DoHomeScreenPreWarm());
+    AWAIT(RestoreFacebookLogin());
     AWAIT(Until([] { return Game::AllScreensLoaded(); }));
     AWAIT(Until([this] { return m_assetManagementService->IsInitialised(); }));
     // The main screen manager takes this screen over, which refreshes it once more.
@@ -137,6 +139,28 @@ Routine UIBootSplashScreen::DoHomeScreenPreWarm() {
     SetNetworkSyncLabel("BOOT_SPLASH_POSTWARMING");
     home->DoPrewarm();
     AWAIT(Until([home] { return home->HasPrewarmed(); }));
+}
+
+/// Of a player whose account is linked, on a device that doesn't know it. Whatever comes of it, the game goes on.
+Routine UIBootSplashScreen::RestoreFacebookLogin() {
+    constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    if (!social->IsAvailable(kFacebook) || social->IsLoggedIn(kFacebook) || !m_loginService->IsAssociated(kFacebook)) {
+        co_return;
+    }
+    m_isWaitingForFacebookLogin = true;
+    CorvexSocial::NetworkLogInSuccess.Add(this, &UIBootSplashScreen::OnCorvexSocialLoginEnded);
+    CorvexSocial::NetworkLogInFail.Add(this, &UIBootSplashScreen::OnCorvexSocialLoginEnded);
+    social->LogIn(kFacebook, false);
+    AWAIT(Until([this] { return !m_isWaitingForFacebookLogin; }));
+}
+
+void UIBootSplashScreen::OnCorvexSocialLoginEnded(ESocialProvider provider) {
+    if (provider == ESocialProvider::k_eFacebook) {
+        m_isWaitingForFacebookLogin = false;
+        CorvexSocial::NetworkLogInSuccess.Remove(this);
+        CorvexSocial::NetworkLogInFail.Remove(this);
+    }
 }
 
 void UIBootSplashScreen::SetNetworkSyncLabel(const std::string& networkSyncLabel) {
@@ -190,6 +214,10 @@ void UIBootSplashScreen::ShowButtonPanel() {
     }
     m_buttonsRoot->SetActive(true);
     LogBoot("start button active, user can play!");
+    constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+    bool isLinked = CorvexSocial::Get()->IsLoggedIn(kFacebook) && m_loginService->IsAssociated(kFacebook);
+    UIUtils::SetGameObjectActive(m_facebookButton, !isLinked);
+    UIUtils::SetGameObjectActive(m_facebookMessage, !isLinked);
     UIUtils::SetGameObjectActive(m_appleSignInButton, false);
 }
 

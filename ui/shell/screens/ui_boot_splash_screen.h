@@ -24,9 +24,6 @@ class UIBootSplashScreen : public ScreenBase {
              m_tutorialManager, m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper,
              m_assetManagementService, m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
 public:
-    /// How the answer to a consent question is stored.
-    NAMED_ENUM_IN_CLASS(GDPRConsent, int, Pending, Given, NotGiven)
-
     int SortingOrder() const override { return ScreenLayers::BootSplash; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
     BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
@@ -49,6 +46,8 @@ private:
     Routine RevealImages();
     Routine WaitForNetworkSync();
     Routine DoHomeScreenPreWarm();
+    Routine RestoreFacebookLogin();
+    void OnCorvexSocialLoginEnded(ESocialProvider provider);
     void RetryNetworkSync();
     void ShowInternetUnavailableDialog(const std::string& dialogMessage);
     void GotoGridlaneGame();
@@ -78,6 +77,7 @@ private:
 
     bool m_isRevealing = false;                       // until the start is complete
     bool m_userChanged = false;                       // a retry fetches the state of the new one
+    bool m_isWaitingForFacebookLogin = false;
     bool m_internetUnavailableSupportChosen = false;  // coming back from there tries again
 };
 

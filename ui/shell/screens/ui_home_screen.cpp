@@ -22,6 +22,7 @@
 #include "ui/framework/popup_base.h"
 #include "ui/framework/ui_event_code.h"
 #include "ui/framework/widgets/ui_utils.h"
+#include "ui/shell/doors.h"
 #include "ui/shell/i_red_dot.h"
 
 namespace gridlane {
@@ -176,7 +177,7 @@ void UIHomeScreen::OnEventsMatchClicked() {
 
 void UIHomeScreen::OnCollectionClicked() {
     if (TakesTap(HapticFeedback::LightImpact)) {
-        m_screenManager->ShowScreen("PickManufacturerScreen");
+        OpenDoor(*m_screenManager, "PickManufacturerScreen");
     }
 }
 
