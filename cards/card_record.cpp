@@ -89,7 +89,7 @@ int64_t CardRecord::ParseCarTags() const {
 template <class Record>
 void CardRecord::SetUpgradeLevels(const Record& record) {
     auto level = [](std::optional<int32_t> major, std::optional<int32_t> minor) {
-        return UpgradeData{major.value_or(1) - 1, minor.value_or(0)};
+        return UpgradeData{std::max(major.value_or(1), 1) - 1, minor.value_or(0)};
     };
     m_upgrades = {level(record.engineMajor, record.engineMinor), level(record.weightMajor, record.weightMinor),
                   level(record.chassisMajor, record.chassisMinor), level(record.gearingMajor, record.gearingMinor)};

@@ -1,12 +1,15 @@
 #include "game/design_sheets.h"
 
 #include "cards/card_list.h"
+#include "cards/filters/card_group.h"
+#include "cards/packs/card_pack_list.h"
 #include "cards/tables/card_enum_list.h"
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_ranking_list.h"
 #include "cards/tables/card_tags_list.h"
 #include "cards/tables/card_upgrade_library.h"
+#include "cards/tuner_cards/tuning_tables.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
@@ -63,6 +66,11 @@ std::span<const DesignSheet> DesignSheets() {
         {"DriveTractionBonus", Load<CardDriveTractionList>, Bind<CardDriveTractionList>},
         {"Cars", Load<CardList>, Bind<CardList>},
         {"CarRanking", Load<CardRankingList>, Bind<CardRankingList>},
+        {"CarGroups", Load<CardGroupList>, Bind<CardGroupList>},
+        {"CarPacks", Load<CardPackList>, Bind<CardPackList>},
+        {"CarSlotPacks", Load<CardSlotPackList>, Bind<CardSlotPackList>},
+        {"DualLicenceRarityConfig", Load<TunableCardRequirementsList>, Bind<TunableCardRequirementsList>},
+        {"DualLicenceCarMappings", Load<TunableDualLicenceCardMappings>, Bind<TunableDualLicenceCardMappings>},
         {"PlayerDefaultUserProfile", Load<PlayerDefaultUserProfile>, Bind<PlayerDefaultUserProfile>},
         {"PlayerLevels", Load<PlayerLevelList>, Bind<PlayerLevelList>},
         {"PlayerRQScalingTable", Load<PlayerLevelScalingConversionList>, Bind<PlayerLevelScalingConversionList>},

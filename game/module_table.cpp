@@ -8,6 +8,7 @@
 #include "analytics/i_analytics_setup_service.h"
 #include "cards/i_car_wishlist_service.h"
 #include "cards/i_flexible_card_packs_manager.h"
+#include "cards/tuner_cards/i_dual_licence_cards_service.h"
 #include "game/i_network_request_handler.h"
 #include "game/i_network_sync_service.h"
 #include "game/i_save_game_deletion_service.h"
@@ -103,8 +104,8 @@ void ModuleTable::Bind(LightDependencyInjector& injector) const {
              INotificationsService, IDeepLinksService, IProgressiveAdsService, IBannerNotificationService,
              IItemLeaderboardsService, ICampaignInterstitialService, IBossDataProvider, IFuseAndUpgradeTokensService,
              IBackButtonService, IFtueManager, IInputService, IInputLockService, ICorvexCampaignsService,
-             IAchievementsService, IWaitScreenService, IAssetManagementService, ICurrencyReceiver, IMilestoneEndPoints>(
-        injector);
+             IDualLicenceCardsService, IAchievementsService, IWaitScreenService, IAssetManagementService,
+             ICurrencyReceiver, IMilestoneEndPoints>(injector);
 }
 
 void ModuleTable::Inject(LightDependencyInjector& injector) const {

@@ -18,8 +18,8 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
     card->cardRecordId = GUID::Generate().ToString();
     card->cardId = car.Guid().ToString();
     card->locked = false;
-    card->engineMajor = card->engineMinor = card->weightMajor = card->weightMinor = 0;
-    card->chassisMajor = card->chassisMinor = card->gearingMajor = card->gearingMinor = 0;
+    card->engineMajor = card->weightMajor = card->chassisMajor = card->gearingMajor = 1;
+    card->engineMinor = card->weightMinor = card->chassisMinor = card->gearingMinor = 0;
     card->cardWins = card->cardLosses = card->cardDraws = 0;
     card->state = static_cast<int>(CardServerState::kKept);
     card->racesTilService = DesignTable<CardTierList>()->GetTierData(car.Tier())->ServiceInterval();

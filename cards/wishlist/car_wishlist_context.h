@@ -1,0 +1,78 @@
+// The player's wish lists: changed at once, and sent to the server when the player pauses.
+#pragma once
+
+#include <compare>
+#include <set>
+#include <vector>
+
+#include "cards/i_car_wishlist_service.h"
+#include "engine/core/date_time.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class CardList;
+class IAnalyticsService;
+class IGenericNetworkRequestHandler;
+class ILoginService;
+class IScreenManager;
+
+/// A refused request is repeated until it succeeds or another player logs in. What wasn't sent when the program ends is
+/// lost.
+class CarWishlistContext : public Component, public ICarWishlistService {
+    DESCRIBE(CarWishlistContext, Component, m_screenManager, m_cardList, m_analyticsService,
+             m_genericNetworkRequestHandler, m_loginService)
+public:
+    bool AddCar(const GUID& car, const GUID& wishlist, const std::string& source, bool showError) override;
+    void RemoveCar(const GUID& car, const GUID& wishlist, const std::string& source) override;
+    bool IsCarInAWishlist(const GUID& car) const override;
+    std::shared_ptr<CarWishlist> GetWishlist(const GUID& wishlist) const override;
+    bool IsInitialised() const override { return m_isInitialised; }
+    int AllWishlistedCardsCount() const override { return m_allWishlistedCardsCount; }
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    static constexpr double kMaxActivityWaitTime = 5;  // seconds
+
+    struct CardWishlistPair {
+        GUID WishlistId;
+        GUID CardId;
+        friend auto operator<=>(const CardWishlistPair&, const CardWishlistPair&) = default;
+    };
+    /// One direction: what still has to be added or removed on the server.
+    struct PendingChanges {
+        std::string_view verb;  // the end of the request's path
+        std::set<CardWishlistPair> cards{};
+        int requestsInFlight = 0;
+    };
+
+    void OnWishlistSync(const Param& lists);
+    void OnCardKept(const Param& card);
+    std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
+    /// Tells everybody of a change, and remembers it for the server.
+    void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
+    void Send(PendingChanges& changes);
+    void SendList(PendingChanges& changes, const GUID& wishlist, std::vector<CardWishlistPair> cards);
+
+    Use<IScreenManager> m_screenManager;
+    Use<CardList> m_cardList;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<ILoginService> m_loginService;
+    std::vector<RouterSubscription> m_subscriptions;
+
+    std::vector<std::shared_ptr<CarWishlist>> m_wishlists;  // the last one is the default
+    int m_allWishlistedCardsCount = 0;
+    bool m_isInitialised = false;
+
+    DateTime m_lastAction;
+    std::string m_userId;  // whose changes are pending
+    PendingChanges m_cardsToRemove{"remove"};
+    PendingChanges m_cardsToAdd{"add"};
+};
+
+}  // namespace gridlane

@@ -1,0 +1,52 @@
+#include "player/inventory_item.h"
+
+#include "foundation/time/time_utils.h"
+#include "network/formatters/record_formatter.h"
+#include "network/records/inventory_records.h"
+
+namespace gridlane {
+
+namespace {
+
+/// What only items of one type have. Raises an error when there is none.
+template <class Details>
+std::shared_ptr<Details> ReadDetails(const InventoryItemDto& item) {
+    auto details = ReadRecord<Details>(*item.metaData);
+    if (!details) {
+        throw FormatError("The item " + *item.id + " has no details");
+    }
+    return details;
+}
+
+}  // namespace
+
+InventoryItem::InventoryItem(const InventoryItemDto& item)
+    : m_guid(*item.id),
+      m_type(*item.itemType),
+      m_itemName(*item.name),
+      m_analyticsName(item.analyticsName->empty() ? *item.name : *item.analyticsName),
+      m_imageName(*item.iconLink),
+      m_description(*item.unlockDescription),
+      m_expiryDate(TimeUtils::ParseJavaScriptISODateTimeString(*item.expirationDate)),
+      m_isActive(item.isActive),
+      m_isVisible(item.isVisible),
+      m_isImportant(item.isImportant),
+      m_maxCapacity(item.maxQuantity.value_or(0)),
+      m_tier(item.tokenRarity.value_or(0)) {}
+
+BlueprintInventoryItem::BlueprintInventoryItem(const InventoryItemDto& item) : InventoryItem(item) {
+    auto details = ReadDetails<BlueprintInventoryItemDto>(item);
+    m_stockCard = GUID(*details->stockCarId);
+    m_completedCard = GUID(*details->completedCarId);
+}
+
+ComponentInventoryItem::ComponentInventoryItem(const InventoryItemDto& item) : InventoryItem(item) {
+    const std::string type = *ReadDetails<ComponentInventoryItemDto>(item)->componentType;
+    std::optional<DualLicenceComponentType> component = EnumFromText<DualLicenceComponentType>(type);
+    if (!component) {
+        throw FormatError("'" + type + "' is no component");
+    }
+    m_componentType = *component;
+}
+
+}  // namespace gridlane

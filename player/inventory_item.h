@@ -1,0 +1,71 @@
+// What the server's catalogue says of an inventory item: a token, a blueprint, a component, a player icon.
+#pragma once
+
+#include <string>
+
+#include "cards/dual_licence_card_data.h"
+#include "engine/core/date_time.h"
+#include "engine/core/guid.h"
+#include "engine/core/object.h"
+
+namespace gridlane {
+
+struct InventoryItemDto;
+
+class InventoryItem : public Object {
+public:
+    explicit InventoryItem(const InventoryItemDto& item);
+
+    const GUID& Guid() const { return m_guid; }
+    const std::string& Type() const { return m_type; }  // "fuseToken", "upgradeToken", "blueprint"...
+    const std::string& ItemName() const { return m_itemName; }
+    const std::string& AnalyticsName() const { return m_analyticsName; }
+    const std::string& ImageName() const { return m_imageName; }
+    const std::string& Description() const { return m_description; }
+    DateTime ExpiryDate() const { return m_expiryDate; }
+    bool IsActive() const { return m_isActive; }
+    bool IsVisible() const { return m_isVisible; }
+    bool IsImportant() const { return m_isImportant; }
+    int MaxCapacity() const { return m_maxCapacity; }  // below 0: no limit
+    int Tier() const { return m_tier; }                // of the cards that a token is for
+    /// "fuseToken_3"
+    std::string TypeAndTierAnalyticString() const { return m_type + "_" + std::to_string(m_tier); }
+
+private:
+    GUID m_guid;
+    std::string m_type;
+    std::string m_itemName;
+    std::string m_analyticsName;
+    std::string m_imageName;
+    std::string m_description;
+    DateTime m_expiryDate;
+    bool m_isActive;
+    bool m_isVisible;
+    bool m_isImportant;
+    int m_maxCapacity;
+    int m_tier;
+};
+
+/// Says into which car a stock car can be tuned.
+class BlueprintInventoryItem : public InventoryItem {
+public:
+    explicit BlueprintInventoryItem(const InventoryItemDto& item);
+    const GUID& StockDualLicenceCardGUID() const { return m_stockCard; }
+    const GUID& CompletedDualLicenceCardGUID() const { return m_completedCard; }
+
+private:
+    GUID m_stockCard;
+    GUID m_completedCard;
+};
+
+/// A part that tuning takes.
+class ComponentInventoryItem : public InventoryItem {
+public:
+    explicit ComponentInventoryItem(const InventoryItemDto& item);
+    DualLicenceComponentType ComponentType() const { return m_componentType; }
+
+private:
+    DualLicenceComponentType m_componentType{};
+};
+
+}  // namespace gridlane
