@@ -165,6 +165,8 @@ public:
     /// Only a player's card can be upgraded; filters ask both.
     bool IsUpgraded() const { return false; }
 
+    /// The economy of its tier.
+    const CardTierData& TierData() const;
     int SaleValue() const;
     int ServiceCashCost() const;
     int ServiceGoldCost() const;
@@ -234,8 +236,6 @@ private:
     /// Braking, drag and the performance curve, from the figures of the sheet.
     void ComputeFigures();
     void CalculateBrakeStats();
-
-    const CardTierData& TierData() const;
 
     GUID m_guid;
     GUID m_manufacturerGuid;

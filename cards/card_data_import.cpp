@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "cards/card_data.h"
+#include "cards/card_data_utils.h"
 #include "cards/curve_fit.h"
 #include "cards/tables/card_tags_list.h"
 #include "foundation/data_import_exception.h"

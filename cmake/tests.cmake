@@ -27,6 +27,7 @@ gridlane_tests(game_tests SHARES 8 LIBRARIES game engine FOLDERS tests/support t
   tests/onboarding tests/progression tests/analytics tests/ads tests/marketing tests/tools)
 if(TARGET server)
   gridlane_tests(server_tests SHARES 2 FOLDERS tests/support tests/server LIBRARIES server game engine)
+  add_dependencies(server_tests gridlane-server)
 endif()
 
 add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)

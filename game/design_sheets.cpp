@@ -11,6 +11,9 @@
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
 #include "platform/core/feature_set_collection.h"
+#include "player/player_default_user_profile.h"
+#include "player/player_level_list.h"
+#include "player/player_level_scaling_conversion_list.h"
 
 namespace gridlane {
 
@@ -60,6 +63,9 @@ std::span<const DesignSheet> DesignSheets() {
         {"DriveTractionBonus", Load<CardDriveTractionList>, Bind<CardDriveTractionList>},
         {"Cars", Load<CardList>, Bind<CardList>},
         {"CarRanking", Load<CardRankingList>, Bind<CardRankingList>},
+        {"PlayerDefaultUserProfile", Load<PlayerDefaultUserProfile>, Bind<PlayerDefaultUserProfile>},
+        {"PlayerLevels", Load<PlayerLevelList>, Bind<PlayerLevelList>},
+        {"PlayerRQScalingTable", Load<PlayerLevelScalingConversionList>, Bind<PlayerLevelScalingConversionList>},
     };
     return sheets;
 }

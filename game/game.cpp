@@ -18,6 +18,7 @@
 #include "game/launch_arguments.h"
 #include "game/login/i_login_process.h"
 #include "game/network_sync.h"
+#include "game/social/corvex_social.h"
 #include "game/start_screens.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
@@ -57,7 +58,7 @@ bool Game::IsNewPlayer() {
 }
 
 DateTime Game::ServerTime() {
-    return Find<IServerDateTimeService>()->GetServerDateTime();
+    return Exists() ? Find<IServerDateTimeService>()->GetServerDateTime() : Clock::UtcNow();
 }
 
 void Game::SetRequestContext(RequestAnalyticsContext context, std::string id, std::string name) {
@@ -115,6 +116,7 @@ void Game::CreatePlatformServices() {
     CorvexStore::Create();
     CorvexNotifications::Create()->Initialize();
     CorvexSupport::Create();
+    CorvexSocial::Create();
     CorvexAds::Create();
     CorvexAnalytics::Create();
 }
@@ -149,7 +151,7 @@ void Game::OnFirstFrame() {
 }
 
 Routine Game::Start() {
-    SetFrameRate();
+    SetHighFPSMode(CorvexPlayerPrefs::GetInt("HighFPSMode", ShaderLods::Lod() >= ShaderLods::MidLod ? 1 : 0) == 1);
     if (!m_gamePrefabInstantiator) {
         co_return;
     }
@@ -169,8 +171,7 @@ Routine Game::Start() {
     StartLoginProcess(deck ? *deck->DeckHash() : "null");
 }
 
-void Game::SetFrameRate() {
-    bool isFast = CorvexPlayerPrefs::GetInt("HighFPSMode", ShaderLods::Lod() >= ShaderLods::MidLod ? 1 : 0) == 1;
+void Game::SetHighFPSMode(bool isFast) {
     Program::SetTargetFrameRate(isFast ? 60 : 30);
     if (Window::Get().VerticalSync() != 0) {
         Window::Get().SetVerticalSync(isFast ? 1 : 2);

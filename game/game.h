@@ -118,8 +118,11 @@ public:
     /// Also true while the later ones are still on their way.
     static bool AllScreensLoaded() { return m_allScreensLoaded; }
     static bool IsTestMatchMode() { return Exists() && m_instance->m_isTestMatchMode; }
-    /// By the server's clock.
+    /// By the server's clock. Where no game runs, in the server and in tools, the program's own.
     static DateTime ServerTime();
+
+    /// 60 frames a second in place of 30, which costs a phone more power. Kept for the next start.
+    static void SetHighFPSMode(bool isFast);
 
     /// The picture that covers the first seconds.
     static Ref<SceneObject> SplashScreen() { return Exists() ? m_instance->m_splashScreen : nullptr; }
@@ -153,7 +156,6 @@ private:
 
     // The first frame.
     Routine Start();
-    static void SetFrameRate();
     void ListenToLogin();
     void BindDependenciesForKnownTypes();
     void InjectDependenciesForKnownTypes();

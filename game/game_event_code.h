@@ -36,7 +36,7 @@ NAMED_ENUM(GameEventCode, int,
     Network_RequestFactionSync = 24,
     Network_RequestFestivalsConfig = 25,
     Network_RequestOffers = 26,
-    Network_ReceivedUserProfile = 27,                 // UserDto
+    Network_ReceivedUserProfile = 27,                 // UserDto, or Json with the same keys
     Network_ReceivedPlayerDeck = 28,                  // RecordList<CardRecordDto> or nothing
     Network_RequestPlayerInventory = 29,
     Network_ReceivedPlayerInventory = 30,             // RecordList<VirtualItemDto>, or GUID: the item that a purchase has used
@@ -55,7 +55,7 @@ NAMED_ENUM(GameEventCode, int,
     Network_ReceivedCardRecords = 43,                 // RecordList<CardRecordDto>
     Network_ReceivedEventPrizeboard = 44,             // PrizeBoardDto
     Network_ReceivedLadderPrizeboard = 45,            // PrizeBoardDto
-    Network_ReceivedCohorts = 46,                     // RecordList<CohortsDto>
+    Network_ReceivedCohorts = 46,                     // RecordList<CohortsDto>, or of an untyped profile Json or nothing
     Network_ReceivedLadders = 47,
     Network_ReceivedLadderPlayerData = 48,
     Network_ReceivedDailyRewardPlayerData = 49,       // DailyGiftPlayerDataDto

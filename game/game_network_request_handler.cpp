@@ -112,9 +112,7 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
     if (!root) {
         return;
     }
-    if (m_currency) {
-        m_currency->ReceiveCurrencyUpdate(root->user, root->currencyReceived, endPoint);
-    }
+    m_currency->ReceiveCurrencyUpdate(root->user, root->currencyReceived, endPoint);
     RoutePlayerData(*root);
 }
 
@@ -143,10 +141,8 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
     }
     if (answer.contains("user")) {
         auto user = ConvertToDto<UserDto>(answer, "user");
-        if (m_currency) {
-            m_currency->ReceiveCurrencyUpdate(user, ConvertToDto<WebshopPrizeCurrencyDto>(answer, "currencyReceived"),
-                                              endPoint);
-        }
+        m_currency->ReceiveCurrencyUpdate(user, ConvertToDto<WebshopPrizeCurrencyDto>(answer, "currencyReceived"),
+                                          endPoint);
         Route(GameEventCode::Network_ReceivedUserProfile, user);
     }
     auto battlePass = answer.find("battlePassPlayerData");

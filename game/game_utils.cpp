@@ -5,6 +5,7 @@
 #include "game/social/i_social_service.h"
 #include "network/corvex_backend.h"
 #include "platform/core/corvex_player_prefs.h"
+#include "platform/core/device_facts.h"
 #include "platform/services/i_targeted_ads_helper.h"
 #include "player/i_player_service.h"
 #include "ui/framework/i_screen_manager.h"
@@ -18,6 +19,12 @@ bool GameUtils::IsNewPlayer() {
 
 bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper) {
     return targetedAdsHelper.Consent() != TargetedAdsConsent::None;
+}
+
+std::string GameUtils::GetVersionText() {
+    std::string version = DeviceFacts::GetBundleVersion();
+    HostType host = CorvexBackend::CurrentHostType();
+    return host == HostType::Prod ? version : fmt::format("{} ({})", version, ToText(host));
 }
 
 std::string GameUtils::GetUserIdString(const ILoginService& loginService) {

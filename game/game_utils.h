@@ -24,6 +24,8 @@ public:
     static bool IsNewPlayer();
     static bool HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper);
 
+    /// "1.2.3", and the server where it isn't the one that all play on: "1.2.3 (Staging)".
+    static std::string GetVersionText();
     /// As support asks for it: "5f3a (https://play.example/) (FB: 123) (GP*: N/A)". The star marks an account that the
     /// player is signed in to, but that isn't linked to the game.
     static std::string GetUserIdString(const ILoginService& loginService);

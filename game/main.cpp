@@ -5,6 +5,7 @@
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/program.h"
+#include "engine/sound/sound_device.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "game/command_line.h"
@@ -35,6 +36,9 @@ int Play(const CommandLine& line) {
     CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
     GameUtils::IsNewPlayer();  // decides it, as long as nothing has been written
     Window& window = Window::Open({.offScreen = line.headless});
+    if (!line.headless) {
+        SoundDevice::Open();
+    }
     Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
     LoadDesignSheets(Assets::Root() / "sheets");
     SceneLoader::Load("Main", LoadScene::Replace);

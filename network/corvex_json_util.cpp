@@ -47,21 +47,14 @@ GUID CorvexJsonUtil::GetGUID(const Json& map, const char* key, const GUID& defau
     return value == map.end() ? defaultValue : GUID(value->get_ref<const std::string&>());
 }
 
-std::optional<std::vector<CorvexJsonUtil::ItemHandle>> CorvexJsonUtil::GetItemHandles(const Json& map,
-                                                                                      const char* key) {
+std::optional<std::vector<ItemHandle>> CorvexJsonUtil::GetItemHandles(const Json& map, const char* key) {
     const Json* items = Find(map, key);
     if (!items) {
         return std::nullopt;
     }
     std::vector<ItemHandle> handles;
     for (const std::string& text : items->get<std::vector<std::string>>()) {
-        GUID item(text);
-        auto known = std::ranges::find(handles, item, &ItemHandle::item);
-        if (known == handles.end()) {
-            handles.push_back({item, 1});
-        } else {
-            ++known->count;
-        }
+        AddItem(handles, {GUID(text), 1});
     }
     return handles;
 }

@@ -8,6 +8,7 @@
 #include "engine/core/guid.h"
 #include "engine/core/json.h"
 #include "foundation/time/time_utils.h"
+#include "player/item_handle.h"
 
 namespace gridlane {
 
@@ -22,10 +23,6 @@ public:
     static int GetInt(const Json& map, const char* key, int defaultValue = 0, bool doReportException = false);
     static GUID GetGUID(const Json& map, const char* key, const GUID& defaultValue = {});
 
-    struct ItemHandle {
-        GUID item{};
-        int count = 0;
-    };
     /// From a list that names an item once for each piece of it. None without the key.
     static std::optional<std::vector<ItemHandle>> GetItemHandles(const Json& map, const char* key);
 

@@ -354,7 +354,7 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// The same address, with everything in it, goes out again in its old place among the requests.
+/// It keeps its place among the requests of its priority.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();

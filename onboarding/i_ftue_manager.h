@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "foundation/injectable.h"
 
@@ -16,6 +17,12 @@ class LocationData;
 
 class IFtueManager : public IInjectable {
 public:
+    /// Told in two halves: no popup comes between them.
+    static constexpr std::pair<const char*, const char*> kTwoPartLessonIDsTupleList[] = {
+        {"ftue_upgrade_part_1", "ftue_upgrade_part_2"}};
+    /// Daily rewards begin after it.
+    static constexpr const char* LessonIdUnlockingDailyRewards = "ftue_drag_and_twisty";
+
     /// A lesson reports that its trigger has occurred; the manager decides whether it runs.
     virtual void OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLesson>& lesson) = 0;
     virtual void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) = 0;

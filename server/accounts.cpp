@@ -46,7 +46,7 @@ void Refresh(Call& call, RefreshResponseDto& answer) {
 void Associate(Call& call, GameAssociateResponseDto& answer) {
     Players& players = call.server.GetPlayers();
     Players::SocialAccount account = AccountIn(call.payload).value();
-    std::shared_ptr<Player> owner = players.FindByAccount(account);
+    std::shared_ptr<ServerPlayer> owner = players.FindByAccount(account);
     if (!owner) {
         owner = call.player;
         if (std::ranges::count(players.AccountsOf(*owner), account.type, &Players::SocialAccount::type) > 0) {

@@ -23,8 +23,8 @@ class GameServer;
 struct Call {
     GameServer& server;
     const WebRequest& request;
-    Json payload = Json::object();     // stays empty when the request brought none
-    std::shared_ptr<Player> player{};  // none before registration
+    Json payload = Json::object();           // stays empty when the request brought none
+    std::shared_ptr<ServerPlayer> player{};  // none before registration
 
     /// What follows the last "/" of the path.
     std::string_view PathEnd() const;

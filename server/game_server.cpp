@@ -82,7 +82,7 @@ GameServer::GameServer(Settings settings)
     }
 }
 
-std::string GameServer::NewToken(TokenKind kind, const Player* player) {
+std::string GameServer::NewToken(TokenKind kind, const ServerPlayer* player) {
     AccessToken token{.kind = kind, .expiresAt = (Now() + m_settings.tokenLife).UnixSeconds()};
     if (player) {
         token.userId = player->Id();

@@ -24,7 +24,7 @@ public:
     DisturbanceScript& GetScript() { return m_script; }
 
     /// A token for the player, or for an installation that isn't one yet.
-    std::string NewToken(TokenKind kind, const Player* player);
+    std::string NewToken(TokenKind kind, const ServerPlayer* player);
 
 private:
     /// The last request of a player that changed something, and its answer. Should that get lost, the game sends the

@@ -13,7 +13,7 @@ namespace gridlane {
 
 FORMATTERS(PlayerCards)
 
-std::shared_ptr<CardRecordDto> GiveCard(Player& player, const CardData& car, DateTime now) {
+std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now) {
     auto card = std::make_shared<CardRecordDto>();
     card->cardRecordId = GUID::Generate().ToString();
     card->cardId = car.Guid().ToString();

@@ -6,7 +6,7 @@
 namespace gridlane {
 
 class CardData;
-class Player;
+class ServerPlayer;
 
 struct PlayerCards : Record {
     OptionalRecords<CardRecordDto> cards;
@@ -15,6 +15,6 @@ struct PlayerCards : Record {
 };
 
 /// A new card of the car, as good as unused, in the player's garage.
-std::shared_ptr<CardRecordDto> GiveCard(Player& player, const CardData& car, DateTime now);
+std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now);
 
 }  // namespace gridlane

@@ -29,13 +29,13 @@ std::string NewKey() {
 
 }  // namespace
 
-std::string Player::Load(std::type_index type) const {
+std::string ServerPlayer::Load(std::type_index type) const {
     SQLite::Statement query(m_database, "SELECT record FROM matter WHERE player = ? AND name = ?");
     SQLite::bind(query, m_id, TypeName(type));
     return query.executeStep() ? query.getColumn(0).getString() : "";
 }
 
-void Player::KeepChanges() {
+void ServerPlayer::KeepChanges() {
     if (std::ranges::none_of(m_matters, [](const auto& matter) { return matter.second.changed; })) {
         return;
     }
@@ -51,7 +51,7 @@ void Player::KeepChanges() {
     transaction.commit();
 }
 
-void Player::TakeBackChanges() {
+void ServerPlayer::TakeBackChanges() {
     std::erase_if(m_matters, [](const auto& matter) { return matter.second.changed; });
 }
 
@@ -67,21 +67,21 @@ Players::Players(const std::string& file)
 }
 Players::~Players() = default;
 
-std::shared_ptr<Player> Players::Create() {
-    auto player = std::make_shared<Player>(*m_database, GUID::Generate().ToString());
+std::shared_ptr<ServerPlayer> Players::Create() {
+    auto player = std::make_shared<ServerPlayer>(*m_database, GUID::Generate().ToString());
     SQLite::Statement insert(*m_database, "INSERT INTO player VALUES (?)");
     SQLite::bind(insert, player->Id());
     insert.exec();
     return m_players[player->Id()] = player;
 }
 
-std::shared_ptr<Player> Players::Find(const std::string& id) {
+std::shared_ptr<ServerPlayer> Players::Find(const std::string& id) {
     if (auto seen = m_players.find(id); seen != m_players.end()) {
         return seen->second;
     }
     SQLite::Statement query(*m_database, "SELECT 1 FROM player WHERE id = ?");
     SQLite::bind(query, id);
-    return query.executeStep() ? m_players[id] = std::make_shared<Player>(*m_database, id) : nullptr;
+    return query.executeStep() ? m_players[id] = std::make_shared<ServerPlayer>(*m_database, id) : nullptr;
 }
 
 void Players::Delete(const std::string& id) {
@@ -91,19 +91,19 @@ void Players::Delete(const std::string& id) {
     m_players.erase(id);
 }
 
-void Players::Attach(const Player& player, const SocialAccount& account) {
+void Players::Attach(const ServerPlayer& player, const SocialAccount& account) {
     SQLite::Statement insert(*m_database, "INSERT OR REPLACE INTO social_account VALUES (?, ?, ?)");
     SQLite::bind(insert, account.type, account.id, player.Id());
     insert.exec();
 }
 
-std::shared_ptr<Player> Players::FindByAccount(const SocialAccount& account) {
+std::shared_ptr<ServerPlayer> Players::FindByAccount(const SocialAccount& account) {
     SQLite::Statement query(*m_database, "SELECT player FROM social_account WHERE type = ? AND id = ?");
     SQLite::bind(query, account.type, account.id);
     return query.executeStep() ? Find(query.getColumn(0).getString()) : nullptr;
 }
 
-std::vector<Players::SocialAccount> Players::AccountsOf(const Player& player) const {
+std::vector<Players::SocialAccount> Players::AccountsOf(const ServerPlayer& player) const {
     SQLite::Statement query(*m_database, "SELECT type, id FROM social_account WHERE player = ? ORDER BY type");
     SQLite::bind(query, player.Id());
     std::vector<SocialAccount> accounts;

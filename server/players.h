@@ -16,9 +16,9 @@ namespace gridlane {
 
 /// A player's state is one record for each matter: the profile, the deck, the progress in the campaign. A matter that
 /// the server has never heard of is a new, empty record.
-class Player {
+class ServerPlayer {
 public:
-    Player(SQLite::Database& database, std::string id) : m_database(database), m_id(std::move(id)) {}
+    ServerPlayer(SQLite::Database& database, std::string id) : m_database(database), m_id(std::move(id)) {}
 
     const std::string& Id() const { return m_id; }
 
@@ -65,9 +65,9 @@ public:
     explicit Players(const std::string& file);
     ~Players();
 
-    std::shared_ptr<Player> Create();
+    std::shared_ptr<ServerPlayer> Create();
     /// Null when there is none, or no longer.
-    std::shared_ptr<Player> Find(const std::string& id);
+    std::shared_ptr<ServerPlayer> Find(const std::string& id);
     void Delete(const std::string& id);
 
     /// An account at a social provider belongs to one player at most.
@@ -75,16 +75,16 @@ public:
         std::string type;
         std::string id;
     };
-    void Attach(const Player& player, const SocialAccount& account);
-    std::shared_ptr<Player> FindByAccount(const SocialAccount& account);
-    std::vector<SocialAccount> AccountsOf(const Player& player) const;
+    void Attach(const ServerPlayer& player, const SocialAccount& account);
+    std::shared_ptr<ServerPlayer> FindByAccount(const SocialAccount& account);
+    std::vector<SocialAccount> AccountsOf(const ServerPlayer& player) const;
 
     /// A random text that stays the same as long as the file does.
     std::string SigningKey();
 
 private:
     std::unique_ptr<SQLite::Database> m_database;
-    std::map<std::string, std::shared_ptr<Player>> m_players;  // those seen in this run
+    std::map<std::string, std::shared_ptr<ServerPlayer>> m_players;  // those seen in this run
 };
 
 }  // namespace gridlane

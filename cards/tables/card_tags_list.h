@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -63,14 +64,7 @@ private:
     std::array<const CardTagsData*, 64> m_cardTagsDict{};
 };
 
-/// Reads a car's tag text: "&0x12" has the tags of bits 4 and 1, in this order.
-struct CardDataUtils {
-    static std::vector<const CardTagsData*> GetAllCardTags(std::string_view tags);
-    /// Those that can be shown now and are of the wanted kind.
-    static std::vector<const CardTagsData*> GetCardTags(std::string_view tags, bool visible, DateTime serverTime);
-    /// Of these, the ones that may take the few places on a card, the most important first.
-    static std::vector<const CardTagsData*> GetPrioritisedCardTags(std::string_view tags, bool visible,
-                                                                   DateTime serverTime);
-};
+/// The bits of a car's tag text, "&0x12"; none set in an empty one. None for any other text.
+std::optional<int64_t> ParseTagBits(std::string_view tags);
 
 }  // namespace gridlane

@@ -326,15 +326,10 @@ private:
             object = FindObject(json.value("on", "."));
             binding.argument = ReadParam(json.value("with", Json()));
         }
-        for (; object; object = object->Parent()) {
-            for (const auto& component : object->Components()) {
-                if (component->Class().FindOperation(binding.operation)) {
-                    binding.target = component.get();
-                    return;
-                }
-            }
+        binding.target = object ? object->FindOperationAbove(binding.operation).Get() : nullptr;
+        if (!binding.target) {
+            throw std::runtime_error("nothing from here upwards has the operation " + binding.operation);
         }
-        throw std::runtime_error("nothing from here upwards has the operation " + binding.operation);
     }
 
     SceneObject* m_root = nullptr;

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-std::array<std::deque<std::function<void()>>, 4> s_work;  // work may add more
+std::array<std::deque<std::function<void()>>, 5> s_work;  // work may add more
 
 void RunStage(FrameStage stage) {
     auto& all = s_work[static_cast<size_t>(stage)];
@@ -45,6 +45,7 @@ void Frame::Run() {
     Routines::Run();
     RunStage(FrameStage::Animation);
     FrameHooks::RunLateFrames();
+    RunStage(FrameStage::Cameras);
     RunStage(FrameStage::Layout);
     RunStage(FrameStage::Drawing);
     Routines::RunEndOfFrame();

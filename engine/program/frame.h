@@ -8,15 +8,15 @@
 namespace engine {
 
 /// Places in the frame at which other parts of the engine do their work.
-NAMED_ENUM(FrameStage, int, Input, Animation, Layout, Drawing)
+NAMED_ENUM(FrameStage, int, Input, Animation, Cameras, Layout, Drawing)
 
 class Frame {
 public:
     /// `work` runs in every frame from now on, after what was added to that stage before.
     static void Add(FrameStage stage, std::function<void()> work);
 
-    /// First-frame hooks, input, answers, per-frame hooks, routines, animation, late hooks, layout, drawing, routines
-    /// that wait for the end of the frame, work handed over by other threads, destruction.
+    /// First-frame hooks, input, answers, per-frame hooks, routines, animation, late hooks, cameras, layout, drawing,
+    /// routines that wait for the end of the frame, work handed over by other threads, destruction.
     static void Run();
 };
 

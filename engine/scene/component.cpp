@@ -36,6 +36,10 @@ void Component::SetEnabled(bool enabled) {
     }
 }
 
+void Component::OnFieldChanged(const FieldInfo&) {
+    GetTransform().NoteChange();
+}
+
 bool Component::IsActiveAndEnabled() const {
     return m_enabled && m_owner->IsActiveInHierarchy();
 }

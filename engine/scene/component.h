@@ -94,8 +94,11 @@ protected:
     /// The program stops running frames, or goes on.
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
+    /// An animation has written one of the described fields. The base sees to it that the change is drawn.
+    virtual void OnFieldChanged(const FieldInfo& field);
 
 private:
+    friend class Animator;
     friend class SceneObject;
     friend class FrameHooks;
     friend class Scene;

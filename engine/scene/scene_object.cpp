@@ -242,6 +242,17 @@ Ref<SceneObject> SceneObject::FindDescendant(std::string_view name, Inactive ina
     return nullptr;
 }
 
+Ref<Component> SceneObject::FindOperationAbove(std::string_view operation) const {
+    for (const SceneObject* object = this; object; object = object->m_parent) {
+        for (const auto& component : object->m_components) {
+            if (component->Class().FindOperation(operation)) {
+                return component.get();
+            }
+        }
+    }
+    return nullptr;
+}
+
 void SceneObject::Broadcast(std::string_view operation, const Param& param, Inactive inactive) {
     for (const Ref<Component>& component : FindAllBelow<Component>(inactive)) {
         if (const OperationInfo* found = component->Class().FindOperation(operation)) {

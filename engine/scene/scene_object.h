@@ -118,6 +118,8 @@ public:
     /// The first object of that name anywhere below this one.
     Ref<SceneObject> FindDescendant(std::string_view name, Inactive inactive) const;
 
+    /// The nearest component that has a described operation of that name, from this object upwards.
+    Ref<Component> FindOperationAbove(std::string_view operation) const;
     /// Calls the described operation of that name on every component of this object and below it that has one.
     void Broadcast(std::string_view operation, const Param& param, Inactive inactive);
 

@@ -54,6 +54,14 @@ void Transform::OnAuthored() {
     SetLocalAngles(rotation);
 }
 
+void Transform::OnFieldChanged(const FieldInfo& field) {
+    if (field.name == "rotation") {
+        SetLocalAngles(rotation);
+    } else {
+        MarkMoved();
+    }
+}
+
 Transform* Transform::ParentTransform() const {
     Ref<SceneObject> parent = Owner().Parent();
     return parent ? &parent->GetTransform() : nullptr;

@@ -66,6 +66,7 @@ public:
 protected:
     friend class SceneObject;
     void OnAuthored() override;
+    void OnFieldChanged(const FieldInfo& field) override;
     Transform* ParentTransform() const;
     /// What was worked out for this object and all below it holds no longer.
     void MarkMoved();

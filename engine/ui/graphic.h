@@ -55,6 +55,7 @@ public:
 protected:
     friend class CanvasPainter;
 
+    void OnFieldChanged(const FieldInfo&) override { MarkChanged(); }
     /// Fills the list, which is empty.
     virtual void Build(QuadList& quads) = 0;
     /// What the shader reads as "_MainTex"; none: the interface's atlas with letters and shapes.

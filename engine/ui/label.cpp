@@ -16,6 +16,14 @@ void Label::MarkTextChanged() {
     Layout::MarkChanged(Owner());
 }
 
+void Label::OnFieldChanged(const FieldInfo& field) {
+    if (field.name == "color") {
+        MarkChanged();
+    } else {
+        MarkTextChanged();
+    }
+}
+
 template <class T>
 void Label::Change(T& field, T value) {
     if (value != field) {

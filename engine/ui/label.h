@@ -43,6 +43,7 @@ public:
     LayoutSize Measure(Axis axis) const override;
 
 protected:
+    void OnFieldChanged(const FieldInfo& field) override;
     void Build(QuadList& quads) override;
     bool SnapsToPixels() const override { return true; }
 

@@ -69,6 +69,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldChanged(const FieldInfo&) override { Layout::MarkChanged(Owner()); }
 
 private:
     glm::vec2 minSize{-1};
@@ -109,6 +110,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldChanged(const FieldInfo&) override { MarkChanged(); }
     void MarkChanged() { Layout::MarkChanged(Owner()); }
 
     virtual LayoutSize WorkOutSize(Axis axis) const = 0;

@@ -8,15 +8,14 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/enum_type.h"
-#include "engine/core/object.h"
-#include "engine/core/param.h"
+#include "engine/core/describe.h"
 
 namespace gridlane {
 
 /// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name
-/// (`const std::string&`), and its parameter (`const Param&`). One that takes a code isn't called for names, and the
-/// other way round. It ends with its owner.
+/// (`const std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`,
+/// `int`, `std::string`), where anything else is an error. One that takes a code isn't called for names, and the other
+/// way round. It ends with its owner.
 class EventHandler {
 public:
     struct Event {
@@ -52,11 +51,10 @@ private:
             return EnumValue(event.code);
         } else if constexpr (std::same_as<A, const std::string&>) {
             return (*event.name);
-        } else {
-            static_assert(std::same_as<A, const Param&>,
-                          "An event handler takes EnumValue or const std::string&, "
-                          "and const Param&");
+        } else if constexpr (std::same_as<A, const Param&>) {
             return (event.parameter);
+        } else {
+            return engine::detail::Argument<A>(event.parameter);
         }
     }
     template <class C, class... A>

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/file.h"
+#include "engine/core/log.h"
 #include "engine/core/member_json.h"
 
 namespace gridlane {
@@ -16,6 +17,15 @@ struct ObjectFileSerialiser {
     static std::optional<T> LoadData(const std::filesystem::path& filePath) {
         std::optional<std::string> text = File::Read(filePath);
         return text && !text->empty() ? std::optional(ParseJson(*text).template get<T>()) : std::nullopt;
+    }
+    /// For settings: a missing or broken file gives the defaults, a broken one also a line in the log.
+    static T LoadOrDefault(const std::filesystem::path& filePath) {
+        try {
+            return LoadData(filePath).value_or(T());
+        } catch (const std::exception&) {
+            Log::Exception(filePath.string());
+            return T();
+        }
     }
     static void SaveData(const std::filesystem::path& filePath, const T& obj) {
         File::Write(filePath, JsonText(Json(obj)), File::For::OwnerOnly);

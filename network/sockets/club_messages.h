@@ -93,20 +93,31 @@ struct BadClientRequestMessage {
 struct FullSyncMessage {
     std::string serverDateTime{};
     Json config{};
-    Json season{};
+    Json currentSeason{};
     Json nextSeason{};
-    Json factionSeasonPlayerData{};  // the seasons that the player has joined
-    Json eventPlayerData{};          // the club events that the player has joined
+    Json joinedSeasonsData{};
+    Json joinedClubEventData{};
     Json map{};
-    Json clubEvents{};  // of the current season
+    Json currentSeasonClubEvents{};
     std::vector<ClubEventBalanceOfPowerUpdateMessage> balanceOfPower{};
 
-    MEMBERS(FullSyncMessage, serverDateTime, config, season, nextSeason, factionSeasonPlayerData, eventPlayerData, map,
-            clubEvents, balanceOfPower)
+    /// Some travel under other names.
+    static void Members(auto&& member) {
+        using Self = FullSyncMessage;
+        member("serverDateTime", &Self::serverDateTime);
+        member("config", &Self::config);
+        member("season", &Self::currentSeason);
+        member("nextSeason", &Self::nextSeason);
+        member("factionSeasonPlayerData", &Self::joinedSeasonsData);
+        member("eventPlayerData", &Self::joinedClubEventData);
+        member("map", &Self::map);
+        member("clubEvents", &Self::currentSeasonClubEvents);
+        member("balanceOfPower", &Self::balanceOfPower);
+    }
 
     /// Raises FormatError.
     static FullSyncMessage Read(const Json& body);
-    bool HasEvents() const { return !clubEvents.empty(); }
+    bool HasEvents() const { return !currentSeasonClubEvents.empty(); }
 };
 
 /// Its coming alone ends the season; nobody reads it.

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "engine/core/param.h"
 #include "engine/core/member_json.h"
+#include "engine/core/param.h"
 #include "foundation/guid_json.h"
 
 namespace gridlane {

@@ -5,14 +5,7 @@
 namespace gridlane {
 
 Phone& Phone::Current() {
-    static Phone phone = [] {
-        try {
-            return ObjectFileSerialiser<Phone>::LoadData("data/settings/phone.json").value_or(Phone());
-        } catch (const std::exception&) {
-            Log::Exception("data/settings/phone.json");
-            return Phone();
-        }
-    }();
+    static Phone phone = ObjectFileSerialiser<Phone>::LoadOrDefault("data/settings/phone.json");
     return phone;
 }
 

@@ -20,6 +20,8 @@ struct Phone {
     std::string filesFolder{};                               // where old versions saved; a desktop has none
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
     float screenDotsPerInch = 0;                             // 0: it doesn't say
+    float screenKeyboardHeight =
+        0;  // the share of the screen that the phone's keyboard covers; a desktop has a real one
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};
@@ -31,13 +33,14 @@ struct Phone {
 
     std::string advertisingId = "00000000-0000-0000-0000-000000000000";
     bool limitsAdTracking = false;
+    bool asksForTrackingPermission = false;  // the system asks before an app may follow the player; Android doesn't
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
     std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 
-    MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments, filesFolder,
-            accelerometer, screenDotsPerInch, isTelevision, hasCameraPermission, installedApps,
-            secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
-            limitsAdTracking, appSetId, appSetIdStatus)
+    MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
+            filesFolder, accelerometer, screenDotsPerInch, screenKeyboardHeight, isTelevision, hasCameraPermission,
+            installedApps, secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
+            limitsAdTracking, asksForTrackingPermission, appSetId, appSetIdStatus)
 
     static Phone& Current();
 };

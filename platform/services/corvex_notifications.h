@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <string>
+
+#include "engine/core/signal.h"
 #include "platform/core/corvex_singleton.h"
 
 namespace gridlane {
@@ -8,6 +12,9 @@ namespace gridlane {
 class CorvexNotifications : public CorvexSingleton<CorvexNotifications> {
     DESCRIBE(CorvexNotifications, CorvexSingleton<CorvexNotifications>)
 public:
+    /// The player has opened the game by a notification; with what it says to the game.
+    static inline Signal<std::map<std::string, std::string>> NotificationReceived;
+
     void Initialize() {}
 };
 

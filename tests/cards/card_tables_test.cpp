@@ -1,3 +1,4 @@
+#include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_ranking_list.h"
@@ -120,7 +121,7 @@ TEST(CardTags, AreReadFromTheHighestDigit) {
     EXPECT_THAT(names(CardDataUtils::GetPrioritisedCardTags("&0x8000000000000012", true, now)),
                 ElementsAre("High", "Low"));
     EXPECT_TRUE(CardDataUtils::GetAllCardTags("&0x").empty());
-    EXPECT_THROW(CardDataUtils::GetAllCardTags("&0x1g"), FormatError);
+    EXPECT_TRUE(CardDataUtils::GetAllCardTags("&0x1g").empty());
     HeardLog log;
     EXPECT_TRUE(CardDataUtils::GetAllCardTags("0x12").empty());
     EXPECT_THAT(log.Lines(), ElementsAre("[static_call]::GetCardTags - Invalid tag bitset! - 0x12"));

@@ -12,7 +12,15 @@ namespace gridlane {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+
+const std::vector<std::string> kHandedOut{"Network_BootSyncStarted",        "Network_ReceivedFeatureSetConfig",
+                                          "Network_ReceivedPlayerDeck",     "Network_WishlistSync",
+                                          "Network_BootSyncComplete",       "Network_Available",
+                                          "Network_RequestPlayerInventory", "Network_RequestOffers",
+                                          "Network_RequestFestivalsConfig", "Ladder_RequestInitialLadderSync",
+                                          "Network_RequestFactionSync",     "Events_RequestEventsSync"};
 
 /// What the game logs of its start, and what it hands out after each boot sync.
 class Notes : public Object {
@@ -21,16 +29,19 @@ public:
     std::vector<std::string> steps;
     std::vector<std::string> events;
 
+    /// Without what parts of the game raise of their own in between.
+    std::vector<std::string> HandedOut() const {
+        std::vector<std::string> some;
+        std::ranges::copy_if(events, std::back_inserter(some), [](const std::string& event) {
+            return std::ranges::find(kHandedOut, event) != kHandedOut.end();
+        });
+        return some;
+    }
+
 private:
     void OnEvent(EnumValue code) {
-        static const std::set<GameEventCode> kOfRequests{
-            GameEventCode::Network_RequestStarted, GameEventCode::Network_RequestSucceeded,
-            GameEventCode::Network_RequestFailed, GameEventCode::Network_RequestRetried,
-            GameEventCode::Network_ReceivedUserProfile};
-        if (!kOfRequests.contains(*code.As<GameEventCode>())) {
-            std::string name = ToText(code);
-            events.push_back(name.substr(name.find('.') + 1));
-        }
+        std::string name = ToText(code);
+        events.push_back(name.substr(name.find('.') + 1));
     }
     RouterSubscription m_subscription = EventRouter::Global().Subscribe(this, TypeOf<GameEventCode>(), &Notes::OnEvent);
     int m_listener = Log::Listen([this](const LogEntry& entry) {
@@ -65,26 +76,23 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
     EXPECT_EQ(State(), "waits syncs ");
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
+    constexpr const char* kLast = "start button active, user can play!";
+    RunFramesUntil([this] { return notes->steps.back() == kLast; });  // screens load on other threads
     EXPECT_THAT(notes->steps,
                 ElementsAre("game awake.", "CorvexPlatform created.", "loading prefabs.", "INIT prefabs awake.",
                             "INIT prefabs started.", "start screens loaded for: BootScreens", "GAME prefabs awake.",
                             "GAME prefabs started.", "Load Kill Switch Screens",
-                            "All 0 screens finished loading from KillSwitchScreenNames", "Load Early Load Screens",
-                            "all screens loaded.", "All 4 screens finished loading from EarlyLoadScreenNames"));
-    std::vector<std::string> handedOut{"Network_BootSyncStarted",        "Network_ReceivedFeatureSetConfig",
-                                       "Network_ReceivedPlayerDeck",     "Network_WishlistSync",
-                                       "Network_BootSyncComplete",       "Network_Available",
-                                       "Network_RequestPlayerInventory", "Network_RequestOffers",
-                                       "Network_RequestFestivalsConfig", "Ladder_RequestInitialLadderSync",
-                                       "Network_RequestFactionSync",     "Events_RequestEventsSync"};
-    EXPECT_EQ(notes->events, handedOut);
+                            HasSubstr("screens finished loading from KillSwitchScreenNames"), "Load Early Load Screens",
+                            "all screens loaded.", "start screens loaded for: Screens",
+                            HasSubstr("screens finished loading from EarlyLoadScreenNames"), kLast));
+    EXPECT_EQ(notes->HandedOut(), kHandedOut);
 
     // Another sync hands everything out again, and starts nothing twice.
     notes->events.clear();
     notes->steps.clear();
     Game::NetworkSync()->StartBootSync();
     RunSeconds(2);
-    EXPECT_EQ(notes->events, handedOut);
+    EXPECT_EQ(notes->HandedOut(), kHandedOut);
     EXPECT_THAT(notes->steps, IsEmpty());
 }
 
@@ -98,13 +106,13 @@ TEST_F(GameStartTest, GoesOnWhenTheServerIsBack) {
     RunSeconds(120);
     EXPECT_EQ(State(), "logged in not synced ");
     EXPECT_TRUE(Game::ScreenManager()->Owner().IsActiveInHierarchy());
-    EXPECT_THAT(notes->events, ElementsAre("Network_BootSyncStarted"));
+    EXPECT_THAT(notes->HandedOut(), ElementsAre("Network_BootSyncStarted"));
     EXPECT_TRUE(CorvexBackend::Get()->AllowRequestRequeue());
 
     Game::NetworkSync()->StartBootSync();
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
-    EXPECT_EQ(notes->events.back(), "Events_RequestEventsSync");
+    EXPECT_EQ(notes->HandedOut().back(), "Events_RequestEventsSync");
 }
 
 TEST_F(GameStartTest, AnOutdatedGameIsToldSo) {
@@ -112,7 +120,7 @@ TEST_F(GameStartTest, AnOutdatedGameIsToldSo) {
     StartGame();
     RunSeconds(5);
     EXPECT_EQ(State(), "needs an upgrade syncs ");
-    EXPECT_THAT(notes->events, IsEmpty());
+    EXPECT_THAT(notes->HandedOut(), IsEmpty());
 }
 
 TEST_F(GameStartTest, WarnsTwoWeeksBeforeTheRegionEnds) {

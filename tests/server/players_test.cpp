@@ -17,7 +17,7 @@ TEST_F(PlayersTest, OutliveTheServerWithWhatTheyHave) {
     std::string key;
     {
         Players players(file);
-        std::shared_ptr<Player> player = players.Create();
+        std::shared_ptr<ServerPlayer> player = players.Create();
         id = player->Id();
         key = players.SigningKey();
         player->Change<UserDto>().softCurrency1 = 100;

@@ -2,35 +2,48 @@
 #pragma once
 
 #include "engine/assets/scene_loader.h"
+#include "engine/view/graphics.h"
 #include "game/game.h"
 #include "network/server_addresses.h"
 #include "platform/core/corvex_player_prefs.h"
+#include "platform/core/phone.h"
 #include "tests/server/direct_connection.h"
 #include "tests/support/frames.h"
 
 namespace gridlane {
 
-/// Of a new player, unless an earlier game of the same test has left one.
+/// Of a new player, unless an earlier game of the same test has left one. Questions that come before the game
+/// are answered by settings.
 class GameTest : public testing::Test, protected TestFrame {
 protected:
-    static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
+    static void SetUpTestSuite() {
+        LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        Graphics::SetDrawing(false);
+    }
     GameTest() {
+        Graphics::SetDrawing(false);  // thousands of frames that nobody looks at
         CorvexPlayerPrefs::DeleteAll();
+        CorvexPlayerPrefs::SetString("TargetedAdsConsent", "LimitDataUse", false);
         CorvexBackend_RESTAPI::DeleteTokens();
         CorvexBackend::SetCurrentHostType(HostType::Local);
         ServerAddresses::Set(HostType::Local, std::string(DirectHttp::kHost));
         HttpClient::SetShared(http);
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0.01f;
     }
     ~GameTest() override {
+        Graphics::SetDrawing(true);
         Scene::Clear();
         HttpClient::SetShared(nullptr);
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
         CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the folder goes
     }
 
     /// Runs the first frame of the game.
     static void StartGame() {
         SceneLoader::Load("Main", LoadScene::Replace);
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0.01f;
         ASSERT_TRUE(RunFramesUntil([] { return Game::Exists(); }));
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
         RunFrames(1);
     }
     /// As if the program had been left and started again.

@@ -1,4 +1,4 @@
-// A data folder of a test's own, for templates that only the test knows.
+// A data folder of a test's own, for templates and pictures that only the test knows.
 #pragma once
 
 #include <fmt/format.h>
@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "engine/assets/assets.h"
+#include "engine/view/picture.h"
 
 namespace gridlane {
 
@@ -15,6 +16,10 @@ class TemplateFolder {
 public:
     TemplateFolder() {
         std::filesystem::create_directories(m_folder / "templates");
+        std::filesystem::create_directories(m_folder / "pictures");
+        for (const char* drawing : {"animations", "fonts", "materials", "shaders"}) {  // a window, once open, draws
+            std::filesystem::create_directory_symlink(std::filesystem::absolute("data") / drawing, m_folder / drawing);
+        }
         Assets::SetRoot(m_folder);
     }
     TemplateFolder(const TemplateFolder&) = delete;
@@ -24,6 +29,10 @@ public:
     }
     void Write(const std::string& name, std::string_view json) const {
         std::ofstream(m_folder / "templates" / (name + ".json")) << json;
+        Assets::SetRoot(m_folder);
+    }
+    void WritePicture(const std::string& name) const {
+        std::ofstream(m_folder / "pictures" / (name + ".png")) << Picture({2, 2}).ToPng();
         Assets::SetRoot(m_folder);
     }
 

@@ -7,6 +7,9 @@
 #include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_tags_list.h"
 #include "foundation/sheets/design_table.h"
+#include "player/player_default_user_profile.h"
+#include "player/player_level_list.h"
+#include "player/player_level_scaling_conversion_list.h"
 #include "tools/data_import/data_list_helper.h"
 
 namespace gridlane {
@@ -68,6 +71,25 @@ const RowMatching<CardTagsData> kByBitValue{
     .missing =
         [](const CardTagsData& tag) { return "PREVIOUS CARD TAG WITH NAME " + tag.Name() + " CAN NOT BE FOUND!\n\n"; }};
 
+/// There is one profile, so that any two belong together.
+const RowMatching<PlayerDefaultUserProfileData> kTheOnlyOne{.isSame = [](const auto&, const auto&) { return true; },
+                                                            .isProbablySame = nullptr,
+                                                            .prefix = [](const auto&) { return "Entry : "; },
+                                                            .missing = [](const auto&) { return "Missing : "; }};
+
+const RowMatching<PlayerLevelData> kByLevel{
+    .isSame = [](const auto& before, const auto& now) { return before.Level() == now.Level(); },
+    .isProbablySame = nullptr,
+    .prefix =
+        [](const auto& row) { return fmt::format("Level {}, XP-Required {}", row.Level(), row.XPRequiredToLevelUp()); },
+    .missing = [](const auto& row) { return fmt::format("PREVIOUS LEVEL {} CAN NOT BE FOUND!\n\n", row.Level()); }};
+
+const RowMatching<PlayerLevelScalingData> kByLevelv1{
+    .isSame = [](const auto& before, const auto& now) { return before.Levelv1() == now.Levelv1(); },
+    .isProbablySame = nullptr,
+    .prefix = [](const auto& row) { return fmt::format("Levelv1 {} ", row.Levelv1()); },
+    .missing = [](const auto& row) { return fmt::format("PREVIOUS LEVELv1 {} CAN NOT BE FOUND!\n\n", row.Levelv1()); }};
+
 /// What the lines about these members of a car contain. "Name[" stands for a list, whose lines name its elements.
 Keys Members(std::string_view names) {
     Keys keys;
@@ -107,6 +129,13 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"Enums_DriveTypes_", WatchWords(&CardEnumList::DriveTypes)},
         {"Enums_CountryTypes_", WatchWords(&CardEnumList::CountryTypes)},
         {"Enums_FuelTypes_", WatchWords(&CardEnumList::FuelTypes)},
+        {"PlayerDefaultUserProfile_",
+         Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
+             [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },
+             kTheOnlyOne)},
+        {"PlayerLevels_", Watch<PlayerLevelData, PlayerLevelList>(&PlayerLevelList::Levels, kByLevel)},
+        {"PlayerLevelScalingData_", Watch<PlayerLevelScalingData, PlayerLevelScalingConversionList>(
+                                        &PlayerLevelScalingConversionList::LevelScalingData, kByLevelv1)},
     };
     return [tables](const std::filesystem::path& assetFolder) {
         std::string time = TimeUtils::GetDateNowTimestamp() + ".txt";

@@ -18,7 +18,7 @@ void BlurredScreenBase::AwakeCallback() {
 
 void BlurredScreenBase::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
-    if (!m_blurredBackground) {
+    if (!m_blurredBackground || m_backgroundBlurType == BlurType::None) {
         return;
     }
     if (m_reuseBlurredBackground) {

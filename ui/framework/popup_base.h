@@ -13,6 +13,10 @@ public:
     /// Whoever opened the popup hears once that it was closed. Not when a switch of screens takes it away.
     std::function<void()> OnCloseAction;
 
+    /// Whether the player can close it by going back, with the back key or in the top bar, in place of an answer.
+    virtual bool MayBeLeft() const { return true; }
+    BackKeyAction OnBackKey() const override { return MayBeLeft() ? BackKeyAction::GoBack : BackKeyAction::Ignore; }
+
     int SortingOrder() const override { return ScreenLayers::Popup; }
     float CameraPlaneDistance() const override { return BlurredScreenBase::CameraPlaneDistance() * 0.5f; }
     /// A popup with a camera of its own has those above it drawn by it too.

@@ -28,7 +28,7 @@ void ScreenBase::AwakeCallback() {
     if (!m_canvasGroup) {
         m_canvasGroup = Owner().AddComponent<CanvasGroup>();
     }
-    m_animator = Owner().Find<IScreenAnimator>();
+    m_animator = Owner().Find<Animator>();
 }
 
 void ScreenBase::SetActive(bool isActive) {
@@ -39,6 +39,9 @@ void ScreenBase::SetActive(bool isActive) {
     m_canvasGroup->SetBlocksPointer(isActive);
     m_canvasGroup->SetAlpha(isActive ? 1.0f : 0.0f);
     if (m_animator) {
+        if (!isActive) {
+            m_animator->Play(kHiddenStateName);  // a transition that was cut short doesn't go on next time
+        }
         m_animator->SetEnabled(isActive);
     }
     if (isActive && !m_isEnabled) {

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/animation/animator.h"
 #include "engine/core/members.h"
 #include "onboarding/tutorial_story.h"
 #include "ui/framework/canvas_base.h"
-#include "ui/framework/i_screen_animator.h"
 #include "ui/framework/i_screen_manager.h"
 #include "ui/framework/screen_words.h"
 
@@ -19,6 +19,8 @@ class ScreenBase : public CanvasBase {
     DESCRIBE(ScreenBase, CanvasBase, m_screenTitle, m_tutorialOverlays, m_resourceCacheClearSettings,
              m_supportsBannerNotifications, m_requiresAnimatorAfterTransitionIn, m_screenManager)
 public:
+    static constexpr std::string_view kHiddenStateName = "Hidden";  // of the animator
+
     NAMED_ENUM_IN_CLASS(TransitionState, int, TransitioningIn = 1, TransitionedIn, TransitioningOut, TransitionedOut)
 
     /// At which moments of a transition pictures and other resources that nothing shows any more are let go.
@@ -67,7 +69,7 @@ public:
     std::string GetTutorialOverlayNameForStory(TutorialStory story) const;
 
     /// None for a screen that comes and goes without animation.
-    const Ref<IScreenAnimator>& Animator() const { return m_animator; }
+    const Ref<Animator>& GetAnimator() const { return m_animator; }
     bool RequiresAnimatorAfterTransitionIn() const { return m_requiresAnimatorAfterTransitionIn; }
     const Param& LastParameter() const { return m_lastParameter; }
     void SetLastParameter(const Param& parameter) { m_lastParameter = parameter; }
@@ -87,7 +89,7 @@ protected:
     std::vector<TutorialOverlay> m_tutorialOverlays;
     ResourceCacheClearSettings m_resourceCacheClearSettings;
     bool m_supportsBannerNotifications = true;
-    Ref<IScreenAnimator> m_animator;
+    Ref<Animator> m_animator;
     bool m_requiresAnimatorAfterTransitionIn = false;  // else it rests once the screen is in
     Ref<ScreenBase> m_prevScreen;                      // the one to go back to
     Param m_lastParameter;

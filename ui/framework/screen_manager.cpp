@@ -124,12 +124,12 @@ void ScreenManager::ClearResourcesCache() {
 void ScreenManager::SwitchTo(const std::string& screenName, const Param& parameter) {
     if (m_screenCollection) {
         StopWaitingForScreen();
-        m_switchScreenRoutine = StartRoutine(SwitchWhenLoaded(screenName, parameter));
+        StartRoutine(SwitchWhenLoaded(screenName, parameter));
     }
 }
 
 void ScreenManager::StopWaitingForScreen() {
-    StopRoutine(m_switchScreenRoutine);
+    StopRoutine("SwitchWhenLoaded");
     if (std::exchange(m_isWaitingForScreen, false)) {
         SetWaitScreenEnabled(false);
     }
@@ -259,12 +259,15 @@ void ScreenManager::SetScreenCamerasForScreen(const Ref<ScreenBase>& screen) {
 
 void ScreenManager::TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack) {
     SetScreenCamerasForScreen(screen);
-    screen->SetActive(true);
-    Refresh(screen, parameter);
     if (auto* popup = screen.As<PopupBase>()) {
         m_popupList.push_back(popup);
     } else {
         m_screenStack.push_back(screen);
+    }
+    screen->SetActive(true);
+    Refresh(screen, parameter);
+    if (!IsShown(screen)) {
+        return;  // it has sent the player on, or closed itself
     }
     std::string_view state;
     if (screen->ShouldAnimateTransitionIn()) {
@@ -328,7 +331,9 @@ bool ScreenManager::Arrival::IsComplete() const {
 }
 
 Routine ScreenManager::AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> incoming) {
-    auto arrival = std::make_shared<Arrival>(Arrival{incoming, outgoing == incoming ? nullptr : outgoing});
+    auto arrival = std::make_shared<Arrival>();
+    arrival->incoming = IsShown(incoming) ? incoming : nullptr;
+    arrival->outgoing = outgoing == incoming ? nullptr : outgoing;
     m_arrivals.push_back(arrival);
     AWAIT(Until([arrival] { return arrival->IsComplete(); }));
     if (arrival->incoming) {
@@ -390,8 +395,8 @@ Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
         co_return;  // it has begun to leave meanwhile
     }
     Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
-    if (screen->Animator() && !screen->RequiresAnimatorAfterTransitionIn()) {
-        screen->Animator()->SetEnabled(false);
+    if (screen->GetAnimator() && !screen->RequiresAnimatorAfterTransitionIn()) {
+        screen->GetAnimator()->SetEnabled(false);
     }
 }
 

@@ -89,6 +89,8 @@ public:
     void SetScreenCollection(const Ref<ScreenCollection>& collection);
     bool IsScreenCollectionForScreenManager(const Ref<ScreenCollection>& collection) const;
 
+    void RenderDebugPanel();
+
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -169,7 +171,6 @@ private:
 
     std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last
     Ref<ScreenBase> m_topScreen;
-    Started m_switchScreenRoutine;
     bool m_isWaitingForScreen = false;
 
     std::vector<Ref<PopupBase>> m_popupList;  // the top one last

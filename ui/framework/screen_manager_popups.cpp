@@ -15,6 +15,13 @@ void Route(UIEventCode code, const Param& parameter = {}) {
     EventRouter::Global().RouteEvent(code, parameter);
 }
 
+/// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
+void CatchTaps(PopupBase& popup) {
+    SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());
+    shield.MakeRect().Stretch();
+    shield.AddComponent<Image>().SetColor(Color(0, 0, 0, 0));
+}
+
 }  // namespace
 
 int ScreenManager::NumNamedPopupsOpen(const std::string& popupName) const {
@@ -97,7 +104,8 @@ Ref<PopupBase> ScreenManager::MakePopup(const std::string& popupName, const Obje
 // ---- Waiting for the blurred picture
 
 void ScreenManager::ShowPopupWhenBlurred(const Ref<PopupBase>& popup, const Param& parameter) {
-    bool needsPicture = popup->GetBlurType() != BlurType::None && m_popupList.empty();
+    auto wantsBlur = [](const Ref<PopupBase>& any) { return any && any->GetBlurType() != BlurType::None; };
+    bool needsPicture = wantsBlur(popup) && std::ranges::none_of(m_popupList, wantsBlur);
     bool isFirst = m_popupsWaitingForBlur.empty();
     if (isFirst && !needsPicture && IsListening()) {
         ShowPopup(popup, parameter);
@@ -191,7 +199,7 @@ void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceC
     if (doForceClose) {
         popup->Owner().Destroy();
     } else {
-        popup->GetCanvasGroup()->SetInteractable(false);  // a second tap must not act again
+        CatchTaps(*popup);
         TransitionScreenOut(popup, false);
     }
 }

@@ -1,24 +1,27 @@
 #include "ui/framework/screen_transition_ui_event_code_broadcast.h"
 
+#include "engine/animation/animator.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
-void ScreenTransitionUIEventCodeBroadcast::Route(UIEventCode code, const SceneObject& animated) {
+DESCRIBED(ScreenTransitionUIEventCodeBroadcast)
+
+void ScreenTransitionUIEventCodeBroadcast::Route(UIEventCode code, const Animator& animator) {
     if (code != UIEventCode::None) {
-        EventRouter::Global().RouteEvent(code, animated.Find<ScreenBase>());
+        EventRouter::Global().RouteEvent(code, animator.Owner().Find<ScreenBase>());
     }
 }
 
-void ScreenTransitionUIEventCodeBroadcast::OnStateEnter(const SceneObject& animated) {
+void ScreenTransitionUIEventCodeBroadcast::OnEnter(Animator& animator) {
     m_exitEventFired = false;
-    Route(m_stateEnterUIEventCode, animated);
+    Route(m_stateEnterUIEventCode, animator);
 }
 
-void ScreenTransitionUIEventCodeBroadcast::OnStateUpdate(const SceneObject& animated, float normalisedTime) {
-    if (m_exitEventFired || normalisedTime < 1) {
+void ScreenTransitionUIEventCodeBroadcast::OnUpdate(Animator& animator) {
+    if (m_exitEventFired || animator.NormalisedTime() < 1) {
         return;
     }
     if (!m_exitEventDelay) {
@@ -26,7 +29,7 @@ void ScreenTransitionUIEventCodeBroadcast::OnStateUpdate(const SceneObject& anim
         return;
     }
     m_exitEventFired = true;
-    Route(m_stateExitUIEventCode, animated);
+    Route(m_stateExitUIEventCode, animator);
 }
 
 }  // namespace gridlane

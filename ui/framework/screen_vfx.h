@@ -24,6 +24,8 @@ public:
     virtual void SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType);
     void SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition);
 
+    void RenderDebugPanel();
+
 protected:
     void OnCreated() override;
 

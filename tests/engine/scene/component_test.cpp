@@ -134,7 +134,8 @@ TEST_F(ComponentTest, FailsAloneAndIsLogged) {
 TEST_F(ComponentTest, FramesKeepTheirOrder) {
     static bool s_recording = false;
     s_recording = true;
-    for (FrameStage stage : {FrameStage::Input, FrameStage::Animation, FrameStage::Layout, FrameStage::Drawing}) {
+    for (FrameStage stage :
+         {FrameStage::Input, FrameStage::Animation, FrameStage::Cameras, FrameStage::Layout, FrameStage::Drawing}) {
         Frame::Add(stage, [stage] {
             if (s_recording) {
                 s_calls.push_back(ToText(stage));
@@ -157,8 +158,8 @@ TEST_F(ComponentTest, FramesKeepTheirOrder) {
     Calls();
     RunFrames(1);
     s_recording = false;
-    EXPECT_EQ(Calls(), (Strings{"A first", "Input", "answer", "A frame", "routine", "Animation", "A late", "Layout",
-                                "Drawing", "end of frame", "posted", "A disabled", "A destroyed"}));
+    EXPECT_EQ(Calls(), (Strings{"A first", "Input", "answer", "A frame", "routine", "Animation", "A late", "Cameras",
+                                "Layout", "Drawing", "end of frame", "posted", "A disabled", "A destroyed"}));
 }
 
 TEST_F(ComponentTest, HearsOfPausesAndOfTheEnd) {

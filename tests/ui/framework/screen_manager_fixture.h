@@ -1,11 +1,16 @@
 // A screen manager with screens "A" to "E", of which "Plain" ones come and go without animation, and popups.
 #pragma once
 
+#include <fmt/ranges.h>
+
+#include <set>
+
 #include "engine/assets/authored.h"
 #include "engine/core/json.h"
 #include "engine/program/main_thread.h"
 #include "engine/program/test_frame.h"
 #include "engine/ui/pointer.h"
+#include "engine/view/graphics.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "tests/support/frames.h"
@@ -23,9 +28,11 @@ namespace gridlane {
 class TestLoader : public Object, public IAsyncResourceLoader {
 public:
     int framesToWait = 1;
+    int loads = 0;
 
     std::shared_ptr<IResourceHandle> LoadAnyResource(std::type_index type, const std::string& path, bool,
                                                      OnLoaded onComplete, bool) override {
+        ++loads;
         Answer(framesToWait, [type, path, onComplete] { onComplete(Assets::GetAny(type, path)); });
         return std::make_shared<Handle>();
     }
@@ -44,12 +51,13 @@ private:
 class ScreenManagerFixture : public testing::Test, protected TestFrame {
 protected:
     ScreenManagerFixture() {
+        Graphics::SetDrawing(false);  // once a test has opened a window, all would draw
         for (const char* name : {"A", "B", "C", "D", "E"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "ScreenFadeAnimator": {}})");
+            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("Plain", R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}})");
         for (const char* name : {"Popup", "Popup2", "CardInfoPopup", "CardUpgradePopup"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "ScreenFadeAnimator": {}})");
+            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("PlainPopup", R"({"Canvas": {"mode": "Camera"}, "PopupBase": {"m_backgroundBlurType": "None"}})");
         folder.Write("NoPopup", R"({"ScreenBase": {}})");
@@ -57,11 +65,11 @@ protected:
         Scene::SetInjector([this](Component& component) { injector.Inject(component); });
         manager = AddManager("Screens", {"A", "B", "C", "D", "E", "Plain"});
         SceneObject::Create("Blur").AddComponent<UIScreenShotBlur>();
-        RunFramesUntil([&] { return manager->HasScreen("E") && manager->HasScreen("Plain"); });
     }
     ~ScreenManagerFixture() override {
         Scene::Clear();
         Scene::SetInjector(nullptr);
+        Graphics::SetDrawing(true);
     }
 
     Ref<ScreenManager> AddManager(const std::string& name, const std::vector<std::string>& screens) {
@@ -75,19 +83,28 @@ protected:
         object.SetActive(true);
         added.SetScreenCollection(collection);
         added.SetScreenCameras(cameras);
+        auto isLoaded = [&](const std::string& screen) { return added.HasScreen(screen); };
+        EXPECT_TRUE(RunFramesUntil([&] { return std::ranges::all_of(screens, isLoaded); }));
         return added;
+    }
+    /// Fills a field that templates fill.
+    static void Assign(Component& component, std::string_view field, Object& target) {
+        const FieldInfo* info = component.Class().FindField(field);
+        EXPECT_TRUE(info->valueType().assign(info->address(component, info->member), &target));
     }
     /// Until everything has arrived.
     void Settle() { RunSeconds(1); }
     static std::string NameOf(const Ref<ScreenBase>& screen) { return screen ? screen->Owner().Name() : "-"; }
     std::string Top() const { return NameOf(manager->TopScreen()); }
-    /// What can be seen, in no particular order of drawing.
+    /// What can be seen, by name.
     std::string Shown() const {
-        std::string names;
+        std::multiset<std::string> names;
         for (const Ref<ScreenBase>& screen : manager->Owner().FindAllBelow<ScreenBase>(Inactive::Skip)) {
-            names += CanvasGroup::On(screen->Owner()).alpha > 0 ? NameOf(screen) : "";
+            if (CanvasGroup::On(screen->Owner()).alpha > 0) {
+                names.insert(NameOf(screen));
+            }
         }
-        return names;
+        return fmt::format("{}", fmt::join(names, " "));
     }
 
     TemplateFolder folder;
@@ -101,8 +118,7 @@ private:
         SceneObject& object = SceneObject::CreateInactive("Cameras");
         auto& cameras = object.AddComponent<ScreenCameras>();
         for (const FieldInfo& field : ScreenCameras::StaticClass().fields) {
-            auto& camera = SceneObject::Create(std::string(field.name), &object).AddComponent<Camera>();
-            field.valueType().assign(field.address(cameras, field.member), &camera);
+            Assign(cameras, field.name, SceneObject::Create(std::string(field.name), &object).AddComponent<Camera>());
         }
         cameras.SetRearLayersSortingOrder(ScreenLayers::ChallengeCard);
         object.SetActive(true);

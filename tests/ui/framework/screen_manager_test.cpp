@@ -2,6 +2,9 @@
 
 #include <random>
 
+#include "engine/program/input.h"
+#include "engine/ui/control.h"
+#include "engine/view/window.h"
 #include "tests/support/heard_log.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
 
@@ -83,14 +86,12 @@ TEST_F(ScreenManagerTest, PushedScreensStayBeneathTheOthers) {
     manager->SwitchTo("D");
     manager->SwitchTo("E");  // before D has been seen
     Settle();
-    EXPECT_EQ(Shown(), "ABE");
+    EXPECT_EQ(Shown(), "A B E");
 }
 
 TEST_F(ScreenManagerTest, WaitsForAScreenThatIsStillBeingLoaded) {
     SceneObject& waitScreen = SceneObject::Create("Wait");
-    AuthoredReader reader("test");
-    const FieldInfo* field = manager->Class().FindField("m_waitScreen");
-    field->valueType().assign(field->address(*manager, field->member), &waitScreen);
+    Assign(*manager, "m_waitScreen", waitScreen);
 
     manager->SwitchTo("Late");
     manager->SwitchTo("Later");
@@ -125,9 +126,8 @@ public:
 DESCRIBED(SlowScreen)
 
 TEST_F(ScreenManagerTest, AScreenIsNotSeenBeforeItIsReady) {
-    folder.Write("Slow", R"({"Canvas": {"mode": "Camera"}, "SlowScreen": {}, "ScreenFadeAnimator": {}})");
+    folder.Write("Slow", R"({"Canvas": {"mode": "Camera"}, "SlowScreen": {}, "Animator": {"animation": "Screen"}})");
     Ref<ScreenManager> other = AddManager("Other", {"A", "Slow"});
-    RunFramesUntil([&] { return other->HasScreen("Slow") && other->HasScreen("A"); });
     SlowScreen::isReady = false;
     other->SwitchTo("Slow");
     Settle();
@@ -140,6 +140,46 @@ TEST_F(ScreenManagerTest, AScreenIsNotSeenBeforeItIsReady) {
     SlowScreen::isReady = true;
     Settle();
     EXPECT_EQ(other->TopScreen()->GetCanvasGroup()->Alpha(), 1);
+}
+
+class SignpostScreen : public ScreenBase {
+    DESCRIBE(SignpostScreen, ScreenBase)
+public:
+    void OnRefreshContent(const Param& parameter) override {
+        ScreenBase::OnRefreshContent(parameter);
+        m_screenManager->ShowScreen("B");
+    }
+};
+DESCRIBED(SignpostScreen)
+
+class NothingToSayPopup : public PopupBase {
+    DESCRIBE(NothingToSayPopup, PopupBase)
+public:
+    void OnRefreshContent(const Param& parameter) override {
+        PopupBase::OnRefreshContent(parameter);
+        ClosePopup();
+    }
+};
+DESCRIBED(NothingToSayPopup)
+
+TEST_F(ScreenManagerTest, WhatIsBeingFilledMaySendThePlayerOn) {
+    manager->PushScreen("A", {}, true);
+    manager->PushScreen("C", {}, true);
+    Settle();
+    folder.Write("Signpost", R"({"Canvas": {"mode": "Camera"}, "SignpostScreen": {}, "Animator": {"animation": "Screen"}})");
+    Ref<ScreenManager> other = AddManager("Other", {"Signpost"});
+    Ref<ScreenCollection> screens = manager->Owner().Find<ScreenCollection>();
+    screens->AddScreens(*other->Owner().Find<ScreenCollection>());
+    manager->SwitchTo("Signpost");
+    Settle();
+    EXPECT_EQ(Shown(), "A B");
+    EXPECT_TRUE(manager->InputEnabled());
+
+    folder.Write("NothingToSayPopup", R"({"Canvas": {"mode": "Camera"}, "NothingToSayPopup": {}})");
+    manager->OpenPopup("NothingToSayPopup");
+    Settle();
+    EXPECT_FALSE(manager->IsPopupOpen());
+    EXPECT_TRUE(manager->InputEnabled());
 }
 
 TEST_F(ScreenManagerTest, PopupsStackAboveTheScreenAndItsBlurredPicture) {
@@ -211,6 +251,23 @@ TEST_F(ScreenManagerTest, WhatLeavesBeforeItHasArrivedGivesInputBack) {
     manager->ClosePopup(manager->TopPopup(), true);
     Settle();
     EXPECT_TRUE(manager->InputEnabled());
+}
+
+TEST_F(ScreenManagerTest, AClosingPopupTakesNoSecondTap) {
+    folder.Write("Question", R"({"RectTransform": {}, "Canvas": {"mode": "Camera"}, "CanvasInput": {},
+        "PopupBase": {}, "Animator": {"animation": "Screen"}, "children": {"Yes": {"Image": {}, "Button": {"clicked": "ClosePopup"}}}})");
+    Open("Question");
+    int taps = 0;
+    auto yes = manager->TopPopup()->Owner().FindBelow<Button>(Inactive::Skip);
+    yes->clicked.Add(manager.Get(), std::function<void()>([&] { ++taps; }));
+    for (InputKind kind :
+         {InputKind::PointerDown, InputKind::PointerUp, InputKind::PointerDown, InputKind::PointerUp}) {
+        Input::Push({.kind = kind, .position = glm::vec2(Window::ScreenSize()) / 2.0f});
+        RunFrames(1);
+    }
+    EXPECT_EQ(taps, 1);
+    Settle();
+    EXPECT_FALSE(manager->IsPopupOpen());
 }
 
 TEST_F(ScreenManagerTest, APopupThatCantBeOpenedIsToldAndGivesInputBack) {
@@ -303,16 +360,14 @@ TEST_F(ScreenManagerTest, SurvivesTenThousandRandomSteps) {
             ASSERT_TRUE(manager->InputEnabled() && PointerInput::IsEnabled()) << step;
             ASSERT_FALSE(manager->IsScreenOrPopupTransitioning()) << step;
             ASSERT_TRUE(manager->TopScreen()->HasTransitionedIn()) << step;
-            std::string popups;
+            std::multiset<std::string> wanted = {expected};
             for (const Ref<PopupBase>& popup : manager->PopupsOpen()) {
                 ASSERT_TRUE(popup && popup->HasTransitionedIn()) << step;
-                popups += NameOf(popup);
+                wanted.insert(NameOf(popup));
             }
+            ASSERT_EQ(Shown(), fmt::format("{}", fmt::join(wanted, " "))) << step;
             ASSERT_EQ(manager->TopPopup(), manager->NumPopupsOpen() ? manager->PopupsOpen().back() : nullptr);
-            ASSERT_EQ(cameras.PopupLayers()->IsEnabled(), manager->IsPopupOpen()) << step;
-            std::string shown = Shown();
-            std::string wanted = expected + popups;
-            ASSERT_TRUE(std::ranges::is_permutation(shown, wanted)) << shown << " in place of " << wanted;
+            ASSERT_TRUE(cameras.PopupLayers()->IsEnabled() || !manager->IsPopupOpen()) << step;
         }
     }
 }

@@ -49,6 +49,8 @@ public:
     /// None for prizes that have a picture of their own.
     std::shared_ptr<Sprite> GetPrizeCardSprite(PrizeType prizeType) const;
 
+    void RenderDebugPanel();
+
 protected:
     void OnDestroyed() override;
 

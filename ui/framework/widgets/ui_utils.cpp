@@ -12,6 +12,7 @@
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
 #include "player/currency_type.h"
+#include "player/player_level.h"
 #include "ui/framework/widgets/ui_loaded_image.h"
 
 namespace gridlane {
@@ -141,8 +142,8 @@ const IconLook& LookOf(UIUtils::Icons icon) {
         {Cash, currency(CurrencyType::Cash)},
         {Gold, currency(CurrencyType::Gold)},
         {GarageSlots, {"÷", 0xFF8C7D_rgb}},
-        {RQ, {"{", 0x18DCD3_rgb}},
-        {XP, {"}", 0x00CFFF_rgb}},
+        {RQ, {PlayerLevel::kRQSymbol, 0x18DCD3_rgb}},
+        {XP, {PlayerLevel::kXPSymbol, 0x00CFFF_rgb}},
         {FestivalPasses, currency(CurrencyType::FestivalPasses)},
         {MilestonePoints, {"M+", 0xFF00FF_rgb}},
         {LicensePoints, {"¬", Color(0.027f, 0.922f, 0.949f)}},

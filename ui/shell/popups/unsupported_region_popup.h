@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/core/date_time.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "platform/core/i_localisation_service.h"
@@ -15,6 +16,7 @@ class UIUnsupportedRegionPopup : public PopupBase {
     DESCRIBE(UIUnsupportedRegionPopup, PopupBase, m_warningText, m_findOutMoreLink, m_yesButton, m_screenManager,
              OnYesClicked, OnNoClicked)
 public:
+    bool MayBeLeft() const override { return m_yesButton->Owner().IsActiveSelf(); }
     /// Its parameter is a controller.
     void OnRefreshContent(const Param& parameter) override;
     void SetYesButtonEnabled(bool enable);

@@ -1,0 +1,83 @@
+#include "cards/filters/card_properties.h"
+
+#include "cards/card_record.h"
+#include "cards/tables/card_tags_list.h"
+#include "engine/core/each.h"
+#include "foundation/log/debug_utils.h"
+
+namespace gridlane {
+
+namespace {
+
+template <class Card>
+struct Property {
+    std::string_view name;
+    Param (*get)(const Card&);
+};
+
+#define GRIDLANE_PROPERTY(Name) {#Name, [](const Card& card) { return Param(card.Name()); }},
+
+std::span<const Property<CardRecord>> PropertiesOf(const CardRecord*) {
+    using Card = CardRecord;
+    static const Property<Card> properties[] = {GRIDLANE_EACH(
+        GRIDLANE_PROPERTY, Guid, ServerState, IsLocked, SaleValue, EconomicTier, IsCorrected, Tags, TyreType, SourceID,
+        IsStockCard, IsOpponentPreviewCard, ChallengesWon, ChallengesLost, ChallengesDrawn, ChallengesPlayed,
+        ChallengesWinRatio, ZeroTo60Time, AccelPoint2Time, AccelPoint2Speed, TopSpeed, TopSpeedMPS, Handling, Mass,
+        HorsepowerDisplay, Torque, DriveTractionType, SixtyTo0Distance, SixtyTo0Time, BrakingDecelerationRate, Agility,
+        Width, Height, Cd, TractionControl, ABS, EnginePosition, PrimaryBody, SecondaryBody, IsOpenTopBody, Fuel, Seats,
+        DragMultiplier, Horsepower, GroundClearance, RideHeight, IsSpeedLimited, SpeedLimiter, HillAbility, Description,
+        UpgradeSlotsUsed, EngineUpgradeFraction, WeightUpgradeFraction, ChassisUpgradePercent, GearingUpgradeFraction,
+        IsUpgraded, IsFullyUpgraded, CanBeUpgraded, AllStatsAnalyticDisplayString, FuseRequested, FuseUpgradePart,
+        IsFusing, CanBeFused, CurrentFuseLevelSum, FuseCompleted, CanBeRetuned, ServiceInterval, IsServiceTimeSet,
+        RequiresService, IsServicing, ServiceCashCost, ServiceGoldCost, IsDualLicenceCardTuning)};
+    return properties;
+}
+
+std::span<const Property<CardData>> PropertiesOf(const CardData*) {
+    using Card = CardData;
+    static const Property<Card> properties[] = {
+        GRIDLANE_EACH(GRIDLANE_PROPERTY, Guid, ManufacturerGuid, Name, Model, Tier, Car, IsPrizeCar, Year, Collection,
+                      Country, HandRating, SaleValue, IsUpgraded, ZeroTo60Time, AccelPoint2Time, AccelPoint2Speed,
+                      TopSpeed, Handling, TyreType, DriveTractionType, Mass, Horsepower, Torque, GroundClearance, Width,
+                      Height, EnginePosition, PrimaryBody, SecondaryBody, IsOpenTopBody, Fuel, Seats)
+        /// The same bits as a card's.
+        {"Tags", [](const Card& car) { return Param(ParseTagBits(car.Tags()).value_or(0)); }}};
+    return properties;
+}
+
+#undef GRIDLANE_PROPERTY
+
+template <class Card>
+CardPropertyGetter<Card> FindOwn(std::string_view name) {
+    for (const Property<Card>& property : PropertiesOf(static_cast<const Card*>(nullptr))) {
+        if (property.name == name) {
+            return property.get;
+        }
+    }
+    DebugUtils::LogErrorFromStatic(
+        fmt::format("Could not get property named {} on object {}", name, Card::StaticClass().name),
+        "ResolveObjectPropertyPath");
+    return nullptr;
+}
+
+}  // namespace
+
+template <>
+CardPropertyGetter<CardData> FindCardProperty(std::string_view path) {
+    return FindOwn<CardData>(path);
+}
+
+template <>
+CardPropertyGetter<CardRecord> FindCardProperty(std::string_view path) {
+    constexpr std::string_view kOfCar = "CardData.";
+    if (!path.starts_with(kOfCar)) {
+        return FindOwn<CardRecord>(path);
+    }
+    CardPropertyGetter<CardData> ofCar = FindOwn<CardData>(path.substr(kOfCar.size()));
+    if (!ofCar) {
+        return nullptr;
+    }
+    return [ofCar](const CardRecord& card) { return ofCar(card.CardData()); };
+}
+
+}  // namespace gridlane

@@ -1,0 +1,11 @@
+// Takes the colour out of a picture, as far as _EffectAmount says.
+#include "interface_base"
+uniform float _EffectAmount = 0;
+
+#ifdef FRAGMENT
+vec4 Shade() {
+    vec4 shown = texture(_MainTex, uv) * color;
+    float brightness = dot(shown.rgb, vec3(0.299, 0.587, 0.114));
+    return vec4(mix(shown.rgb, vec3(brightness), _EffectAmount), shown.a);
+}
+#endif

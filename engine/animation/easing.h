@@ -1,0 +1,27 @@
+// How a movement gathers speed and comes to rest.
+#pragma once
+
+#include "engine/core/enum_type.h"
+
+namespace engine {
+
+/// Templates and stored settings may name them by number.
+// clang-format off
+NAMED_ENUM(EaseCurve, int,
+    InQuad, OutQuad, InOutQuad,
+    InCubic, OutCubic, InOutCubic,
+    InQuart, OutQuart, InOutQuart,
+    InQuint, OutQuint, InOutQuint,
+    InSine, OutSine, InOutSine,
+    InExpo, OutExpo, InOutExpo,
+    InCirc, OutCirc, InOutCirc,
+    Linear, Spring,
+    InBounce, OutBounce, InOutBounce,
+    InBack, OutBack, InOutBack,
+    InElastic, OutElastic, InOutElastic)
+// clang-format on
+
+/// From 0 at a share of 0 to 1 at a share of 1; some curves leave that range in between.
+float Ease(EaseCurve curve, float share);
+
+}  // namespace engine

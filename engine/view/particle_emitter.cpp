@@ -1,0 +1,159 @@
+#include "engine/view/particle_emitter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "engine/program/clock.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+DESCRIBED(ParticleEmitter)
+DESCRIBED(Wind)
+
+namespace {
+
+/// Apart from the game's own generator, which must not depend on what is drawn.
+float Between(float least, float most) {
+    static std::minstd_rand generator;
+    return std::uniform_real_distribution(least, std::max(least, most))(generator);
+}
+float Between(const Span& span) {
+    return Between(span.least, span.most);
+}
+
+/// A direction that leaves the z axis by so many degrees at most; all of these are equally likely.
+glm::vec3 DirectionWithin(float degrees) {
+    float z = Between(std::cos(glm::radians(std::min(degrees, 180.f))), 1);
+    float round = Between(0, 2 * glm::pi<float>());
+    float away = std::sqrt(std::max(0.f, 1 - z * z));
+    return {away * std::cos(round), away * std::sin(round), z};
+}
+
+std::vector<Wind*>& Winds() {
+    static std::vector<Wind*> winds;
+    return winds;
+}
+
+}  // namespace
+
+std::vector<Ref<ParticleEmitter>> ParticleEmitter::AllBelow() const {
+    return Owner().FindAllBelow<ParticleEmitter>(Inactive::Include);
+}
+
+void ParticleEmitter::Play() {
+    for (const Ref<ParticleEmitter>& emitter : AllBelow()) {
+        if (!emitter->m_isPlaying) {
+            emitter->m_isPlaying = true;
+            emitter->m_time = 0;
+            emitter->m_due = static_cast<float>(emitter->burst);
+        }
+    }
+}
+
+void ParticleEmitter::Stop() {
+    for (const Ref<ParticleEmitter>& emitter : AllBelow()) {
+        emitter->m_isPlaying = false;
+    }
+}
+
+void ParticleEmitter::Clear() {
+    for (const Ref<ParticleEmitter>& emitter : AllBelow()) {
+        emitter->m_particles.clear();
+    }
+}
+
+void ParticleEmitter::OnEnabled() {
+    if (playsAtOnce) {
+        Play();
+    }
+}
+
+void ParticleEmitter::OnDisabled() {
+    m_isPlaying = false;
+    m_particles.clear();
+}
+
+void ParticleEmitter::OnFrame() {
+    float passed = Clock::FrameTime();
+    Move(passed);
+    if (m_isPlaying) {
+        Emit(passed);
+    }
+}
+
+void ParticleEmitter::Emit(float passed) {
+    bool isOver = !loops && m_time >= seconds;
+    if (!isOver) {
+        m_time += passed;
+        m_due += rate * passed;
+        if (loops && m_time >= seconds) {
+            m_time = std::fmod(m_time, std::max(seconds, 0.001f));
+            m_due += static_cast<float>(burst);
+        }
+    }
+    for (; m_due >= 1; --m_due) {
+        if (std::ssize(m_particles) < most) {
+            Add();
+        }
+    }
+    m_isPlaying = !isOver || !m_particles.empty();
+}
+
+void ParticleEmitter::Add() {
+    glm::vec3 place(Between(-0.5f, 0.5f) * area.x, Between(-0.5f, 0.5f) * area.y, Between(-0.5f, 0.5f) * area.z);
+    glm::vec3 direction = DirectionWithin(spread);
+    if (inWorld) {
+        place = GetTransform().PointToWorld(place);
+        direction = GetTransform().Rotation() * direction;
+    }
+    m_particles.push_back({.position = place,
+                           .velocity = direction * Between(speed),
+                           .lifetime = Between(lifetime),
+                           .size = Between(size),
+                           .turn = Between(turn),
+                           .spin = Between(spin)});
+}
+
+void ParticleEmitter::Move(float passed) {
+    std::erase_if(m_particles, [passed](Particle& particle) { return (particle.age += passed) >= particle.lifetime; });
+    if (m_particles.empty()) {
+        return;
+    }
+    glm::quat toOwnSpace = inWorld ? glm::quat(1, 0, 0, 0) : glm::inverse(GetTransform().Rotation());
+    glm::vec3 gained = toOwnSpace * pull * passed;
+    float kept = std::max(0.f, 1 - drag * passed);
+    for (Particle& particle : m_particles) {
+        particle.velocity = particle.velocity * kept + gained;
+        particle.position += particle.velocity * passed;
+        particle.turn += particle.spin * passed;
+    }
+    if (wind == 0) {
+        return;
+    }
+    for (const Wind* blows : Wind::All()) {
+        glm::vec3 from = blows->GetTransform().Position();
+        from = inWorld ? from : GetTransform().PointToLocal(from);
+        for (Particle& particle : m_particles) {
+            glm::vec3 away = particle.position - from;
+            float distance = std::max(glm::length(away), 0.001f);
+            particle.velocity += away * (wind * blows->strength * passed / distance);
+        }
+    }
+}
+
+const std::vector<Wind*>& Wind::All() {
+    return Winds();
+}
+
+void Wind::OnEnabled() {
+    Winds().push_back(this);
+}
+
+void Wind::OnDisabled() {
+    std::erase(Winds(), this);
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+// The accounts with which a person at this machine can sign in to the social providers.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/enum_type.h"
+#include "engine/core/members.h"
+
+namespace gridlane {
+
+/// What a provider does when somebody signs in. Ask shows a dialog.
+NAMED_ENUM(SignInAnswer, int, Ask, Accept, Cancel, Fail, Never)
+
+/// data/settings/social_accounts.json. A provider without people can't be signed in to.
+struct LocalAccounts {
+    struct Person {
+        std::string id{};  // without points
+        std::string name{};
+        std::string picture{};  // the name of an asset; may be empty
+        MEMBERS(Person, id, name, picture)
+    };
+    struct Provider {
+        std::vector<Person> people{};  // the first is the one who signs in, the others are friends who play too
+        std::string answer = "Ask";    // a SignInAnswer
+        float secondsToAnswer = 0.5f;
+        MEMBERS(Provider, people, answer, secondsToAnswer)
+
+        /// Null when there is none.
+        const Person* Find(const std::string& id) const;
+        /// Never inside the call.
+        void SignIn(const std::string& providerName, std::function<void(SignInAnswer)> answered) const;
+    };
+    Provider facebook{};
+    Provider playGames{};
+    MEMBERS(LocalAccounts, facebook, playGames)
+
+    static LocalAccounts& Current();
+};
+
+/// What shows the game server who signed in: it looks for the person's id before the first point.
+std::string NewSignInToken(const LocalAccounts::Person& person);
+
+}  // namespace gridlane

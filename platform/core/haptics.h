@@ -1,0 +1,24 @@
+// The short buzz with which a phone answers a touch.
+#pragma once
+
+#include <functional>
+
+#include "engine/core/enum_type.h"
+
+namespace gridlane {
+
+NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact)
+
+class Haptics {
+public:
+    static void Play(HapticFeedback feedback) {
+        if (Device) {
+            Device(feedback);
+        }
+    }
+
+    /// What buzzes. A desktop has nothing that does.
+    static inline std::function<void(HapticFeedback)> Device;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,62 @@
+// What the player has to spend, as the server last said.
+#pragma once
+
+#include <map>
+
+#include "foundation/events/router_subscription.h"
+#include "foundation/variables/variable.h"
+#include "game/i_game_part.h"
+#include "platform/services/corvex_currency.h"
+#include "player/currency_event.h"
+#include "player/i_currency_service.h"
+
+namespace gridlane {
+
+/// The balances themselves lie with CorvexCurrency. Here each follows the server's figure, and every change becomes an
+/// event, before the call that caused it returns.
+class Currency : public Component,
+                 public ICurrencyService,
+                 public ICurrencyAdjustmentService,
+                 public ICurrencyReceiver,
+                 public IGamePart {
+    DESCRIBE(Currency, Component, m_Currencies, m_currencyVariables)
+public:
+    /// Only the first call has an effect.
+    void Initialise();
+    void OnGameCreated() override { Initialise(); }
+
+    bool IsBoughtCurrency(const CurrencyAmount& /*cost*/) const override { return false; }
+    bool CanAfford(const CurrencyAmount& cost) const override;
+    int GetBalance(CurrencyType type) const override;
+    void ChangeCurrencyLocal(CurrencyType type, int balance, int change) override;
+    void ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
+                               const std::shared_ptr<WebshopPrizeCurrencyDto>& currencyReceived,
+                               const std::string& endPoint) override;
+
+    const std::vector<CorvexCurrency::Currency>& Currencies() const { return m_Currencies; }
+
+protected:
+    void OnCreated() override { Initialise(); }
+
+private:
+    void SetCurrency(CurrencyType type, int amount);
+    void TryUpdateCurrencyVariableReference(CurrencyType type, int newBalance);
+    void ReportCashAndGold(bool isReported);
+    void ReportWebshopPrizeCurrencyAnalytics(const WebshopPrizeCurrencyDto& received);
+    void ReportCurrencyChangeAnalytic(CurrencyType type, int change);
+
+    void OnSetCurrency(const Param& parameter);
+    void OnDebugChangeCurrency(const Param& parameter);
+    void OnCurrencyBalanceChanged(std::string name, int newBalance, int change);
+    void OnNotificationReceived(std::map<std::string, std::string> parameters);
+
+    std::vector<CorvexCurrency::Currency> m_Currencies;
+    std::vector<std::shared_ptr<CurrencyVariable>> m_currencyVariables;  // mirror the balances for screens
+    /// Changes of a currency without an entry are never reported.
+    std::map<CurrencyType, bool> m_reportCurrencyChangeAnalytics{
+        {CurrencyType::Cash, true}, {CurrencyType::Gold, true}, {CurrencyType::FestivalPasses, true}};
+    std::vector<RouterSubscription> m_subscriptions;
+    bool m_isInitialised = false;
+};
+
+}  // namespace gridlane

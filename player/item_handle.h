@@ -1,0 +1,20 @@
+// So many pieces of one inventory item.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+struct ItemHandle {
+    GUID item{};
+    int count = 0;
+
+    friend bool operator==(const ItemHandle&, const ItemHandle&) = default;
+};
+
+/// Raises the count of an item that is listed already.
+void AddItem(std::vector<ItemHandle>& items, const ItemHandle& more);
+
+}  // namespace gridlane

@@ -1,0 +1,99 @@
+#include "player/player_level.h"
+
+#include <imgui.h>
+
+#include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
+#include "game/game_event_code.h"
+#include "player/player_default_user_profile.h"
+#include "player/player_level_list.h"
+#include "player/player_level_scaling_conversion_list.h"
+
+namespace gridlane {
+
+DESCRIBED(PlayerLevel)
+
+namespace {
+
+/// Raises an error for anything but a number: the event then changes nothing.
+int Number(const Param& parameter) {
+    const int* number = parameter.As<int>();
+    if (!number) {
+        throw std::invalid_argument("Expected a number, not " + parameter.ToString());
+    }
+    return *number;
+}
+
+void Mirror(const std::shared_ptr<IntVariable>& variable, int value) {
+    if (variable) {
+        variable->SetValue(value);
+    }
+}
+
+}  // namespace
+
+void PlayerLevel::OnCreated() {
+    EventRouter& router = EventRouter::Global();
+    m_subscriptions.push_back(router.Subscribe(this, {GameEventCode::PlayerLevel_SetXP}, &PlayerLevel::OnSetXP));
+    m_subscriptions.push_back(router.Subscribe(this, {GameEventCode::PlayerLevel_SetLevel}, &PlayerLevel::OnSetLevel));
+    m_subscriptions.push_back(
+        router.Subscribe(this, {GameEventCode::PlayerLevel_SetEloScore}, &PlayerLevel::OnSetEloScore));
+}
+
+int PlayerLevel::MinPlayerRQLevel() {
+    return DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MinLevel();
+}
+
+int PlayerLevel::MaxPlayerRQLevel() {
+    return DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MaxLevel();
+}
+
+int PlayerLevel::LevelScaledToV1() const {
+    const auto* conversion = DesignTable<PlayerLevelScalingConversionList>();
+    return conversion ? conversion->GetLevelv1FromLevelv2(m_level) : -1;
+}
+
+int PlayerLevel::XPRequiredToLevelUp() const {
+    const PlayerLevelData* row = DesignTable<PlayerLevelList>()->GetPlayerLevelData(m_level);
+    return row ? row->XPRequiredToLevelUp() : 0;
+}
+
+int PlayerLevel::PreviousLevel() const {
+    return m_previousLevel != 0 && m_previousLevel != m_level ? m_previousLevel : m_level - MinRQDelta;
+}
+
+void PlayerLevel::OnSetLevel(const Param& parameter) {
+    int level = Number(parameter);
+    if (level == m_level || level < MinPlayerRQLevel()) {
+        return;
+    }
+    m_previousLevel = std::exchange(m_level, level);
+    Mirror(m_playerLevelVariable, level);
+    if (m_previousLevel != 0) {
+        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_LevelChanged);
+    }
+    EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_LevelSet, level);
+}
+
+void PlayerLevel::OnSetXP(const Param& parameter) {
+    int xp = Number(parameter);
+    if (std::exchange(m_XP, xp) != xp) {
+        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_XPChanged, xp);
+    }
+}
+
+void PlayerLevel::OnSetEloScore(const Param& parameter) {
+    int score = Number(parameter);
+    if (std::exchange(m_eloScore, score) != score) {
+        Mirror(m_playerTrophyVariable, score);
+        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_EloScoreChanged, score);
+    }
+}
+
+void PlayerLevel::RenderDebugPanel() const {
+    ImGui::Text("Level : %d  (Next Level: %dXP)", m_level, XPRequiredToLevelUp());
+    ImGui::Text("XP: %d", m_XP);
+    ImGui::Text("Trophies : %d", m_eloScore);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,37 @@
+// How much experience leads from each level to the next.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/google_worksheet.h"
+
+namespace gridlane {
+
+/// A row of the sheet "PlayerLevels".
+class PlayerLevelData {
+    COLUMNS(PlayerLevelData, ("Level", m_level), ("XP Required To Level Up", m_xpRequiredToLevelUp))
+public:
+    int Level() const { return m_level; }
+    int XPRequiredToLevelUp() const { return m_xpRequiredToLevelUp; }
+
+private:
+    int m_level = 0;
+    int m_xpRequiredToLevelUp = 0;
+};
+
+/// Lists every level from the first to the last.
+class PlayerLevelList : public Object, public IGoogleWorksheet {
+    DESCRIBE(PlayerLevelList, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+    const std::vector<PlayerLevelData>& Levels() const { return m_levels; }
+    /// Below the first level its row, above the last one that one's. Null, with an error in the log, for a gap.
+    const PlayerLevelData* GetPlayerLevelData(int level) const;
+
+private:
+    std::vector<PlayerLevelData> m_levels;
+};
+
+}  // namespace gridlane

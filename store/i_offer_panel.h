@@ -1,0 +1,14 @@
+// The strip of offers on the home screen.
+#pragma once
+
+namespace gridlane {
+
+class IOfferPanel {
+public:
+    virtual ~IOfferPanel() = default;
+    /// Loads its pictures ahead of its first showing.
+    virtual void DoPrewarm() = 0;
+    virtual bool HasPrewarmed() const = 0;
+};
+
+}  // namespace gridlane

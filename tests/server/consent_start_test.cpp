@@ -1,0 +1,72 @@
+// What a player is asked before they can play, by the region that they are in.
+#include <unicode/locid.h>
+
+#include "platform/services/consent/basic_age_gate_strategy.h"
+#include "platform/services/consent/consent_dialog.h"
+#include "platform/services/consent/consent_manager.h"
+#include "tests/server/started_game.h"
+#include "ui/shell/popups/targeted_ads_popup.h"
+
+namespace gridlane {
+namespace {
+
+class ConsentStartTest : public GameTest {
+protected:
+    ConsentStartTest() {
+        CorvexPlayerPrefs::DeleteAll();
+        Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
+    }
+    ~ConsentStartTest() override { PlayIn("en_US"); }
+
+    static void PlayIn(const char* region) {
+        UErrorCode error = U_ZERO_ERROR;
+        icu::Locale::setDefault(icu::Locale(region), error);
+    }
+    /// Answers every question until the player is logged in.
+    static std::string QuestionsOfAStart() {
+        Scene::Clear();
+        SceneLoader::Load("Main", LoadScene::Replace);
+        std::string questions;
+        EXPECT_TRUE(RunFramesUntil([&questions] {
+            questions += AnswerQuestion();
+            return CorvexBackend::Exists() && CorvexBackend::Get()->IsLoggedIn();
+        }));
+        return questions;
+    }
+
+private:
+    static std::string AnswerQuestion() {
+        if (Ref<BasicAgeGateStrategy> ages = Scene::Find<BasicAgeGateStrategy>(Inactive::Skip)) {
+            ages->AgeGroup3Selected();
+            return "age ";
+        }
+        if (Ref<ConsentDialog> dialog = Scene::Find<ConsentDialog>(Inactive::Skip)) {
+            dialog->Owner().Broadcast("OnAcceptAll", {}, Inactive::Skip);
+            return "consent ";
+        }
+        Ref<UITargetedAdsPopup> ads = Scene::Find<UITargetedAdsPopup>(Inactive::Skip);
+        if (ads && ads->HasTransitionedIn()) {
+            ads->Owner().Broadcast("OnYesClicked", {}, Inactive::Skip);
+            return "ads ";
+        }
+        return "";
+    }
+};
+
+TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
+    for (auto [region, questions, name] : {std::tuple("en_GB", "age consent ", ConsentRegion::UK),
+                                           {"fr_FR", "consent ", ConsentRegion::EUEEA},
+                                           {"en_US", "ads ", ConsentRegion::ROW}}) {
+        PlayIn(region);
+        EXPECT_EQ(QuestionsOfAStart(), questions) << region;
+        EXPECT_EQ(ConsentManager::Get()->GetConsentRegion(), name);
+        EXPECT_EQ(QuestionsOfAStart(), "") << region;
+        // A new player is asked anew.
+        Game::Get()->DeleteSaveGame(false);
+        EXPECT_EQ(QuestionsOfAStart(), questions) << region;
+        Game::Get()->DeleteSaveGame(false);
+    }
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,186 @@
+// Signing in by the device's identity and with linked accounts, in a whole game.
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "engine/core/preferences.h"
+#include "engine/program/input.h"
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+#include "game/login/login_manager.h"
+#include "game/login/new_player.h"
+#include "game/login/social_login_manager.h"
+#include "game/network_sync.h"
+#include "game/social/corvex_social.h"
+#include "game/social/local_accounts.h"
+#include "tests/server/started_game.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+namespace {
+
+constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+
+class LoginTest : public GameTest {
+protected:
+    LoginTest() {
+        Preferences::DeleteAll();
+        LocalAccounts::Current() = {.facebook = {.people = {{"f1", "Robin"}, {"f2", "Kim"}}, .answer = "Accept"}};
+    }
+    ~LoginTest() override { LocalAccounts::Current() = {}; }
+
+    static void PlayGamesAnswers(const std::string& answer) {
+        LocalAccounts::Current().playGames = {.people = {{"g1", "Sam"}}, .answer = answer};
+    }
+    static void ExpectPlayable() {
+        EXPECT_TRUE(Game::NetworkSync()->HasLoginSucceeded());
+        EXPECT_TRUE(Game::NetworkSync()->HasBootSyncSucceeded());
+        EXPECT_FALSE(Game::LoginManager()->IsIsWaitingForSocialLogin());
+    }
+    static std::string LinkedAccounts() {
+        std::string linked;
+        for (const std::string& type : CorvexBackend::Get()->UserTokenSocialTypes()) {
+            linked += type + " ";
+        }
+        return linked;
+    }
+    /// Asks for a provider as the options do, and returns which callbacks came.
+    std::string Link(ESocialProvider provider) {
+        std::string outcome;
+        Game::Find<SocialLoginManager>()->LoginToSocialProvider(
+            provider, true, [&] { outcome += "linked "; }, [&] { outcome += "failed "; });
+        RunSeconds(40);
+        return outcome;
+    }
+};
+
+/// The top popup, as soon as it has arrived.
+SceneObject& Popup() {
+    auto popup = [] { return Game::ScreenManager()->TopPopup(); };
+    EXPECT_TRUE(RunFramesUntil([&] { return popup() && popup()->HasTransitionedIn(); }));
+    return popup()->Owner();
+}
+
+void Click(const char* button) {
+    Popup().FindDescendant(button, Inactive::Skip)->Find<Button>()->clicked.Raise();
+}
+
+void Type(const std::string& digits) {
+    for (char digit : digits) {
+        Input::Push({.kind = InputKind::Text, .text = std::string(1, digit)});
+    }
+    TestFrame::RunFrames(2);
+}
+
+TEST_F(LoginTest, AGamesAccountIsLinkedAtTheStartOrLeftAlone) {
+    for (auto [answer, linked, remembered] :
+         {std::tuple("Accept", "googleplay ", 1), {"Cancel", "", -1}, {"Fail", "", -1}, {"Never", "", -1}}) {
+        PlayGamesAnswers(answer);
+        CorvexPlayerPrefs::DeleteKey("SocialEnabled");
+        CorvexPlayerPrefs::DeleteKey("NewLoginMethod");
+        Preferences::DeleteAll();
+        CorvexBackend_RESTAPI::DeleteTokens();
+        server.GetPlayers().Delete(CorvexBackend::Exists() ? CorvexBackend::Get()->UserId() : "");
+        RestartGame();
+        RunSeconds(40);
+        ExpectPlayable();
+        EXPECT_EQ(LinkedAccounts(), linked) << answer;
+        EXPECT_EQ(CorvexPlayerPrefs::GetInt("SocialEnabled", 0), remembered) << answer;
+    }
+}
+
+TEST_F(LoginTest, AnAccountIsLinkedOnRequest) {
+    StartGame();
+    RunSeconds(5);
+    std::string player = CorvexBackend::Get()->UserId();
+    EXPECT_EQ(Link(ESocialProvider::k_eApple), "failed ");  // nobody would ever answer
+    for (const char* refusal : {"Cancel", "Fail", "Never"}) {
+        LocalAccounts::Current().facebook.answer = refusal;
+        EXPECT_EQ(Link(kFacebook), "failed ") << refusal;
+    }
+    LocalAccounts::Current().facebook.answer = "Accept";
+    EXPECT_EQ(Link(kFacebook), "linked ");
+    EXPECT_EQ(LinkedAccounts(), "facebook ");
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
+    EXPECT_EQ(LoginManager::ServerLoginMethod(), LoginMethod::Facebook);
+
+    // The next start signs in with it, without a question.
+    LocalAccounts::Current().facebook.answer = "Fail";
+    RestartGame();
+    RunSeconds(5);
+    ExpectPlayable();
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
+}
+
+TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThem) {
+    StartGame();
+    RunSeconds(5);
+    Link(kFacebook);
+    std::string first = CorvexBackend::Get()->UserId();
+    // Somebody new on this device, who then signs in with the same account.
+    CorvexSocial::Get()->LogOut(kFacebook);
+    Game::Find<NewPlayer>()->Begin();
+    RunSeconds(5);
+    ASSERT_NE(CorvexBackend::Get()->UserId(), first);
+    EXPECT_EQ(Link(kFacebook), "linked ");
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), first);
+    ExpectPlayable();
+}
+
+TEST_F(LoginTest, ALinkThatTheServerRefusesLeavesThePlayerLoggedIn) {
+    Disturb(R"([{"path": "api/game/associate", "times": 0, "status": 400}])");
+    PlayGamesAnswers("Accept");
+    StartGame();
+    RunSeconds(40);
+    ExpectPlayable();
+    EXPECT_EQ(LinkedAccounts(), "");
+}
+
+TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {
+    StartGame();
+    RunSeconds(5);
+    std::string deleted = CorvexBackend::Get()->UserId();
+    CorvexPlayerPrefs::SetInt("CarsSeen", 12);
+    server.GetPlayers().Delete(deleted);
+    for (int i = 0; i < 3; ++i) {  // several requests hear of it
+        Game::NetworkSync()->StartBootSync();
+        RunSeconds(0.5);
+    }
+    Popup().Find<PopupBase>()->ClosePopup();
+    RunSeconds(10);
+    std::string next = CorvexBackend::Get()->UserId();
+    EXPECT_FALSE(next.empty());
+    EXPECT_NE(next, deleted);
+    EXPECT_FALSE(CorvexPlayerPrefs::HasKey("CarsSeen"));
+    ExpectPlayable();
+    EXPECT_EQ(Game::ScreenManager()->TopPopup(), nullptr);
+    RunSeconds(60);
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), next);
+}
+
+TEST_F(LoginTest, APlayerDeletesTheirAccountByTypingACode) {
+    StartGame();
+    RunSeconds(5);
+    std::string deleted = CorvexBackend::Get()->UserId();
+    SceneObject& button = Assets::Get<ObjectTemplate>("UIAccountDeleteButtonBehaviour")->Instantiate();
+    button.FindBelow<Button>(Inactive::Skip)->clicked.Raise();
+    Click("Yes");
+    SceneObject& codePopup = Popup();
+    std::string code = codePopup.FindDescendant("Message", Inactive::Skip)->Find<Label>()->Text();
+    code = code.substr(code.find("<b>") + 3, 4);
+
+    Type(code == "1234" ? "4321" : "1234");
+    Click("Confirm");
+    EXPECT_TRUE(codePopup.FindDescendant("Wrong", Inactive::Include)->IsActiveSelf());
+    EXPECT_EQ(codePopup.FindDescendant("Digit", Inactive::Include)->Find<Label>()->Text(), "-");
+    Type(code);
+    EXPECT_EQ(codePopup.FindDescendant("Digit", Inactive::Include)->Find<Label>()->Text(), code.substr(0, 1));
+    Click("Confirm");
+    Click("Restart");
+    RunSeconds(10);
+    EXPECT_EQ(server.GetPlayers().Find(deleted), nullptr);
+    EXPECT_NE(CorvexBackend::Get()->UserId(), deleted);
+    ExpectPlayable();
+}
+
+}  // namespace
+}  // namespace gridlane

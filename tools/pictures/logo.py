@@ -1,0 +1,47 @@
+"""The game's name, leaning into the wind, behind three lanes."""
+import os
+
+import numpy as np
+from PIL import Image, ImageDraw, ImageFont
+
+from canvas import Canvas, Layer, blur, polygon, rgb
+
+FONT = os.path.join(os.path.dirname(__file__), "../../data/fonts/Inter-SemiBold.otf")
+LEAN = 0.21
+
+
+def draw_word(text, size, spacing):
+    font = ImageFont.truetype(FONT, size)
+    width = int(sum(font.getlength(letter) + spacing for letter in text) + size)
+    image = Image.new("L", (width, int(size * 1.3)))
+    pen, x = ImageDraw.Draw(image), size * 0.3
+    for letter in text:
+        pen.text((x, 0), letter, font=font, fill=255)
+        x += font.getlength(letter) + spacing
+    foot = size * 0.97
+    return image.transform(image.size, Image.AFFINE, (1, LEAN, -LEAN * foot, 0, 1, 0), Image.BICUBIC), foot
+
+
+def draw_logo(width, height):
+    canvas = Canvas(width * 2, height * 2)
+    logo = Layer(canvas)
+    word, foot = draw_word("GRIDLANE", int(height * 1.05), height * 0.10)
+    letters = np.zeros(logo.alpha.shape, np.float32)
+    low, high = height * 0.52, height * 0.52 + height * 1.05 * 0.727  # of the capitals
+    top = int(canvas.size[1] - low - foot)
+    left = int(width * 2 - word.width + height * 0.2)
+    data = np.asarray(word, np.float32) / 255
+    cut = data[max(0, -top):, :canvas.size[0] - left]
+    letters[max(top, 0):max(top, 0) + cut.shape[0], left:left + cut.shape[1]] = cut[:canvas.size[1] - max(top, 0)]
+    logo.paint(letters, rgb("#F2F5F9"))
+    lean = lambda y: (y - low) * LEAN
+    for lane, (reach, color) in enumerate(((0.62, "#FF5A36"), (0.42, "#FF7A4F"), (0.22, "#FFA27D"))):
+        bottom = low + (2 - lane) * (high - low) * 0.375
+        upper = bottom + (high - low) * 0.25
+        right = left + height * 0.10
+        begin = right - height * 2.1 * (0.55 + reach)
+        stripe = canvas.fill(polygon([(begin + lean(bottom), bottom), (right + lean(bottom), bottom),
+                                      (right + lean(upper), upper), (begin + lean(upper), upper)]))
+        logo.paint(stripe, rgb(color))
+    picture = logo.picture(2)
+    return picture.crop(picture.getbbox())

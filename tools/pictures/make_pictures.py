@@ -1,0 +1,50 @@
+#!/usr/bin/python3
+"""Makes the game's pictures: tools/pictures/make_pictures.py [WORD...] writes those whose names have one of the words.
+
+Needs the Debian packages python3-cairo, python3-numpy and python3-pil.
+"""
+import os
+import sys
+
+from cars import STYLES, draw_car
+from icons import ICONS, draw_busy, draw_driver, draw_icon
+from logo import draw_logo
+from paddock import draw_paddock
+from tiles import draw_campaign, draw_collection, draw_sign
+
+FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../data/pictures")
+HERO = dict(car="Coupe", color="#FF5A36", road=284, scale=178)
+
+PICTURES = {
+    "HomeBackdrop.jpg": lambda: draw_paddock(left=272, **HERO).picture(),
+    "BootSplash.jpg": lambda: draw_paddock(left=520, lit=0.30, darkness=0.5, **HERO).picture(),
+    "Logo.png": lambda: draw_logo(2200, 300),
+    "Busy.png": lambda: draw_busy(128),
+    "Driver.png": lambda: draw_driver(128),
+    "ModeCampaign.jpg": lambda: draw_campaign(876, 540).picture(),
+    "ModeEvents.jpg": lambda: draw_sign("Trophy", 420, 300).picture(),
+    "ModeEventsLocked.jpg": lambda: draw_sign("Trophy", 420, 300, "#5B6676").picture(),
+    "ModeChallenges.jpg": lambda: draw_sign("Challenges", 420, 300).picture(),
+    "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
+    "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
+}
+for icon in ICONS:
+    PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
+# The game tints the paint in the car's colour and lays the rest over it.
+for style in STYLES:
+    def car(layer, style=style):
+        return draw_car(STYLES[style], 260)[layer].picture(2)
+    PICTURES[f"cars/{style}Paint.png"] = lambda car=car: car(0).convert("LA")
+    PICTURES[f"cars/{style}.png"] = lambda car=car: car(1)
+
+if __name__ == "__main__":
+    for name, draw in PICTURES.items():
+        if len(sys.argv) > 1 and not any(word in name for word in sys.argv[1:]):
+            continue
+        file = os.path.join(FOLDER, name)
+        os.makedirs(os.path.dirname(file), exist_ok=True)
+        if name.endswith(".jpg"):
+            draw().convert("RGB").save(file, quality=88, optimize=True)
+        else:
+            draw().save(file, optimize=True)
+        print(f"{os.path.getsize(file) // 1024:5} KB  {name}")

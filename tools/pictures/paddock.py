@@ -1,0 +1,165 @@
+"""The paddock at night: pits with their lights, a wet lane before them, and a car that stands on it."""
+import numpy as np
+
+from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
+from cars import MARGIN, STYLES, compose, draw_car
+
+WIDTH, HEIGHT = 1920, 1080
+GROUND = 430  # where the buildings stand, from the lower edge
+BAY = 236     # width of one garage
+
+
+def noise(rng, cells, size=(HEIGHT, WIDTH)):
+    from PIL import Image
+    coarse = Image.fromarray(rng.random((cells[1], cells[0]), np.float32))
+    return np.asarray(coarse.resize(size[::-1], Image.BICUBIC))
+
+
+def car_from_the_front(left, ground):
+    body = smooth([(left, ground + 4, 1), (left - 1, ground + 26), (left + 12, ground + 35), (left + 78, ground + 35),
+                   (left + 91, ground + 26), (left + 90, ground + 4, 1)], closed=True)
+    cabin = smooth([(left + 10, ground + 33, 1), (left + 22, ground + 55), (left + 45, ground + 58),
+                    (left + 68, ground + 55), (left + 80, ground + 33, 1)], closed=True)
+    return body, cabin
+
+
+def draw_buildings(rng):
+    canvas = Canvas(WIDTH, HEIGHT)
+    x, y = canvas.x(), canvas.y()
+    scene = Layer(canvas)
+    high = smoothstep(GROUND, HEIGHT, y)
+    scene.paint(np.ones_like(x), mix(rgb("#18202F"), rgb("#080B11"), high[..., None]))
+
+    # The grandstand far behind, with its floodlights.
+    stand = polygon([(0, GROUND), (0, 760), (420, 812), (980, 838), (1530, 806), (1920, 748), (1920, GROUND)])
+    scene.paint(canvas.fill(stand), rgb("#0C1119"))
+    rows = 0.5 + 0.5 * np.sin(y / 3.1)
+    crowd = (noise(rng, (480, 270)) > 0.78) * rows
+    scene.paint(canvas.fill(stand) * crowd * smoothstep(640, 700, y) * 0.10, rgb("#8FB2DD"))
+    for mast, tall in ((250, 985), (1010, 1030), (1690, 975)):
+        scene.paint(canvas.line(lambda c: [c.move_to(mast, 700), c.line_to(mast, tall)], 5), rgb("#0A0E14"))
+        lamps = [circle(mast + 17 * (column - 2), tall - 13 * row, 4.6) for column in range(5) for row in range(3)]
+        light = canvas.fill(*lamps)
+        scene.paint(light, rgb("#F4F8FF"))
+        scene.glow(blur(light, 14) * 1.8 + blur(light, 60) * 6, rgb("#9CC2FF"))
+        scene.glow(blur(light, 190) * 22, rgb("#3F6EAE"))
+
+    # The pits: a floor of garages, one of glass above.
+    roof, floor = GROUND + 292, GROUND + 176
+    scene.paint(canvas.fill(lambda c: c.rectangle(0, GROUND, WIDTH, roof - GROUND)), rgb("#0F141C"))
+    glass = canvas.fill(lambda c: c.rectangle(0, floor + 26, WIDTH, roof - floor - 42))
+    inside = 0.35 + 0.65 * noise(rng, (26, 2))
+    scene.paint(glass, mix(rgb("#101722"), rgb("#3C5270"), (inside * smoothstep(floor, roof, y))[..., None]))
+    scene.paint(glass * (np.abs((x % 59) - 29.5) > 27.5), rgb("#0B0F15"))
+    for bay in range(-1, WIDTH // BAY + 2):
+        left = bay * BAY + 34
+        open_door = lambda c, l=left: c.rectangle(l, GROUND, BAY - 34, 138)
+        door = canvas.fill(open_door)
+        warm = rng.random() * 0.35 + 0.65
+        shade = mix(rgb("#5B3A22"), rgb("#FFD9A8"), (smoothstep(GROUND + 10, GROUND + 160, y) * 0.85)[..., None])
+        if bay % 4 == 2:
+            warm, shade = 0.2, mix(rgb("#1A2432"), rgb("#2E4058"), smoothstep(GROUND, GROUND + 140, y)[..., None])
+        scene.paint(door, shade * warm)
+        parked = left + 34 + rng.random() * 62
+        scene.paint(canvas.fill(*car_from_the_front(parked, GROUND)) * 0.88, rgb("#15110F"))
+        eyes = canvas.fill(circle(parked + 13, GROUND + 25, 3), circle(parked + 77, GROUND + 25, 3))
+        scene.paint(eyes * 0.5, rgb("#FFE9C8"))
+        scene.paint(canvas.fill(lambda c, l=left: c.rectangle(l + 4, GROUND, 22, 62)) * 0.7, rgb("#2A1C14"))
+        tube = canvas.fill(lambda c, l=left: c.rectangle(l + 22, GROUND + 122, BAY - 78, 5))
+        scene.paint(tube * min(warm * 1.3, 1), rgb("#FFF4E2"))
+        scene.glow(blur(tube, 10) * warm + blur(tube, 44) * 1.5 * warm, rgb("#FFB469") * 0.8)
+        number = canvas.fill(lambda c, l=left: c.rectangle(l + 2, GROUND + 148, 46, 14))
+        scene.paint(number, rgb("#2A3646"))
+    for level, color, width in ((roof - 8, "#FF5A36", 4), (floor + 12, "#3AA0FF", 2.5)):
+        strip = canvas.line(lambda c: [c.move_to(-10, level), c.line_to(WIDTH + 10, level)], width)
+        scene.paint(strip, mix(rgb(color), rgb("#FFFFFF"), 0.25))
+        scene.glow(blur(strip, 9) * 0.9 + blur(strip, 50) * 1.0, rgb(color) * 0.8)
+    return canvas, scene
+
+
+def soften(scene, radius):
+    """Out of focus, as what stands behind a car is."""
+    scene.color = np.dstack([blur(scene.color[..., i], radius) for i in range(3)])
+
+
+def draw_ground(canvas, scene, rng):
+    """Wet asphalt mirrors what stands behind it, drawn out towards the viewer."""
+    y = canvas.y()
+    depth = np.clip((GROUND - y) / GROUND, 0, 1)
+    source = np.clip(HEIGHT - GROUND - (GROUND - np.arange(GROUND)[::-1] - 0.5) * 0.95, 0, HEIGHT - GROUND - 1).astype(int)
+    mirror = np.zeros_like(scene.color)
+    mirror[HEIGHT - GROUND:] = scene.color[source]
+    mirror = np.dstack([blur(blur_down(mirror[..., i]), 3) for i in range(3)])
+    wet = smoothstep(0.30, 0.75, 0.55 * noise(rng, (16, 20)) + 0.45 * noise(rng, (60, 90)))
+    strength = mix(0.85, 0.16, np.sqrt(depth)) * mix(0.5, 1.0, wet)
+    asphalt = mix(rgb("#131924"), rgb("#090C12"), depth[..., None]) * (0.90 + 0.2 * noise(rng, (960, 540)))[..., None]
+    ground = (y < GROUND).astype(np.float32)[..., None]
+    scene.color = scene.color * (1 - ground) + (asphalt + mirror * strength[..., None]) * ground
+
+
+def blur_down(data, reach=46):
+    """Along the height only."""
+    from canvas import box
+    for _ in range(2):
+        data = box(data, reach, 0)
+    return data
+
+
+def draw_markings(canvas, scene):
+    """The line of the pit lane, and the corner of a place on the grid."""
+    def paint_line(points, opacity):
+        mask = blur(canvas.fill(polygon(points)), 1.2)
+        scene.paint(mask * opacity * 0.8, rgb("#C3CEDD"))
+    paint_line([(0, 384), (WIDTH, 384), (WIDTH, 378), (0, 378)], 0.30)
+    paint_line([(0, 214), (WIDTH, 214), (WIDTH, 199), (0, 199)], 0.34)
+
+
+def place_car(canvas, scene, name, color, left, road, scale, lit=1.0):
+    """Stands the car on the lane with its mirror image, and lets its lamps shine."""
+    style = STYLES[name]
+    paint, details = draw_car(style, scale * 2)
+    paint.color = paint.color * lit
+    car = compose(paint, details, color).picture(2)
+    data = np.asarray(car, np.float32) / 255
+    below = int(MARGIN * 0.5 * scale)  # the picture goes on beneath the wheels
+    top = HEIGHT - road - (data.shape[0] - below)
+
+    def stamp(picture, row, opacity):
+        rows = slice(max(row, 0), min(row + picture.shape[0], HEIGHT))
+        part = picture[rows.start - row:rows.stop - row]
+        mask = np.zeros(canvas.size[::-1], np.float32)
+        color = np.zeros(canvas.size[::-1] + (3,), np.float32)
+        mask[rows, left:left + part.shape[1]] = part[..., 3] * (opacity if np.isscalar(opacity) else opacity[:part.shape[0], None])
+        color[rows, left:left + part.shape[1]] = part[..., :3]
+        scene.paint(mask, color)
+
+    body = data[:-below] if below else data
+    fade = np.linspace(0.62, 0.0, body.shape[0]) ** 1.5
+    flipped = body[::-1].copy()
+    for channel in range(4):
+        flipped[..., channel] = blur(np.ascontiguousarray(flipped[..., channel]), 3)
+    stamp(flipped, HEIGHT - road, fade)
+    stamp(data, top, 1.0)
+    front = left + (MARGIN + max(p[0] for p in style["body"])) * scale
+    lamp = road + (style["lamps"][1] - 0.05) * scale
+    x, y = canvas.x(), canvas.y()
+    beam = smoothstep(0, 1, 1 - np.abs(y - lamp + (x - front) * 0.10) / np.maximum(12 + (x - front) * 0.20, 1))
+    begins = smoothstep(front - 6, front + 60, x)
+    scene.glow(beam * begins * np.exp(-np.clip(x - front, 0, None) / 230) * 0.34, rgb("#FFE9C4"))
+    spot = canvas.fill(circle(front - 20, lamp, 9))
+    scene.glow(blur(spot, 26) * 1.6 + blur(spot, 90) * 2.2, rgb("#FFE2B8"))
+
+
+def draw_paddock(car, color, left, road, scale, lit=1.0, darkness=1.0):
+    rng = np.random.default_rng(7)
+    canvas, scene = draw_buildings(rng)
+    soften(scene, 2.2)
+    draw_ground(canvas, scene, rng)
+    draw_markings(canvas, scene)
+    scene.color *= darkness
+    place_car(canvas, scene, car, color, left, road, scale, lit)
+    x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
+    corner = smoothstep(0.25, 0.95, np.hypot((x - 0.42) * 1.15, (y - 0.48) * 1.2))
+    scene.color *= mix(1.0, 0.42, corner)[..., None]
+    scene.color += (rng.random(canvas.size[::-1], np.float32)[..., None] - 0.5) * 0.012  # against bands in the dark
+    return scene

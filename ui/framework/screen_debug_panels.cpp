@@ -1,0 +1,90 @@
+// What the screen manager and its helpers show on the debug page.
+#include <imgui.h>
+
+#include "engine/scene/scene_object.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_collection.h"
+#include "ui/framework/screen_manager.h"
+#include "ui/framework/screen_vfx.h"
+#include "ui/framework/ui_event_code.h"
+#include "ui/framework/widgets/screen_images.h"
+
+namespace gridlane {
+
+namespace {
+
+void Show(const std::string& line) {
+    ImGui::TextUnformatted(line.c_str());
+}
+
+std::string NameOf(const Ref<ScreenBase>& screen) {
+    return screen ? screen->Owner().Name() : "none";
+}
+
+void ShowWithCanvases(const Ref<ScreenBase>& screen) {
+    Show(NameOf(screen));
+    for (const Ref<Canvas>& canvas : screen ? screen->Canvases() : std::vector<Ref<Canvas>>()) {
+        if (canvas) {
+            std::string camera = canvas->GetCamera() ? canvas->GetCamera()->Owner().Name() : "no camera";
+            Show(fmt::format("\t{}: {}, order {}, distance {}", canvas->Owner().Name(), camera, canvas->SortingOrder(),
+                             canvas->PlaneDistance()));
+        }
+    }
+}
+
+}  // namespace
+
+void ScreenManager::RenderDebugPanel() {
+    Show("Top screen: " + NameOf(m_topScreen));
+    Show("Top popup: " + NameOf(m_topPopup));
+    Show(m_inputEnabled ? "Input is enabled" : "Input is disabled");
+    for (const WaitingPopup& waiting : m_popupsWaitingForBlur) {
+        Show("Waits for its blur: " + NameOf(waiting.popup));
+    }
+    if (ImGui::CollapsingHeader("Screens")) {
+        std::ranges::for_each(m_screenStack, ShowWithCanvases);
+    }
+    if (ImGui::CollapsingHeader("Popups")) {
+        std::ranges::for_each(m_popupList, ShowWithCanvases);
+    }
+    if (m_screenCollection && ImGui::Button("Hide all screens")) {
+        m_screenCollection->DebugSetAllScreenCanvasAlpha(0);
+    }
+    if (m_screenCollection && ImGui::Button("Show all screens")) {
+        m_screenCollection->DebugSetAllScreenCanvasAlpha(1);
+    }
+}
+
+void ScreenVFX::RenderDebugPanel() {
+    for (const auto& [name, prefab] : m_loadedPrefabsLookup) {
+        Show(name);
+    }
+}
+
+void ScreenImages::RenderDebugPanel() {
+    if (ImGui::Button("Reset")) {
+        ClearAllCachedImages(false, true);
+        EventRouter::Global().RouteEvent(UIEventCode::Screen_RefreshContent);
+    }
+    for (const EnumType::Entry& flag : TypeOf<ScreenImageFlags>().Entries()) {
+        auto isMeant = [&](const auto& cached) {
+            return HasAny(cached.second.imageFlags, static_cast<ScreenImageFlags>(flag.value));
+        };
+        auto count = std::ranges::count_if(m_cachedEntries, isMeant);
+        if (count == 0) {
+            continue;
+        }
+        Show(fmt::format("{} - {}", flag.name, count));
+        for (const auto& [path, entry] : m_cachedEntries) {
+            if (isMeant(std::pair(path, entry))) {
+                Show("\t" + path +
+                     (entry.cacheUntilRelease  ? " - LOCKED - { CacheUntilRelease }"
+                      : !entry.CanBeReleased() ? " - LOCKED - { CanBeReleasedCheck }"
+                                               : ""));
+            }
+        }
+    }
+}
+
+}  // namespace gridlane

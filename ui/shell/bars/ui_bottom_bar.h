@@ -1,0 +1,37 @@
+// One of the bars at the bottom of the screen.
+#pragma once
+
+#include "engine/animation/animator.h"
+#include "engine/ui/canvas.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// Each stands on a canvas of its own, which is switched off while the bar is hidden.
+class UIBottomBar : public UIElement {
+    DESCRIBE(UIBottomBar, UIElement)
+public:
+    static constexpr std::string_view kTransitionOn = "BottomBarTransitionOn";
+    static constexpr std::string_view kTransitionOff = "BottomBarTransitionOff";
+
+    void OnRefreshContent(const Param& parameter) override;
+
+    /// Another state of the animator may take the place of the usual one.
+    virtual void Show(std::string_view overrideTransitionOn = {});
+    virtual void Hide(std::string_view overrideTransitionOff = {});
+    bool IsVisible() const { return m_isVisible; }
+
+protected:
+    UIBottomBar() = default;
+    void AwakeCallback() override;
+
+    Ref<Animator> m_animator;
+    Ref<Canvas> m_parentCanvas;
+    Ref<CanvasInput> m_parentGraphicRaycaster;
+    bool m_isVisible = false;
+
+private:
+    Routine SwitchOffWhenGone(std::string transitionOff);
+};
+
+}  // namespace gridlane

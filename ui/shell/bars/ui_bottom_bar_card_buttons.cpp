@@ -1,0 +1,98 @@
+#include "ui/shell/bars/ui_bottom_bar_card_buttons.h"
+
+#include "engine/scene/scene_object.h"
+#include "foundation/events/event_router.h"
+#include "platform/core/localisation.h"
+#include "race_view/play_sound.h"
+#include "ui/cards/i_pick_player_deck_screen.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_event_code.h"
+#include "ui/framework/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIBottomBarCardButtons)
+
+void UIBottomBarCardButtons::OnWillTransitionIn() {
+    UIBottomBar::OnWillTransitionIn();
+    auto hear = [this](UIEventCode code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    hear(UIEventCode::CardFilterQuery_SwitchToMyCars, &UIBottomBarCardButtons::OnSwitchedToMyCars);
+    hear(UIEventCode::CardFilterQuery_SwitchToAllCars, &UIBottomBarCardButtons::OnSwitchedToAllCars);
+    hear(UIEventCode::BottomBar_Cars_ShowButtonPressed, &UIBottomBarCardButtons::OnShowButtonPressed);
+    hear(UIEventCode::Screen_IsReadyForOverlays, &UIBottomBarCardButtons::OnScreenIsReady);
+}
+
+void UIBottomBarCardButtons::OnGalleryClicked() {
+    if (!TakesClick(ButtonTypes::GalleryButton)) {
+        return;
+    }
+    EventRouter& router = EventRouter::Global();
+    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars);
+    router.RouteEvent(UIEventCode::BottomBar_CarGalleryClicked);
+    router.RouteEvent(UIEventCode::TopBar_SetTitle, Localisation::Localise("BOTTOM_BAR_GALLERY"));
+}
+
+void UIBottomBarCardButtons::OnAllCarsClicked() {
+    if (!TakesClick(ButtonTypes::AllCarsButton)) {
+        return;
+    }
+    EventRouter& router = EventRouter::Global();
+    router.RouteEvent(UIEventCode::BottomBar_AllCarsClicked, PickPlayerDeckMode::CardManagementAllCards);
+    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToAllCars, Localisation::Localise("BOTTOM_BAR_ALL_CARS"));
+}
+
+void UIBottomBarCardButtons::OnMyCarsClicked() {
+    if (!TakesClick(ButtonTypes::MyCarsButton)) {
+        return;
+    }
+    EventRouter& router = EventRouter::Global();
+    router.RouteEvent(UIEventCode::BottomBar_MyCarsClicked);
+    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+}
+
+bool UIBottomBarCardButtons::TakesClick(ButtonTypes clicked) {
+    if (m_isButtonClicked) {
+        return false;
+    }
+    m_isButtonClicked = CanChangeButtonTypeState(m_currentButtonType, clicked);
+    PlaySound(SoundClipName::ButtonForward);
+    return true;
+}
+
+bool UIBottomBarCardButtons::CanChangeButtonTypeState(ButtonTypes current, ButtonTypes clicked) {
+    return current == ButtonTypes::GalleryButton || clicked == ButtonTypes::GalleryButton;
+}
+
+void UIBottomBarCardButtons::SetButtonsToReflectMode(ButtonTypes type) {
+    m_currentButtonType = type;
+    UIUtils::SetGameObjectActive(m_galleryButton, true);
+    UIUtils::SetText(m_galleryButtonText, Localisation::Localise("BOTTOM_BAR_GALLERY_V2"));
+    UIUtils::SetButtonInteractable(m_myCarsButton, type != ButtonTypes::MyCarsButton);
+    UIUtils::SetButtonInteractable(m_allCarsButton, type != ButtonTypes::AllCarsButton);
+    UIUtils::SetButtonInteractable(m_galleryButton, type != ButtonTypes::GalleryButton);
+}
+
+void UIBottomBarCardButtons::OnSwitchedToMyCars() {
+    SetButtonsToReflectMode(ButtonTypes::MyCarsButton);
+}
+
+void UIBottomBarCardButtons::OnSwitchedToAllCars() {
+    SetButtonsToReflectMode(ButtonTypes::AllCarsButton);
+}
+
+void UIBottomBarCardButtons::OnShowButtonPressed(const Param& type) {
+    if (std::optional<ButtonTypes> button = type.As<ButtonTypes>()) {
+        SetButtonsToReflectMode(*button);
+    }
+}
+
+void UIBottomBarCardButtons::OnScreenIsReady(const Param& screen) {
+    auto* shown = screen.As<ScreenBase>();
+    if (screen.As<IPickPlayerDeckScreen>() || (shown && shown->Owner().Name() == "PickManufacturerScreen")) {
+        m_isButtonClicked = false;
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// The terms of service, whenever there are new ones. The player has to agree to go on.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class UITermsOfServicePopup : public PopupBase {
+    DESCRIBE(UITermsOfServicePopup, PopupBase, m_corvexToSLink, m_corvexPrivacyLink, m_buttonTosText,
+             m_buttonPrivacyText, OnAgreeClick, OnToSLinkClick, OnPrivacyLinkClick)
+public:
+    /// Whoever opened it takes its end for the player's agreement.
+    bool MayBeLeft() const override { return false; }
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void OnAgreeClick() { ClosePopup(); }
+    void OnToSLinkClick();
+    void OnPrivacyLinkClick();
+
+    std::string m_corvexToSLink;
+    std::string m_corvexPrivacyLink;
+    Ref<Label> m_buttonTosText;
+    Ref<Label> m_buttonPrivacyText;
+};
+
+}  // namespace gridlane

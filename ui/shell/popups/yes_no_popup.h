@@ -1,0 +1,36 @@
+// Asks a question with two answers, or tells something that the player confirms.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+/// Its parameter is the question, or a controller that fills it. The answer reaches who opened it through
+/// `ClickedResult`, and everybody as Popup_Yes or Popup_No with the popup. The templates' buttons then close it.
+class UIYesNoPopup : public PopupBase {
+    DESCRIBE(UIYesNoPopup, PopupBase, m_description, m_yesButton, m_noButton, OnYesClicked, OnNoClicked)
+public:
+    /// For one answer only.
+    std::function<void(bool)> ClickedResult;
+
+    void SetDescriptionText(const std::string& text) { m_description->SetText(text); }
+    void SetYesButtonText(const std::string& text) { m_yesButton->SetText(text); }
+    void SetNoButtonText(const std::string& text) { m_noButton->SetText(text); }
+
+    void OnRefreshContent(const Param& parameter) override;
+
+protected:
+    virtual void OnYesClicked();
+    virtual void OnNoClicked();
+
+    Ref<Label> m_description;
+    Ref<Label> m_yesButton;
+    Ref<Label> m_noButton;
+
+private:
+    void Answer(bool answer);
+};
+
+}  // namespace gridlane

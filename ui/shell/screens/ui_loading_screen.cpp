@@ -1,0 +1,39 @@
+#include "ui/shell/screens/ui_loading_screen.h"
+
+#include "engine/scene/scene_object.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+
+DESCRIBED(UILoadingScreen)
+
+void UILoadingScreen::AwakeCallback() {
+    ScreenBase::AwakeCallback();
+    m_transitionAnimator = Owner().FindBelow<engine::Animator>(Inactive::Include);
+    auto hear = [this](UIEventCode code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    hear(UIEventCode::LoadingScreen_Show, &UILoadingScreen::OnShow);
+    hear(UIEventCode::LoadingScreen_Hide, &UILoadingScreen::OnHide);
+    hear(UIEventCode::LoadingScreen_HasTransitionedOut, &UILoadingScreen::OnHasTransitionedOutCallback);
+}
+
+void UILoadingScreen::StartCallback() {
+    ScreenBase::StartCallback();
+    Owner().SetActive(false);
+}
+
+void UILoadingScreen::ShowScreen(bool doShowScreen) {
+    m_transitionAnimator->SetEnabled(true);
+    if (doShowScreen) {
+        Owner().SetActive(true);
+    }
+    m_transitionAnimator->Play(doShowScreen ? kTransitionInAnimatorStateName : kTransitionOutAnimatorStateName);
+}
+
+void UILoadingScreen::OnHasTransitionedOutCallback() {
+    Owner().SetActive(false);
+}
+
+}  // namespace gridlane
