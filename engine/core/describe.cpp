@@ -25,17 +25,22 @@ bool detail::Register(Description description) {
     return true;
 }
 
-uint32_t detail::NextClassNumber() {
-    static std::atomic<uint32_t> s_last = 0;  // 0 is Object
-    return ++s_last;
+ClassInfo::ClassInfo(std::string_view className) : name(className) {
+    static std::atomic<uint32_t> s_next = 0;
+    number = s_next++;
+}
+ClassInfo::ClassInfo(ClassInfo&& other) noexcept = default;
+ClassInfo::~ClassInfo() = default;
+
+void ClassInfo::Add(const FieldInfo& field) {
+    fields.push_back(field);
+}
+void ClassInfo::Add(std::string_view operation, std::function<void(Object&, const Param&)> call) {
+    operations.push_back({operation, std::move(call)});
 }
 
 const ClassInfo& Object::StaticClass() {
-    static const ClassInfo info = [] {
-        ClassInfo root;
-        root.name = "Object";
-        return root;
-    }();
+    static const ClassInfo info("Object");
     return info;
 }
 const ClassInfo& Object::Class() const {

@@ -55,13 +55,21 @@ struct FrameHookSet {
 
 class ClassInfo {
 public:
+    explicit ClassInfo(std::string_view className);
+    ClassInfo(ClassInfo&& other) noexcept;
+    ~ClassInfo();
+
     std::string_view name;
-    uint32_t number = 0;  // of its own, small
+    uint32_t number;  // of its own, small
     const ClassInfo* base = nullptr;
     std::vector<FieldInfo> fields;                  // own ones, in the order of the description
     std::vector<OperationInfo> operations;          // own ones
     std::unique_ptr<Object> (*create)() = nullptr;  // null for abstract classes
     FrameHookSet hooks;                             // own and inherited ones
+
+    /// Out of line, for the many sources that describe a class.
+    void Add(const FieldInfo& field);
+    void Add(std::string_view operation, std::function<void(Object&, const Param&)> call);
 
     /// Own fields and operations first, then those of the bases; null when there is none of that name.
     const FieldInfo* FindField(std::string_view fieldName) const;

@@ -33,7 +33,6 @@ struct TypeOfField<Use<T>> {
 };
 
 bool Register(const ClassInfo& (*description)());
-uint32_t NextClassNumber();
 
 template <class C>
 C& As(Object& object) {
@@ -75,26 +74,23 @@ struct Describer {
         if constexpr (!kIsUse<T>) {
             valueType = &ValueType::Of<T>;
         }
-        info.fields.push_back({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>,
-                               std::bit_cast<FieldInfo::Member>(member), &Address<C, T>, valueType});
+        info.Add({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, std::bit_cast<FieldInfo::Member>(member),
+                  &Address<C, T>, valueType});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {
-        info.operations.push_back({name, [operation](Object& object, const Param&) { (As<C>(object).*operation)(); }});
+        info.Add(name, [operation](Object& object, const Param&) { (As<C>(object).*operation)(); });
     }
     template <class R, class C, class A>
     void operator()(std::string_view name, R (C::*operation)(A)) {
-        info.operations.push_back({name, [operation](Object& object, const Param& param) {
-                                       (As<C>(object).*operation)(Argument<A>(param));
-                                   }});
+        info.Add(name,
+                 [operation](Object& object, const Param& param) { (As<C>(object).*operation)(Argument<A>(param)); });
     }
 };
 
 template <class C>
 ClassInfo Describe(std::string_view name) {
-    ClassInfo info;
-    info.name = name;
-    info.number = NextClassNumber();
+    ClassInfo info(name);
     info.base = &C::DescribedBase::StaticClass();
     if constexpr (std::is_default_constructible_v<C>) {
         info.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <map>
+#include <mutex>
 #include <numeric>
 #include <stdexcept>
 
@@ -24,29 +25,34 @@ std::string Lower(std::string_view text) {
     return lower;
 }
 
-/// Filled before main() runs.
-std::vector<const EnumType& (*)()>& Registrations() {
-    static std::vector<const EnumType& (*)()> registrations;
-    return registrations;
-}
+constinit EnumSource* s_findable = nullptr;  // filled before main() runs
 
 }  // namespace
 
-bool EnumType::Register(const EnumType& (*type)()) {
-    Registrations().push_back(type);
+bool EnumSource::MakeFindable() {
+    next = std::exchange(s_findable, this);
     return true;
 }
 
+const EnumType& EnumSource::Make() {
+    static std::mutex s_making;
+    std::lock_guard lock(s_making);
+    if (!made.load(std::memory_order_relaxed)) {
+        made.store(new EnumType(name, list), std::memory_order_release);  // for the whole run
+    }
+    return *made.load(std::memory_order_relaxed);
+}
+
 const EnumType* EnumType::Find(std::string_view name) {
-    static const std::map<std::string_view, const EnumType*> byName = [] {
-        std::map<std::string_view, const EnumType*> map;
-        for (auto* type : Registrations()) {
-            map.emplace(type().Name(), &type());
+    static const std::map<std::string_view, EnumSource*> s_byName = [] {
+        std::map<std::string_view, EnumSource*> map;
+        for (EnumSource* source = s_findable; source; source = source->next) {
+            map.emplace(source->name, source);
         }
         return map;
     }();
-    auto at = byName.find(name);
-    return at == byName.end() ? nullptr : at->second;
+    auto at = s_byName.find(name);
+    return at == s_byName.end() ? nullptr : &at->second->Get();
 }
 
 EnumType::EnumType(std::string_view name, std::string_view list) : m_name(name) {

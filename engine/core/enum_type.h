@@ -1,6 +1,7 @@
 // Enumerations that know the names of their values, for logs, templates, design sheets and stored texts.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -32,7 +33,6 @@ public:
 
     /// The enumeration of that name; null when no NAMED_ENUM declares it.
     static const EnumType* Find(std::string_view name);
-    static bool Register(const EnumType& (*type)());
 
 private:
     int64_t Evaluate(std::string_view expression) const;
@@ -41,6 +41,22 @@ private:
     std::vector<Entry> m_entries;
     std::vector<uint32_t> m_byValue;
     std::vector<uint32_t> m_byName;
+};
+
+/// What the program holds of an enumeration until its names are first asked for. Plain data, because every file that
+/// sees the enumeration contains it.
+struct EnumSource {
+    const char* name;
+    const char* list;
+    std::atomic<const EnumType*> made{nullptr};
+    EnumSource* next = nullptr;  // of those that EnumType::Find knows
+
+    const EnumType& Get() {
+        const EnumType* type = made.load(std::memory_order_acquire);
+        return type ? *type : Make();
+    }
+    const EnumType& Make();
+    bool MakeFindable();
 };
 
 template <class E>
@@ -101,18 +117,18 @@ struct std::hash<engine::EnumValue> {
 };
 
 /// NAMED_ENUM(Colour, int, Red, Green = 5, Blue) declares `enum class Colour : int` together with its names.
-#define NAMED_ENUM(Type, Underlying, ...)                          \
-    enum class Type : Underlying { __VA_ARGS__ };                  \
-    inline const ::engine::EnumType& EnumTypeOf(Type) {            \
-        static const ::engine::EnumType type(#Type, #__VA_ARGS__); \
-        return type;                                               \
-    }                                                              \
-    inline const bool kIsNamed##Type = ::engine::EnumType::Register(&::engine::TypeOf<Type>);
+#define NAMED_ENUM(Type, Underlying, ...)                                      \
+    enum class Type : Underlying { __VA_ARGS__ };                              \
+    inline constinit ::engine::EnumSource kNamesOf##Type{#Type, #__VA_ARGS__}; \
+    inline const bool kIsNamed##Type = kNamesOf##Type.MakeFindable();          \
+    inline const ::engine::EnumType& EnumTypeOf(Type) {                        \
+        return kNamesOf##Type.Get();                                           \
+    }
 
 /// The same inside a class. EnumType::Find doesn't know it.
-#define NAMED_ENUM_IN_CLASS(Type, Underlying, ...)                 \
-    enum class Type : Underlying { __VA_ARGS__ };                  \
-    friend const ::engine::EnumType& EnumTypeOf(Type) {            \
-        static const ::engine::EnumType type(#Type, #__VA_ARGS__); \
-        return type;                                               \
+#define NAMED_ENUM_IN_CLASS(Type, Underlying, ...)                         \
+    enum class Type : Underlying { __VA_ARGS__ };                          \
+    friend const ::engine::EnumType& EnumTypeOf(Type) {                    \
+        static constinit ::engine::EnumSource source{#Type, #__VA_ARGS__}; \
+        return source.Get();                                               \
     }

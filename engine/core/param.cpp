@@ -6,6 +6,13 @@
 
 namespace engine {
 
+Param::Param() noexcept = default;
+Param::Param(const Param& other) = default;
+Param::Param(Param&& other) noexcept = default;
+Param& Param::operator=(const Param& other) = default;
+Param& Param::operator=(Param&& other) noexcept = default;
+Param::~Param() = default;
+
 bool Param::IsNone() const {
     if (const auto* watched = std::get_if<Ref<Object>>(&m_value)) {
         return !*watched;

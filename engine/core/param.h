@@ -19,8 +19,15 @@ concept IsAnyOf = (std::same_as<T, Others> || ...);
 /// expect with As<T>() and get none when it is something else.
 class Param {
 public:
-    Param() = default;
-    Param(std::nullptr_t) {}
+    // Out of line, because every file that touches an event would build them anew.
+    Param() noexcept;
+    Param(const Param& other);
+    Param(Param&& other) noexcept;
+    Param& operator=(const Param& other);
+    Param& operator=(Param&& other) noexcept;
+    ~Param();
+
+    Param(std::nullptr_t) : Param() {}
     template <std::same_as<bool> B>
     Param(B value) : m_value(value) {}
     Param(int32_t value) : m_value(value) {}

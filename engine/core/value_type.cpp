@@ -8,6 +8,10 @@
 
 namespace engine {
 
+ValueType::ValueType(std::type_index valueType, size_t valueSize) : type(valueType), size(valueSize) {}
+ValueType::ValueType(ValueType&& other) noexcept = default;
+ValueType::~ValueType() = default;
+
 int64_t ValueType::ReadInteger(const void* value) const {
     // Little-endian, like every machine that this runs on: the sign is in the last byte.
     int64_t number = 0;

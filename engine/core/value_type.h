@@ -49,12 +49,16 @@ public:
         Signal      // with the calls that are bound to it
     };
 
+    ValueType(std::type_index valueType, size_t valueSize);
+    ValueType(ValueType&& other) noexcept;
+    ~ValueType();
+
     Kind kind = Kind::Other;
     std::type_index type;  // of the value itself
-    size_t size = 0;
+    size_t size;
     bool isOptional = false;  // an OptionalRef: no fallback is built for it
     const EnumType* enumeration = nullptr;
-    std::vector<MemberInfo> members{};   // of a record
+    std::vector<MemberInfo> members;     // of a record
     const ValueType* element = nullptr;  // of a list
 
     size_t (*count)(const void* list) = nullptr;

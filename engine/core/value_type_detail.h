@@ -84,7 +84,7 @@ void DescribeRecord(ValueType& info) {
 template <class T>
 ValueType DescribeValue() {
     using Kind = ValueType::Kind;
-    ValueType info{.type = typeid(T), .size = sizeof(T)};
+    ValueType info(typeid(T), sizeof(T));
     if constexpr (std::same_as<T, bool>) {
         info.kind = Kind::Bool;
     } else if constexpr (std::is_integral_v<T>) {

@@ -125,8 +125,8 @@ bool RoutineRun::OwnersLive() const {
 void RoutineRun::Wake() {
     if (!OwnersLive()) {
         End(State::Broken);
-    } else if (!m_wait || ConditionHolds()) {
-        m_wait = nullptr;
+    } else if (!m_condition || ConditionHolds()) {
+        m_condition = nullptr;
         GoOn();
     } else if (m_stopping) {
         End(State::Broken);
@@ -140,7 +140,7 @@ bool RoutineRun::ConditionHolds() {
     m_inStep = true;
     bool holds = true;
     try {
-        holds = m_wait->condition();
+        holds = (*m_condition)();
     } catch (...) {
         m_innermost.promise().error = std::current_exception();
     }
@@ -247,19 +247,18 @@ void RoutinePromise::Finished::await_suspend(Routine::Handle coroutine) noexcept
 }
 
 bool RoutinePromise::Waiting::await_ready() {
-    return wait.condition && wait.condition();
+    return condition && (*condition)();
 }
 
 void RoutinePromise::Waiting::await_suspend(Routine::Handle) {
     using For = Wait::For;
-    promise.run->m_wait = wait.condition ? &wait : nullptr;
-    if (wait.what == For::EndOfFrame) {
-        promise.run->WaitUntil(For::EndOfFrame, Now(For::EndOfFrame) + 1);
-    } else if (wait.what == For::NextFrame || wait.seconds <= 0) {
+    promise.run->m_condition = condition;
+    if (what == For::EndOfFrame) {
+        promise.run->WaitUntil(what, Now(what) + 1);
+    } else if (what == For::NextFrame || seconds <= 0) {
         promise.run->WaitUntil(For::NextFrame, NextFrameNumber());
     } else {
-        double now = wait.what == For::GameTime ? Clock::GameTime() : Clock::RealTime();
-        promise.run->WaitUntil(wait.what, now + wait.seconds);
+        promise.run->WaitUntil(what, (what == For::GameTime ? Clock::GameTime() : Clock::RealTime()) + seconds);
     }
 }
 

@@ -77,14 +77,18 @@ private:
 /// What a routine waits for, other than another routine.
 struct Wait {
     enum class For : uint8_t { NextFrame, GameTime, RealTime, EndOfFrame, Routine };
-    For what = For::NextFrame;
-    double seconds = 0;
-    std::function<bool()> condition{};
+
+    Wait(For waitedFor, double forSeconds = 0, std::function<bool()> until = {})
+        : what(waitedFor), seconds(forSeconds), condition(std::move(until)) {}
+
+    For what;
+    double seconds;
+    std::function<bool()> condition;
 };
 
-inline const Wait NextFrame{Wait::For::NextFrame};
+inline constexpr Wait::For NextFrame = Wait::For::NextFrame;
 /// After the frame was drawn, in the order in which the waiting routines were started.
-inline const Wait EndOfFrame{Wait::For::EndOfFrame};
+inline constexpr Wait::For EndOfFrame = Wait::For::EndOfFrame;
 /// Of game time: slower or standing still as the time scale says.
 inline Wait Seconds(double seconds) {
     return {Wait::For::GameTime, seconds};
@@ -131,12 +135,17 @@ struct RoutinePromise {
 
     struct Waiting {
         RoutinePromise& promise;
-        const Wait& wait;
+        Wait::For what;
+        double seconds = 0;
+        const std::function<bool()>* condition = nullptr;
         bool await_ready();
         void await_suspend(Routine::Handle coroutine);
         void await_resume();
     };
-    Waiting await_transform(const Wait& wait) { return {*this, wait}; }
+    Waiting await_transform(Wait::For what) { return {*this, what}; }
+    Waiting await_transform(const Wait& wait) {
+        return {*this, wait.what, wait.seconds, wait.condition ? &wait.condition : nullptr};
+    }
 
     struct Part {
         RoutinePromise& part;

@@ -54,8 +54,8 @@ private:
     RoutineRun* m_previous = nullptr;
     RoutineRun* m_waiting = nullptr;  // the first that waits for this one
     RoutineRun* m_nextWaiting = nullptr;
-    const Wait* m_wait = nullptr;  // with a condition
-    size_t m_place = 0;            // in the schedule
+    const std::function<bool()>* m_condition = nullptr;  // in the frame of the part that waits for it
+    size_t m_place = 0;                                  // in the schedule
     int m_handles = 0;
     State m_state = State::Running;
     bool m_inStep = false;

@@ -48,6 +48,10 @@ const bool s_loadable = Assets::Register<Material>(
 
 }  // namespace
 
+std::shared_ptr<Material> Material::Copy() const {
+    return std::make_shared<Material>(*this);
+}
+
 Material::Material(std::shared_ptr<Shader> shader) {
     SetShader(std::move(shader));
 }

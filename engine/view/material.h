@@ -19,7 +19,7 @@ public:
 
     Material() = default;
     explicit Material(std::shared_ptr<Shader> shader);
-    std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
+    std::shared_ptr<Material> Copy() const;
 
     const std::shared_ptr<Shader>& GetShader() const { return m_shader; }
     void SetShader(std::shared_ptr<Shader> shader);
