@@ -2,6 +2,7 @@
 
 #include "game/i_network_sync_service.h"
 #include "game/login/i_login_service.h"
+#include "game/social/corvex_social.h"
 #include "game/social/i_social_service.h"
 #include "network/corvex_backend.h"
 #include "platform/core/corvex_player_prefs.h"
@@ -39,8 +40,12 @@ std::string GameUtils::GetUserIdString(const ILoginService& loginService) {
 std::string GameUtils::GetSocialProviderString(ESocialProvider provider, const std::string& tag,
                                                const ILoginService& loginService) {
     std::string socialId;
+    Ref<CorvexSocial> social = CorvexSocial::Get();
     if (!loginService.IsAssociated(provider, socialId)) {
-        return "";
+        return social->IsLoggedIn(provider) ? fmt::format(" ({}*: N/A)", tag) : "";
+    }
+    if (provider != ESocialProvider::k_eGooglePlayGameServices) {
+        socialId = social->PlayerUser()->SocialId(provider);
     }
     return fmt::format(" ({}: {})", tag, socialId.empty() ? "N/A" : socialId);
 }

@@ -5,6 +5,7 @@
 #include "engine/program/input.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
+#include "game/game_utils.h"
 #include "game/login/login_manager.h"
 #include "game/login/new_player.h"
 #include "game/login/social_login_manager.h"
@@ -109,6 +110,20 @@ TEST_F(LoginTest, AnAccountIsLinkedOnRequest) {
     RunSeconds(5);
     ExpectPlayable();
     EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
+}
+
+TEST_F(LoginTest, TheSupportTextNamesThePlayersAccounts) {
+    StartGame();
+    auto text = [] { return GameUtils::GetUserIdString(*Game::LoginManager()); };
+    EXPECT_EQ(text(), "N/A (http://test/)");
+    RunSeconds(5);
+    std::string player = CorvexBackend::Get()->UserId() + " (http://test/)";
+    EXPECT_EQ(text(), player);
+    CorvexSocial::Get()->LogIn(kFacebook, false);
+    RunSeconds(5);
+    EXPECT_EQ(text(), player + " (FB*: N/A)");
+    Link(kFacebook);
+    EXPECT_EQ(text(), player + " (FB: f1)");
 }
 
 TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThem) {
