@@ -1,5 +1,6 @@
 #include "race_view/audio_manager.h"
 
+#include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "foundation/events/event_router.h"
 #include "platform/core/corvex_player_prefs.h"

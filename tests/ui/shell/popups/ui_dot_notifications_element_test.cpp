@@ -1,5 +1,6 @@
 #include "ui/shell/popups/ui_dot_notifications_element.h"
 
+#include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
