@@ -1,6 +1,7 @@
 // The first things that a player sees and touches, in the whole game.
 #include "analytics/analytics_event_code.h"
 #include "analytics/analytics_payload.h"
+#include "engine/program/desktop.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
 #include "engine/ui/control.h"
@@ -9,7 +10,7 @@
 #include "foundation/events/event_router.h"
 #include "game/game_event_code.h"
 #include "game/game_event_data.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/core/system_dialog.h"
 #include "player/currency_event.h"
 #include "player/player_level.h"
 #include "race_view/audio_event_code.h"
@@ -146,9 +147,28 @@ TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
 // ---- The splash
 
 TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
-    // Nobody looks, so the dialogs answer themselves: try again.
+    Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
     Disturb(R"([{"path": "api/game/v3/sync/*", "times": 2, "status": 503}])");
     StartGame();
+    auto isAsking = [] { return Scene::Find<SystemDialog>(Inactive::Skip) != nullptr; };
+    ASSERT_TRUE(RunFramesUntil(isAsking));
+    Scene::Find<SystemDialog>(Inactive::Skip)->OnTrueClicked();
+    RunFrames(1);
+    ASSERT_TRUE(RunFramesUntil(isAsking));
+
+    // Who goes to the help pages tries again on coming back.
+    std::vector<std::string> opened;
+    Desktop::SetOpener([&](const std::string& address) {
+        opened.push_back(address);
+        return true;
+    });
+    Scene::Find<SystemDialog>(Inactive::Skip)->OnFalseClicked();
+    Desktop::SetOpener(nullptr);
+    EXPECT_THAT(opened, ElementsAre("https://help.gridlane.example/"));
+    RunSeconds(2);
+    EXPECT_FALSE(HasStarted());
+    Program::SetPaused(true);
+    Program::SetPaused(false);
     EXPECT_TRUE(RunFramesUntil(HasStarted));
 }
 
