@@ -17,7 +17,7 @@ public:
     TemplateFolder() {
         std::filesystem::create_directories(m_folder / "templates");
         std::filesystem::create_directories(m_folder / "pictures");
-        for (const char* drawing : {"animations", "fonts", "materials", "shaders"}) {  // a window, once open, draws
+        for (const char* drawing : {"animations", "assets", "fonts", "materials", "shaders", "sounds"}) {  // a window, once open, draws
             std::filesystem::create_directory_symlink(std::filesystem::absolute("data") / drawing, m_folder / drawing);
         }
         Assets::SetRoot(m_folder);

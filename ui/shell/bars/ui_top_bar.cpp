@@ -3,9 +3,8 @@
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "game/game_event_code.h"
-#include "match/i_match_engine.h"
+#include "game/social/corvex_social.h"
 #include "onboarding/ftue_utils.h"
 #include "onboarding/i_ftue_manager.h"
 #include "onboarding/i_tutorial_manager.h"
@@ -37,9 +36,6 @@ void UITopBar::AwakeCallback() {
     m_animator = Owner().Find<Animator>();
     m_parentCanvas = Owner().FindAbove<Canvas>(Inactive::Include);
     m_parentGraphicRaycaster = Owner().FindAbove<CanvasInput>(Inactive::Include);
-    if (m_levelLabel) {
-        m_initialLevelLabelColour = m_levelLabel->GetColor();
-    }
     if (m_profileImage) {
         m_defaultProfileImageSprite = m_profileImage->GetSprite();
     }
@@ -65,6 +61,7 @@ void UITopBar::OnRefreshContent(const Param& parameter) {
     SetLevelLabel(m_playerLevelService->Level());
     UIUtils::SetText(m_eloScoreLabel, m_playerLevelService->EloScore());
     SetXPBarFill(m_playerLevelService->XP());
+    LoadProfilePhoto();
     StartRoutine(SwitchOffWhenGone());
 }
 
@@ -86,11 +83,12 @@ void UITopBar::OnWillTransitionIn() {
           UIEventCode::TopBar_EnableCurrencyButton, UIEventCode::TopBar_EnableHelpShiftButton},
          &UITopBar::OnEnableButton);
     hear({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
-    hear({UIEventCode::Hand_SetMode}, &UITopBar::OnHandSetMode);
     hear({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
          &UITopBar::OnSwitchCars);
     hear({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
     hear({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
+    CorvexSocial::ProfilePictureLoaded.Remove(this);
+    CorvexSocial::ProfilePictureLoaded.Add(this, &UITopBar::OnProfilePictureLoaded);
 }
 
 // ---- Showing and hiding
@@ -181,6 +179,23 @@ void UITopBar::OnSaveGameDeleted() {
     }
 }
 
+void UITopBar::OnProfilePictureLoaded(std::shared_ptr<SocialUser> user) {
+    if (user == CorvexSocial::Get()->PlayerUser()) {
+        LoadProfilePhoto();
+    }
+}
+
+void UITopBar::LoadProfilePhoto() {
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    bool isKnown = social->IsLoggedIn(ESocialProvider::k_eFacebook) ||
+                   social->IsLoggedIn(ESocialProvider::k_eGooglePlayGameServices);
+    std::shared_ptr<Texture> picture = isKnown ? social->PlayerUser()->ProfilePicture() : nullptr;
+    if (m_profileImage && picture) {
+        UIUtils::SetImageSprite(m_profileImage, picture);
+        m_profileImage->SetColor({1, 1, 1});
+    }
+}
+
 void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
     m_gameIsInAllCarsMode = code == UIEventCode::CardFilterQuery_SwitchToAllCars;
     if (const auto* text = title.As<std::string>(); text && !text->empty()) {
@@ -189,12 +204,9 @@ void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
 }
 
 void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
-    bool isGarage = screen.As<IPickPlayerDeckScreen>() != nullptr;
-    if (!isGarage && !screen.As<PopupBase>()) {
+    if (!screen.As<IPickPlayerDeckScreen>() && !screen.As<PopupBase>()) {
         m_gameIsInAllCarsMode = false;  // or the next press of the back button would be lost
     }
-    m_doUpdateLevelLabel = isGarage;
-    UpdateLevelLabel(isGarage);
 }
 
 // ---- Every frame
@@ -211,7 +223,6 @@ void UITopBar::UpdateCallback() {
     Count(m_cash, m_cashLabel);
     Count(m_gold, m_goldLabel);
     AnimateXPBar();
-    UpdateLevelLabel(m_doUpdateLevelLabel);
 }
 
 // ---- Balances
@@ -259,24 +270,6 @@ void UITopBar::Count(Counter& counter, const Ref<Label>& label) {
 
 void UITopBar::SetLevelLabel(int level) {
     UIUtils::SetText(m_levelLabel, std::to_string(level) + " ");
-}
-
-void UITopBar::OnHandSetMode(const Param& mode) {
-    std::optional<HandMode> handMode = mode.As<HandMode>();
-    if (!handMode) {
-        DebugUtils::LogError(this, "UITopBar:OnHandSetMode expected to receive a Hand.Mode enum value!",
-                             "OnHandSetMode");
-        return;
-    }
-    m_handMode = *handMode;
-    if (m_handMode != HandMode::PickingForMatch) {
-        UpdateLevelLabel(false);
-    }
-}
-
-/// Red while the hand that is being picked is rated above the player's level.
-void UITopBar::UpdateLevelLabel(bool /*comparesHand*/) {
-    UIUtils::SetTextColour(m_levelLabel, m_initialLevelLabelColour);
 }
 
 void UITopBar::SetXPBarFill(int xp) {

@@ -9,7 +9,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "player/currency_event.h"
-#include "ui/cards/hand_mode.h"
 #include "ui/framework/i_screen_manager.h"
 #include "ui/framework/ui_element.h"
 #include "ui/shell/i_top_bar.h"
@@ -19,9 +18,9 @@ namespace gridlane {
 
 class ICurrencyService;
 class IFtueManager;
-class IMatchEngine;
 class ITutorialManager;
 class PlayerLevel;
+class SocialUser;
 
 /// Screens speak to it by the TopBar events. Balances count to their new figures; the bar of experience fills, and
 /// starts anew with a new level.
@@ -29,7 +28,7 @@ class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
              m_universalHomeButtonDotNotificationElement, m_profileImage, m_XPLerpSpeed, m_screenManager,
-             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, m_matchEngine,
+             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager,
              OnBackButtonClicked, OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked,
              OnHelpShiftButtonClicked)
 public:
@@ -89,10 +88,11 @@ private:
     void OnEloScoreChanged(int score);
     void OnSetTitle(const Param& title);
     void OnLockAnimations(const Param& lock);
-    void OnHandSetMode(const Param& mode);
     void OnSwitchCars(EnumValue code, const Param& title);
     void OnScreenWillTransitionIn(const Param& screen);
     void OnSaveGameDeleted();
+    void OnProfilePictureLoaded(std::shared_ptr<SocialUser> user);
+    void LoadProfilePhoto();
     void OnBalanceChanged(CurrencyChangeEventData change);
 
     Routine SwitchOffWhenGone();
@@ -100,7 +100,6 @@ private:
     static void SetCounterLabel(Counter& counter, const Ref<Label>& label, int value);
     void Count(Counter& counter, const Ref<Label>& label);
     void SetLevelLabel(int level);
-    void UpdateLevelLabel(bool comparesHand);
     void SetXPBarFill(int xp);
     void AnimateXPBar();
 
@@ -123,13 +122,11 @@ private:
     Use<PlayerLevel> m_playerLevelService;
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
-    Use<IMatchEngine> m_matchEngine;
 
     Ref<Animator> m_animator;
     Ref<Canvas> m_parentCanvas;
     Ref<CanvasInput> m_parentGraphicRaycaster;
     std::shared_ptr<Sprite> m_defaultProfileImageSprite;
-    Color m_initialLevelLabelColour;
 
     Counter m_cash;
     Counter m_gold;
@@ -139,8 +136,6 @@ private:
     bool m_XPWrap = false;  // it runs to its end first
     bool m_isFirstXPBarFill = true;
 
-    HandMode m_handMode = HandMode::None;
-    bool m_doUpdateLevelLabel = false;
     bool m_isLocked = false;
     double m_updateUnlock = -1;  // game time at which the lock ends by itself
     bool m_gameIsInAllCarsMode = false;
