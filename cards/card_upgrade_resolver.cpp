@@ -39,7 +39,7 @@ struct StraightLineRun {
 };
 
 float StraightLineRun::Acceleration(float speed) const {
-    float carAcceleration = curve.GetModelCurveAcceleration(curve.GetModelCurveTimeFromSpeed(speed));
+    float carAcceleration = curve.GetAccelerationAtSpeed(speed);
     float dragForce = drag * speed * speed;
     float driveForce = traction * (carRollingResistance + dragForce + carMass * carAcceleration * driveFactor);
     float acceleration = (std::min(driveForce, gripLimit) - dragForce - rollingResistance) / mass;

@@ -4,6 +4,7 @@
 #include "cards/card_fwd.h"
 #include "engine/core/object.h"
 #include "foundation/injectable.h"
+#include "match/hand_owner.h"
 #include "match/i_single_player_match_data.h"
 #include "match/match_fwd.h"
 #include "match/race_types.h"
@@ -38,6 +39,10 @@ public:
     virtual void SetSelectedMatch(const Ref<ISinglePlayerMatchData>& match) = 0;
     virtual const LocationData* SelectedLocation() const = 0;
     virtual void SetSelectedLocation(const LocationData* location) = 0;
+
+    /// Of what is selected, the first counts: a single-player match (of these only the campaign's have hands of their
+    /// own, and share one), an event, a ladder.
+    virtual HandOwner SelectedHandOwner() const = 0;
 
     virtual std::shared_ptr<ChallengeData> CurrentChallenge() const = 0;
     virtual std::shared_ptr<ChallengeResult> CurrentChallengeResult() const = 0;

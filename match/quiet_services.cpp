@@ -26,6 +26,7 @@ public:
     void SetSelectedMatch(const Ref<ISinglePlayerMatchData>&) override {}
     const LocationData* SelectedLocation() const override { return nullptr; }
     void SetSelectedLocation(const LocationData*) override {}
+    HandOwner SelectedHandOwner() const override { return {}; }
     std::shared_ptr<ChallengeData> CurrentChallenge() const override { return nullptr; }
     std::shared_ptr<ChallengeResult> CurrentChallengeResult() const override { return nullptr; }
     Ref<MatchResolver> CurrentMatchResolver() const override { return nullptr; }

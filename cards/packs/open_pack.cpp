@@ -29,15 +29,17 @@ const CardData* AnyOf(const CardDataList& cars) {
     return cars.empty() ? nullptr : cars[static_cast<size_t>(Random::Range(0, static_cast<int>(cars.size())))];
 }
 
-/// What one place of a pack holds. The cars of its group are gathered once, and then drawn from often.
+/// What one place of a pack can hold, gathered once and then drawn from often.
 class PackSlot {
 public:
     explicit PackSlot(const CardDefinitionData& definition)
         : m_definition(definition), m_explicit(definition.ExplicitCardData()) {
         const CardGroupData* group = m_explicit ? nullptr : definition.CardGroup();
-        m_hasGroup = group != nullptr;
         if (group) {
             m_group = CardDataUtils::GetCardsUsingCardGroupData(*group);
+        }
+        for (const CardData* car : m_group) {
+            m_groupTiers.at(static_cast<size_t>(car->Tier() - 1)).push_back(car);
         }
     }
 
@@ -48,12 +50,11 @@ public:
         float groupRoll = Random::Value();
         float tierRoll = Random::Value();
         const CardData* car = nullptr;
-        if (m_hasGroup && m_definition.m_cardGroupGuidPct > 0 && groupRoll <= m_definition.m_cardGroupGuidPct) {
+        if (m_definition.m_cardGroupGuidPct > 0 && groupRoll <= m_definition.m_cardGroupGuidPct) {
             car = DrawFromGroup(tierRoll);
         }
         if (!car) {
-            int tier = TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1);
-            car = CardDataUtils::PickRandomCardForTier(tier);
+            car = CardDataUtils::PickRandomCardForTier(TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1));
         }
         return car ? car : CardDataUtils::PickRandomCardForTier(1);
     }
@@ -65,16 +66,13 @@ private:
             return AnyOf(m_group);
         }
         std::optional<int> tier = TierOf(chances, roll);
-        CardDataList cars;
-        std::ranges::copy_if(m_group, std::back_inserter(cars),
-                             [&](const CardData* car) { return car->Tier() == tier; });
-        return AnyOf(cars);
+        return tier ? AnyOf(m_groupTiers[static_cast<size_t>(*tier - 1)]) : nullptr;
     }
 
     const CardDefinitionData& m_definition;
     const CardData* m_explicit;
-    bool m_hasGroup = false;
     CardDataList m_group;
+    std::array<CardDataList, kNumTiers> m_groupTiers;
 };
 
 }  // namespace

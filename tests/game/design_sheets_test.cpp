@@ -24,6 +24,11 @@ TEST_F(DesignSheetsTest, EveryCarDrivesAsItsCardSays) {
         PerformanceCurve curve = car->Curve();
         EXPECT_NEAR(curve.GetModelCurveTimeFromSpeed(car->AccelPoint1SpeedMPS()), car->AccelPoint1Time(), 0.02f);
         EXPECT_NEAR(curve.GetModelCurveTimeFromSpeed(car->AccelPoint2SpeedMPS()), car->AccelPoint2Time(), 0.05f);
+        for (float share : {0.f, 0.3f, 0.7f, 0.95f, 1.f}) {
+            float speed = car->TopSpeedMPS() * share;
+            EXPECT_NEAR(curve.GetAccelerationAtSpeed(speed),
+                        curve.GetModelCurveAcceleration(curve.GetModelCurveTimeFromSpeed(speed)), 0.0001f);
+        }
         EXPECT_GT(car->BrakingDecelerationRate(), 4);
         EXPECT_GT(car->GetBrakingTractionModifier(SurfaceType::DirtWet), 0);
         EXPECT_GT(car->GetAccelerationTractionModifier(SurfaceType::DirtWet), 0);

@@ -1,0 +1,31 @@
+// A card that was dropped on a slot, or taken out of it: UIEventCode::Card_Dropped and Card_Returned.
+#pragma once
+
+#include <memory>
+
+#include "engine/core/object.h"
+#include "match/hand_owner.h"
+
+namespace gridlane {
+
+class CardRecord;
+class IMatchEngine;
+
+class CardDropData : public Object {
+public:
+    /// The hand belongs to what is selected in the match engine now.
+    CardDropData(const IMatchEngine& matchEngine, std::shared_ptr<gridlane::CardRecord> card, Ref<Object> dropHandler);
+
+    const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
+    /// The slot.
+    const Ref<Object>& DropHandler() const { return m_dropHandler; }
+    /// Whose hand has changed; none for a hand that isn't remembered.
+    const HandOwner& Owner() const { return m_owner; }
+
+private:
+    std::shared_ptr<gridlane::CardRecord> m_cardRecord;
+    Ref<Object> m_dropHandler;
+    HandOwner m_owner;
+};
+
+}  // namespace gridlane

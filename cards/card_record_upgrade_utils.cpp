@@ -1,0 +1,147 @@
+#include "cards/card_record_upgrade_utils.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "cards/card_stats_helper.h"
+#include "engine/program/random.h"
+#include "player/i_player_deck_service.h"
+
+namespace gridlane {
+
+namespace {
+
+/// One of the first `count` cards, without a trace in the shared generator.
+std::shared_ptr<CardRecord> PickBySeed(const CardRecordList& cards, size_t count, int seed) {
+    Random::State state = Random::Save();
+    Random::Seed(seed);
+    auto index = static_cast<size_t>(Random::Range(0, static_cast<int>(count)));
+    Random::Restore(state);
+    return cards[index];
+}
+
+/// Which part goes first when two cost the same.
+int UpgradeTypePriority(CardUpgradeType part) {
+    switch (part) {
+        case CardUpgradeType::Engine:
+            return 0;
+        case CardUpgradeType::Chassis:
+            return 1;
+        case CardUpgradeType::Weight:
+            return 2;
+        default:
+            return 3;
+    }
+}
+
+}  // namespace
+
+bool CardRecordUpgradeUtils::CanCardBeUpgradedWithoutFusingByUpgradeType(const CardRecord& card, CardUpgradeType part) {
+    return card.GetUpgradeData(part).m_subStageIndex < UpgradeData::kMaxNumSubStages;
+}
+
+bool CardRecordUpgradeUtils::HasEligibleUpgradeOfType(const CardRecord& card, CardUpgradeType part, int maxCost,
+                                                      bool isTutorialComplete) {
+    if (part == CardUpgradeType::Gearing || (part == CardUpgradeType::Engine && !isTutorialComplete)) {
+        return false;
+    }
+    return card.GetUpgradeData(part).m_stageIndex < UpgradeData::kMaxStages - 1 &&
+           CanCardBeUpgradedWithoutFusingByUpgradeType(card, part) && card.CanUpgrade(part) &&
+           card.GetNextUpgradeCost(part) <= maxCost;
+}
+
+bool CardRecordUpgradeUtils::CardRecordEligibleForUpgrade(const CardRecord& card, int maxCost,
+                                                          bool isTutorialComplete) {
+    return card.ServerState() == CardServerState::kKept && !card.RequiresService() && !card.FuseRequested() &&
+           std::ranges::any_of(ValidUpgradeTypes, [&](CardUpgradeType part) {
+               return HasEligibleUpgradeOfType(card, part, maxCost, isTutorialComplete);
+           });
+}
+
+bool CardRecordUpgradeUtils::IsValidProgressiveAdsCandidate(const CardRecord& card, int maxCost,
+                                                            bool isTutorialComplete) {
+    return !card.IsFusing() && !card.RequiresService() &&
+           std::ranges::any_of(ValidUpgradeTypes, [&](CardUpgradeType part) {
+               return (part == CardUpgradeType::Engine || isTutorialComplete) &&
+                      CanCardBeUpgradedWithoutFusingByUpgradeType(card, part) &&
+                      card.GetNextUpgradeCost(part) <= maxCost;
+           });
+}
+
+/// Upgraded cards first, then those that have raced most.
+CardRecordList CardRecordUpgradeUtils::EligibleCards(const IPlayerDeckService& deck, int maxCost,
+                                                     bool isTutorialComplete) {
+    CardRecordList cards;
+    std::ranges::copy_if(deck.KeptCards(), std::back_inserter(cards), [&](const auto& card) {
+        return CardRecordEligibleForUpgrade(*card, maxCost, isTutorialComplete);
+    });
+    std::ranges::stable_sort(cards, std::greater(), [](const auto& card) {
+        return std::pair(card->IsUpgraded(), card->ChallengesPlayed());
+    });
+    return cards;
+}
+
+std::shared_ptr<CardRecord> CardRecordUpgradeUtils::FindSuitableCarForRewardedAd(const IPlayerDeckService& deck,
+                                                                                 int maxCost, bool isTutorialComplete,
+                                                                                 int seed) {
+    CardRecordList cards = EligibleCards(deck, maxCost, isTutorialComplete);
+    if (cards.empty()) {
+        return nullptr;
+    }
+    auto count = std::ranges::count_if(cards, [](const auto& card) { return card->IsUpgraded(); });
+    if (count == 0) {
+        count = std::ranges::count_if(cards, [](const auto& card) { return card->ChallengesPlayed() > 2; });
+    }
+    return PickBySeed(cards, count == 0 ? cards.size() : static_cast<size_t>(count), seed);
+}
+
+std::optional<CardRecordUpgradeUtils::Choice> CardRecordUpgradeUtils::FindSuitableCarForProgressiveAds(
+    const IPlayerDeckService& deck, int maxCost, bool isTutorialComplete, int seed) {
+    CardRecordList pool = EligibleCards(deck, maxCost, isTutorialComplete);
+    std::erase_if(
+        pool, [&](const auto& card) { return !IsValidProgressiveAdsCandidate(*card, maxCost, isTutorialComplete); });
+    if (pool.empty()) {
+        return std::nullopt;
+    }
+    using Preference = bool (*)(const std::shared_ptr<CardRecord>&);
+    for (Preference isPreferred :
+         std::initializer_list<Preference>{[](const auto& card) { return card->IsUpgraded(); },
+                                           [](const auto& card) { return card->ChallengesPlayed() >= 3; },
+                                           [](const auto& card) { return card->IsLocked(); }}) {
+        CardRecordList preferred;
+        std::ranges::copy_if(pool, std::back_inserter(preferred), isPreferred);
+        if (!preferred.empty()) {
+            pool = preferred;
+            break;
+        }
+    }
+    Choice choice{.card = PickBySeed(pool, pool.size(), seed)};
+    CardStatsHelper tune(*choice.card);
+    int bestCost = maxCost + 1;
+    for (CardUpgradeType part : ValidUpgradeTypes) {
+        int cost = choice.card->GetNextUpgradeCost(part);
+        if ((part == CardUpgradeType::Engine || isTutorialComplete) &&
+            CanCardBeUpgradedWithoutFusingByUpgradeType(*choice.card, part) &&
+            tune.GetNotation9ValueForUpgradeType(part) <= kMaxNotation9UpgradeFromValue && cost < bestCost) {
+            bestCost = cost;
+            choice.part = part;
+        }
+    }
+    return bestCost <= maxCost ? std::optional(choice) : std::nullopt;
+}
+
+CardUpgradeType CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card, int maxCost,
+                                                                                 bool isTutorialComplete) {
+    std::optional<CardUpgradeType> best;
+    auto rank = [&](CardUpgradeType part) {
+        return std::pair(card.GetNextUpgradeCost(part), UpgradeTypePriority(part));
+    };
+    for (CardUpgradeType part : ValidUpgradeTypes) {
+        if (HasEligibleUpgradeOfType(card, part, maxCost, isTutorialComplete) && (!best || rank(part) < rank(*best))) {
+            best = part;
+        }
+    }
+    return best.value_or(CardUpgradeType::Engine);
+}
+
+}  // namespace gridlane

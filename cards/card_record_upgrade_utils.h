@@ -1,0 +1,47 @@
+// Chooses the card, and the part of it, that an upgrade for watching an advert goes to.
+#pragma once
+
+#include <optional>
+
+#include "cards/car_types.h"
+#include "cards/card_fwd.h"
+
+namespace gridlane {
+
+class IPlayerDeckService;
+
+/// Only upgrades that cost no more than `maxCost` count. Until the upgrade tutorial is complete, an advert on its own
+/// never upgrades the engine, and the ladder of adverts nothing else. Gearing is never offered.
+class CardRecordUpgradeUtils {
+public:
+    struct Choice {
+        std::shared_ptr<CardRecord> card{};
+        CardUpgradeType part{};
+    };
+
+    /// For one advert; the part is chosen by AvailableUpgradeTypeForRewardedAdUpgrade once it was seen. One of the
+    /// cards that the player uses most: always the same for the same seed. Null when none can be upgraded.
+    static std::shared_ptr<CardRecord> FindSuitableCarForRewardedAd(const IPlayerDeckService& deck, int maxCost,
+                                                                    bool isTutorialComplete, int seed);
+    /// For the ladder of adverts: with its cheapest part that isn't far along yet.
+    static std::optional<Choice> FindSuitableCarForProgressiveAds(const IPlayerDeckService& deck, int maxCost,
+                                                                  bool isTutorialComplete, int seed);
+
+    /// The cheapest part that can be upgraded; the engine when none can.
+    static CardUpgradeType AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card, int maxCost,
+                                                                    bool isTutorialComplete);
+    static bool CardRecordEligibleForUpgrade(const CardRecord& card, int maxCost, bool isTutorialComplete);
+    static bool HasEligibleUpgradeOfType(const CardRecord& card, CardUpgradeType part, int maxCost,
+                                         bool isTutorialComplete);
+    static bool CanCardBeUpgradedWithoutFusingByUpgradeType(const CardRecord& card, CardUpgradeType part);
+
+private:
+    static constexpr CardUpgradeType ValidUpgradeTypes[] = {CardUpgradeType::Engine, CardUpgradeType::Weight,
+                                                            CardUpgradeType::Chassis};
+    static constexpr int kMaxNotation9UpgradeFromValue = 5;
+
+    static CardRecordList EligibleCards(const IPlayerDeckService& deck, int maxCost, bool isTutorialComplete);
+    static bool IsValidProgressiveAdsCandidate(const CardRecord& card, int maxCost, bool isTutorialComplete);
+};
+
+}  // namespace gridlane

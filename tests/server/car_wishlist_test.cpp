@@ -1,0 +1,110 @@
+#include "cards/wishlist/car_wishlist.h"
+
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "cards/wishlist/car_wishlist_context.h"
+#include "foundation/events/event_router.h"
+#include "game/login/i_login_service.h"
+#include "tests/server/started_game.h"
+#include "tests/support/heard_log.h"
+#include "ui/framework/i_screen_manager.h"
+#include "ui/framework/ui_event_code.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::Contains;
+using ::testing::HasSubstr;
+using ::testing::SizeIs;
+
+class CarWishlistTest : public GameTest {
+protected:
+    CarWishlistTest() { Start(&StartGame); }
+
+    void Start(void (*start)()) {
+        start();
+        ASSERT_TRUE(RunFramesUntil([] {
+            auto wishlist = Game::Find<ICarWishlistService>();
+            return wishlist && wishlist->IsInitialised();
+        }));
+        m_wishlist = Game::Find<CarWishlistContext>();
+        http->sent.clear();
+    }
+    static const GUID& Car(size_t index) { return DesignTable<CardList>()->AllCards().at(index)->Guid(); }
+    void Add(size_t car) { EXPECT_TRUE(m_wishlist->AddCar(Car(car), {}, "Test", true)); }
+    size_t Requests(std::string_view verb) {
+        return std::ranges::count_if(http->sent, [&](const auto& sent) {
+            return sent.path.find("wishlist") != std::string::npos && sent.path.ends_with(verb);
+        });
+    }
+
+    Ref<CarWishlistContext> m_wishlist;
+};
+
+TEST_F(CarWishlistTest, ChangesGoOutTogetherAndSurviveRefusals) {
+    Disturb(R"([{"path": "api/playerdeck/wishlist/*", "times": 2, "status": 400}])");
+    Add(0);
+    RunSeconds(4);
+    Add(1);
+    Add(2);
+    m_wishlist->RemoveCar(Car(2), {}, "Test");
+    EXPECT_FALSE(m_wishlist->AddCar(Car(1), {}, "Test", true)) << "it is there already";
+    RunSeconds(4);
+    EXPECT_EQ(Requests("/add"), 0u) << "the player may go on";
+    RunSeconds(20);
+    EXPECT_GE(Requests("/add"), 2u);
+    size_t sent = Requests("/add") + Requests("/remove");
+    RunSeconds(20);
+    EXPECT_EQ(Requests("/add") + Requests("/remove"), sent) << "the server has it all";
+
+    Start(&RestartGame);
+    EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(0)));
+    EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
+    EXPECT_FALSE(m_wishlist->IsCarInAWishlist(Car(2)));
+    EXPECT_EQ(m_wishlist->AllWishlistedCardsCount(), 2);
+}
+
+TEST_F(CarWishlistTest, ACarThatThePlayerKeepsIsWishedForNoLonger) {
+    Add(0);
+    Add(1);
+    auto card = std::make_shared<CardRecord>(*DesignTable<CardList>()->AllCards()[0]);
+    EventRouter::Global().RouteEvent(UIEventCode::Card_KeepAndLock, card);
+    EXPECT_FALSE(m_wishlist->IsCarInAWishlist(Car(0)));
+    EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
+}
+
+class OtherPlayer : public Object, public ILoginService {
+public:
+    void CreateNewSession() override {}
+    bool IsAssociated(ESocialProvider) const override { return false; }
+    bool IsAssociated(ESocialProvider, std::string&) const override { return false; }
+    bool IsLoggedIn() const override { return true; }
+    std::string GetDetailedUserId() const override { return ""; }
+    bool IsNewUser() const override { return false; }
+    std::string UserId() const override { return "somebody else"; }
+};
+
+TEST_F(CarWishlistTest, AnotherPlayerDoesntInheritTheWishes) {
+    Add(0);
+    LightDependencyInjector injector(&Game::Get()->DependencyInjector());
+    injector.Bind<ILoginService>(std::make_shared<OtherPlayer>());
+    injector.Inject(*m_wishlist);
+    RunSeconds(20);
+    EXPECT_EQ(Requests("/add"), 0u);
+    Add(1);
+    RunSeconds(10);
+    EXPECT_EQ(Requests("/add"), 1u);
+    EXPECT_THAT(http->sent.back().body, Not(HasSubstr(Car(0).ToString())));
+}
+
+TEST_F(CarWishlistTest, AFullListTakesNoMore) {
+    for (size_t car = 0; car < CarWishlist::kMaxCarsCount; ++car) {
+        Add(car);
+    }
+    EXPECT_FALSE(Game::Find<IScreenManager>()->IsAnyPopupLoadingOrActive());
+    EXPECT_FALSE(m_wishlist->AddCar(Car(CarWishlist::kMaxCarsCount), {}, "Test", true));
+    EXPECT_TRUE(Game::Find<IScreenManager>()->IsAnyPopupLoadingOrActive());
+}
+
+}  // namespace
+}  // namespace gridlane
