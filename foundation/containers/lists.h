@@ -1,8 +1,6 @@
 // Small operations on lists, and on values by reference.
 #pragma once
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cstdint>
 #include <memory>
@@ -11,6 +9,8 @@
 #include <span>
 #include <string>
 #include <vector>
+
+#include "engine/core/format.h"
 
 namespace gridlane {
 
@@ -80,7 +80,7 @@ const std::vector<T>& Row(const Table<T>& table, int rowNumber) {
 std::string ToStringKeyValue(const auto& dictionary) {
     std::string text;
     for (const auto& [key, value] : dictionary) {
-        fmt::format_to(std::back_inserter(text), "{}{} = {}", text.empty() ? "" : "\n", key, value);
+        text += (text.empty() ? "" : "\n") + Format("{0} = {1}", key, value);
     }
     return text;
 }

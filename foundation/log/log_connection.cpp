@@ -76,7 +76,7 @@ bool LogConnection::Check() {
 
 void LogConnection::Send(std::string line) {
     std::lock_guard lock(m_mutex);
-    if (m_state == State::Connected && m_bytesWaiting + line.size() <= kMostBytesWaiting) {
+    if (m_state == State::Connected && m_bytesWaiting < kMostBytesWaiting) {
         m_bytesWaiting += line.size();
         m_lines.push_back(std::move(line));
         m_wake.notify_one();

@@ -80,8 +80,9 @@ glm::vec3 CubicSpline::GetSplinePoint(float d) const {
 
 std::vector<glm::vec3> CubicSpline::Interpolate(int N) const {
     std::vector<glm::vec3> points;
+    float last = static_cast<float>(std::max(N - 1, 1));
     for (int i = 0; i < N; ++i) {
-        points.push_back(GetSplinePoint(static_cast<float>(i) / static_cast<float>(N - 1) * m_distMax));
+        points.push_back(GetSplinePoint(static_cast<float>(i) / last * m_distMax));
     }
     return points;
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <fmt/format.h>
-
 #include <string>
 #include <string_view>
+
+#include "engine/core/format.h"
 
 namespace gridlane {
 
@@ -15,7 +15,7 @@ struct StringUtils {
         std::string_view comma;
         T::Members([&](std::string_view name, auto member) {
             builder += comma;
-            builder += EscapeCsvValue(fieldName ? std::string(name) : fmt::to_string(target.*member));
+            builder += EscapeCsvValue(fieldName ? std::string(name) : FormatValue(target.*member).ToText());
             comma = ",";
         });
     }

@@ -7,14 +7,14 @@ namespace gridlane {
 
 /// A pair of colours that belong together.
 class ColourScheme : public Object {
-    DESCRIBE(ColourScheme, Object, m_primaryColour, m_secondaryColour)
+    DESCRIBE(ColourScheme, Object, m_primaryColour, m_secondayColour)
 public:
     Color PrimaryColour() const { return m_primaryColour; }
-    Color SecondaryColour() const { return m_secondaryColour; }
+    Color SecondaryColour() const { return m_secondayColour; }
 
 private:
     Color m_primaryColour;
-    Color m_secondaryColour;
+    Color m_secondayColour;
 };
 
 }  // namespace gridlane

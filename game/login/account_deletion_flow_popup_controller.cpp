@@ -6,7 +6,7 @@
 #include "game/game_event_code.h"
 #include "game/social/corvex_social.h"
 #include "network/corvex_backend.h"
-#include "platform/core/haptic_feedback.h"
+#include "platform/core/haptics.h"
 #include "ui/shell/popups/account_deletion_confirmation_popup.h"
 #include "ui/shell/popups/input_code_popup.h"
 
@@ -43,7 +43,7 @@ void AccountDeletionFlowPopupController::OnConfirmClicked(UIInputCodePopup& popu
         m_screenManager->ClosePopup(popup);
         DeleteAccount();
     } else {
-        HapticFeedback::Impact(HapticImpact::Heavy);
+        Haptics::Play(HapticFeedback::HeavyImpact);
         popup.ClearInput();
     }
 }

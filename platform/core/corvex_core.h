@@ -28,6 +28,7 @@ public:
     static void LogError(std::string_view text, Channels channels = {});
     static void LogException(const std::exception& exception, Channels channels = {});
     static void SystemLog(std::string_view text) { Log(text); }
+    static void CorvexSystemLog(std::string_view text) { Log(text); }
     /// For development builds only: here it does nothing.
     static void DebugLog(std::string_view /*text*/, Channels /*channels*/ = {}) {}
     static void LogStackTrace(std::string_view title, Channels channels = {});

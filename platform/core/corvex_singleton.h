@@ -41,8 +41,8 @@ public:
     }
     static void Destroy() {
         if (g_instance) {
-            g_instance->Owner().SetActive(
-                false);  // it lives until the end of the frame, but Get must not find it again
+            // It lives until the end of the frame, but Get must not find it again.
+            g_instance->Owner().SetActive(false);
             g_instance->Owner().Destroy();
             g_instance = nullptr;
         }

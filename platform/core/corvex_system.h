@@ -35,6 +35,23 @@ public:
 
     /// By its name, in which the version of a module doesn't count. Null without a name.
     static const ClassInfo* FindType(std::string_view fullName);
+    template <class T>
+    static constexpr bool GetIsEnum() {
+        return std::is_enum_v<T>;
+    }
+    template <class T>
+    static constexpr bool GetIsClass() {
+        return std::derived_from<T, Object>;
+    }
+    /// Copied, not shared: all but objects.
+    template <class T>
+    static constexpr bool GetIsValueType() {
+        return !GetIsClass<T>();
+    }
+    template <class T>
+    static constexpr bool GetIsPrimitive() {
+        return std::is_arithmetic_v<T>;
+    }
     static bool IsAssignableFrom(const ClassInfo& first, const ClassInfo& second) { return second.IsA(first); }
 
     static bool IsMainThread();

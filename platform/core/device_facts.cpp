@@ -121,8 +121,7 @@ void DeviceFacts::LogStorage() {
 
 int DeviceFacts::GetDevicePowerIndex() {
     static const int g_nPower = [] {
-        DevicePowerTables tables = ObjectFileSerialiser<DevicePowerTables>::LoadData("data/settings/device_power.json")
-                                       .value_or(DevicePowerTables());
+        auto tables = ObjectFileSerialiser<DevicePowerTables>::LoadOrDefault("data/settings/device_power.json");
         int index = tables.IndexOf({g_sManufacturer, g_sModel, g_sGPU, ProcessorCount(), SystemMemoryMegabytes()});
         CorvexCore::Log(fmt::format("CorvexCore: Device Power Index {}", index), {CorvexCore::k_sSystemChannel});
         return index;

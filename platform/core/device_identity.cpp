@@ -1,5 +1,7 @@
 #include "platform/core/device_identity.h"
 
+#include <mutex>
+
 #include "engine/core/file.h"
 #include "platform/core/corvex_core.h"
 #include "platform/core/data_folder.h"
@@ -9,9 +11,15 @@ namespace gridlane {
 
 namespace {
 
-std::string& DeviceId() {
-    static std::string id;
-    return id;
+/// Settings are saved on other threads, and their check values depend on the id: there must never be two. Not
+/// destroyed, because the last save may outlast the main thread's objects.
+struct DeviceId {
+    std::mutex mutex;
+    std::string text;
+};
+DeviceId& KnownId() {
+    static auto* id = new DeviceId;
+    return *id;
 }
 
 std::string NewId() {
@@ -20,29 +28,39 @@ std::string NewId() {
     return id;
 }
 
-}  // namespace
-
-std::string DeviceIdentity::DeviceIdentifier() {
-    if (DeviceId().empty()) {
-        LoadDeviceId();
-    }
-    return DeviceId();
-}
-
-void DeviceIdentity::LoadDeviceId() {
+/// From the data folder or, on the first start, a new one.
+std::string ReadOrMakeId() {
     std::filesystem::path path = DataFolder::Path() / "deviceid.dat";
-    DeviceId() = File::Read(path).value_or("");
-    if (!DeviceId().empty()) {
+    std::string id = File::Read(path).value_or("");
+    if (!id.empty()) {
         CorvexCore::Log("CorvexCore: retrieved device id from file.", {CorvexCore::k_sSystemChannel});
-        return;
+        return id;
     }
-    DeviceId() = NewId();
+    id = NewId();
     try {
-        File::Write(path, DeviceId(), File::For::OwnerOnly);
+        File::Write(path, id, File::For::OwnerOnly);
         CorvexCore::LogWarning("CorvexCore: stored new device id to file.", {CorvexCore::k_sSystemChannel});
     } catch (const std::exception&) {
         Log::Exception("CorvexCore");  // this run goes on with an id of its own
     }
+    return id;
+}
+
+}  // namespace
+
+std::string DeviceIdentity::DeviceIdentifier() {
+    DeviceId& id = KnownId();
+    std::lock_guard lock(id.mutex);
+    if (id.text.empty()) {
+        id.text = ReadOrMakeId();
+    }
+    return id.text;
+}
+
+void DeviceIdentity::LoadDeviceId() {
+    DeviceId& id = KnownId();
+    std::lock_guard lock(id.mutex);
+    id.text = ReadOrMakeId();
 }
 
 std::string DeviceIdentity::AdvertisingIdentifier() {

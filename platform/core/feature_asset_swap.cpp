@@ -2,6 +2,8 @@
 
 namespace gridlane {
 
+DESCRIBED(FeatureSetAssetSwapCollection)
+
 const FeatureAssetSwapStrings* FeatureAssetSwapData::FindWithDisabledAssetString(std::string_view assetName) const {
     auto last = std::find_if(m_featureAssetSwapStrings.rbegin(), m_featureAssetSwapStrings.rend(),
                              [&](const auto& swap) { return swap.disableVersionAssetName == assetName; });
@@ -12,20 +14,19 @@ void FeatureAssetSwapData::Sort() {
     std::ranges::stable_sort(m_featureAssetSwapStrings, {}, &FeatureAssetSwapStrings::disableVersionAssetName);
 }
 
-FeatureSetAssetSwapCollection::FeatureSetAssetSwapCollection(const std::vector<FeatureAssetSwapData>& data) {
-    for (const FeatureAssetSwapData& item : data) {
-        auto& swaps = m_data[item.FeatureId].m_featureAssetSwapStrings;
-        swaps.insert(swaps.end(), item.m_featureAssetSwapStrings.begin(), item.m_featureAssetSwapStrings.end());
+std::optional<FeatureAssetSwapData> FeatureSetAssetSwapCollection::FindData(FeatureIdentifier feature) const {
+    std::optional<FeatureAssetSwapData> found;
+    for (const FeatureAssetSwapData& data : m_data) {
+        if (feature != FeatureIdentifier::INVALID && data.m_featureId == feature) {
+            auto& swaps = found ? found->m_featureAssetSwapStrings : found.emplace().m_featureAssetSwapStrings;
+            std::ranges::copy(data.m_featureAssetSwapStrings, std::back_inserter(swaps));
+        }
     }
-}
-
-const FeatureAssetSwapData* FeatureSetAssetSwapCollection::FindData(FeatureIdentifier feature) const {
-    auto at = m_data.find(feature);
-    return at == m_data.end() || feature == FeatureIdentifier::INVALID ? nullptr : &at->second;
+    return found;
 }
 
 void FeatureSetAssetSwapCollection::CollectDisabledAssetNames(std::set<std::string>& names) const {
-    for (const auto& [feature, data] : m_data) {
+    for (const FeatureAssetSwapData& data : m_data) {
         for (const FeatureAssetSwapStrings& swap : data.m_featureAssetSwapStrings) {
             names.insert(swap.disableVersionAssetName);
         }

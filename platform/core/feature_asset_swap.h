@@ -1,13 +1,13 @@
 // Assets of which an enabled feature has a version of its own.
 #pragma once
 
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
-#include "engine/core/object.h"
+#include "engine/core/describe.h"
 #include "platform/core/feature_identifier.h"
 
 namespace gridlane {
@@ -16,11 +16,13 @@ struct FeatureAssetSwapStrings {
     std::string disableVersionAssetName{};  // the ordinary asset
     std::string enabledVersionAssetName{};
     bool isWorkInProgress = false;  // not swapped yet
+    MEMBERS(FeatureAssetSwapStrings, disableVersionAssetName, enabledVersionAssetName, isWorkInProgress)
 };
 
 struct FeatureAssetSwapData {
-    FeatureIdentifier FeatureId = FeatureIdentifier::INVALID;
+    FeatureIdentifier m_featureId = FeatureIdentifier::INVALID;
     std::vector<FeatureAssetSwapStrings> m_featureAssetSwapStrings{};
+    MEMBERS(FeatureAssetSwapData, m_featureId, m_featureAssetSwapStrings)
 
     /// The last entry for an ordinary asset, or null.
     const FeatureAssetSwapStrings* FindWithDisabledAssetString(std::string_view assetName) const;
@@ -29,18 +31,19 @@ struct FeatureAssetSwapData {
 };
 
 class FeatureSetAssetSwapCollection : public Object {
+    DESCRIBE(FeatureSetAssetSwapCollection, Object, m_data)
 public:
-    /// Several entries may be of one feature.
-    explicit FeatureSetAssetSwapCollection(const std::vector<FeatureAssetSwapData>& data = {});
+    FeatureSetAssetSwapCollection() = default;
+    explicit FeatureSetAssetSwapCollection(std::vector<FeatureAssetSwapData> data) : m_data(std::move(data)) {}
 
     bool IsEmpty() const { return m_data.empty(); }
-    /// All swaps of a feature in their order; null when it has none.
-    const FeatureAssetSwapData* FindData(FeatureIdentifier feature) const;
+    /// All swaps of a feature in their order; none when it has no entry.
+    std::optional<FeatureAssetSwapData> FindData(FeatureIdentifier feature) const;
     /// Adds the names of all ordinary assets that have another version.
     void CollectDisabledAssetNames(std::set<std::string>& names) const;
 
 private:
-    std::unordered_map<FeatureIdentifier, FeatureAssetSwapData> m_data;
+    std::vector<FeatureAssetSwapData> m_data;  // several may be of one feature
 };
 
 }  // namespace gridlane

@@ -42,32 +42,31 @@ void FeatureSetManager::SetCollection(std::shared_ptr<FeatureSetCollection> feat
 }
 
 std::string FeatureSetManager::GetAssetPath(std::string_view assetName) {
-    const FeatureAssetSwapStrings* swap = FindSwap(assetName);
-    return swap ? swap->enabledVersionAssetName : std::string(assetName);
+    return FindSwap(assetName).value_or(std::string(assetName));
 }
 
 bool FeatureSetManager::IsAssetPathSwappable(std::string_view assetName) {
-    return FindSwap(assetName) != nullptr;
+    return FindSwap(assetName).has_value();
 }
 
-const FeatureAssetSwapStrings* FeatureSetManager::FindSwap(std::string_view assetName) {
+std::optional<std::string> FeatureSetManager::FindSwap(std::string_view assetName) {
     if (assetName.empty() || !m_featureSetCollection || !m_featureAssetSwapCollection ||
         m_featureAssetSwapCollection->IsEmpty()) {
-        return nullptr;
+        return std::nullopt;
     }
     for (const FeatureData& feature : *m_featureSetCollection) {
         auto identifier = static_cast<FeatureIdentifier>(feature.ID());
-        const FeatureAssetSwapData* data = m_featureAssetSwapCollection->FindData(identifier);
-        if (!data || !m_featureSetCollection->IsFeatureEnabled(identifier)) {
+        if (!m_featureSetCollection->IsFeatureEnabled(identifier)) {
             continue;
         }
-        for (const FeatureAssetSwapStrings& swap : data->m_featureAssetSwapStrings) {
+        FeatureAssetSwapData data = m_featureAssetSwapCollection->FindData(identifier).value_or(FeatureAssetSwapData());
+        for (const FeatureAssetSwapStrings& swap : data.m_featureAssetSwapStrings) {
             if (!swap.isWorkInProgress && swap.disableVersionAssetName == assetName) {
-                return &swap;
+                return swap.enabledVersionAssetName;
             }
         }
     }
-    return nullptr;
+    return std::nullopt;
 }
 
 }  // namespace gridlane

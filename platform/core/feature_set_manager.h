@@ -84,7 +84,7 @@ public:
 
 private:
     static bool IsEnabled(FeatureIdentifier feature, bool otherwise);
-    static const FeatureAssetSwapStrings* FindSwap(std::string_view assetName);
+    static std::optional<std::string> FindSwap(std::string_view assetName);
 
     static inline std::shared_ptr<FeatureSetCollection> m_featureSetCollection;
     static inline std::shared_ptr<FeatureSetAssetSwapCollection> m_featureAssetSwapCollection;

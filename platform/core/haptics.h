@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact)
+NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact, HeavyImpact)
 
 class Haptics {
 public:

@@ -20,8 +20,7 @@ struct Phone {
     std::string filesFolder{};                               // where old versions saved; a desktop has none
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
     float screenDotsPerInch = 0;                             // 0: it doesn't say
-    float screenKeyboardHeight =
-        0;  // the share of the screen that the phone's keyboard covers; a desktop has a real one
+    float screenKeyboardHeight = 0;  // the share of the screen that its keyboard covers; a desktop has a real one
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};

@@ -201,7 +201,9 @@ void Prefs::DeleteKey(std::string_view key) {
 
 void Prefs::Clear() {
     Change([](Entries& entries) { entries.clear(); });
-    Save(false);
+    if (!m_autoSave) {
+        Save(false);
+    }
 }
 
 void Prefs::Copy(const Prefs& other) {

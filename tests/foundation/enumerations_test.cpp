@@ -1,8 +1,6 @@
 #include <filesystem>
 #include <fstream>
-#include <regex>
 #include <set>
-#include <sstream>
 
 #include "analytics/analytics_event_code.h"
 #include "game/game_event_code.h"
@@ -11,23 +9,35 @@
 namespace gridlane {
 namespace {
 
+/// The enumerations that a header declares: NAMED_ENUM(LampCode, int, Lit = 3, Broken).
+void ReadEnumerations(const std::filesystem::path& header, std::vector<EnumType>& found) {
+    constexpr std::string_view kStart = "NAMED_ENUM(";
+    std::ifstream lines(header);
+    std::string declaration;
+    for (std::string line; std::getline(lines, line);) {
+        line.resize(std::min(line.find("//"), line.size()));
+        if (declaration.empty() && !line.starts_with(kStart)) {
+            continue;
+        }
+        declaration += line;
+        if (size_t end = declaration.find(')'); end != std::string::npos) {
+            size_t name = kStart.size();
+            size_t type = declaration.find(',', name) + 1;
+            size_t entries = declaration.find(',', type) + 1;
+            found.emplace_back(declaration.substr(name, type - 1 - name), declaration.substr(entries, end - entries));
+            declaration.clear();
+        }
+    }
+}
+
 /// Every enumeration of the project with names, read from the headers, so that a new one needs no line here.
 std::vector<EnumType> AllEnumerations() {
-    static const std::regex comment("//[^\n]*");
-    static const std::regex declaration(R"(\nNAMED_ENUM\((\w+),\s*\w+,([^()]*)\))");
     std::vector<EnumType> found;
     for (std::filesystem::recursive_directory_iterator file(GRIDLANE_SOURCE_DIR), last; file != last; ++file) {
         if (file->path().filename() == "build") {
             file.disable_recursion_pending();
-        }
-        if (file->path().extension() != ".h") {
-            continue;
-        }
-        std::stringstream text;
-        text << std::ifstream(file->path()).rdbuf();
-        std::string code = std::regex_replace(text.str(), comment, "");
-        for (std::sregex_iterator match(code.begin(), code.end(), declaration), end; match != end; ++match) {
-            found.emplace_back((*match)[1].str(), (*match)[2].str());
+        } else if (file->path().extension() == ".h") {
+            ReadEnumerations(file->path(), found);
         }
     }
     return found;

@@ -31,7 +31,7 @@ TEST(Lists, AreShuffledInPlace) {
 }
 
 TEST(Lists, AreWrittenLineByLine) {
-    EXPECT_EQ(ToStringKeyValue(std::map<std::string, int>{{"a", 1}, {"b", 2}}), "a = 1\nb = 2");
+    EXPECT_EQ(ToStringKeyValue(std::map<std::string, bool>{{"a", true}, {"b", false}}), "a = True\nb = False");
     EXPECT_EQ(ToStringKeyValue(std::map<int, int>{}), "");
 }
 

@@ -32,6 +32,7 @@ TEST(CubicSpline, GoesOnBeyondItsEnds) {
         EXPECT_TRUE(Near(line.GetSplinePoint(d), {d, 0, 0}));
     }
     EXPECT_TRUE(line.Interpolate(0).empty());
+    EXPECT_TRUE(Near(line.Interpolate(1).at(0), {0, 0, 0}));
     Points ends = line.Interpolate(2);
     ASSERT_EQ(ends.size(), 2u);
     EXPECT_TRUE(Near(ends[1], {2, 0, 0}));

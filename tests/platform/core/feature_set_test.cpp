@@ -1,3 +1,5 @@
+#include "engine/assets/authored.h"
+#include "engine/core/json.h"
 #include "platform/core/feature_set_manager.h"
 
 namespace gridlane {
@@ -13,9 +15,9 @@ class FeatureSetTest : public testing::Test {
 protected:
     std::shared_ptr<FeatureSetCollection> m_features = std::make_shared<FeatureSetCollection>();
 
-    void Install(std::vector<FeatureData> entries, const std::vector<FeatureAssetSwapData>& swaps = {}) {
+    void Install(std::vector<FeatureData> entries, std::shared_ptr<FeatureSetAssetSwapCollection> swaps = nullptr) {
         m_features->SetEntries(std::move(entries));
-        FeatureSetManager::SetCollection(m_features, std::make_shared<FeatureSetAssetSwapCollection>(swaps));
+        FeatureSetManager::SetCollection(m_features, std::move(swaps));
     }
     void TearDown() override { FeatureSetManager::SetCollection(nullptr, nullptr); }
 };
@@ -83,11 +85,13 @@ TEST_F(FeatureSetTest, SwitchesOnWhatAFeatureBringsAlong) {
 }
 
 TEST_F(FeatureSetTest, SwapsAssetsOfEnabledFeatures) {
-    Install({FeatureData("UpdatedStore", true), FeatureData("Milestones", true), FeatureData("NewFTUE", false)},
-            {{FeatureIdentifier::MILESTONES, {{"Store", "MilestoneStore"}, {"Bar", "MilestoneBar"}}},
-             {FeatureIdentifier::UPDATEDSTORE, {{"Store", "Unfinished", true}}},
-             {FeatureIdentifier::UPDATEDSTORE, {{"Store", "NewStore"}}},
-             {FeatureIdentifier::NEWFTUE, {{"Home", "NewHome"}}}});
+    auto swaps = std::make_shared<FeatureSetAssetSwapCollection>();
+    AuthoredReader("AssetSwaps.json").ReadFields(*swaps, Json::parse(R"({"m_data": [
+        ["MILESTONES", [["Store", "MilestoneStore"], ["Bar", "MilestoneBar"]]],
+        ["UPDATEDSTORE", [["Store", "Unfinished", true]]],
+        ["UPDATEDSTORE", [["Store", "NewStore"]]],
+        ["NEWFTUE", [["Home", "NewHome"]]]]})"));
+    Install({FeatureData("UpdatedStore", true), FeatureData("Milestones", true), FeatureData("NewFTUE", false)}, swaps);
     for (auto [asset, loaded] : {std::pair("Store", "NewStore"), std::pair("Bar", "MilestoneBar"),
                                  std::pair("Home", "Home"), std::pair("", "")}) {
         EXPECT_EQ(FeatureSetManager::GetAssetPath(asset), loaded);

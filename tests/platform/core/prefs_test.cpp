@@ -1,5 +1,7 @@
 #include "platform/core/prefs.h"
 
+#include <future>
+
 #include "engine/core/file.h"
 #include "platform/core/device_identity.h"
 
@@ -98,6 +100,25 @@ TEST_F(PrefsTest, BelongsToItsDevice) {
     File::Write(idFile, "");  // counts as missing
     DeviceIdentity::LoadDeviceId();
     EXPECT_THAT(File::Read(idFile).value(), testing::MatchesRegex("[0-9a-f]{32}"));
+}
+
+/// Else the settings that one thread saves on the first start are refused on the second.
+TEST_F(PrefsTest, AllThreadsSeeOneDevice) {
+    std::filesystem::path idFile = m_path.parent_path() / "deviceid.dat";
+    std::string id = File::Read(idFile).value_or("");
+    std::filesystem::remove(idFile);
+    std::vector<std::future<std::string>> seen;
+    for (int i = 0; i < 8; ++i) {
+        seen.push_back(std::async(std::launch::async, [] {
+            DeviceIdentity::LoadDeviceId();
+            return DeviceIdentity::DeviceIdentifier();
+        }));
+    }
+    for (std::future<std::string>& thread : seen) {
+        EXPECT_EQ(thread.get(), File::Read(idFile));
+    }
+    File::Write(idFile, id);
+    DeviceIdentity::LoadDeviceId();
 }
 
 TEST_F(PrefsTest, StaysDirtyUntilItIsSaved) {
