@@ -1,11 +1,15 @@
 // What a player is asked before they can play, by the region that they are in.
 #include <unicode/locid.h>
 
+#include "foundation/events/event_router.h"
+#include "game/game_event_code.h"
 #include "platform/services/consent/basic_age_gate_strategy.h"
 #include "platform/services/consent/consent_dialog.h"
 #include "platform/services/consent/consent_manager.h"
 #include "tests/server/started_game.h"
+#include "ui/framework/screen_manager.h"
 #include "ui/shell/popups/targeted_ads_popup.h"
+#include "ui/shell/popups/terms_of_service_popup.h"
 
 namespace gridlane {
 namespace {
@@ -65,6 +69,23 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
         Game::Get()->DeleteSaveGame(false);
         EXPECT_EQ(QuestionsOfAStart(), questions) << region;
         Game::Get()->DeleteSaveGame(false);
+    }
+}
+
+TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
+    PlayIn("en_US");
+    QuestionsOfAStart();
+    for (auto [date, isAsked] : {std::pair("2024-01-01T00:00:00.000Z", true),
+                                 {"2024-01-01T00:00:00.000Z", false},
+                                 {"2025-01-01T00:00:00.000Z", true}}) {
+        EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedTermsOfServiceDate, date);
+        auto terms = [] { return Scene::Find<UITermsOfServicePopup>(Inactive::Skip); };
+        EXPECT_EQ(Game::ScreenManager()->IsAnyPopupLoadingOrActive(), isAsked) << date;
+        if (isAsked) {
+            ASSERT_TRUE(RunFramesUntil([&] { return terms() && terms()->HasTransitionedIn(); }));
+            terms()->Owner().Broadcast("OnAgreeClick", {}, Inactive::Skip);
+            RunSeconds(1);
+        }
     }
 }
 
