@@ -228,6 +228,9 @@ bool Prefs::Save(bool force) {
     Entries entries;
     {
         std::lock_guard lock(m_entriesLock);
+        if (!m_dirty && !force) {
+            return true;  // another thread was faster
+        }
         entries = m_dict;
         m_dirty = false;
     }
