@@ -8,6 +8,7 @@
 #include "platform/services/consent/consent_manager.h"
 #include "tests/server/started_game.h"
 #include "ui/framework/screen_manager.h"
+#include "ui/framework/ui_event_code.h"
 #include "ui/shell/popups/targeted_ads_popup.h"
 #include "ui/shell/popups/terms_of_service_popup.h"
 
@@ -75,6 +76,8 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
 TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
     PlayIn("en_US");
     QuestionsOfAStart();
+    ASSERT_TRUE(RunFramesUntil([] { return Game::ScreenManager()->HasScreen("TopBarScreen"); }));
+    RunSeconds(5);
     for (auto [date, isAsked] : {std::pair("2024-01-01T00:00:00.000Z", true),
                                  {"2024-01-01T00:00:00.000Z", false},
                                  {"2025-01-01T00:00:00.000Z", true}}) {
@@ -83,6 +86,9 @@ TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
         EXPECT_EQ(Game::ScreenManager()->IsAnyPopupLoadingOrActive(), isAsked) << date;
         if (isAsked) {
             ASSERT_TRUE(RunFramesUntil([&] { return terms() && terms()->HasTransitionedIn(); }));
+            RunSeconds(1);
+            EventRouter::Global().RouteEvent(UIEventCode::TopBar_BackButtonClicked);
+            EXPECT_TRUE(Game::ScreenManager()->IsPopupOpen()) << "going back is no agreement";
             terms()->Owner().Broadcast("OnAgreeClick", {}, Inactive::Skip);
             RunSeconds(1);
         }

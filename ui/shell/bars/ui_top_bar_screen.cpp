@@ -41,6 +41,9 @@ void UITopBarScreen::OnTopBarBackButtonClicked() {
         m_screenManager->SwitchBack();
         return;
     }
+    if (!popup->MayBeLeft()) {
+        return;
+    }
     Ref<ScreenBase> screen = m_screenManager->TopScreen();
     if (screen && screen->Owner().Name() == "CardAwardScreen") {
         EventRouter::Global().RouteEvent(UIEventCode::TopBar_EnableBackButton, false);
