@@ -110,6 +110,7 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
         CardDataList expected;
         std::ranges::copy_if(cars, std::back_inserter(expected), [&](const CardData* car) { return c.belongs(*car); });
         EXPECT_EQ(chosen, expected);
+        EXPECT_TRUE(CardFiltering::IsCardValidForFilters(*chosen.front(), group.GetCardDataFilterParams()));
         EXPECT_GT(chosen.size(), 0u);
         CardRecordList chosenCards =
             CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
