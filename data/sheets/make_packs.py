@@ -118,7 +118,7 @@ def packs():
         text = key("CARDPACK", name)
         yield {"GUID": identity("pack", name), "Name": text, "Type": kind, "Available": "TRUE",
                "VisibleInStore": str(kind == "Regular").upper(), "Multiplier": 1, "CashCost": cash, "GoldCost": gold,
-               "KeepCards": str(kind != "Regular").upper(), "ImageName": "Pack" + "".join(filter(str.isalnum, name)),
+               "KeepCards": str(kind != "Regular").upper(), "ImageName": "packs/" + "".join(filter(str.isalnum, name)),
                "Description": text + "_DESCRIPTION", **rewards,
                **dict(itertools.chain.from_iterable(slot(*card) for card in enumerate(cards)))}
 
@@ -163,9 +163,9 @@ def main():
     places = sorted(column for column in columns if column[1].isdigit())  # a pack's cards are read one after the other
     write("CarPacks", [column for column in columns if column not in places] + places, rows)
     write("CarSlotPacks", ["Quantity", "CashCost", "GoldCost", "ImageName"],
-          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "SlotPackSmall"},
-           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "SlotPackMedium"},
-           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "SlotPackLarge"}])
+          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "IconCars"},
+           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "IconCars"},
+           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "IconCars"}])
     rows = list(requirements())
     write("DualLicenceRarityConfig", list(rows[0]), rows)
     write("DualLicenceCarMappings", ["Stock Card GUID", "Completed Card GUID"], mappings())
