@@ -191,11 +191,7 @@ void CardRecord::Copy(const CardRecord& other) {
     m_saleValue = other.m_saleValue;
     m_serviceInterval = other.m_serviceInterval;
     m_serviceCompletesAtDateTime = other.m_serviceCompletesAtDateTime;
-    for (size_t part = 0; part < m_upgrades.size(); ++part) {
-        if (other.m_upgrades[part]) {
-            m_upgrades[part] = other.m_upgrades[part];
-        }
-    }
+    m_upgrades = other.m_upgrades;
     m_upgradeSlotsUsed = other.m_upgradeSlotsUsed;
     m_engineUpgradeFraction = other.m_engineUpgradeFraction;
     m_weightUpgradeFraction = other.m_weightUpgradeFraction;
