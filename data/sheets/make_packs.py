@@ -55,9 +55,13 @@ GROUPS = {
     "Thunder Road": {"Tags": "&0x100"},
     "Winter Cup": {"Tags": "&0x1000"},
     "Untouched": {"Is Upgraded": "FALSE"},
+    "Upgraded": {"Is Upgraded": "TRUE"},
     "Up to Rare": {"Tier": "<=3"},
     "Up to Ultra Rare": {"Tier": "<=5"},
 }
+# By what the garage can be sorted: the one cell names the property.
+SORTERS = {"By Rating": "Hand Rating", "By Top Speed": "Top Speed", "By Acceleration": "0-60", "By Handling": "Handling",
+           "By Weight": "Mass", "By Year": "Year", "By Sale Value": "Sale Value"}
 COUNTRIES = ["GreatBritain", "Germany", "Italy", "France", "USA", "Japan", "SouthKorea", "Sweden", "Australia"]
 BODIES = ["Saloon", "Hatchback", "Estate", "Coupe", "Roadster", "SUV", "Pickup"]
 FUELS = ["Petrol", "Diesel", "Electric", "Hybrid"]
@@ -66,6 +70,8 @@ TIERS = range(1, 8)
 
 def groups():
     yield from ((name, key("CARGROUP", name), cells) for name, cells in GROUPS.items())
+    yield from ((name, key("CARGROUP", name), {column: ">=0", "IsFilter": "FALSE", "IsSorter": "TRUE"})
+                for name, column in SORTERS.items())
     for column, prefix, values in (("Country", "COUNTRYTYPE", COUNTRIES), ("Body Style", "BODYSTYLETYPE", BODIES),
                                    ("Fuel", "FUELTYPE", FUELS), ("Tier", "RARITY_TIER", TIERS)):
         yield from ((f"{column} {value}", key(prefix, str(value)), {column: value}) for value in values)

@@ -1,3 +1,4 @@
+#include "cards/card_data_utils.h"
 #include "cards/filters/card_filter_import.h"
 #include "cards/filters/card_group.h"
 #include "cards/filters/card_properties.h"
@@ -115,6 +116,17 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
         CardRecordList chosenCards =
             CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
         EXPECT_TRUE(std::ranges::equal(chosenCards, expected, {}, [](const auto& card) { return &card->CardData(); }));
+    }
+}
+
+TEST_F(CardFiltersTest, EveryGroupOfTheGameHasCards) {
+    for (const CardGroupData& group : DesignTable<CardGroupList>()->CardGroups()) {
+        SCOPED_TRACE(group.Name());
+        EXPECT_FALSE(group.DisplayName().empty() || group.DisplayName().find('_') != std::string::npos);
+        EXPECT_TRUE(group.IsSorter() || group.IsFilter());
+        if (group.Name() != "Upgraded") {
+            EXPECT_GE(CardDataUtils::GetCardsUsingCardGroupData(group).size(), 5u);
+        }
     }
 }
 
