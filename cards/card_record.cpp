@@ -4,11 +4,11 @@
 
 #include "cards/card_list.h"
 #include "cards/tables/card_tags_list.h"
-#include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/time/time_utils.h"
 #include "game/game.h"
+#include "network/corvex_json_util.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/card_records.h"
 #include "platform/core/feature_set_manager.h"
@@ -34,7 +34,7 @@ std::shared_ptr<CardRecordDto> FromUntyped(const Json& record) {
     if (!typed) {
         throw FormatError("An empty card record");
     }
-    typed->blueprint = record.value("blueprintId", "");
+    typed->blueprint = CorvexJsonUtil::GetString(record, "blueprintId");
     return typed;
 }
 
@@ -89,7 +89,8 @@ int64_t CardRecord::ParseCarTags() const {
 template <class Record>
 void CardRecord::SetUpgradeLevels(const Record& record) {
     auto level = [](std::optional<int32_t> major, std::optional<int32_t> minor) {
-        return UpgradeData{std::max(major.value_or(1), 1) - 1, minor.value_or(0)};
+        return UpgradeData{std::clamp(major.value_or(1), 1, UpgradeData::kMaxStages) - 1,
+                           std::clamp(minor.value_or(0), 0, UpgradeData::kMaxNumSubStages)};
     };
     m_upgrades = {level(record.engineMajor, record.engineMinor), level(record.weightMajor, record.weightMinor),
                   level(record.chassisMajor, record.chassisMinor), level(record.gearingMajor, record.gearingMinor)};
@@ -191,11 +192,7 @@ void CardRecord::Copy(const CardRecord& other) {
     m_saleValue = other.m_saleValue;
     m_serviceInterval = other.m_serviceInterval;
     m_serviceCompletesAtDateTime = other.m_serviceCompletesAtDateTime;
-    for (size_t part = 0; part < m_upgrades.size(); ++part) {
-        if (other.m_upgrades[part]) {
-            m_upgrades[part] = other.m_upgrades[part];
-        }
-    }
+    m_upgrades = other.m_upgrades;
     m_upgradeSlotsUsed = other.m_upgradeSlotsUsed;
     m_engineUpgradeFraction = other.m_engineUpgradeFraction;
     m_weightUpgradeFraction = other.m_weightUpgradeFraction;

@@ -124,6 +124,14 @@ bool CardFiltering::IsValidCardRecord(const CardRecord& card, const CardFilterPa
     return get && IsValid(get(card), filter);
 }
 
+bool CardFiltering::IsCardValidForFilters(const CardData& car, const std::vector<CardFilterParams>& filters) {
+    return std::ranges::all_of(filters, [&](const auto& filter) { return IsValidCardData(car, filter); });
+}
+
+bool CardFiltering::IsCardValidForFilters(const CardRecord& card, const std::vector<CardFilterParams>& filters) {
+    return std::ranges::all_of(filters, [&](const auto& filter) { return IsValidCardRecord(card, filter); });
+}
+
 CardRecordList CardFiltering::GetCardsUsingFilters(const CardRecordList& cards,
                                                    const std::vector<CardFilterParams>& filters,
                                                    CombinerType combiner) {

@@ -35,6 +35,9 @@ class CardFiltering {
 public:
     static bool IsValidCardData(const CardData& car, const CardFilterParams& filter);
     static bool IsValidCardRecord(const CardRecord& card, const CardFilterParams& filter);
+    /// Whether it passes all of them.
+    static bool IsCardValidForFilters(const CardData& car, const std::vector<CardFilterParams>& filters);
+    static bool IsCardValidForFilters(const CardRecord& card, const std::vector<CardFilterParams>& filters);
 
     /// Of AND, the cards that pass all filters; all cards without any. Of OR, those that pass the first, then those
     /// that pass the second...: a card may come several times, and without filters none comes.

@@ -55,9 +55,13 @@ GROUPS = {
     "Thunder Road": {"Tags": "&0x100"},
     "Winter Cup": {"Tags": "&0x1000"},
     "Untouched": {"Is Upgraded": "FALSE"},
+    "Upgraded": {"Is Upgraded": "TRUE"},
     "Up to Rare": {"Tier": "<=3"},
     "Up to Ultra Rare": {"Tier": "<=5"},
 }
+# By what the garage can be sorted: the one cell names the property.
+SORTERS = {"By Rating": "Hand Rating", "By Top Speed": "Top Speed", "By Acceleration": "0-60", "By Handling": "Handling",
+           "By Weight": "Mass", "By Year": "Year", "By Sale Value": "Sale Value"}
 COUNTRIES = ["GreatBritain", "Germany", "Italy", "France", "USA", "Japan", "SouthKorea", "Sweden", "Australia"]
 BODIES = ["Saloon", "Hatchback", "Estate", "Coupe", "Roadster", "SUV", "Pickup"]
 FUELS = ["Petrol", "Diesel", "Electric", "Hybrid"]
@@ -66,6 +70,8 @@ TIERS = range(1, 8)
 
 def groups():
     yield from ((name, key("CARGROUP", name), cells) for name, cells in GROUPS.items())
+    yield from ((name, key("CARGROUP", name), {column: ">=0", "IsFilter": "FALSE", "IsSorter": "TRUE"})
+                for name, column in SORTERS.items())
     for column, prefix, values in (("Country", "COUNTRYTYPE", COUNTRIES), ("Body Style", "BODYSTYLETYPE", BODIES),
                                    ("Fuel", "FUELTYPE", FUELS), ("Tier", "RARITY_TIER", TIERS)):
         yield from ((f"{column} {value}", key(prefix, str(value)), {column: value}) for value in values)
@@ -118,7 +124,7 @@ def packs():
         text = key("CARDPACK", name)
         yield {"GUID": identity("pack", name), "Name": text, "Type": kind, "Available": "TRUE",
                "VisibleInStore": str(kind == "Regular").upper(), "Multiplier": 1, "CashCost": cash, "GoldCost": gold,
-               "KeepCards": str(kind != "Regular").upper(), "ImageName": "Pack" + "".join(filter(str.isalnum, name)),
+               "KeepCards": str(kind != "Regular").upper(), "ImageName": "packs/" + "".join(filter(str.isalnum, name)),
                "Description": text + "_DESCRIPTION", **rewards,
                **dict(itertools.chain.from_iterable(slot(*card) for card in enumerate(cards)))}
 
@@ -163,9 +169,9 @@ def main():
     places = sorted(column for column in columns if column[1].isdigit())  # a pack's cards are read one after the other
     write("CarPacks", [column for column in columns if column not in places] + places, rows)
     write("CarSlotPacks", ["Quantity", "CashCost", "GoldCost", "ImageName"],
-          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "SlotPackSmall"},
-           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "SlotPackMedium"},
-           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "SlotPackLarge"}])
+          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "IconCars"},
+           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "IconCars"},
+           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "IconCars"}])
     rows = list(requirements())
     write("DualLicenceRarityConfig", list(rows[0]), rows)
     write("DualLicenceCarMappings", ["Stock Card GUID", "Completed Card GUID"], mappings())

@@ -68,8 +68,12 @@ TEST_F(CardRecordTest, ReadsUntypedAnswers) {
                          {"fuseCompletesAt", nullptr},
                          {"dateTimeAdded", After(-50)},
                          {"lastRetunedAt", After(-40)},
-                         {"chassisMajor", 3}});
+                         {"chassisMajor", 3},
+                         {"weightMajor", 0},
+                         {"engineMinor", -7},
+                         {"blueprintId", nullptr}});
     EXPECT_EQ(&card.CardData(), &car);
+    EXPECT_EQ(card.UpgradeSlotsUsed(), 6) << "levels that don't exist count as the nearest";
     EXPECT_EQ(card.GetUpgradeData(Chassis).DisplayString(), "3");
     EXPECT_EQ(card.GetUpgradeData(Gearing).DisplayString(), "1");
     card.UpdateWithServerState(Json{{"state", 1}, {"locked", true}});

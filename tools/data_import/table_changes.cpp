@@ -3,9 +3,12 @@
 #include <sstream>
 
 #include "cards/card_list.h"
+#include "cards/filters/card_group.h"
+#include "cards/packs/card_pack_list.h"
 #include "cards/tables/card_enum_list.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_tags_list.h"
+#include "cards/tuner_cards/tuning_tables.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
@@ -71,6 +74,56 @@ const RowMatching<CardTagsData> kByBitValue{
     .missing =
         [](const CardTagsData& tag) { return "PREVIOUS CARD TAG WITH NAME " + tag.Name() + " CAN NOT BE FOUND!\n\n"; }};
 
+const RowMatching<CardPackData> kByPack{
+    .isSame = [](const CardPackData& before, const CardPackData& now) { return before.Guid() == now.Guid(); },
+    .isProbablySame =
+        [](const CardPackData& before, const CardPackData& now) {
+            return before.Name() == now.Name() && before.Type() == now.Type();
+        },
+    .prefix = [](const CardPackData& pack) { return pack.Name() + ":"; },
+    .missing =
+        [](const CardPackData& pack) {
+            return fmt::format("PREVIOUS CARD PACK {} WITH GUID {} CAN NOT BE FOUND!\n\n", pack.Name(),
+                               pack.Guid().ToString());
+        }};
+
+const RowMatching<CardSlotPackData> kByQuantity{
+    .isSame = [](const auto& before, const auto& now) { return before.Quantity() == now.Quantity(); },
+    .isProbablySame = [](const auto& before, const auto& now) { return before.CashCost() == now.CashCost(); },
+    .prefix = [](const auto& pack) { return fmt::format("{} Slots:", pack.Quantity()); },
+    .missing =
+        [](const auto& pack) {
+            return fmt::format("PREVIOUS CARD SLOT PACK WITH QUANTITY {} CAN NOT BE FOUND!\n\n", pack.Quantity());
+        }};
+
+const RowMatching<TunableCardRequirementData> kByTiers{
+    .isSame =
+        [](const auto& before, const auto& now) {
+            return before.StockCardTier() == now.StockCardTier() &&
+                   before.CompletedCardTier() == now.CompletedCardTier();
+        },
+    .isProbablySame = nullptr,
+    .prefix = [](const auto& row) { return fmt::format("{}->{}:", row.StockCardTier(), row.CompletedCardTier()); },
+    .missing =
+        [](const auto& row) {
+            return fmt::format("PREVIOUS Tuner Card Requirements Mapping {} -> {} CAN NOT BE FOUND!\n\n",
+                               row.StockCardTier(), row.CompletedCardTier());
+        }};
+
+const RowMatching<TunableDualLicenceCardMapping> kByBothCars{
+    .isSame =
+        [](const auto& before, const auto& now) {
+            return before.StockCardGUID() == now.StockCardGUID() &&
+                   before.CompletedCardGUID() == now.CompletedCardGUID();
+        },
+    .isProbablySame = nullptr,
+    .prefix = [](const auto& row) { return fmt::format("{}->{}:", row.StockCardGUID(), row.CompletedCardGUID()); },
+    .missing =
+        [](const auto& row) {
+            return fmt::format("PREVIOUS Tunable Card Requirements Mapping {} -> {} CAN NOT BE FOUND!\n\n",
+                               row.StockCardGUID(), row.CompletedCardGUID());
+        }};
+
 /// There is one profile, so that any two belong together.
 const RowMatching<PlayerDefaultUserProfileData> kTheOnlyOne{.isSame = [](const auto&, const auto&) { return true; },
                                                             .isProbablySame = nullptr,
@@ -126,6 +179,14 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"CardList_NON_PERFORMANCE_", cars, kNonPerformance},
         {"CardManufacturers_", makers},
         {"CardTags_", Watch<CardTagsData, CardTagsList>(&CardTagsList::CardTagsDatas, kByBitValue)},
+        {"CardGroups_",
+         Watch<CardGroupData, CardGroupList>(&CardGroupList::CardGroups, ByGuid<CardGroupData>("CARD GROUP"))},
+        {"CardPacks_", Watch<CardPackData, CardPackList>(&CardPackList::DesignedCardPacks, kByPack)},
+        {"CardSlotPacks_", Watch<CardSlotPackData, CardSlotPackList>(&CardSlotPackList::CardSlotPacks, kByQuantity)},
+        {"TunerCardRequirementsData", Watch<TunableCardRequirementData, TunableCardRequirementsList>(
+                                          &TunableCardRequirementsList::GetList, kByTiers)},
+        {"DualLicenceTunableCardMappings", Watch<TunableDualLicenceCardMapping, TunableDualLicenceCardMappings>(
+                                               &TunableDualLicenceCardMappings::TunableCardMappings, kByBothCars)},
         {"Enums_DriveTypes_", WatchWords(&CardEnumList::DriveTypes)},
         {"Enums_CountryTypes_", WatchWords(&CardEnumList::CountryTypes)},
         {"Enums_FuelTypes_", WatchWords(&CardEnumList::FuelTypes)},

@@ -9,6 +9,7 @@ import sys
 from cars import STYLES, draw_car
 from icons import ICONS, draw_busy, draw_driver, draw_icon
 from logo import draw_logo
+from packs import FALLBACK, PACKS, draw_pack, draw_panel
 from paddock import draw_paddock
 from tiles import draw_campaign, draw_collection, draw_sign
 
@@ -27,9 +28,13 @@ PICTURES = {
     "ModeChallenges.jpg": lambda: draw_sign("Challenges", 420, 300).picture(),
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
+    "Fallback.png": lambda: draw_pack(*FALLBACK).picture(2),
 }
 for icon in ICONS:
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
+for pack, look in PACKS.items():
+    PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture(2)
+    PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)
 # The game tints the paint in the car's colour and lays the rest over it.
 for style in STYLES:
     def car(layer, style=style):

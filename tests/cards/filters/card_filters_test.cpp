@@ -1,3 +1,4 @@
+#include "cards/card_data_utils.h"
 #include "cards/filters/card_filter_import.h"
 #include "cards/filters/card_group.h"
 #include "cards/filters/card_properties.h"
@@ -110,10 +111,22 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
         CardDataList expected;
         std::ranges::copy_if(cars, std::back_inserter(expected), [&](const CardData* car) { return c.belongs(*car); });
         EXPECT_EQ(chosen, expected);
+        EXPECT_TRUE(CardFiltering::IsCardValidForFilters(*chosen.front(), group.GetCardDataFilterParams()));
         EXPECT_GT(chosen.size(), 0u);
         CardRecordList chosenCards =
             CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
         EXPECT_TRUE(std::ranges::equal(chosenCards, expected, {}, [](const auto& card) { return &card->CardData(); }));
+    }
+}
+
+TEST_F(CardFiltersTest, EveryGroupOfTheGameHasCards) {
+    for (const CardGroupData& group : DesignTable<CardGroupList>()->CardGroups()) {
+        SCOPED_TRACE(group.Name());
+        EXPECT_FALSE(group.DisplayName().empty() || group.DisplayName().find('_') != std::string::npos);
+        EXPECT_TRUE(group.IsSorter() || group.IsFilter());
+        if (group.Name() != "Upgraded") {
+            EXPECT_GE(CardDataUtils::GetCardsUsingCardGroupData(group).size(), 5u);
+        }
     }
 }
 

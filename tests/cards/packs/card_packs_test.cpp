@@ -101,6 +101,7 @@ TEST_F(CardPacksTest, ThePacksOfTheGameAreWorthOpeningButNotReselling) {
         SCOPED_TRACE(pack->AnalyticsName());
         EXPECT_TRUE(pack->CanBePurchased());
         EXPECT_NE(pack->Name(), pack->AnalyticsName());
+        EXPECT_TRUE(std::filesystem::exists(GRIDLANE_SOURCE_DIR "/data/pictures/" + pack->GetPackImagePath() + ".png"));
         EXPECT_EQ(CardPackUtils::IsFree(*pack), pack->Type() != CardPackType::Regular);
         constexpr int kPacks = 2000;
         double value = 0;
