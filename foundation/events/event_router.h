@@ -20,6 +20,10 @@ namespace gridlane {
 ///     EventRouter::Global().RouteEvent(GameEventCode::Login, player);
 class EventRouter : public Object {
 public:
+    EventRouter() = default;
+    EventRouter(const EventRouter&) = delete;
+    EventRouter& operator=(const EventRouter&) = delete;
+
     /// The router of the whole game.
     static EventRouter& Global();
 

@@ -15,6 +15,10 @@ namespace gridlane {
 template <class Row>
 class GuidTable : public Object, public IGoogleWorksheet {
 public:
+    GuidTable() = default;
+    GuidTable(GuidTable&&) = default;  // no copies: the look-up points to the rows
+    GuidTable& operator=(GuidTable&&) = default;
+
     /// In the order of the sheet.
     const std::vector<Row>& Data() const { return m_data; }
     /// Null when there is none. Rows live for the whole run.

@@ -14,6 +14,8 @@ class Sheet {
 public:
     /// Raises DataImportException for a text that is no sheet: an open quote, a row longer than the header line.
     Sheet(std::string name, std::string_view text);
+    Sheet(Sheet&&) = default;  // no copies: the cells look at the text
+    Sheet& operator=(Sheet&&) = default;
     /// "Cars" for ".../Cars.csv".
     static Sheet FromFile(const std::filesystem::path& file);
 

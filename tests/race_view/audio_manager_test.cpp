@@ -2,10 +2,10 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
 #include "platform/core/corvex_player_prefs.h"
 #include "race_view/audio_event_code.h"
-#include "tests/support/frames.h"
 #include "tests/support/template_folder.h"
 
 namespace gridlane {
@@ -40,14 +40,14 @@ protected:
         })");
         manager = Assets::Get<ObjectTemplate>("Audio")->Instantiate();
         music = manager->FindChild("Music")->Find<SoundSource>();
-        Settle();
+        WaitForSounds({"FrontendMusic", "StartButton"});
     }
-    /// Until what is being loaded has arrived.
-    static void Settle() {
-        for (int i = 0; i < 20; ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            RunFrames(1, 0);
+    /// Until they are loaded, and whoever asked for them has heard of it.
+    static void WaitForSounds(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            Assets::Load<SoundClip>(name)->Finish();
         }
+        RunFrames(5, 0);
     }
     std::string Track() const { return music->Clip() && music->IsPlaying() ? music->Clip()->name : ""; }
     float VolumeOf(const char* slot) const {
@@ -95,7 +95,7 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
 TEST_F(AudioManagerTest, ATrackThatIsStillLoadedCanBeStopped) {
     Route(AudioEventCode::Play_Music, "Late");
     Route(AudioEventCode::Stop_Music, "Late");
-    Settle();
+    WaitForSounds({"Message"});
     EXPECT_EQ(Track(), "");
     Route(AudioEventCode::Play_Music, "Late");
     EXPECT_EQ(Track(), "Message");
@@ -143,14 +143,14 @@ TEST_F(AudioManagerTest, ASlotWaitsForItsSound) {
     channel->PlayAt(*sound, 1, 0.7f);
     Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"Sell", 0.1f}));
     Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"Sell", 0.2f}));
-    Settle();
+    WaitForSounds({"Message"});
     EXPECT_FLOAT_EQ(VolumeOf("Full/1"), 0.1f);
     EXPECT_FLOAT_EQ(VolumeOf("Full/2"), 0.7f);
 
     sound->Unload();
     channel->PlayAt(*sound, 0, 0.7f);
     channel->StopAllSounds();
-    Settle();
+    WaitForSounds({"Message"});
     EXPECT_EQ(VolumeOf("Full/1") + VolumeOf("Full/2"), 0);
 }
 

@@ -1,6 +1,7 @@
 #include "foundation/events/event_router.h"
 
 #include "foundation/events/event_utils.h"
+#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {
@@ -129,15 +130,13 @@ TEST_F(EventRouterTest, NestedRoutesRunToTheirEndAndApplyRemovals) {
 }
 
 TEST_F(EventRouterTest, AnErrorIsLoggedOnceAndStopsNobody) {
-    std::vector<std::string> logged;
-    int listener = Log::Listen([&](const LogEntry& entry) { logged.push_back(entry.message); });
+    HeardLog log;
     for (const auto& who : {a, b, c}) {
         Hear(who, {DoorCode::Opened});
     }
     a->then = [] { throw std::runtime_error("the door sticks"); };
     EXPECT_THAT(Route(DoorCode::Opened), ElementsAre("a", "b", "c"));
-    Log::StopListening(listener);
-    EXPECT_THAT(logged, ElementsAre(::testing::HasSubstr("the door sticks")));
+    EXPECT_THAT(log.Lines(), ElementsAre(::testing::HasSubstr("the door sticks")));
 }
 
 TEST_F(EventRouterTest, RemovesOneOfTwoEqualHandlers) {

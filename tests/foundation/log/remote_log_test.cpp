@@ -4,6 +4,7 @@
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/log/rapid7_log_handler.h"
+#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {
@@ -127,16 +128,14 @@ TEST_F(RemoteLogTest, NeverWaitsForAPeerThatDoesNotRead) {
 }
 
 TEST(DebugUtils, NamesClassMethodAndThread) {
-    std::vector<std::string> logged;
-    int listener = Log::Listen([&](const LogEntry& entry) { logged.push_back(entry.message); });
+    HeardLog log;
     Rapid7LogHandler::Endpoint object;
     DebugUtils::LogError(&object, "it broke", "Open");
     DebugUtils::LogErrorFromStatic("it broke");
     DebugUtils::LogErrorFromThread(&object, "it broke", "Open");
     DebugUtils::Assert(&object, false, "told to the remote log only");
-    Log::StopListening(listener);
-    EXPECT_THAT(logged, ::testing::ElementsAre("[Endpoint]::Open - it broke", "[static_call]::TestBody - it broke",
-                                               "[Endpoint]::Open - it broke in thread 1"));
+    EXPECT_THAT(log.Lines(), ::testing::ElementsAre("[Endpoint]::Open - it broke", "[static_call]::TestBody - it broke",
+                                                    "[Endpoint]::Open - it broke in thread 1"));
 }
 
 }  // namespace

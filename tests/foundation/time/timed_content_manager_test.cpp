@@ -2,6 +2,7 @@
 
 #include "engine/program/test_frame.h"
 #include "engine/scene/scene_object.h"
+#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {
@@ -40,13 +41,11 @@ TEST_F(TimedContentManagerTest, CreatesWindowsThatAreNamed) {
 }
 
 TEST_F(TimedContentManagerTest, ComplainsOnceAboutADateThatNobodyCanRead) {
-    int errors = 0;
-    int listener = Log::Listen([&](const LogEntry& entry) { errors += entry.level == LogLevel::Error; });
+    HeardLog log;
     m_manager.CreateNamedTimePeriod("Bad").m_sEndDateString = "soon";
     EXPECT_FALSE(m_manager.IsWithinTimePeriod("Bad"));
     EXPECT_FALSE(m_manager.IsWithinTimePeriod("Bad"));
-    EXPECT_EQ(errors, 1);
-    Log::StopListening(listener);
+    EXPECT_EQ(log.Lines().size(), 1u);
 }
 
 }  // namespace
