@@ -105,12 +105,14 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
         SCOPED_TRACE(c.headers);
         CardGroupList groups = Groups(c.headers, c.cells);
         const CardGroupData& group = groups.CardGroups().front();
-        CardDataList chosen = CardFiltering::GetCardsUsingFilters(cars, group.GetCardDataFilterParams(), group.Combiner());
+        CardDataList chosen =
+            CardFiltering::GetCardsUsingFilters(cars, group.GetCardDataFilterParams(), group.Combiner());
         CardDataList expected;
         std::ranges::copy_if(cars, std::back_inserter(expected), [&](const CardData* car) { return c.belongs(*car); });
         EXPECT_EQ(chosen, expected);
         EXPECT_GT(chosen.size(), 0u);
-        CardRecordList chosenCards = CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
+        CardRecordList chosenCards =
+            CardFiltering::GetCardsUsingFilters(cards, group.GetCardRecordFilterParams(), group.Combiner());
         EXPECT_TRUE(std::ranges::equal(chosenCards, expected, {}, [](const auto& card) { return &card->CardData(); }));
     }
 }
