@@ -39,7 +39,8 @@ void StartScreens::OnStartScreensLoaded(const Param& parameter) {
     if (!collection) {
         return;
     }
-    if (Ref<SceneObject> splash = Game::SplashScreen()) {
+    Ref<SceneObject> splash = Game::SplashScreen();
+    if (splash && collection == m_bootScreenCollection) {  // until then it stands behind what the player is asked
         splash->SetActive(false);
     }
     LogBoot("start screens loaded for: " + collection->Owner().Name());

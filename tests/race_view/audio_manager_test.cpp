@@ -29,7 +29,7 @@ protected:
                     {"m_soundID": "Late", "m_resourceName": "Message"}],
                 "m_soundClips": [{"m_soundID": "ButtonBack", "m_resourceName": "StartButton", "m_preload": true, "m_volume": 0.5},
                     {"m_soundID": "Sell", "m_resourceName": "StartButton", "m_preload": true, "m_channel": 7},
-                    {"m_soundID": "Fuse", "m_resourceName": "Currency"}]
+                    {"m_soundID": "Fuse", "m_resourceName": "Coin"}]
             },
             "children": {
                 "Music": {"SoundSource": {"loops": true}},
@@ -152,6 +152,17 @@ TEST_F(AudioManagerTest, ASlotWaitsForItsSound) {
     channel->StopAllSounds();
     WaitForSounds({"Message"});
     EXPECT_EQ(VolumeOf("Full/1") + VolumeOf("Full/2"), 0);
+}
+
+TEST(AudioTableTest, EveryNameHasASound) {
+    TestFrame frame;
+    Ref<AudioManager> manager = Assets::Get<ObjectTemplate>("AudioManager")->Instantiate().Find<AudioManager>();
+    auto& clips = AudioManager::StaticClass().FindField("m_soundClips")->In<std::vector<AudioClipDescription>>(*manager);
+    for (const EnumType::Entry& name : TypeOf<SoundClipName>().Entries()) {
+        auto clip = std::ranges::find(clips, name.name, &AudioClipDescription::m_soundID);
+        EXPECT_TRUE(name.name == "None" || (clip != clips.end() && Assets::Get<SoundClip>(clip->m_resourceName)))
+            << name.name;
+    }
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace engine {
 class Label;
@@ -61,6 +61,12 @@ protected:
 
     /// An empty text, a number and what begins with "~" stay as they are.
     void LocaliseTextComponent(Label& text);
+    /// Until the element leaves with its screen: Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow).
+    template <class C, class... A>
+    RouterSubscription& Listen(std::vector<EnumValue> codes, void (C::*handler)(A...)) {
+        return m_eventSubscriptions.emplace_back(
+            EventRouter::Global().Subscribe(static_cast<C*>(this), std::move(codes), handler));
+    }
     void ClearEventSubscriptions();
 
     bool m_useUILocalisedTexts = false;  // only texts of the class UILocalisedText are keys

@@ -24,10 +24,7 @@ void LegalPopupsCreationHelper::ShowTargetAdsPopup() {
         return;
     }
     m_screenManager->OpenPopup("TargetedAdsPopup", {}, [](PopupBase&) {
-        Ref<SceneObject> splash = Game::SplashScreen();
-        Ref<ScreenCollection> screens = Game::ScreenCollection();
-        if (splash && screens) {
-            splash->SetActive(false);
+        if (Ref<ScreenCollection> screens = Game::ScreenCollection()) {
             screens->Owner().SetActive(true);
         }
     });

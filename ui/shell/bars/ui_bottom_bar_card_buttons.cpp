@@ -15,13 +15,10 @@ DESCRIBED(UIBottomBarCardButtons)
 
 void UIBottomBarCardButtons::OnWillTransitionIn() {
     UIBottomBar::OnWillTransitionIn();
-    auto hear = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::CardFilterQuery_SwitchToMyCars, &UIBottomBarCardButtons::OnSwitchedToMyCars);
-    hear(UIEventCode::CardFilterQuery_SwitchToAllCars, &UIBottomBarCardButtons::OnSwitchedToAllCars);
-    hear(UIEventCode::BottomBar_Cars_ShowButtonPressed, &UIBottomBarCardButtons::OnShowButtonPressed);
-    hear(UIEventCode::Screen_IsReadyForOverlays, &UIBottomBarCardButtons::OnScreenIsReady);
+    Listen({UIEventCode::CardFilterQuery_SwitchToMyCars}, &UIBottomBarCardButtons::OnSwitchedToMyCars);
+    Listen({UIEventCode::CardFilterQuery_SwitchToAllCars}, &UIBottomBarCardButtons::OnSwitchedToAllCars);
+    Listen({UIEventCode::BottomBar_Cars_ShowButtonPressed}, &UIBottomBarCardButtons::OnShowButtonPressed);
+    Listen({UIEventCode::Screen_IsReadyForOverlays}, &UIBottomBarCardButtons::OnScreenIsReady);
 }
 
 void UIBottomBarCardButtons::OnGalleryClicked() {

@@ -21,16 +21,13 @@ void UIBottomBarScreen::AwakeCallback() {
 
 void UIBottomBarScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    auto hear = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::BottomBar_Show, &UIBottomBarScreen::OnBottomBarShow);
-    hear(UIEventCode::BottomBar_Hide, &UIBottomBarScreen::OnBottomBarHide);
-    hear(UIEventCode::BottomBar_CarGalleryClicked, &UIBottomBarScreen::OnCarGalleryClicked);
-    hear(UIEventCode::BottomBar_MyCarsClicked, &UIBottomBarScreen::OnMyCarsClicked);
-    hear(UIEventCode::BottomBar_AllCarsClicked, &UIBottomBarScreen::OnAllCarsClicked);
-    hear(UIEventCode::BottomBar_CardPackStoreClicked, &UIBottomBarScreen::OnCardPackStoreClicked);
-    hear(UIEventCode::BottomBar_DailyRewardsClicked, &UIBottomBarScreen::OnDailyRewardsClicked);
+    Listen({UIEventCode::BottomBar_Show}, &UIBottomBarScreen::OnBottomBarShow);
+    Listen({UIEventCode::BottomBar_Hide}, &UIBottomBarScreen::OnBottomBarHide);
+    Listen({UIEventCode::BottomBar_CarGalleryClicked}, &UIBottomBarScreen::OnCarGalleryClicked);
+    Listen({UIEventCode::BottomBar_MyCarsClicked}, &UIBottomBarScreen::OnMyCarsClicked);
+    Listen({UIEventCode::BottomBar_AllCarsClicked}, &UIBottomBarScreen::OnAllCarsClicked);
+    Listen({UIEventCode::BottomBar_CardPackStoreClicked}, &UIBottomBarScreen::OnCardPackStoreClicked);
+    Listen({UIEventCode::BottomBar_DailyRewardsClicked}, &UIBottomBarScreen::OnDailyRewardsClicked);
 }
 
 void UIBottomBarScreen::OnBottomBarShow(const Param& parameter) {

@@ -42,9 +42,7 @@ void UITopBar::AwakeCallback() {
     if (m_universalHomeButtonDotNotificationElement) {
         m_universalHomeButtonDotNotificationElement->SetActiveStatus(false);
     }
-    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Screen_WillTransitionIn},
-                                                                   &UITopBar::OnScreenWillTransitionIn));
-    m_eventSubscriptions.back().SetKeep(true);
+    Listen({UIEventCode::Screen_WillTransitionIn}, &UITopBar::OnScreenWillTransitionIn).SetKeep(true);
 }
 
 void UITopBar::StartCallback() {
@@ -68,25 +66,22 @@ void UITopBar::OnRefreshContent(const Param& parameter) {
 void UITopBar::OnWillTransitionIn() {
     UIElement::OnWillTransitionIn();
     m_isLocked = false;
-    auto hear = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    hear({UIEventCode::TopBar_Show}, &UITopBar::OnShow);
-    hear({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
-    hear({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
-    hear({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::SetLevelLabel);
-    hear({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);
-    hear({UIEventCode::TopBar_SetTitle}, &UITopBar::OnSetTitle);
-    hear({UIEventCode::TopBar_ShowBackButton}, &UITopBar::OnShowBackButton);
-    hear({UIEventCode::TopBar_ShowOptionsButton, UIEventCode::TopBar_ShowHelpShiftButton}, &UITopBar::OnShowButton);
-    hear({UIEventCode::TopBar_EnableBackButton, UIEventCode::TopBar_EnableOptionsButton,
-          UIEventCode::TopBar_EnableCurrencyButton, UIEventCode::TopBar_EnableHelpShiftButton},
-         &UITopBar::OnEnableButton);
-    hear({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
-    hear({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
-         &UITopBar::OnSwitchCars);
-    hear({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
-    hear({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
+    Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow);
+    Listen({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
+    Listen({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
+    Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::SetLevelLabel);
+    Listen({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);
+    Listen({UIEventCode::TopBar_SetTitle}, &UITopBar::OnSetTitle);
+    Listen({UIEventCode::TopBar_ShowBackButton}, &UITopBar::OnShowBackButton);
+    Listen({UIEventCode::TopBar_ShowOptionsButton, UIEventCode::TopBar_ShowHelpShiftButton}, &UITopBar::OnShowButton);
+    Listen({UIEventCode::TopBar_EnableBackButton, UIEventCode::TopBar_EnableOptionsButton,
+            UIEventCode::TopBar_EnableCurrencyButton, UIEventCode::TopBar_EnableHelpShiftButton},
+           &UITopBar::OnEnableButton);
+    Listen({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
+    Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
+           &UITopBar::OnSwitchCars);
+    Listen({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
+    Listen({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
     CorvexSocial::ProfilePictureLoaded.Remove(this);
     CorvexSocial::ProfilePictureLoaded.Add(this, &UITopBar::OnProfilePictureLoaded);
 }

@@ -28,9 +28,8 @@ class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
              m_universalHomeButtonDotNotificationElement, m_profileImage, m_XPLerpSpeed, m_screenManager,
-             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager,
-             OnBackButtonClicked, OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked,
-             OnHelpShiftButtonClicked)
+             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, OnBackButtonClicked,
+             OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked, OnHelpShiftButtonClicked)
 public:
     static constexpr std::string_view kTransitionOn = "TopBarTransitionOn";
     static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";

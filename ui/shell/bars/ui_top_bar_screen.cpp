@@ -21,14 +21,11 @@ void UITopBarScreen::AwakeCallback() {
 
 void UITopBarScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    auto hear = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::TopBar_BackButtonClicked, &UITopBarScreen::OnTopBarBackButtonClicked);
-    hear(UIEventCode::TopBar_OptionsButtonClicked, &UITopBarScreen::OnTopBarOptionsButtonClicked);
-    hear(UIEventCode::TopBar_CurrencyButtonClicked, &UITopBarScreen::OnTopBarCurrencyButtonClicked);
-    hear(UIEventCode::TopBar_HelpShiftButtonClicked, &UITopBarScreen::OnTopBarHelpShiftButtonClicked);
-    hear(UIEventCode::TopBar_SetLayerForBlur, &UITopBarScreen::OnTopBarSetLayerForBlur);
+    Listen({UIEventCode::TopBar_BackButtonClicked}, &UITopBarScreen::OnTopBarBackButtonClicked);
+    Listen({UIEventCode::TopBar_OptionsButtonClicked}, &UITopBarScreen::OnTopBarOptionsButtonClicked);
+    Listen({UIEventCode::TopBar_CurrencyButtonClicked}, &UITopBarScreen::OnTopBarCurrencyButtonClicked);
+    Listen({UIEventCode::TopBar_HelpShiftButtonClicked}, &UITopBarScreen::OnTopBarHelpShiftButtonClicked);
+    Listen({UIEventCode::TopBar_SetLayerForBlur}, &UITopBarScreen::OnTopBarSetLayerForBlur);
 }
 
 void UITopBarScreen::OnTopBarBackButtonClicked() {

@@ -35,8 +35,7 @@ void UIDotNotificationsElement::Show(bool isShown) {
 
 void UIDotNotificationsElement::SetEventCodeListener(UIEventCode code) {
     if (!std::exchange(m_isEventListenerSet, true)) {
-        m_eventSubscriptions.push_back(
-            EventRouter::Global().Subscribe(this, {code}, &UIDotNotificationsElement::OnEvent));
+        Listen({code}, &UIDotNotificationsElement::OnEvent);
     }
 }
 

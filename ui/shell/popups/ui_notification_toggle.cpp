@@ -55,10 +55,12 @@ void UINotificationPartialToggle::OnToggle(bool toggled) {
 }
 
 void UINotificationPartialToggle::ShowCheckbox() {
-    auto on = std::ranges::count_if(m_notificationSchedulers,
-                                    [](const auto& scheduler) { return scheduler->IsEnabled(); });
+    auto on =
+        std::ranges::count_if(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); });
     bool areAllOn = on == std::ssize(m_notificationSchedulers);
-    m_checkboxImage->SetSprite(on == 0 ? m_checkboxNoneSprite : areAllOn ? m_checkboxFullSprite : m_checkboxPartialSprite);
+    m_checkboxImage->SetSprite(on == 0    ? m_checkboxNoneSprite
+                               : areAllOn ? m_checkboxFullSprite
+                                          : m_checkboxPartialSprite);
 }
 
 }  // namespace gridlane

@@ -75,8 +75,8 @@ private:
     Use<IAssetManagementService> m_assetManagementService;
     Use<IAudioService> m_audioService;
 
-    bool m_isRevealing = false;                       // until the start is complete
-    bool m_userChanged = false;                       // a retry fetches the state of the new one
+    bool m_isRevealing = false;  // until the start is complete
+    bool m_userChanged = false;  // a retry fetches the state of the new one
     bool m_isWaitingForFacebookLogin = false;
     bool m_internetUnavailableSupportChosen = false;  // coming back from there tries again
 };

@@ -39,9 +39,7 @@ void Route(EnumValue code, const Param& parameter = {}) {
 
 void UIHomeScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
-    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::Ladder_HomescreenRedDotReady},
-                                                                   &UIHomeScreen::OnRedDotReady));
-    m_eventSubscriptions.back().SetKeep(true);
+    Listen({GameEventCode::Ladder_HomescreenRedDotReady}, &UIHomeScreen::OnRedDotReady).SetKeep(true);
 }
 
 void UIHomeScreen::OnRefreshContent(const Param& parameter) {
@@ -62,15 +60,12 @@ void UIHomeScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     m_matchEngine->SetSelectedLadder(nullptr);
     m_matchEngine->SetSelectedEvent(nullptr);
-    auto hear = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    hear({GameEventCode::Network_Available, GameEventCode::Network_Unavailable}, &UIHomeScreen::OnNetworkChanged);
-    hear({UIEventCode::Screen_WillTransitionIn}, &UIHomeScreen::OnScreenWillTransitionIn);
-    hear({UIEventCode::Screen_HasTransitionedOut}, &UIHomeScreen::OnScreenHasTransitionedOut);
-    hear({GameEventCode::PlayerLevel_LevelSet}, &UIHomeScreen::SetupEventsButton);
-    hear({GameEventCode::PlayerLevel_LevelSet, GameEventCode::Ladder_CurrentLadderChanged},
-         &UIHomeScreen::SetupLadderButton);
+    Listen({GameEventCode::Network_Available, GameEventCode::Network_Unavailable}, &UIHomeScreen::OnNetworkChanged);
+    Listen({UIEventCode::Screen_WillTransitionIn}, &UIHomeScreen::OnScreenWillTransitionIn);
+    Listen({UIEventCode::Screen_HasTransitionedOut}, &UIHomeScreen::OnScreenHasTransitionedOut);
+    Listen({GameEventCode::PlayerLevel_LevelSet}, &UIHomeScreen::SetupEventsButton);
+    Listen({GameEventCode::PlayerLevel_LevelSet, GameEventCode::Ladder_CurrentLadderChanged},
+           &UIHomeScreen::SetupLadderButton);
     if (FeatureSetManager::NewFTUE()) {
         SetupEventsButton();
     }
@@ -122,8 +117,7 @@ void UIHomeScreen::LoadEventsImage(bool hasUnlockedEvents) {
 }
 
 void UIHomeScreen::SetupLadderButton() {
-    bool isLocked =
-        m_playerLevelVariable->Value() < m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
+    bool isLocked = m_playerLevelVariable->Value() < m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
     if (m_challengesButton) {
         m_challengesButton->Setup(true);
         m_challengesButton->SetLockPanel(isLocked);

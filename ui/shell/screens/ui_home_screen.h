@@ -30,10 +30,10 @@ class UIHomeScreen : public ScreenBase {
     DESCRIBE(UIHomeScreen, ScreenBase, m_singlePlayerModeSelectImageName, m_singlePlayerModeSelectImage, m_eventsImage,
              m_eventsImageLocked, m_eventsUnlockedImageName, m_eventsLockedImageName, m_eventsButton, m_eventsRQLabel,
              m_eventsLockedPanel, m_completeTestTracksPanel, m_eventsRedDot, m_challengesRedDot, m_offersPanel,
-             m_ladderImage, m_challengesButton, m_playerLevelVariable, m_defaultPlayerUserProfile, m_tutorialManager, m_dailyRewardService,
-             m_matchEngine, m_playerDeckService, m_ftueManager, m_eventModeManager, m_webshopPopupService,
-             m_playerOfferService, OnCampaignMatchClicked, OnEventsMatchClicked, OnCollectionClicked,
-             OnDailyRewardsClicked)
+             m_ladderImage, m_challengesButton, m_playerLevelVariable, m_defaultPlayerUserProfile, m_tutorialManager,
+             m_dailyRewardService, m_matchEngine, m_playerDeckService, m_ftueManager, m_eventModeManager,
+             m_webshopPopupService, m_playerOfferService, OnCampaignMatchClicked, OnEventsMatchClicked,
+             OnCollectionClicked, OnDailyRewardsClicked)
 public:
     static constexpr const char* k_DailyRewardClaimPopupName = "DailyRewardClaimPopup";
 

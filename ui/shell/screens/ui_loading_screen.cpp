@@ -11,12 +11,9 @@ DESCRIBED(UILoadingScreen)
 void UILoadingScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
     m_transitionAnimator = Owner().FindBelow<engine::Animator>(Inactive::Include);
-    auto hear = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::LoadingScreen_Show, &UILoadingScreen::OnShow);
-    hear(UIEventCode::LoadingScreen_Hide, &UILoadingScreen::OnHide);
-    hear(UIEventCode::LoadingScreen_HasTransitionedOut, &UILoadingScreen::OnHasTransitionedOutCallback);
+    Listen({UIEventCode::LoadingScreen_Show}, &UILoadingScreen::OnShow);
+    Listen({UIEventCode::LoadingScreen_Hide}, &UILoadingScreen::OnHide);
+    Listen({UIEventCode::LoadingScreen_HasTransitionedOut}, &UILoadingScreen::OnHasTransitionedOutCallback);
 }
 
 void UILoadingScreen::StartCallback() {

@@ -29,13 +29,10 @@ void UINetworkRequestScreen::OnRefreshContent(const Param& parameter) {
 
 void UINetworkRequestScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    auto hear = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(GameEventCode::Network_RequestStarted, &UINetworkRequestScreen::OnNetworkRequestStarted);
-    hear(GameEventCode::Network_RequestFailed, &UINetworkRequestScreen::OnNetworkRequestFailed);
-    hear(GameEventCode::Network_RequestSucceeded, &UINetworkRequestScreen::OnNetworkRequestSucceeded);
-    hear(UIEventCode::Popup_Closed, &UINetworkRequestScreen::OnPopupClosed);
+    Listen({GameEventCode::Network_RequestStarted}, &UINetworkRequestScreen::OnNetworkRequestStarted);
+    Listen({GameEventCode::Network_RequestFailed}, &UINetworkRequestScreen::OnNetworkRequestFailed);
+    Listen({GameEventCode::Network_RequestSucceeded}, &UINetworkRequestScreen::OnNetworkRequestSucceeded);
+    Listen({UIEventCode::Popup_Closed}, &UINetworkRequestScreen::OnPopupClosed);
 }
 
 void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {

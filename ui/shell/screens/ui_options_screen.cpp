@@ -53,12 +53,9 @@ void UIOptionsScreen::OnRefreshContent(const Param& parameter) {
 
 void UIOptionsScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    auto hear = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::Popup_Yes, &UIOptionsScreen::OnPopupYes);
-    hear(UIEventCode::Popup_Closed, &UIOptionsScreen::OnPopupClosed);
-    hear(UIEventCode::CampaignInboxCountUpdated, &UIOptionsScreen::OnCampaignInboxCountUpdated);
+    Listen({UIEventCode::Popup_Yes}, &UIOptionsScreen::OnPopupYes);
+    Listen({UIEventCode::Popup_Closed}, &UIOptionsScreen::OnPopupClosed);
+    Listen({UIEventCode::CampaignInboxCountUpdated}, &UIOptionsScreen::OnCampaignInboxCountUpdated);
     CorvexSocial::NetworkLogOut.Add(this, &UIOptionsScreen::SetupDynamicSocialButton);
     if (m_panelScrollRect) {
         m_panelScrollRect->SetVerticalPosition(1);
@@ -188,8 +185,9 @@ void UIOptionsScreen::SetupPrivacy() {
     Ref<ConsentManager> consent = ConsentManager::Get();
     ConsentRegion region = consent->GetConsentRegion();
     const AgeRestrictions& age = consent->GetAgeRestrictions();
-    UIUtils::SetGameObjectActive(m_targetedAdsToggleBehaviour, !AppTrackingAuthorization::IsAppTrackingPermissionRequired() &&
-                                                                   region == ConsentRegion::ROW);
+    UIUtils::SetGameObjectActive(
+        m_targetedAdsToggleBehaviour,
+        !AppTrackingAuthorization::IsAppTrackingPermissionRequired() && region == ConsentRegion::ROW);
     UIUtils::SetGameObjectActive(m_under16PrivacyText, region == ConsentRegion::UK && !age.CanConsentToAnyTracking);
     UIUtils::SetGameObjectActive(m_privacyText, region != ConsentRegion::ROW);
     UIUtils::SetGameObjectActive(m_cmpButton, consent->CanResurfaceCMP() && age.CanConsentToCmp);
