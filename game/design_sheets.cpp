@@ -13,6 +13,8 @@
 #include "foundation/dependency_injector.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
+#include "match/races/challenge_list.h"
+#include "match/races/challenge_set_list.h"
 #include "platform/core/feature_set_collection.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
@@ -71,6 +73,8 @@ std::span<const DesignSheet> DesignSheets() {
         {"CarSlotPacks", Load<CardSlotPackList>, Bind<CardSlotPackList>},
         {"DualLicenceRarityConfig", Load<TunableCardRequirementsList>, Bind<TunableCardRequirementsList>},
         {"DualLicenceCarMappings", Load<TunableDualLicenceCardMappings>, Bind<TunableDualLicenceCardMappings>},
+        {"Challenges", Load<ChallengeList>, Bind<ChallengeList>},
+        {"ChallengeSets", Load<ChallengeSetList>, Bind<ChallengeSetList>},
         {"PlayerDefaultUserProfile", Load<PlayerDefaultUserProfile>, Bind<PlayerDefaultUserProfile>},
         {"PlayerLevels", Load<PlayerLevelList>, Bind<PlayerLevelList>},
         {"PlayerRQScalingTable", Load<PlayerLevelScalingConversionList>, Bind<PlayerLevelScalingConversionList>},

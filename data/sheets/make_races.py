@@ -1,0 +1,147 @@
+#!/usr/bin/env python3
+"""Writes the sheets Challenges (the races) and ChallengeSets (the races of one match).
+
+Run it in its own folder after a change: ./make_races.py
+A race is a track of data/tracks with surfaces, a way to win and the speed at the start. The same input gives the same
+sheets, and a race keeps its GUID as long as it keeps its name.
+"""
+import csv
+import uuid
+
+IDENTITIES = uuid.UUID("3c1f6a52-77b0-4d0e-8f0b-5a4be2b1c9d7")
+
+# What a race asks of a car, in the order of the columns below: braking, handling, mass, 0-60, 60-120, clearance, wet
+# tyres, off-road tyres, wet drive, off-road drive, traction control, anti-lock brakes.
+WEIGHTS = ["Braking", "Handling", "Mass", "0-60", "60-120", "Ground Clearance", "Wet Tyres", "Offroad Tyres",
+           "Wet Drive", "Offroad Drive", "Traction Control", "ABS"]
+ASKS = {
+    "start":   (0.0, 0.0, 0.1, 1.0, 0.2, 0, 0, 0, 0, 0, 0, 0),
+    "speed":   (0.0, 0.0, 0.0, 0.4, 1.0, 0, 0, 0, 0, 0, 0, 0),
+    "grip":    (0.4, 1.0, 0.4, 0.4, 0.0, 0, 0, 0, 0, 0, 0, 0),
+    "circuit": (0.4, 0.7, 0.2, 0.5, 0.7, 0, 0, 0, 0, 0, 0, 0),
+    "climb":   (0.2, 0.5, 0.4, 1.0, 0.2, 0, 0, 0, 0, 0, 0, 0),
+    "town":    (0.3, 0.5, 0.2, 0.6, 0.0, 1.0, 0, 0, 0, 0, 0, 0),
+    "rough":   (0.1, 0.3, 0.2, 0.3, 0.0, 0.8, 0, 1.0, 0, 0.6, 0.2, 0.1),
+    "stage":   (0.2, 0.5, 0.2, 0.4, 0.0, 0, 0, 1.0, 0, 0.7, 0.3, 0.2),
+    "winter":  (0.3, 0.5, 0.2, 0.2, 0.0, 0, 0, 1.0, 0, 0.9, 0.4, 0.3),
+}
+WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # on top of these in the rain
+
+TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossFinishLine"
+
+# name, track, surfaces, what it asks, where, and what differs from a standing start to the finish.
+RACES = [
+    ("Quarter Mile", "QuarterMile", "AsphaltDry", "start", "Airfield", {}),
+    ("Quarter Mile Wet", "QuarterMile", "AsphaltWet", "start", "Airfield", {}),
+    ("Dirt Drag", "QuarterMile", "DirtDry", "stage", "Airfield", {}),
+    ("Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {}),
+    ("Rolling Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Starting Speed": 50}),
+    ("Top Speed Run", "Airfield", "AsphaltDry", "speed", "Airfield", {"Win Condition": TOP_SPEED}),
+    ("Speed Trap", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Win Condition": LINE_SPEED}),
+    ("Race to 100", "Airfield", "AsphaltDry", "speed", "Airfield",
+     {"SpeedHandler 0": "GoFasterThan", "Target 0": 100, "SpeedHandler 1": "ChallengeFinished"}),
+    ("Kart Track", "KartTrack", "AsphaltDry", "grip", "Circuit", {}),
+    ("Kart Track Wet", "KartTrack", "AsphaltWet", "grip", "Circuit", {}),
+    ("Harbour Circuit", "Harbour", "AsphaltDry", "grip", "Harbour", {}),
+    ("Harbour Circuit Wet", "Harbour", "AsphaltWet", "grip", "Harbour", {}),
+    ("Speedway", "Speedway", "AsphaltDry", "circuit", "Circuit", {"Starting Speed": 40}),
+    ("Speedway Wet", "Speedway", "AsphaltWet", "circuit", "Circuit", {"Starting Speed": 40}),
+    ("Old Town", "OldTown", "AsphaltDry", "town", "Harbour", {"Speed Bumps": "TRUE"}),
+    ("Hill Climb", "PassRoad", "AsphaltDry", "climb", "Mountains", {}),
+    ("Hill Climb Wet", "PassRoad", "AsphaltWet", "climb", "Mountains", {}),
+    ("Descent", "Descent", "AsphaltDry", "grip", "Mountains", {"Starting Speed": 20}),
+    ("Forest Stage", "ForestStage", "DirtDry Gravel", "stage", "Forest", {}),
+    ("Forest Stage Wet", "ForestStage", "DirtWet Gravel", "stage", "Forest", {}),
+    ("Quarry", "Quarry", "Gravel", "rough", "Forest", {}),
+    ("River Ford", "RiverFord", "DirtDry Water Gravel", "stage", "Forest", {}),
+    ("Dunes", "Dunes", "Sand", "stage", "Coast", {}),
+    ("Meadow", "Meadow", "GrassDry", "stage", "Coast", {}),
+    ("Meadow Wet", "Meadow", "GrassWet", "stage", "Coast", {}),
+    ("Snow Pass", "SnowPass", "Snow", "winter", "Mountains", {}),
+    ("Frozen Lake", "FrozenLake", "Ice", "winter", "Mountains", {}),
+]
+
+# Five races in their order, each with its scenery; the lessons of new players have three.
+SETS = {
+    "Lessons": "Quarter Mile/Temperate, Kart Track/Temperate, Forest Stage/Temperate",
+    "Airfield Day": "Quarter Mile/Temperate, Race to 100/Temperate, Kart Track/Temperate, Top Speed Run/Temperate, "
+                    "Kilometre/Temperate",
+    "Harbour Front": "Harbour Circuit/Hot, Old Town/Hot, Quarter Mile/Hot, Speedway/Hot, Speed Trap/Hot",
+    "Rainy Harbour": "Harbour Circuit Wet/TemperateWet, Quarter Mile Wet/TemperateWet, Kart Track Wet/TemperateWet, "
+                     "Speedway Wet/TemperateWet, Meadow Wet/TemperateWet",
+    "Into The Hills": "Hill Climb/Alpine, Descent/Alpine, Rolling Kilometre/Alpine, Quarry/Alpine, Kart Track/Alpine",
+    "Mountain Rain": "Hill Climb Wet/AlpineWet, Forest Stage Wet/AlpineWet, Speedway Wet/AlpineWet, "
+                     "Quarter Mile Wet/AlpineWet, Harbour Circuit Wet/AlpineWet",
+    "Forest Rally": "Forest Stage/Temperate, Quarry/Temperate, River Ford/Temperate, Dirt Drag/Temperate, "
+                    "Meadow/Temperate",
+    "Sand And Sea": "Dunes/Hot, Meadow/Hot, Kilometre/Hot, Dirt Drag/Hot, Old Town/Hot",
+    "First Snow": "Snow Pass/AlpineSnow, Frozen Lake/AlpineSnow, Hill Climb/Alpine, Quarry/Alpine, Descent/Alpine",
+    "Night Shift": "Speedway/Nighttime, Quarter Mile/Nighttime, Harbour Circuit/Nighttime, Old Town/Nighttime, "
+                   "Race to 100/Nighttime",
+}
+
+
+def identity(kind, name):
+    return str(uuid.uuid5(IDENTITIES, f"{kind}/{name}"))
+
+
+def key(name):
+    return "RACE_" + name.upper().replace(" ", "_")
+
+
+def race_row(name, track, surfaces, asks, place, others):
+    surfaces = surfaces.split()
+    weights = ASKS[asks]
+    if any(surface.endswith("Wet") for surface in surfaces):
+        weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
+    row = {"Challenge GUID": identity("race", name), "Name": name, "Display Name": key(name),
+           "Win Condition": TO_FINISH, "Location": place, "Description": "", "Track": track,
+           "Track Template": "RaceTrack", "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",
+           "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
+           "Score Multiplier": 1, "Drag Race": "FALSE"}
+    row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
+    row |= {f"{weight} Coefficient": round(value, 2) for weight, value in zip(WEIGHTS, weights)}
+    isOnRoad = surfaces[0].startswith("Asphalt")
+    row["Wet Ranking"] = "TRUE" if isOnRoad and surfaces[0].endswith("Wet") else "FALSE"
+    row["Offroad Ranking"] = "FALSE" if isOnRoad else "TRUE"
+    return row | others
+
+
+def set_row(name, races):
+    row = {"Challenge Set GUID": identity("set", name), "Name": name, "Image Required": 0}
+    races = [race.strip().split("/") for race in races.split(",")]
+    known = {race[0] for race in RACES}
+    for i, (race, variant) in enumerate(races, 1):
+        if race not in known:
+            raise SystemExit(f"{name}: there is no race '{race}'")
+        row[f"Challenge Variant {i}"] = variant
+    for i, (race, _) in enumerate(races, 1):
+        row[f"Challenge GUID {i}"] = identity("race", race)
+    return row
+
+
+def write(name, columns, rows):
+    with open(name + ".csv", "w", newline="") as file:
+        sheet = csv.DictWriter(file, columns, lineterminator="\n", restval="")
+        sheet.writeheader()
+        sheet.writerows(rows)
+    print(f"{name}: {len(rows)} rows")
+
+
+def main():
+    surfaces = [f"SurfaceType {i}" for i in range(3)]
+    sections = [f"{word} {i}" for i in range(2) for word in ("SpeedHandler", "Target")]
+    write("Challenges",
+          ["Challenge GUID", "Name", "Display Name", "Win Condition", "Starting Speed", *surfaces, *sections,
+           "Speed Bumps", "Track Loops", "Drag Race", "Location", "Description", "Track", "Track Template", "Image",
+           "Playback Speed", "Include In Batch", "Include In Card Ranking", "Wet Ranking", "Offroad Ranking",
+           "Score Multiplier", "Advice", *[weight + " Coefficient" for weight in WEIGHTS], "Forced Hints"],
+          [race_row(*race) for race in RACES])
+    write("ChallengeSets",
+          ["Challenge Set GUID", "Name", "Image Required", *[f"Challenge Variant {i}" for i in range(1, 6)],
+           *[f"Challenge GUID {i}" for i in range(1, 6)]],
+          [set_row(*entry) for entry in SETS.items()])
+
+
+if __name__ == "__main__":
+    main()

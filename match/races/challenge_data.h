@@ -1,0 +1,224 @@
+// One race: its track and surfaces, and how it is won.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "match/race_types.h"
+#include "match/tracks/challenge_data_spline.h"
+#include "race_view/track_model_variant.h"
+
+namespace gridlane {
+
+class StatCoeffData;
+
+/// What a car has to do next in a race.
+NAMED_ENUM(TargetSpeedHandler, int, Ignore, GoFasterThan, GoSlowerThan, Maintain, GetToTopSpeed, DoNumLaps,
+           ChallengeFinished)
+
+/// A row of the sheet "Challenges". Speeds are in miles per hour. A row can also be copied and changed; whoever keeps
+/// such a copy shares it.
+class ChallengeData : public Object {
+    DESCRIBE(ChallengeData, Object)
+    COLUMNS(ChallengeData, (m_challengeGuid), ("Name", m_name), ("Display Name", m_displayName), (m_winCondition),
+            ("Starting Speed", m_startingSpeedMPH), (m_surfaces), ("Speed Bumps", m_hasSpeedBumps),
+            ("Track Loops", m_doesTrackLoop), ("Drag Race", m_isDragRace), (m_challengeSections),
+            ("Location", m_trackLocation), ("Description", m_description), (m_splineFilename),
+            (m_trackTemplateFilename), ("Image", m_imageFilename), ("Playback Speed", m_playbackSpeedMultiplier),
+            ("Include In Batch", m_includeInBatch), ("Include In Card Ranking", m_includeInCardRanking),
+            ("Wet Ranking", m_wetRanking), ("Offroad Ranking", m_offroadRanking),
+            ("Score Multiplier", m_scoreMultiplier), ("Advice", m_adviceLocalisationKey),
+            ("Braking Coefficient", m_brakingCoefficient), ("Handling Coefficient", m_handlingCoefficient),
+            ("Mass Coefficient", m_massCoefficient), ("0-60 Coefficient", m_zeroToSixtyCoefficient),
+            ("60-120 Coefficient", m_sixtyToOneTwentyCoefficient),
+            ("Ground Clearance Coefficient", m_groundClearanceCoefficient),
+            ("Wet Tyres Coefficient", m_wetTyresCoefficient), ("Offroad Tyres Coefficient", m_offRoadTyresCoefficient),
+            ("Wet Drive Coefficient", m_wetDriveCoefficient), ("Offroad Drive Coefficient", m_offRoadDriveCoefficient),
+            ("Traction Control Coefficient", m_tractionControlCoefficient), ("ABS Coefficient", m_absCoefficient),
+            (m_hintsToForce),
+
+            ("Win Condition", SetWinCondition), ("Forced Hints", SetForcedHints), ("Track", SetTrackLocation),
+            ("Track Template", SetTrackTemplateFilename), (DefaultColumnMethod))
+public:
+    static constexpr size_t kMaxNumImportantHints = 3;
+    static constexpr float kStatHintImportanceThreshold = 0.35f;
+    static constexpr float kGripHintImportanceThreshold = 0.267f;
+
+    /// A stretch of the race with a target of its own. For DoNumLaps the target is a number of laps.
+    struct Section {
+        TargetSpeedHandler m_targetSpeedHandler = TargetSpeedHandler::Ignore;
+        float m_targetSpeedMPH = 0;
+        MEMBERS(Section, m_targetSpeedHandler, m_targetSpeedMPH)
+    };
+
+    /// How much a figure of the car counts in this race.
+    struct StatHint {
+        gridlane::HintType m_hintType = gridlane::HintType::Unknown;
+        float m_hintValue = 0;
+        friend bool operator==(const StatHint&, const StatHint&) = default;
+    };
+
+    const GUID& Guid() const { return m_challengeGuid; }
+    const std::string& Name() const { return m_name; }
+    void SetName(std::string name) { m_name = std::move(name); }
+    const std::string& DisplayNameID() const { return m_displayName; }
+    /// In the player's language.
+    std::string DisplayName() const;
+    WinCondition OverallWinCondition() const { return m_winCondition; }
+    float StartingSpeedMPH() const { return m_startingSpeedMPH; }
+    float StartingSpeed() const;  // m/s
+    bool HasSpeedBumps() const { return m_hasSpeedBumps; }
+    /// Such a race never ends at the end of the track.
+    bool DoesTrackLoop() const { return m_doesTrackLoop; }
+    /// Corners don't slow the cars.
+    bool IsDragRace() const { return m_isDragRace; }
+    const std::string& TrackLocation() const { return m_trackLocation; }
+    const std::string& Description() const { return m_description; }
+    const std::string& TrackTemplateFilename() const { return m_trackTemplateFilename; }
+    const std::string& ImageFilename() const { return m_imageFilename; }
+    float PlaybackSpeedMultiplier() const { return m_playbackSpeedMultiplier; }
+    bool IncludeInBatch() const { return m_includeInBatch; }
+    bool IncludeInCardRanking() const { return m_includeInCardRanking; }
+    bool IncludeInWetRanking() const { return m_wetRanking; }
+    bool IncludeInOffroadRanking() const { return m_offroadRanking; }
+    float ScoreMultiplier() const { return m_scoreMultiplier; }
+    const std::string& AdviceLocalisationKey() const { return m_adviceLocalisationKey; }
+    TrackModelVariant Variant() const { return m_variant; }
+    void SetVariant(TrackModelVariant variant) { m_variant = variant; }
+
+    const std::vector<Section>& Sections() const { return m_challengeSections; }
+    int NumSections() const { return static_cast<int>(m_challengeSections.size()); }
+    /// Null beyond the last one.
+    const Section* GetSection(int index) const;
+
+    // What each figure of a car weighs when a result is explained.
+    float BrakingCoefficient() const { return m_brakingCoefficient; }
+    float HandlingCoefficient() const { return m_handlingCoefficient; }
+    float MassCoefficient() const { return m_massCoefficient; }
+    float ZeroToSixtyCoefficient() const { return m_zeroToSixtyCoefficient; }
+    float SixtyToOneTwentyCoefficient() const { return m_sixtyToOneTwentyCoefficient; }
+    float GroundClearanceCoefficient() const { return m_groundClearanceCoefficient; }
+    float WetTyresCoefficient() const { return m_wetTyresCoefficient; }
+    float OffRoadTyresCoefficient() const { return m_offRoadTyresCoefficient; }
+    float WetDriveCoefficient() const { return m_wetDriveCoefficient; }
+    float OffRoadDriveCoefficient() const { return m_offRoadDriveCoefficient; }
+    float TractionControlCoefficient() const { return m_tractionControlCoefficient; }
+    float ABSCoefficient() const { return m_absCoefficient; }
+
+    // Surfaces and weather.
+    const std::vector<SurfaceType>& Surfaces() const { return m_surfaces; }
+    int NumSurfaces() const { return static_cast<int>(m_surfaces.size()); }
+    /// Dry asphalt, with an error in the log, beyond the last one.
+    SurfaceType GetSurface(int index) const;
+    /// Makes room for it; what lies between becomes dry asphalt.
+    void SetSurface(int index, SurfaceType surface);
+    /// Wet when any surface is. Never Changeable.
+    WeatherType GetWeatherType() const;
+    bool HasMixedSurfaces() const;
+    bool IsAsphaltChallenge() const;
+    /// The same ground after rain.
+    static SurfaceType GetWetVariant(SurfaceType surface);
+    static std::string SurfaceTypeToString(SurfaceType surface, bool specifyWeather);
+    static std::string WeatherTypeToString(WeatherType weather);
+    std::string GetSurfaceString() const;
+
+    /// 1, with an error in the log, for tyres that don't exist.
+    static float GetFrictionCoefficient(std::string_view tyreType, SurfaceType surface);
+    static float GetRollingResistanceCoefficient(std::string_view tyreType, SurfaceType surface);
+    float GetFrictionCoefficient(std::string_view tyreType, int surfaceIndex) const {
+        return GetFrictionCoefficient(tyreType, GetSurface(surfaceIndex));
+    }
+    float GetRollingResistanceCoefficient(std::string_view tyreType, int surfaceIndex) const {
+        return GetRollingResistanceCoefficient(tyreType, GetSurface(surfaceIndex));
+    }
+
+    // What helps to win here (challenge_data_hints.cpp).
+    /// In today's weather; null when nobody has worked it out.
+    const StatCoeffData* GetStatCoeffs() const;
+    float DriveTractionHint() const;
+    float Zeroto60Hint() const;
+    float Zeroto100Hint() const;
+    float TopSpeedHint() const;
+    float SixtyTo0Hint() const;
+    float HandlingHint() const;
+    float MassHint() const;
+    /// The most important figures first, then those that the designers want to be told.
+    std::vector<StatHint> GetStatHints() const;
+
+    // The track. A simulation needs it loaded.
+    const std::string& SplineFilename() const { return m_splineFilename; }
+    const TrackSpline& Spline() const { return m_spline; }
+    void SetSplineData(TrackSpline spline) { m_spline = std::move(spline); }
+    bool IsSplineLoaded() const { return m_isSplineLoaded; }
+    void LoadTrackSplineNow();
+    /// For a race that somebody shares: it lives until the answer.
+    static void LoadTrackSplineAsync(const std::shared_ptr<ChallengeData>& challenge);
+
+    /// Makes this one drive like the other. Ranking flags, score and everything else that only players see stay its
+    /// own, and so do surfaces beyond those of the other.
+    void MakeADodgyCopy(const ChallengeData& source);
+
+    /// For races computed by the graphics card, in the order of their shader.
+    std::array<float, 19> GetGPUData() const;
+
+private:
+    void SetWinCondition(std::string_view cell);
+    void SetForcedHints(std::string_view cell);
+    void SetTrackLocation(std::string_view cell);
+    void SetTrackTemplateFilename(std::string_view cell);
+    void DefaultColumnMethod(std::string_view header, std::string_view cell);
+    Section& SectionAt(int index);
+    std::vector<StatHint> ComputeStatHints(const StatCoeffData& coefficients) const;
+    template <class Weight>
+    float HintOf(Weight weight) const;
+
+    std::string m_name;
+    std::string m_displayName;
+    GUID m_challengeGuid;
+    WinCondition m_winCondition = WinCondition::FirstToFinish;
+    float m_startingSpeedMPH = 0;
+    std::vector<SurfaceType> m_surfaces;
+    bool m_hasSpeedBumps = false;
+    bool m_doesTrackLoop = false;
+    bool m_isDragRace = false;
+    std::vector<Section> m_challengeSections;
+    std::string m_trackLocation;
+    std::string m_description;
+    std::string m_splineFilename;
+    TrackSpline m_spline;
+    std::string m_trackTemplateFilename;
+    std::string m_imageFilename;
+    float m_playbackSpeedMultiplier = 1;
+    bool m_includeInBatch = false;
+    bool m_includeInCardRanking = false;
+    bool m_wetRanking = false;
+    bool m_offroadRanking = false;
+    float m_scoreMultiplier = 1;
+    std::string m_adviceLocalisationKey;
+    float m_brakingCoefficient = 0;
+    float m_handlingCoefficient = 0;
+    float m_massCoefficient = 0;
+    float m_zeroToSixtyCoefficient = 0;
+    float m_sixtyToOneTwentyCoefficient = 0;
+    float m_groundClearanceCoefficient = 0;
+    float m_wetTyresCoefficient = 0;
+    float m_offRoadTyresCoefficient = 0;
+    float m_wetDriveCoefficient = 0;
+    float m_offRoadDriveCoefficient = 0;
+    float m_tractionControlCoefficient = 0;
+    float m_absCoefficient = 0;
+    std::vector<HintType> m_hintsToForce;
+    bool m_isSplineLoaded = false;
+    TrackModelVariant m_variant = TrackModelVariant::Temperate;
+
+    // The computed hints, for the weather that they were computed for.
+    mutable std::optional<std::vector<StatHint>> m_statHints;
+    mutable WeatherType m_statHintsWeatherType = WeatherType::Dry;
+};
+
+}  // namespace gridlane

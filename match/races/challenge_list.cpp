@@ -1,0 +1,27 @@
+#include "match/races/challenge_list.h"
+
+#include "foundation/data_import_exception.h"
+#include "foundation/sheets/read_rows.h"
+
+namespace gridlane {
+
+DESCRIBED(ChallengeList)
+
+void ChallengeList::SetEntries(const Sheet& sheet) {
+    ChallengeList table;
+    for (ChallengeData& row : ReadRows<ChallengeData>(sheet)) {
+        auto challenge = std::make_shared<ChallengeData>(std::move(row));
+        if (!table.m_challengeDict.emplace(challenge->Guid(), challenge).second) {
+            throw DataImportException("Two races have the GUID " + challenge->Guid().ToString());
+        }
+        table.m_challenges.push_back(std::move(challenge));
+    }
+    *this = std::move(table);
+}
+
+std::shared_ptr<ChallengeData> ChallengeList::GetEntryByGuid(const GUID& guid) const {
+    auto at = m_challengeDict.find(guid);
+    return at == m_challengeDict.end() ? nullptr : at->second;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,138 @@
+#include "match/races/challenge_set_list.h"
+
+#include <algorithm>
+
+#include "engine/program/random.h"
+#include "engine/view/texture.h"
+#include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_table.h"
+#include "foundation/sheets/read_rows.h"
+#include "foundation/text/parse.h"
+#include "match/races/challenge_list.h"
+#include "platform/core/feature_set_manager.h"
+#include "ui/framework/assets/resource_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(ChallengeSetList)
+
+void ChallengeSetList::SetEntries(const Sheet& sheet) {
+    Take(ReadRows<ChallengeSetData>(sheet));
+}
+
+const std::vector<std::shared_ptr<ChallengeData>>& ChallengeSetData::Challenges() const {
+    if (!m_challenges.empty()) {
+        return m_challenges;
+    }
+    const auto* races = DesignTable<ChallengeList>();
+    size_t numRaces = FeatureSetManager::NewFTUE() ? m_challengeGuids.size() : k_numChallenges;
+    m_challenges.resize(std::max(numRaces, m_challengeGuids.size()));
+    for (size_t i = 0; races && i < numRaces; ++i) {
+        if (i < m_challengeGuids.size()) {
+            m_challenges[i] = races->GetEntryByGuid(m_challengeGuids[i]);
+        }
+        if (!m_challenges[i] && !races->Challenges().empty()) {
+            int any = Random::Range(0, static_cast<int>(races->Challenges().size()));
+            m_challenges[i] = races->Challenges()[static_cast<size_t>(any)];
+        }
+    }
+    return m_challenges;
+}
+
+namespace {
+
+constexpr std::string_view kInvalidGuid =
+    "Failed to parse {} to guid for {}, please verify the format is 00000000-0000-0000-0000-000000000000";
+
+/// The number in "Challenge Variant 2"; 0 for other headers.
+size_t NumberAfter(std::string_view header, std::string_view word) {
+    size_t at = header.find(word);
+    return at == header.npos
+               ? 0
+               : static_cast<size_t>(std::max(0, Parse<int32_t>(header.substr(at + word.size())).value_or(0)));
+}
+
+}  // namespace
+
+/// Columns such as "Challenge GUID 1" and "Challenge Variant 1", in the order of their numbers. The variants come
+/// first.
+void ChallengeSetData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
+    if (header == "Challenge Set GUID") {
+        m_guid.Set(cell);
+        if (!m_guid.IsValid()) {
+            throw DataImportException(fmt::format(kInvalidGuid, cell, header));
+        }
+    } else if (cell.empty()) {
+        // The set has fewer races than the sheet has columns.
+    } else if (size_t race = NumberAfter(header, "Challenge GUID "); race > m_challengeGuids.size()) {
+        AddChallenge(race, cell);
+    } else if (size_t variant = NumberAfter(header, "Challenge Variant "); variant > m_challengeVariants.size()) {
+        AddVariant(variant, cell);
+    }
+}
+
+void ChallengeSetData::AddChallenge(size_t number, std::string_view cell) {
+    GUID guid;
+    guid.Set(cell);
+    if (!guid.IsValid()) {
+        throw DataImportException(fmt::format(kInvalidGuid, cell, fmt::format("Challenge {} GUID", number)));
+    }
+    const auto* races = DesignTable<ChallengeList>();
+    std::shared_ptr<ChallengeData> challenge = races ? races->GetEntryByGuid(guid) : nullptr;
+    if (!challenge) {
+        throw DataImportException(
+            fmt::format("Failed to find the challenge {} for challenge set {} - {}", cell, m_name, m_guid.ToString()));
+    }
+    m_challengeGuids.resize(number);
+    m_challengeGuids.back() = guid;
+    if (number == 1 && m_imageRequired) {
+        CheckImage(*challenge);
+    }
+}
+
+void ChallengeSetData::AddVariant(size_t number, std::string_view cell) {
+    std::optional variant = TypeOf<TrackModelVariant>().ValueOfAnyCase(cell);
+    if (!variant) {
+        throw DataImportException(
+            fmt::format("ChallengeSet {} - {} Unknown challenge variant type: {}, please make sure the variant type "
+                        "matches the TrackModelVariant.VariantTypes on client and has no spaces",
+                        m_name, m_guid.ToString(), cell));
+    }
+    m_challengeVariants.resize(number, TrackModelVariant::Temperate);
+    m_challengeVariants.back() = static_cast<TrackModelVariant>(*variant);
+}
+
+void ChallengeSetData::CheckImage(const ChallengeData& first) const {
+    const std::string& image = first.ImageFilename();
+    if (image.empty()) {
+        throw DataImportException(
+            fmt::format("Failed to import the image for {} - {} - Image name of the challenge 0 is empty", m_name,
+                        m_guid.ToString()));
+    }
+    TrackModelVariant scenery = m_challengeVariants.empty() ? TrackModelVariant::Temperate : m_challengeVariants[0];
+    std::string imageOfVariant = image + ToText(ChallengeUtils::GetVariantTypeForImageLookup(scenery, first));
+    if (!ResourceManager::LoadResource<Texture>(imageOfVariant, false) &&
+        !ResourceManager::LoadResource<Texture>(image, false)) {
+        throw DataImportException(fmt::format(
+            "Failed to import the image for {0} - {1} - Expecting an image: {2} or {3}. Make sure that {2} or {3} "
+            "exists in the project",
+            m_name, m_guid.ToString(), imageOfVariant, image));
+    }
+}
+
+TrackModelVariant ChallengeUtils::GetVariantTypeForImageLookup(TrackModelVariant firstChallengeVariant,
+                                                               const ChallengeData& firstChallenge) {
+    if (std::ranges::find(firstChallenge.Surfaces(), SurfaceType::Snow) == firstChallenge.Surfaces().end()) {
+        return firstChallengeVariant;
+    }
+    switch (firstChallengeVariant) {
+        case TrackModelVariant::Temperate:
+            return TrackModelVariant::TemperateSnow;
+        case TrackModelVariant::Alpine:
+            return TrackModelVariant::AlpineSnow;
+        default:
+            return firstChallengeVariant;
+    }
+}
+
+}  // namespace gridlane

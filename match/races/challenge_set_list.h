@@ -1,0 +1,63 @@
+// The races of one match, in their order.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/guid_table.h"
+#include "race_view/track_model_variant.h"
+
+namespace gridlane {
+
+class ChallengeData;
+
+/// A row of the sheet "ChallengeSets". Matches of all modes name the set that they are raced on.
+class ChallengeSetData {
+    COLUMNS(ChallengeSetData, (m_guid), ("Name", m_name), (m_challengeGuids), (m_challengeVariants), (m_imageRequired),
+            ("Image Required", SetImageRequired), (DefaultColumnMethod))
+public:
+    static constexpr size_t k_numChallenges = 5;
+
+    const GUID& Guid() const { return m_guid; }
+    const std::string& Name() const { return m_name; }
+    const std::vector<GUID>& ChallengeGuids() const { return m_challengeGuids; }
+    /// The scenery of each race.
+    const std::vector<TrackModelVariant>& ChallengeVariants() const { return m_challengeVariants; }
+
+    /// Races that don't exist are replaced at random, for the whole run. With the lessons for new players
+    /// (FeatureSetManager::NewFTUE) a match has as many races as its set, otherwise always five: short sets are filled
+    /// up at random too, and what exceeds five stays empty.
+    const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const;
+
+private:
+    void SetImageRequired(std::string_view cell) { m_imageRequired = cell == "1"; }
+    void DefaultColumnMethod(std::string_view header, std::string_view cell);
+    void AddChallenge(size_t number, std::string_view cell);
+    void AddVariant(size_t number, std::string_view cell);
+    void CheckImage(const ChallengeData& first) const;
+
+    GUID m_guid;
+    std::string m_name;
+    std::vector<GUID> m_challengeGuids;
+    std::vector<TrackModelVariant> m_challengeVariants;
+    bool m_imageRequired = false;                                      // of its first race
+    mutable std::vector<std::shared_ptr<ChallengeData>> m_challenges;  // once they were asked for
+};
+
+class ChallengeSetList : public GuidTable<ChallengeSetData> {
+    DESCRIBE(ChallengeSetList, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+    const std::vector<ChallengeSetData>& ChallengeSets() const { return Data(); }
+};
+
+struct ChallengeUtils {
+    /// The scenery whose picture stands for a set: in snow when its first race is.
+    static TrackModelVariant GetVariantTypeForImageLookup(TrackModelVariant firstChallengeVariant,
+                                                          const ChallengeData& firstChallenge);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,72 @@
+// How much each figure of a car decides each race.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "engine/core/guid.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/google_worksheet.h"
+#include "match/race_types.h"
+
+namespace gridlane {
+
+/// A row of the sheet "StatCoefficients": a linear model of a race's result, fitted to many simulated races. Only the
+/// sizes of the coefficients beside each other are used: a weight of 1 belongs to the largest.
+class StatCoeffData {
+    COLUMNS(StatCoeffData, ("Challenge", m_challengeName), (m_challengeGuid), ("Intercept", m_intercept),
+            ("Drive Traction", m_driveTractionCoeff), ("0-60", m_0to60coeff), ("0-100", m_0to100coeff),
+            ("Top Speed", m_topSpeedCoeff), ("60-0", m_60to0coeff), ("Handling", m_handlingCoeff),
+            ("Mass", m_massCoeff), ("Challenge GUID", SetGuid))
+public:
+    /// One with "WET" in it is for wet weather.
+    const std::string& ChallengeName() const { return m_challengeName; }
+    const GUID& ChallengeGuid() const { return m_challengeGuid; }
+    void SetGuid(std::string_view cell) { m_challengeGuid.Set(cell); }
+    float Intercept() const { return m_intercept; }
+    float DriveTractionCoeff() const { return m_driveTractionCoeff; }
+    float ZeroTo60Coeff() const { return m_0to60coeff; }
+    float ZeroTo100Coeff() const { return m_0to100coeff; }
+    float TopSpeedCoeff() const { return m_topSpeedCoeff; }
+    float SixtyTo0Coeff() const { return m_60to0coeff; }
+    float HandlingCoeff() const { return m_handlingCoeff; }
+    float MassCoeff() const { return m_massCoeff; }
+
+    /// The 0-100 time doesn't take part, so its weight may exceed 1.
+    float CalculateHighestCoeff() const;
+    float CalculateStatWeight(float coefficient) const;
+    float DriveTractionWeight() const { return CalculateStatWeight(m_driveTractionCoeff); }
+    float ZeroTo60Weight() const { return CalculateStatWeight(m_0to60coeff); }
+    float ZeroTo100Weight() const { return CalculateStatWeight(m_0to100coeff); }
+    float TopSpeedWeight() const { return CalculateStatWeight(m_topSpeedCoeff); }
+    float SixtyTo0Weight() const { return CalculateStatWeight(m_60to0coeff); }
+    float HandlingWeight() const { return CalculateStatWeight(m_handlingCoeff); }
+    float MassWeight() const { return CalculateStatWeight(m_massCoeff); }
+
+private:
+    std::string m_challengeName;
+    GUID m_challengeGuid;
+    float m_intercept = 0;
+    float m_driveTractionCoeff = 0;
+    float m_0to60coeff = 0;
+    float m_0to100coeff = 0;
+    float m_topSpeedCoeff = 0;
+    float m_60to0coeff = 0;
+    float m_handlingCoeff = 0;
+    float m_massCoeff = 0;
+};
+
+class StatCoeffList : public Object, public IGoogleWorksheet {
+    DESCRIBE(StatCoeffList, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+    /// In wet weather the dry row stands in for a missing wet one. Null without either.
+    const StatCoeffData* GetEntryByGuid(const GUID& challenge, WeatherType weather) const;
+
+private:
+    std::vector<StatCoeffData> m_statCoeffDataDry;
+    std::vector<StatCoeffData> m_statCoeffDataWet;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,143 @@
+#include "match/results/challenge_resolver.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/format.h"
+#include "foundation/time/time_utils.h"
+#include "game/game.h"
+#include "match/i_match_engine.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+DESCRIBED(ChallengeResolver)
+
+std::shared_ptr<ChallengeResult> ChallengeResolver::ResolveChallenge(
+    const std::shared_ptr<ChallengeData>& challenge, const std::shared_ptr<CardRecord>& car1,
+    const std::shared_ptr<CardRecord>& car2, const ServerChallengeResult* serverChallengeResult) {
+    m_result = std::make_shared<ChallengeResult>(challenge, car1, car2);
+    m_carSolver.SetUseModifiedBraking(true);
+    const auto* server = serverChallengeResult;
+    m_result->m_car1Stats =
+        m_carSolver.CalculateChallengeResult(*challenge, *car1, server ? &server->m_player : nullptr, true);
+    m_result->m_car2Stats =
+        m_carSolver.CalculateChallengeResult(*challenge, *car2, server ? &server->m_opponent : nullptr, true);
+    DetermineMatchWinner(*challenge, *m_result);
+    return m_result;
+}
+
+std::shared_ptr<ChallengeResult> ChallengeResolver::SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,
+                                                                  const std::shared_ptr<CardRecord>& car1,
+                                                                  const std::shared_ptr<CardRecord>& car2,
+                                                                  const ServerChallengeResult& serverChallengeResult) {
+    auto statsOf = [&challenge](const ServerChallengeResult::ResultData& server) {
+        ChallengeStats stats;
+        stats.TakeServerFigures(server, challenge->OverallWinCondition());
+        return stats;
+    };
+    m_result = std::make_shared<ChallengeResult>(challenge, car1, car2);
+    m_result->m_car1Stats = statsOf(serverChallengeResult.m_player);
+    m_result->m_car2Stats = statsOf(serverChallengeResult.m_opponent);
+    DetermineMatchWinner(*challenge, *m_result);
+    m_result->m_didFastForward = true;
+    return m_result;
+}
+
+namespace {
+
+/// Which figure decides between two cars.
+struct Decision {
+    float ChallengeStats::* figure;
+    bool highestStatWins;
+
+    ChallengeWinner Winner(const ChallengeStats& car1, const ChallengeStats& car2) const {
+        if (car1.*figure == car2.*figure) {
+            return ChallengeWinner::Draw;
+        }
+        return (car1.*figure > car2.*figure) == highestStatWins ? ChallengeWinner::Car1 : ChallengeWinner::Car2;
+    }
+};
+
+Decision DecisionBetweenFinishers(const ChallengeData& challenge) {
+    switch (challenge.OverallWinCondition()) {
+        case WinCondition::TopSpeed:
+            return {&ChallengeStats::m_highestSpeedReached, true};
+        case WinCondition::GreatestDistance:
+            return {&ChallengeStats::m_distanceTravelled, true};
+        case WinCondition::TopSpeedAcrossFinishLine:
+            return {&ChallengeStats::m_finalSpeed, true};
+        case WinCondition::FirstToFinish:
+            break;
+    }
+    return {&ChallengeStats::m_timeTaken, false};
+}
+
+/// Looks at no more sections than the race has surfaces, as the server does.
+Decision DecisionBetweenStranded(const ChallengeData& challenge) {
+    for (int i = 0; i < challenge.NumSurfaces(); ++i) {
+        const auto* section = challenge.GetSection(i);
+        if (section && section->m_targetSpeedHandler == TargetSpeedHandler::GoFasterThan) {
+            return {&ChallengeStats::m_highestSpeedReached, true};
+        }
+    }
+    return {&ChallengeStats::m_distanceTravelled, true};
+}
+
+}  // namespace
+
+ChallengeWinner ChallengeResolver::FindWinner(const ChallengeData& challenge, const ChallengeStats& car1,
+                                              const ChallengeStats& car2) {
+    if (car1.m_DNF != car2.m_DNF) {
+        return car1.m_DNF ? ChallengeWinner::Car2 : ChallengeWinner::Car1;
+    }
+    return (car1.m_DNF ? DecisionBetweenStranded(challenge) : DecisionBetweenFinishers(challenge)).Winner(car1, car2);
+}
+
+void ChallengeResolver::DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) {
+    ChallengeStats& car1 = result.m_car1Stats;
+    ChallengeStats& car2 = result.m_car2Stats;
+    int score = k_pointsLossForDNF;
+    if (car1.m_DNF && car2.m_DNF) {
+        score = k_minScoreDifference;
+    } else if (!car1.m_DNF && !car2.m_DNF) {
+        auto [figure, highestStatWins] = DecisionBetweenFinishers(challenge);
+        score = CalculateScoreFromStatsDelta(challenge, car1.*figure, car2.*figure, highestStatWins, 1);
+    }
+    result.m_winner = FindWinner(challenge, car1, car2);
+    car1.m_score = result.m_winner == ChallengeWinner::Car1 ? score : 0;
+    car2.m_score = result.m_winner == ChallengeWinner::Car2 ? score : 0;
+}
+
+int ChallengeResolver::CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2,
+                                                    bool highestStatWins, float bonusPoints) {
+    float multiplier = challenge.ScoreMultiplier();
+    if (Ref<IMatchEngine> match = Game::Exists() ? Game::Find<IMatchEngine>() : nullptr) {
+        if (Ref<ISinglePlayerMatchData> selected = match->SelectedMatch()) {
+            multiplier *= selected->ScoreMultiplier();
+        }
+    }
+    return CalculateScore(stat1, stat2, highestStatWins, multiplier, bonusPoints);
+}
+
+int ChallengeResolver::CalculateScore(float stat1, float stat2, bool highestStatWins, float multiplier,
+                                      float bonusPoints) {
+    constexpr float kMostPoints = 1e9f;  // fits an int
+    float loser = highestStatWins ? std::min(stat1, stat2) : std::max(stat1, stat2);
+    float percent = stat1 == stat2 ? 0 : loser == 0 ? 100 : std::abs(stat1 - stat2) / loser * 100;
+    float points = std::max(percent, 1.f) * k_challengeScoreMultiplier;
+    if (multiplier > 0) {
+        points *= multiplier;
+    }
+    points = std::max(points, static_cast<float>(k_minScoreDifference)) * bonusPoints;
+    return static_cast<int>(std::min(points, kMostPoints));
+}
+
+std::string ChallengeResolver::GetCarScoreBreakdownString(const ChallengeStats& stats) {
+    constexpr float kMilesPerHourInOneMPS = 2.23694f;
+    return Format("{0} T: {1} | TS: {2}Mph | D: {3:F2}m | S: {4}", stats.m_DNF ? "DNF | " : "",
+                  TimeUtils::BuildRaceTimeStringFromSeconds(stats.m_timeTaken, true),
+                  stats.m_highestSpeedReached * kMilesPerHourInOneMPS, stats.m_distanceTravelled, stats.m_score);
+}
+
+}  // namespace gridlane

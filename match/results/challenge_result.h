@@ -1,0 +1,62 @@
+// The outcome of one race between two cards.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "match/race_types.h"
+#include "match/simulation/challenge_stats.h"
+
+namespace gridlane {
+
+class CardRecord;
+class ChallengeData;
+
+/// Car 1 is the player's. The race screen adds how it was watched.
+class ChallengeResult : public Object {
+    DESCRIBE(ChallengeResult, Object)
+public:
+    ChallengeResult() = default;
+    ChallengeResult(std::shared_ptr<gridlane::ChallengeData> challengeData, std::shared_ptr<CardRecord> playerCard,
+                    std::shared_ptr<CardRecord> opponentCard);
+
+    const std::shared_ptr<gridlane::ChallengeData>& ChallengeData() const { return m_challengeData; }
+    const std::shared_ptr<CardRecord>& PlayerCardRecord() const { return m_playerCard; }
+    const std::shared_ptr<CardRecord>& OpponentCardRecord() const { return m_opponentCard; }
+
+    ChallengeStats m_car1Stats;
+    ChallengeStats m_car2Stats;
+    ChallengeWinner m_winner = ChallengeWinner::None;
+    bool m_didFastForward = false;  // or skipped
+    float m_minFrameRate = 0;
+    float m_maxFrameRate = 0;
+    float m_meanFrameRate = 0;
+    float m_bonusPointMultiplier = 1;
+
+    int Car1Score() const { return m_car1Stats.m_score; }
+    int Car2Score() const { return m_car2Stats.m_score; }
+    /// Null, with an error in the log, for any index but 0 and 1.
+    const ChallengeStats* GetCarStats(int carIndex) const;
+
+    // Graphs for pictures: `desiredSamples` values from the start to `xMax`, as shares of `yMax` unless that is 0.
+    // Beyond the end of a graph its last value goes on.
+    static std::vector<float> Resample(std::span<const float> graph, int desiredSamples, float xMax, float yMax);
+    std::vector<float> GetCarSpeedOverTimeGraph(int carIndex, int renderWidth, float longestTime,
+                                                float highestSpeed) const;
+    std::vector<float> GetCarDistanceGraph(int carIndex, int renderWidth, float longestTime,
+                                           float longestDistance) const;
+    std::vector<float> GetCarSpeedOverDistanceGraph(int carIndex, int renderWidth, float longestDistance,
+                                                    float highestSpeed) const;
+
+private:
+    std::vector<float> GetCarGraph(int carIndex, std::vector<float> ChallengeStats::* graph, int renderWidth,
+                                   float xMax, float yMax) const;
+
+    std::shared_ptr<gridlane::ChallengeData> m_challengeData;
+    std::shared_ptr<CardRecord> m_playerCard;
+    std::shared_ptr<CardRecord> m_opponentCard;
+};
+
+}  // namespace gridlane

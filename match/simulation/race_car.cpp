@@ -1,0 +1,110 @@
+#include "match/simulation/race_car.h"
+
+#include <cmath>
+
+#include "cards/card_record.h"
+#include "cards/tables/card_grip_tables.h"
+#include "foundation/sheets/design_table.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr float kHillClimbEaseValue = 0.8f;
+constexpr float kNeutralHandling = 80;
+constexpr float k_e = 34.725f;  // what coasting takes off the momentum, in N for each m/s
+
+}  // namespace
+
+template <class F>
+void SpeedFunction::Fit(float lastSpeed, float beyond, F pointAt) {
+    constexpr float kPiecesPerSpeed = 2;
+    auto pieces = static_cast<size_t>(std::ceil(std::max(lastSpeed, 1.f) * kPiecesPerSpeed));
+    float width = lastSpeed / static_cast<float>(pieces);
+    m_lastSpeed = lastSpeed;
+    m_beyond = beyond;
+    m_piecesPerSpeed = 1 / width;
+    m_cubics.resize(pieces + 1);  // one more, for a speed that is rounded up to the last one
+    Point from = pointAt(0.f);
+    for (size_t i = 0; i < pieces; ++i) {
+        Point to = pointAt(static_cast<float>(i + 1) * width);
+        float rise = to.value - from.value;
+        float slopeFrom = from.slope * width;
+        float slopeTo = to.slope * width;
+        m_cubics[i] = {from.value, slopeFrom, 3 * rise - 2 * slopeFrom - slopeTo, slopeFrom + slopeTo - 2 * rise};
+        from = to;
+    }
+    m_cubics[pieces] = {from.value, from.slope * width, 0, 0};
+}
+
+/// The performance curve tells the acceleration by the time since the start: a(t(v)) = A V / B (1 - v / V)^(1 + 1 / A).
+void RaceCar::FitEngine(const CardRecord& card) {
+    float upgrade = card.EngineUpgradeFraction();
+    float gearing = card.GearingUpgradeFraction();
+    PerformanceCurve curve = card.CardData().Curve();
+    double exponent = 1 / static_cast<double>(curve.A);
+    double factor =
+        card.CardData().Mass() / card.Mass() *
+        (1 + gearing * CardRecord::k_prototypeGearingTractionContribution +
+         upgrade * CardRecord::k_prototypeEngineTractionContribution * CardRecord::m_engineZeroTo60Multiplier);
+    double strongest = factor * curve.A * curve.V / curve.B;
+    float lastSpeed = std::min(curve.topSpeed, curve.V * (1 - std::pow(1 + curve.T / curve.B, -curve.A)));
+    engine.Fit(lastSpeed, 0, [=](float speed) {
+        double rest = std::max(0., 1 - static_cast<double>(speed) / curve.V);
+        double slope = strongest * std::pow(rest, exponent);
+        return SpeedFunction::Point{static_cast<float>(slope * rest),
+                                    static_cast<float>(-slope * (1 + exponent) / curve.V)};
+    });
+
+    hasBoost = upgrade > 0;
+    if (hasBoost) {
+        double most = static_cast<double>(upgrade) * CardRecord::k_prototypeEngineBoostContribution *
+                      CardRecord::m_engineTopSpeedMultiplier;
+        boost.Fit(topSpeed + 1, 0, [most](float speed) {
+            double v = speed;
+            double start = std::exp(-v);
+            double air = 1 / (1 + 0.001 * v * v);
+            return SpeedFunction::Point{static_cast<float>(most * (1 - start) * air),
+                                        static_cast<float>(most * air * (start - (1 - start) * 0.002 * v * air))};
+        });
+    }
+}
+
+void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge) {
+    const CardData& car = card.CardData();
+    const std::string& tyres = card.TyreType();
+    mass = card.Mass();
+    agility = card.Agility();
+    clearance = card.GroundClearance();
+    uphillShare = kHillClimbEaseValue * (1 - std::clamp(card.HillAbility() / 100, 0.f, 1.f));
+    drag = card.DragMultiplier() / mass;
+    coastingLoss = k_e / mass;
+    engineRolling =
+        ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * kGravity;
+    topSpeed =
+        car.TopSpeedMPS() * (1 + card.GearingUpgradeFraction() * CardRecord::k_prototypeGearingTopSpeedContribution +
+                             card.EngineUpgradeFraction() * CardRecord::k_prototypeEngineTopSpeedContribution *
+                                 CardRecord::m_engineTopSpeedMultiplier);
+    if (card.IsSpeedLimited()) {
+        topSpeed = std::min(topSpeed, card.SpeedLimiter() * kMilesPerHour);
+    }
+    FitEngine(card);
+
+    auto* penalties = DesignTable<CardSurfaceTractionList>();
+    float lost = 1 - car.GetAccelerationAdvantage();
+    surfaces.clear();
+    for (SurfaceType surface : challenge.Surfaces()) {
+        float penalty = penalties ? penalties->GetSurfaceTractionPenalty(surface) : 0;
+        float cornering = card.GetPerformanceFingerprintModifier(DrivingState::Cornering, surface) *
+                          (ChallengeData::GetFrictionCoefficient(tyres, surface) * card.Handling() / kNeutralHandling);
+        surfaces.push_back(
+            {.drive = kGravity * car.GetAccelerationTractionModifier(surface),
+             .traction = 1 - lost * penalty,
+             .rollingResistance = kGravity * ChallengeData::GetRollingResistanceCoefficient(tyres, surface),
+             .braking = car.GetBrakingTractionModifier(surface) * card.BrakingDecelerationRate(),
+             .cornering = cornering * kGravity});
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,80 @@
+// One car as the race simulation sees it: plain numbers, worked out once for each run.
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "cards/car_types.h"
+#include "cards/performance_curve.h"
+
+namespace gridlane {
+
+class CardRecord;
+class ChallengeData;
+
+inline constexpr float kGravity = 9.81f;
+
+/// A function of the speed that is asked at every step of a race: worked out at a few hundred speeds, with cubics
+/// between them that are exact to about the last bit of the speed which they lead to.
+class SpeedFunction {
+public:
+    struct Point {
+        float value;
+        float slope;
+    };
+    /// From 0 to `lastSpeed`; beyond it the value is `beyond`.
+    template <class F>
+    void Fit(float lastSpeed, float beyond, F pointAt);
+
+    float At(float speed) const {
+        if (!(speed < m_lastSpeed)) {
+            return m_beyond;
+        }
+        float x = speed * m_piecesPerSpeed;
+        auto piece = static_cast<int>(x);
+        x -= static_cast<float>(piece);
+        const Cubic& cubic = m_cubics[static_cast<size_t>(piece)];
+        return (cubic.a + cubic.b * x) + x * x * (cubic.c + cubic.d * x);
+    }
+
+private:
+    struct Cubic {
+        float a, b, c, d;
+    };
+    std::vector<Cubic> m_cubics;
+    float m_piecesPerSpeed = 0;
+    float m_lastSpeed = 0;
+    float m_beyond = 0;
+};
+
+/// The car on one surface of the race, on level ground.
+struct SurfaceGrip {
+    float drive;              // the most that the tyres take of the engine's acceleration, m/s²
+    float traction;           // the share of the engine's acceleration that reaches the road
+    float rollingResistance;  // m/s²
+    float braking;            // m/s²
+    float cornering;          // times the radius of a corner: the square of the highest speed through it
+};
+
+struct RaceCar {
+    float mass = 0;  // kg
+    float agility = 0;
+    GroundClearanceType clearance = GroundClearanceType::Unknown;
+    float uphillShare = 0;    // how much of a climb the car feels
+    float drag = 0;           // times the square of the speed: m/s²
+    float engineRolling = 0;  // the rolling resistance that the engine's figures include, m/s²
+    float coastingLoss = 0;   // the share of its speed that a car without throttle loses in a second
+    float topSpeed = 0;       // m/s
+    SpeedFunction engine{};   // m/s²
+    SpeedFunction boost{};    // what an upgraded engine adds, whatever the grip
+    bool hasBoost = false;
+    std::vector<SurfaceGrip> surfaces{};  // as the race lists them
+
+    /// Keeps the memory of the car before.
+    void Prepare(const CardRecord& card, const ChallengeData& challenge);
+
+private:
+    void FitEngine(const CardRecord& card);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,355 @@
+#include "match/simulation/race_run.h"
+
+#include <cmath>
+
+#include "cards/card_record.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr float k_dt = RaceRules::k_dt;
+constexpr float kStartSpeedStepDown = 0.5f;
+constexpr float k_accPedalPressTime = 0.1f;     // from released to full
+constexpr float k_accPedalReleaseTime = 0.01f;  // from full to released
+constexpr float k_dnfTimeout = 5;
+constexpr int k_speedDNFCountThreshold = 180;
+constexpr float k_speedDNFEpsilon = 1e-7f;
+constexpr float kMilesPerHourInOneMPS = 2.23694f;
+
+/// Lives in one function, so that the compiler keeps what changes at every step in registers. Speeds in m/s, distances
+/// in metres, times in seconds.
+template <bool Records>
+class Run {
+public:
+    Run(const RaceRules& rules, const ChallengeData& challenge, const CardRecord& card, const RaceCar& car,
+        const SpeedLimits& limits, ChallengeStats& stats)
+        : m_rules(rules),
+          m_challenge(challenge),
+          m_card(card),
+          m_car(car),
+          m_limits(limits),
+          m_stats(stats),
+          m_section(challenge.GetSection(0)),
+          m_topSpeed(car.topSpeed) {}
+
+    void SetStartingSpeed(float desired);
+    void Drive();
+
+private:
+    using Section = ChallengeData::Section;
+    using Place = SpeedLimits::Place;
+
+    // The steps of a step.
+    void UpdateDrivingState(const Place& place);
+    void UpdatePedalAmount();
+    std::optional<float> LookAhead(bool canBrake) const;
+    float SpeedAfterBraking(const Place& place) const;
+    void Accelerate(const Place& place);
+    void BrakeForLimitAhead(const Place& place);
+    void RecordStep();
+    void CheckAndUpdateChallengeSections();
+    bool IsRaceFinished();
+    bool CountDownToDnf(bool isStuck);
+    void SetDnf();
+
+    bool HasToStayBelow() const {
+        return m_section && (m_section->m_targetSpeedHandler == TargetSpeedHandler::GoSlowerThan ||
+                             m_section->m_targetSpeedHandler == TargetSpeedHandler::Maintain);
+    }
+    float SectionTarget() const { return m_section->m_targetSpeedMPH * kMilesPerHour; }
+
+    const RaceRules& m_rules;
+    const ChallengeData& m_challenge;
+    const CardRecord& m_card;
+    const RaceCar& m_car;
+    const SpeedLimits& m_limits;
+    ChallengeStats& m_stats;
+
+    int m_sectionIndex = 0;
+    const Section* m_section;  // null once all are passed
+    float m_topSpeed;
+    float m_speed = 0;
+    float m_previousSpeed = 0;  // before the engine, after the brakes
+    float m_acceleration = 0;
+    float m_distance = 0;
+    float m_previousDistance = 0;
+    float m_time = 0;
+    float m_highestSpeed = 0;
+    float m_easeUpDistance = 0;  // how much further the driver looks
+    float m_pedal = 1;           // 0..1
+    int m_place = 0;
+    int m_previousPlace = 0;
+    DrivingState m_state = DrivingState::Accelerating;
+    float m_brakingTarget = 0;  // the place where braking or coasting has to begin
+    bool m_isBraking = false;
+    bool m_isCoasting = false;
+    bool m_hitFrictionClamp = false;
+    float m_dnfTimer = 0;  // seconds left to get away; 0 while it doesn't run
+    int m_remainingDnfReattempts = 3;
+    int m_standstillSteps = 0;
+};
+
+/// The highest at which nothing has to be braked for from the start.
+template <bool Records>
+void Run<Records>::SetStartingSpeed(float desired) {
+    m_speed = desired;
+    while (m_speed > 0 && m_limits.GetBrakingTarget(m_car, 0, m_speed)) {
+        m_speed -= kStartSpeedStepDown;
+    }
+    m_speed = std::max(m_speed, 0.f);
+}
+
+template <bool Records>
+void Run<Records>::Drive() {
+    if constexpr (Records) {
+        m_stats.m_speedOverDistanceGraph.push_back(m_speed);
+    }
+    do {
+        m_previousPlace = m_place;
+        m_place = m_limits.PlaceAt(m_distance);
+        const Place& place = m_limits[m_place];
+        if (!m_rules.useNewBrakingAI) {
+            UpdateDrivingState(place);
+            UpdatePedalAmount();
+        }
+        m_previousSpeed = SpeedAfterBraking(place);
+        Accelerate(place);
+        if (m_rules.useNewBrakingAI) {
+            BrakeForLimitAhead(place);
+        }
+        if (!m_limits.IsStraight()) {
+            // About one metre and a hundredth of a second.
+            constexpr float kAhead = 0.01f;
+            m_easeUpDistance = m_speed * kAhead + m_acceleration * ((0.5f - 0.33333f) * kAhead * kAhead) + 1;
+        }
+        m_highestSpeed = std::max(m_highestSpeed, m_speed);
+        m_previousDistance = m_distance;
+        m_distance += m_speed * k_dt;
+        m_time += k_dt;
+        if constexpr (Records) {
+            RecordStep();
+        }
+        if (m_section) {
+            CheckAndUpdateChallengeSections();
+        }
+    } while (!IsRaceFinished());
+    m_stats.m_highestSpeedReached = m_highestSpeed;
+    m_stats.m_distanceTravelled = m_distance;
+    m_stats.m_timeTaken = m_time;
+    m_stats.m_finalSpeed = m_speed;
+}
+
+template <bool Records>
+std::optional<float> Run<Records>::LookAhead(bool canBrake) const {
+    float distance = m_distance + m_easeUpDistance;
+    return canBrake ? m_limits.GetBrakingTarget(m_car, distance, m_speed)
+                    : m_limits.GetCoastingTarget(m_car, distance, m_speed);
+}
+
+template <bool Records>
+void Run<Records>::UpdateDrivingState(const Place& place) {
+    if (HasToStayBelow()) {
+        // Whoever brakes for such a target does so until the next section.
+        m_state = m_speed > SectionTarget() ? DrivingState::Braking : m_state;
+        return;
+    }
+    if (m_state == DrivingState::Accelerating) {
+        if (m_limits.IsStraight()) {
+            return;
+        }
+        if (std::optional<float> target = LookAhead(place.canBrake)) {
+            m_brakingTarget = *target;
+            m_state = place.canBrake ? DrivingState::Braking : DrivingState::Coasting;
+        }
+        return;
+    }
+    // Nearly always: few tracks have a limit at their start.
+    bool mayRelease = m_distance >= m_brakingTarget || m_speed * m_speed < 0.995f * m_limits.Squared(0);
+    if (!mayRelease || m_speed >= place.limit) {
+        return;
+    }
+    std::optional<float> target = LookAhead(m_state == DrivingState::Braking);
+    m_brakingTarget = target.value_or(-1);
+    if (!target) {
+        m_state = DrivingState::Accelerating;
+        if (m_isBraking || m_isCoasting) {
+            m_isBraking = m_isCoasting = false;
+            m_pedal = 0;
+        }
+    }
+}
+
+template <bool Records>
+void Run<Records>::UpdatePedalAmount() {
+    if (m_isBraking || m_isCoasting) {
+        return;
+    }
+    if (m_state == DrivingState::Accelerating) {
+        m_pedal = std::min(m_pedal + k_dt / k_accPedalPressTime, 1.f);
+        return;
+    }
+    m_pedal = std::max(m_pedal - k_dt / k_accPedalReleaseTime, 0.f);
+    if (m_pedal == 0) {
+        (m_state == DrivingState::Braking ? m_isBraking : m_isCoasting) = true;
+    }
+}
+
+template <bool Records>
+float Run<Records>::SpeedAfterBraking(const Place& place) const {
+    if (m_isBraking) {
+        float speed = std::max(m_speed - m_car.surfaces[place.surface].braking * k_dt, 0.f);
+        bool isBelowLimit = speed < place.limit && m_speed > place.limit;
+        return m_rules.useModifiedBraking && isBelowLimit ? place.limit - 0.001f : speed;
+    }
+    return m_isCoasting ? std::max(m_speed - m_car.coastingLoss * k_dt * m_speed, 0.f) : m_speed;
+}
+
+template <bool Records>
+void Run<Records>::Accelerate(const Place& place) {
+    const SurfaceGrip& grip = m_car.surfaces[place.surface];
+    float speed = m_previousSpeed;
+    float drag = m_car.drag * speed * speed;
+    float engine = (m_car.engineRolling * place.slopeCosine + drag + m_car.engine.At(speed)) * grip.traction;
+    float mostDrive = grip.drive * place.slopeCosine;
+    float drive = std::max(std::min(engine, mostDrive), 0.f);
+    if constexpr (Records) {
+        m_hitFrictionClamp = drive >= mostDrive;
+    }
+    float resistance = grip.rollingResistance * place.slopeCosine - kGravity * place.slopeSine + drag;
+    m_acceleration = m_pedal * drive - resistance;
+    if (m_car.hasBoost) {
+        m_acceleration += m_car.boost.At(speed);
+    }
+    m_speed = std::min(std::clamp(speed + m_acceleration * k_dt, 0.f, m_topSpeed), place.limit);
+}
+
+template <bool Records>
+void Run<Records>::BrakeForLimitAhead(const Place& place) {
+    float reach = (place.canBrake ? 0.275f : 1.1f) * m_speed;
+    auto limitIn = [this](float distance) { return m_limits[m_limits.PlaceAt(m_distance + distance)].limit; };
+    m_topSpeed = std::min(limitIn(reach * 0.1f), limitIn(reach));
+    m_isBraking = m_isCoasting = false;
+    float target = HasToStayBelow() ? SectionTarget() : m_topSpeed;
+    if (m_speed > target) {
+        float braking = m_car.surfaces[place.surface].braking * (place.canBrake ? 1 : 0.1f);
+        m_speed -= (braking + m_acceleration) * k_dt;
+        m_isBraking = m_speed >= target;
+        m_speed = std::max(m_speed, target);
+    }
+}
+
+template <bool Records>
+void Run<Records>::RecordStep() {
+    m_stats.m_speedGraph.push_back(m_speed);
+    m_stats.m_distanceGraph.push_back(m_distance);
+    for (int place = m_place; place < m_limits.PlaceAt(m_distance); ++place) {
+        m_stats.m_speedOverDistanceGraph.push_back(m_speed);
+    }
+    m_stats.m_isBraking.push_back(m_isBraking);
+    m_stats.m_isCoasting.push_back(m_isCoasting);
+    m_stats.m_isTractionLimited.push_back(m_hitFrictionClamp && !m_isBraking && !m_isCoasting);
+}
+
+template <bool Records>
+void Run<Records>::CheckAndUpdateChallengeSections() {
+    bool isPassed = false;
+    switch (m_section->m_targetSpeedHandler) {
+        case TargetSpeedHandler::GoFasterThan:
+            isPassed = m_speed >= SectionTarget();
+            break;
+        case TargetSpeedHandler::GoSlowerThan:
+            isPassed = m_speed <= SectionTarget();
+            break;
+        case TargetSpeedHandler::GetToTopSpeed:
+            isPassed = m_speed <= m_card.TopSpeedMPS() - 0.001f;
+            break;
+        case TargetSpeedHandler::DoNumLaps:
+            // The laps are scaled like a speed, so that two of them end after one: races are authored by it.
+            isPassed = SectionTarget() <= std::floor(m_distance / static_cast<float>(m_limits.Length()));
+            break;
+        case TargetSpeedHandler::Ignore:
+        case TargetSpeedHandler::Maintain:
+        case TargetSpeedHandler::ChallengeFinished:
+            break;
+    }
+    if (isPassed) {
+        m_section = m_challenge.GetSection(++m_sectionIndex);
+    }
+}
+
+template <bool Records>
+void Run<Records>::SetDnf() {
+    m_stats.m_DNF = true;
+    m_stats.m_DNFTime = m_time;
+}
+
+template <bool Records>
+bool Run<Records>::IsRaceFinished() {
+    if (m_limits.Squared(m_place) == 0) {
+        m_speed = 0;
+        m_stats.m_DNFDeadStop = true;
+        SetDnf();
+        return true;
+    }
+    bool isForSpeed = m_section && m_section->m_targetSpeedHandler == TargetSpeedHandler::GoFasterThan;
+    if (std::abs(m_speed - m_previousSpeed) <= k_speedDNFEpsilon && m_previousPlace == m_place &&
+        std::abs(m_distance - m_previousDistance) <= k_speedDNFEpsilon) {
+        ++m_standstillSteps;
+    }
+    if (CountDownToDnf(isForSpeed && m_acceleration < 0.01f && m_speed < SectionTarget())) {
+        return true;
+    }
+    if (m_section && m_section->m_targetSpeedHandler == TargetSpeedHandler::ChallengeFinished) {
+        return true;
+    }
+    if (m_time >= RaceRules::kLongestRace) {
+        SetDnf();
+        return true;
+    }
+    bool isAtEnd = m_distance >= m_limits.FinishDistance();
+    if (isAtEnd && isForSpeed && m_highestSpeed * kMilesPerHourInOneMPS < m_section->m_targetSpeedMPH) {
+        SetDnf();
+    }
+    return isAtEnd;
+}
+
+/// A car that can't get on has five seconds to get away, three times.
+template <bool Records>
+bool Run<Records>::CountDownToDnf(bool isStuck) {
+    if (m_dnfTimer <= 0) {
+        if (m_speed <= 0 || m_standstillSteps > k_speedDNFCountThreshold || (isStuck && !m_isBraking)) {
+            m_dnfTimer = k_dnfTimeout;
+        }
+        return false;
+    }
+    if (m_speed > 0 && !isStuck && m_remainingDnfReattempts > 0) {
+        m_dnfTimer = 0;
+        --m_remainingDnfReattempts;
+        return false;
+    }
+    m_dnfTimer -= k_dt;
+    if (m_dnfTimer > 0) {
+        return false;
+    }
+    SetDnf();
+    return true;
+}
+
+}  // namespace
+
+void DriveRace(const RaceRules& rules, const ChallengeData& challenge, const CardRecord& card, const RaceCar& car,
+               const SpeedLimits& limits, bool records, ChallengeStats& stats) {
+    auto drive = [&](auto run) {
+        run.SetStartingSpeed(challenge.StartingSpeed());
+        run.Drive();
+    };
+    if (records) {
+        drive(Run<true>(rules, challenge, card, car, limits, stats));
+    } else {
+        drive(Run<false>(rules, challenge, card, car, limits, stats));
+    }
+}
+
+}  // namespace gridlane

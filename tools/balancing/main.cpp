@@ -1,0 +1,91 @@
+// Races for balancing cars and tracks: gridlane-balancing [upgrades|subset] FOLDER
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "game/design_sheets.h"
+#include "tools/balancing/every_car.h"
+#include "tools/balancing/upgrade_batch.h"
+
+namespace gridlane {
+namespace {
+
+constexpr const char* kUsage =
+    "Usage: gridlane-balancing FOLDER\n"
+    "           every car on every race; writes FOLDER/results.csv\n"
+    "       gridlane-balancing upgrades FOLDER [wet]\n"
+    "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
+    "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
+    "           upgrades up to that level, for each car on each race\n";
+
+/// In place on a terminal; elsewhere a line for each tenth.
+void ShowProgress(size_t done, size_t all) {
+    static const bool isTerminal = ::isatty(STDERR_FILENO) != 0;
+    static size_t shown = 0;
+    size_t percent = done * 100 / all;
+    if (percent >= shown + (isTerminal ? 1 : 10) || (done == all && percent != shown)) {
+        std::fprintf(stderr, isTerminal ? "\r%3zu %% of %zu races" : "%3zu %% of %zu races\n", percent, all);
+        shown = percent;
+    }
+}
+
+bool RaceEverything(const std::filesystem::path& folder) {
+    InputData input = EveryCarImporter().Import();
+    MainDataProcessor processor;
+    MainDataProcessor::Outcome outcome = processor.ProcessData(&input, &ShowProgress);
+    if (outcome.m_result != MainDataProcessor::ProcessingResult::SUCCESS) {
+        return false;
+    }
+    RankingExporter(folder / "results.csv").Export(processor.OutputData());
+    std::fprintf(stderr, "\n%s\n", (folder / "results.csv").c_str());
+    return true;
+}
+
+std::vector<GUID> ReadGuids(std::string_view list) {
+    std::vector<GUID> guids;
+    while (!list.empty()) {
+        size_t end = std::min(list.find(','), list.size());
+        guids.emplace_back(list.substr(0, end));
+        list.remove_prefix(std::min(end + 1, list.size()));
+    }
+    return guids;
+}
+
+/// The exit status.
+int Run(const std::vector<std::string_view>& arguments) {
+    auto is = [&](std::string_view job, size_t least, size_t most) {
+        return arguments.size() >= least && arguments.size() <= most && arguments[0] == job;
+    };
+    bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
+    bool isSubset = is("subset", 5, 5);
+    if (!isUpgrades && !isSubset && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
+    LoadDesignSheets("data/sheets");
+    bool isGood = false;
+    if (isUpgrades) {
+        isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
+    } else if (isSubset) {
+        ResolverBatchSubset subset{.upgradeLevels = std::atoi(arguments[2].data()),
+                                   .challengeSubset = ReadGuids(arguments[3]),
+                                   .cardSubset = ReadGuids(arguments[4])};
+        isGood = subset.Run(arguments[1]);
+    } else {
+        isGood = RaceEverything(arguments[0]);
+    }
+    return isGood ? 0 : 1;
+}
+
+}  // namespace
+}  // namespace gridlane
+
+int main(int count, char** arguments) {
+    try {
+        return gridlane::Run({arguments + 1, arguments + count});
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "gridlane-balancing: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,89 @@
+// Sets of cards raced on sets of races: an importer says which, an exporter writes what came out.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "cards/card_fwd.h"
+#include "engine/core/enum_type.h"
+#include "match/simulation/challenge_stats.h"
+
+namespace gridlane {
+
+class ChallengeData;
+
+/// One car with the variants of it that are to race.
+struct CardsDataSet {
+    const CardData* cardData = nullptr;
+    CardRecordList cardsList{};
+};
+
+struct InputCardChallengeDataSet {
+    std::string name{};
+    std::vector<CardsDataSet> cardsDataSetList{};
+    std::vector<std::shared_ptr<ChallengeData>> challengesList{};
+};
+
+struct InputData {
+    std::vector<InputCardChallengeDataSet> inputCardChallengeDataSets{};
+};
+
+struct ChallengeResultDataSet {
+    std::shared_ptr<CardRecord> cardRecord{};
+    ChallengeStats challengeResult{};
+};
+
+/// One car on one race, its variants in their order.
+struct CarChallengeResultDataSet {
+    const CardData* cardData = nullptr;
+    std::shared_ptr<ChallengeData> challengeData{};
+    std::vector<ChallengeResultDataSet> challengeResultDataSet{};
+};
+
+/// Race after race, and in each race car after car.
+struct OutputDataResultDataSet {
+    std::string name{};
+    std::vector<CarChallengeResultDataSet> challengeCarResultsDataSet{};
+};
+
+struct OutputData {
+    std::vector<OutputDataResultDataSet> outputResultsDataSet{};
+};
+
+class DataImporterBase {
+public:
+    virtual ~DataImporterBase() = default;
+    virtual InputData Import() = 0;
+};
+
+class DataExporterBase {
+public:
+    virtual ~DataExporterBase() = default;
+    virtual void Export(const OutputData& data) = 0;
+};
+
+class MainDataProcessor {
+public:
+    NAMED_ENUM_IN_CLASS(ProcessingResult, int, SUCCESS, IN_PROGRESS, FAIL_INPUT_DATA_NULL, FAIL_CARDS_SETS_LIST_EMPTY,
+                        FAIL_CHALLENGES_LIST_EMPTY, FAIL_TOO_LONG)
+    struct Outcome {
+        ProcessingResult m_result = ProcessingResult::SUCCESS;
+        std::string m_message = "SUCCESS!";
+    };
+    using Progress = std::function<void(size_t done, size_t all)>;
+
+    /// On all cores. A set without cards or races is skipped with an error in the log. `progress` hears of every race
+    /// of a set on the calling thread.
+    Outcome ProcessData(const InputData* inputData, const Progress& progress = {});
+    const gridlane::OutputData& OutputData() const { return m_outputData; }
+
+private:
+    OutputDataResultDataSet ProcessSet(const InputCardChallengeDataSet& input, const Progress& progress) const;
+    Outcome Fail(ProcessingResult result, std::string_view variable, std::string_view complaint) const;
+
+    gridlane::OutputData m_outputData;
+};
+
+}  // namespace gridlane
