@@ -87,17 +87,17 @@ TEST_F(RacesTest, SetsHaveAsManyRacesAsTheMatchNeeds) {
         return list.ChallengeSets().front();
     };
     std::string six = race + "," + race + "," + race + "," + race + "," + race + "," + race;
-    FeatureSetManager::SetFeatureEnabled_NewFTUE(true);
     EXPECT_EQ(setOf(race + "," + race).Challenges().size(), 2u);
-    FeatureSetManager::SetFeatureEnabled_NewFTUE(false);
+    EXPECT_THROW(setOf(GUID::Generate().ToString()), DataImportException);
+
+    FeatureSetManager::SetCollection(std::make_shared<FeatureSetCollection>(), nullptr);  // with NewFTUE off
     ChallengeSetData shortSet = setOf(race + "," + race);
     EXPECT_EQ(shortSet.Challenges().size(), 5u);
     EXPECT_THAT(shortSet.Challenges(), testing::Each(testing::NotNull()));
     ChallengeSetData longSet = setOf(six);
     EXPECT_EQ(longSet.Challenges().size(), 6u);
     EXPECT_EQ(longSet.Challenges()[5], nullptr);
-    FeatureSetManager::SetFeatureEnabled_NewFTUE(true);
-    EXPECT_THROW(setOf(GUID::Generate().ToString()), DataImportException);
+    FeatureSetManager::SetCollection(nullptr, nullptr);
 }
 
 TEST_F(RacesTest, AdviceNamesWhatTheWinnerIsBetterAt) {
