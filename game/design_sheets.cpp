@@ -15,6 +15,7 @@
 #include "foundation/sheets/sheet.h"
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
+#include "match/races/stat_coeff_list.h"
 #include "platform/core/feature_set_collection.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
@@ -75,6 +76,7 @@ std::span<const DesignSheet> DesignSheets() {
         {"DualLicenceCarMappings", Load<TunableDualLicenceCardMappings>, Bind<TunableDualLicenceCardMappings>},
         {"Challenges", Load<ChallengeList>, Bind<ChallengeList>},
         {"ChallengeSets", Load<ChallengeSetList>, Bind<ChallengeSetList>},
+        {"StatCoefficients", Load<StatCoeffList>, Bind<StatCoeffList>},
         {"PlayerDefaultUserProfile", Load<PlayerDefaultUserProfile>, Bind<PlayerDefaultUserProfile>},
         {"PlayerLevels", Load<PlayerLevelList>, Bind<PlayerLevelList>},
         {"PlayerRQScalingTable", Load<PlayerLevelScalingConversionList>, Bind<PlayerLevelScalingConversionList>},

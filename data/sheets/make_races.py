@@ -29,6 +29,10 @@ WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # on top of these in 
 
 TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossFinishLine"
 
+# What no figure of a car tells, and the player is always told.
+HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
+DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
+
 # name, track, surfaces, what it asks, where, and what differs from a standing start to the finish.
 RACES = [
     ("Quarter Mile", "QuarterMile", "AsphaltDry", "start", "Airfield", {}),
@@ -98,7 +102,7 @@ def race_row(name, track, surfaces, asks, place, others):
            "Win Condition": TO_FINISH, "Location": place, "Description": "", "Track": track,
            "Track Template": "RaceTrack", "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",
            "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
-           "Score Multiplier": 1, "Drag Race": "FALSE"}
+           "Score Multiplier": 1, "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
     row |= {f"{weight} Coefficient": round(value, 2) for weight, value in zip(WEIGHTS, weights)}
     isOnRoad = surfaces[0].startswith("Asphalt")

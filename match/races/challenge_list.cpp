@@ -19,6 +19,14 @@ void ChallengeList::SetEntries(const Sheet& sheet) {
     *this = std::move(table);
 }
 
+std::vector<ChallengeData> ChallengeList::Rows() const {
+    std::vector<ChallengeData> rows;
+    for (const auto& challenge : m_challenges) {
+        rows.push_back(*challenge);
+    }
+    return rows;
+}
+
 std::shared_ptr<ChallengeData> ChallengeList::GetEntryByGuid(const GUID& guid) const {
     auto at = m_challengeDict.find(guid);
     return at == m_challengeDict.end() ? nullptr : at->second;

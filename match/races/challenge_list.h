@@ -16,6 +16,8 @@ public:
     /// Raises DataImportException when two races have one GUID.
     void SetEntries(const Sheet& sheet) override;
 
+    /// Copies, for change reports.
+    std::vector<ChallengeData> Rows() const;
     /// In the order of the sheet.
     const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const { return m_challenges; }
     /// Null when there is none.

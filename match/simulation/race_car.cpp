@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "cards/card_record.h"
+#include "cards/card_record_utils.h"
 #include "cards/tables/card_grip_tables.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_data.h"
@@ -12,7 +13,6 @@ namespace gridlane {
 namespace {
 
 constexpr float kHillClimbEaseValue = 0.8f;
-constexpr float kNeutralHandling = 80;
 constexpr float k_e = 34.725f;  // what coasting takes off the momentum, in N for each m/s
 
 }  // namespace
@@ -96,14 +96,13 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge) {
     surfaces.clear();
     for (SurfaceType surface : challenge.Surfaces()) {
         float penalty = penalties ? penalties->GetSurfaceTractionPenalty(surface) : 0;
-        float cornering = card.GetPerformanceFingerprintModifier(DrivingState::Cornering, surface) *
-                          (ChallengeData::GetFrictionCoefficient(tyres, surface) * card.Handling() / kNeutralHandling);
         surfaces.push_back(
             {.drive = kGravity * car.GetAccelerationTractionModifier(surface),
              .traction = 1 - lost * penalty,
              .rollingResistance = kGravity * ChallengeData::GetRollingResistanceCoefficient(tyres, surface),
              .braking = car.GetBrakingTractionModifier(surface) * card.BrakingDecelerationRate(),
-             .cornering = cornering * kGravity});
+             .cornering = CardRecordUtils::GetRadiusToSpeedSquaredScalar(
+                 card, surface, ChallengeData::GetFrictionCoefficient(tyres, surface))});
     }
 }
 

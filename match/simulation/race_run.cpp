@@ -213,7 +213,7 @@ void Run<Records>::Accelerate(const Place& place) {
     float drag = m_car.drag * speed * speed;
     float engine = (m_car.engineRolling * place.slopeCosine + drag + m_car.engine.At(speed)) * grip.traction;
     float mostDrive = grip.drive * place.slopeCosine;
-    float drive = std::max(std::min(engine, mostDrive), 0.f);
+    float drive = std::min(engine, mostDrive);
     if constexpr (Records) {
         m_hitFrictionClamp = drive >= mostDrive;
     }
@@ -222,7 +222,7 @@ void Run<Records>::Accelerate(const Place& place) {
     if (m_car.hasBoost) {
         m_acceleration += m_car.boost.At(speed);
     }
-    m_speed = std::min(std::clamp(speed + m_acceleration * k_dt, 0.f, m_topSpeed), place.limit);
+    m_speed = std::max(std::min(speed + m_acceleration * k_dt, std::min(m_topSpeed, place.limit)), 0.f);
 }
 
 template <bool Records>

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/assets/assets.h"
 #include "game/design_sheets.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
@@ -63,7 +64,7 @@ int Run(const std::vector<std::string_view>& arguments) {
         std::fputs(kUsage, stderr);
         return 2;
     }
-    LoadDesignSheets("data/sheets");
+    LoadDesignSheets(Assets::Root() / "sheets");
     bool isGood = false;
     if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);

@@ -10,6 +10,8 @@
 #include "cards/tables/card_tags_list.h"
 #include "cards/tuner_cards/tuning_tables.h"
 #include "foundation/sheets/design_table.h"
+#include "match/races/challenge_list.h"
+#include "match/races/challenge_set_list.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
 #include "player/player_level_scaling_conversion_list.h"
@@ -190,6 +192,9 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"Enums_DriveTypes_", WatchWords(&CardEnumList::DriveTypes)},
         {"Enums_CountryTypes_", WatchWords(&CardEnumList::CountryTypes)},
         {"Enums_FuelTypes_", WatchWords(&CardEnumList::FuelTypes)},
+        {"Challenges_", Watch<ChallengeData, ChallengeList>(&ChallengeList::Rows, ByGuid<ChallengeData>("CHALLENGE"))},
+        {"ChallengeSets_", Watch<ChallengeSetData, ChallengeSetList>(&ChallengeSetList::ChallengeSets,
+                                                                     ByGuid<ChallengeSetData>("CHALLENGE SET"))},
         {"PlayerDefaultUserProfile_",
          Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
              [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },
