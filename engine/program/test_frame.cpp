@@ -1,6 +1,7 @@
 #include "engine/program/test_frame.h"
 
 #include "engine/program/input.h"
+#include "engine/program/workers.h"
 
 namespace engine {
 
@@ -20,6 +21,7 @@ void TestFrame::RunFrames(int count, double secondsEach) {
     for (int i = 0; i < count; ++i) {
         Clock::Advance(secondsEach);
         Frame::Run();
+        Workers::Finish();
     }
 }
 

@@ -32,6 +32,10 @@ public:
         }
         m_added.notify_one();
     }
+    void Finish() {
+        std::unique_lock lock(m_mutex);
+        m_finished.wait(lock, [this] { return m_waiting.empty() && m_working == 0; });
+    }
 
 private:
     void Work(const std::stop_token& stop) {
@@ -42,22 +46,38 @@ private:
             }
             std::function<void()> work = std::move(m_waiting.front());
             m_waiting.pop_front();
+            ++m_working;
             lock.unlock();
             work();
+            work = nullptr;
+            lock.lock();
+            if (--m_working == 0) {
+                m_finished.notify_all();
+            }
         }
     }
 
     std::mutex m_mutex;
     std::condition_variable_any m_added;
+    std::condition_variable m_finished;
+    int m_working = 0;
     std::deque<std::function<void()>> m_waiting;
     std::vector<std::jthread> m_threads;
 };
 
+Pool& ThePool() {
+    static Pool pool;
+    return pool;
+}
+
 }  // namespace
 
 void Workers::Add(std::function<void()> work) {
-    static Pool pool;
-    pool.Add(std::move(work));
+    ThePool().Add(std::move(work));
+}
+
+void Workers::Finish() {
+    ThePool().Finish();
 }
 
 }  // namespace engine

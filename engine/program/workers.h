@@ -21,6 +21,9 @@ public:
         return result;
     }
 
+    /// Waits for all of it, so that a test's frames don't depend on the machine's speed.
+    static void Finish();
+
 private:
     static void Add(std::function<void()> work);
 };
