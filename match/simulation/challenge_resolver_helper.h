@@ -19,6 +19,10 @@ public:
     /// With the server's figures the car ends with them, and its graphs are stretched to lead there.
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card,
                                             const ServerChallengeResult::ResultData* serverData, bool recordGraphs);
+    /// Another model of engine and driver, which the game doesn't use yet.
+    ChallengeStats CalculateChallengeResult_NewPhysics(const ChallengeData& challenge, const CardRecord& card,
+                                                       const ServerChallengeResult::ResultData* serverData,
+                                                       bool recordGraphs);
     /// Switches all variants off.
     void Reset();
 

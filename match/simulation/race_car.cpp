@@ -39,39 +39,60 @@ void SpeedFunction::Fit(float lastSpeed, float beyond, F pointAt) {
 }
 
 /// The performance curve tells the acceleration by the time since the start: a(t(v)) = A V / B (1 - v / V)^(1 + 1 / A).
-void RaceCar::FitEngine(const CardRecord& card) {
-    float upgrade = card.EngineUpgradeFraction();
-    float gearing = card.GearingUpgradeFraction();
-    PerformanceCurve curve = card.CardData().Curve();
+void RaceCar::FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor) {
     double exponent = 1 / static_cast<double>(curve.A);
-    double factor =
-        card.CardData().Mass() / card.Mass() *
-        (1 + gearing * CardRecord::k_prototypeGearingTractionContribution +
-         upgrade * CardRecord::k_prototypeEngineTractionContribution * CardRecord::m_engineZeroTo60Multiplier);
-    double strongest = factor * curve.A * curve.V / curve.B;
-    float lastSpeed = std::min(curve.topSpeed, curve.V * (1 - std::pow(1 + curve.T / curve.B, -curve.A)));
+    double strongest = static_cast<double>(factor) * curve.A * curve.V / curve.B;
     engine.Fit(lastSpeed, 0, [=](float speed) {
         double rest = std::max(0., 1 - static_cast<double>(speed) / curve.V);
         double slope = strongest * std::pow(rest, exponent);
         return SpeedFunction::Point{static_cast<float>(slope * rest),
                                     static_cast<float>(-slope * (1 + exponent) / curve.V)};
     });
-
-    hasBoost = upgrade > 0;
-    if (hasBoost) {
-        double most = static_cast<double>(upgrade) * CardRecord::k_prototypeEngineBoostContribution *
-                      CardRecord::m_engineTopSpeedMultiplier;
-        boost.Fit(topSpeed + 1, 0, [most](float speed) {
-            double v = speed;
-            double start = std::exp(-v);
-            double air = 1 / (1 + 0.001 * v * v);
-            return SpeedFunction::Point{static_cast<float>(most * (1 - start) * air),
-                                        static_cast<float>(most * air * (start - (1 - start) * 0.002 * v * air))};
-        });
-    }
 }
 
-void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge) {
+void RaceCar::FitBoost(double most) {
+    hasBoost = most > 0;
+    if (!hasBoost) {
+        return;
+    }
+    boost.Fit(topSpeed + 1, 0, [most](float speed) {
+        double v = speed;
+        double start = std::exp(-v);
+        double air = 1 / (1 + 0.001 * v * v);
+        return SpeedFunction::Point{static_cast<float>(most * (1 - start) * air),
+                                    static_cast<float>(most * air * (start - (1 - start) * 0.002 * v * air))};
+    });
+}
+
+void RaceCar::FitEngine(const CardRecord& card) {
+    float upgrade = card.EngineUpgradeFraction();
+    float gearing = card.GearingUpgradeFraction();
+    topSpeed = card.CardData().TopSpeedMPS() *
+               (1 + gearing * CardRecord::k_prototypeGearingTopSpeedContribution +
+                upgrade * CardRecord::k_prototypeEngineTopSpeedContribution * CardRecord::m_engineTopSpeedMultiplier);
+    PerformanceCurve curve = card.CardData().Curve();
+    float lastSpeed = std::min(curve.topSpeed, curve.V * (1 - std::pow(1 + curve.T / curve.B, -curve.A)));
+    FitCurve(
+        curve, lastSpeed,
+        card.CardData().Mass() / mass *
+            (1 + gearing * CardRecord::k_prototypeGearingTractionContribution +
+             upgrade * CardRecord::k_prototypeEngineTractionContribution * CardRecord::m_engineZeroTo60Multiplier));
+    FitBoost(static_cast<double>(upgrade) * CardRecord::k_prototypeEngineBoostContribution *
+             CardRecord::m_engineTopSpeedMultiplier);
+}
+
+void RaceCar::FitEngineOfNewPhysics(const CardRecord& card) {
+    constexpr double kWeightBoostContribution = 6;
+    float upgrade = card.EngineUpgradeFraction();
+    float bare = card.CardData().TopSpeedMPS();
+    topSpeed = bare + (card.CardData().CurveWithEngine(1).V - bare) * std::clamp(upgrade, 0.f, 1.f);
+    PerformanceCurve curve = card.CardData().CurveWithEngine(upgrade);
+    FitCurve(curve, curve.V, card.CardData().Mass() / mass);
+    FitBoost(kWeightBoostContribution * std::abs(card.WeightUpgradeFraction()) +
+             upgrade * CardRecord::k_prototypeEngineBoostContribution);
+}
+
+void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bool useNewPhysics) {
     const CardData& car = card.CardData();
     const std::string& tyres = card.TyreType();
     mass = card.Mass();
@@ -82,14 +103,10 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge) {
     coastingLoss = k_e / mass;
     engineRolling =
         ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * kGravity;
-    topSpeed =
-        car.TopSpeedMPS() * (1 + card.GearingUpgradeFraction() * CardRecord::k_prototypeGearingTopSpeedContribution +
-                             card.EngineUpgradeFraction() * CardRecord::k_prototypeEngineTopSpeedContribution *
-                                 CardRecord::m_engineTopSpeedMultiplier);
+    useNewPhysics ? FitEngineOfNewPhysics(card) : FitEngine(card);
     if (card.IsSpeedLimited()) {
         topSpeed = std::min(topSpeed, card.SpeedLimiter() * kMilesPerHour);
     }
-    FitEngine(card);
 
     auto* penalties = DesignTable<CardSurfaceTractionList>();
     float lost = 1 - car.GetAccelerationAdvantage();

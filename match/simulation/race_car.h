@@ -71,10 +71,14 @@ struct RaceCar {
     std::vector<SurfaceGrip> surfaces{};  // as the race lists them
 
     /// Keeps the memory of the car before.
-    void Prepare(const CardRecord& card, const ChallengeData& challenge);
+    void Prepare(const CardRecord& card, const ChallengeData& challenge, bool useNewPhysics = false);
 
 private:
     void FitEngine(const CardRecord& card);
+    /// An upgraded engine has a curve of its own, and a lighter car is boosted too.
+    void FitEngineOfNewPhysics(const CardRecord& card);
+    void FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor);
+    void FitBoost(double most);
 };
 
 }  // namespace gridlane

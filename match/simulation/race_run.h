@@ -13,6 +13,7 @@ struct RaceRules {
 
     bool useModifiedBraking = false;  // brakes down to a limit exactly, not below it
     bool useNewBrakingAI = false;     // slows down by the limits just ahead, without planning
+    bool useNewPhysics = false;       // so does this; an upgraded engine has a curve of its own
 };
 
 /// The engine pulls as far as the tyres hold, and a driver looks ahead, brakes, or lifts off where braking isn't

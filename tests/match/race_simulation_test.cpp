@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "foundation/maths/samples.h"
-#include "match/simulation/challenge_resolver_helper.h"
+#include "match/simulation/challenge_resolver_helper_d.h"
 #include "match/simulation/race_batch.h"
 #include "tests/match/made_races.h"
 
@@ -129,6 +129,29 @@ TEST_F(RaceSimulationTest, GraphsLeadToTheServersFigures) {
     server.m_time = 1;
     stats = Drive(*MakeRace("SurfaceType 0", "AsphaltDry", wall), *card, true, &server);
     EXPECT_EQ(stats.m_speedGraph.size(), 60u);
+}
+
+TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
+    auto race = Race("Kilometre");
+    for (const CardData* car : {&Car(1), &Car(4), &Car(7)}) {
+        CardRecord card(*car, true);
+        float time = Drive(*race, card).m_timeTaken;
+        EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*race, card, nullptr, false).m_timeTaken, time, 0.3f);
+        EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*race, card, false).m_timeTaken, time, 0.1f);
+    }
+    // On all tracks they get cars round the corners.
+    for (const char* name : {"Harbour Circuit", "Hill Climb", "Forest Stage"}) {
+        auto card = Stock("Nordwand Winter", 2014);
+        float time = Drive(*Race(name), *card).m_timeTaken;
+        EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*Race(name), *card, nullptr, false).m_timeTaken / time,
+                    1, 0.2f);
+        EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*Race(name), *card, false).m_timeTaken / time,
+                    1, 0.2f);
+        m_solver.SetUseNewBrakingAI(true);
+        m_solver.SetUseNewBrakingConvolution(true);
+        EXPECT_NEAR(Drive(*Race(name), *card).m_timeTaken / time, 1, 0.2f);
+        m_solver.Reset();
+    }
 }
 
 TEST_F(RaceSimulationTest, ManyAtOnceGiveTheSame) {
