@@ -35,7 +35,7 @@ void RunsOf(benchmark::State& state, std::string_view name) {
     std::unique_ptr<CardRecord> card;
     ChallengeResolverHelper solver;
     for (auto _ : state) {
-        if (!card) {
+        if (!card) {  // the loop begins once all threads are here, and the tables with them
             card = std::make_unique<CardRecord>(Car(), true);
         }
         solver.SetUseModifiedBraking(true);

@@ -1,6 +1,7 @@
 #include "tools/balancing/upgrade_batch.h"
 
 #include <algorithm>
+#include <chrono>
 #include <functional>
 #include <sstream>
 
@@ -66,8 +67,12 @@ void ReadIdentifiers(const std::filesystem::path& file, UpgradeRace& race, JobLo
 /// An error ends the job, but its log is always written.
 bool RunGuarded(JobLog& log, const std::function<void()>& job, const std::function<std::filesystem::path()>& logFile) {
     bool isGood = true;
+    auto start = std::chrono::steady_clock::now();
     try {
         job();
+        auto taken = std::chrono::steady_clock::now() - start;
+        log.Info(
+            fmt::format("Time Taken: {} ms", std::chrono::duration_cast<std::chrono::milliseconds>(taken).count()));
     } catch (const std::exception& error) {
         log.Error(fmt::format("Job terminated with error! {}", error.what()));
         isGood = false;
