@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <unordered_map>
 
 #include "engine/assets/authored.h"
@@ -24,6 +25,7 @@ struct Store {
     std::unordered_map<std::string, std::string> fullNames{};           // by the name without its folder
     std::unordered_map<std::string, std::shared_ptr<Object>> loaded{};  // by full name
     std::unordered_map<std::string, std::weak_ptr<AssetLoad>> loads{};  // under way
+    std::set<std::string> making{};                                     // asking for others on their way
 };
 
 struct Shelf {
@@ -98,6 +100,10 @@ Assets::Maker Read(const Assets::Kind& kind, const std::filesystem::path& file, 
 /// Makes the object of what was read, gives it its name and keeps it.
 std::shared_ptr<Object> Keep(Store& store, const std::string& fullName, const std::function<Assets::Maker()>& read) {
     std::shared_ptr<Object> object;
+    if (!store.making.insert(fullName).second) {
+        Log::Error("The asset '" + fullName + "' needs itself");
+        return nullptr;
+    }
     try {
         object = read()();
         const FieldInfo* field = object ? object->Class().FindField("name") : nullptr;
@@ -107,6 +113,7 @@ std::shared_ptr<Object> Keep(Store& store, const std::string& fullName, const st
     } catch (...) {
         Log::Exception("The asset '" + fullName + "' can't be loaded");
     }
+    store.making.erase(fullName);
     if (object) {
         store.loaded[fullName] = object;
     }
@@ -129,9 +136,9 @@ void AssetLoad::WhenDone(std::function<void()> call) {
 }
 
 void AssetLoad::Finish() {
-    if (!m_done) {
-        m_result = m_make();
-        m_make = nullptr;
+    // An asset that asks for itself on the way gets none.
+    if (auto make = std::exchange(m_make, nullptr)) {
+        m_result = make();
         m_done = true;
     }
 }

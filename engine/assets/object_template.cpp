@@ -186,8 +186,13 @@ public:
     SceneObject& Build(const ObjectTemplate::Node& node, SceneObject* parent) {
         SceneObject& root = SceneObject::CreateInactive(node.name, parent);
         m_root = &root;
-        MakeComponents(node, root);
-        FillFields(node, root);
+        try {
+            MakeComponents(node, root);
+            FillFields(node, root);
+        } catch (...) {
+            root.Destroy();  // nothing stays half built
+            throw;
+        }
         return root;
     }
 

@@ -20,26 +20,37 @@ struct Waiting {
 std::vector<Waiting> s_waiting;
 
 /// All roots are in their places before the first creation hook runs.
-std::shared_ptr<Scene> Build(const Waiting& waiting) {
-    std::shared_ptr<Scene> scene = Scene::Create(waiting.name);
-    if (Scene::Loaded().size() == 1) {
-        Scene::SetActive(*scene);
-    }
-    SceneObject& holder = waiting.content->InstantiateInactive();
+void Fill(Scene& scene, const ObjectTemplate& content) {
+    SceneObject& holder = content.InstantiateInactive();
     std::vector<std::pair<SceneObject*, bool>> roots;
     for (SceneObject* root : holder.Children()) {
         roots.emplace_back(root, root->IsActiveSelf());
     }
     for (auto [root, active] : roots) {
         root->SetActive(false);
-        root->MoveTo(*scene);
+        root->MoveTo(scene);
     }
     holder.Destroy();
     FrameHooks::DestroyQueued();  // at once: this is the end of the frame
     for (auto [root, active] : roots) {
         root->SetActive(active);
     }
-    return scene;
+}
+
+/// None when it can't be built.
+std::shared_ptr<Scene> Build(const Waiting& waiting) {
+    std::shared_ptr<Scene> scene = Scene::Create(waiting.name);
+    if (Scene::Loaded().size() == 1) {
+        Scene::SetActive(*scene);
+    }
+    try {
+        Fill(*scene, *waiting.content);
+        return scene;
+    } catch (...) {
+        Log::Exception("The scene " + waiting.name + " can't be built");
+        scene->Unload();
+        return nullptr;
+    }
 }
 
 }  // namespace
@@ -78,7 +89,9 @@ void SceneLoader::BuildWaiting() {
                 Log::Exception("What followed the loading of " + waiting.name);
             }
         }
-        Loaded().Raise(scene);
+        if (scene) {
+            Loaded().Raise(scene);
+        }
     }
 }
 

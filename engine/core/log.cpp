@@ -43,7 +43,11 @@ void Log::Write(LogLevel level, std::string_view message, std::string stack) {
     }
     LogEntry entry{level, std::string(message), std::move(stack)};
     for (const auto& listener : listeners) {
-        (*listener)(entry);
+        try {
+            (*listener)(entry);
+        } catch (...) {
+            spdlog::error("A listener of the log failed");  // not to the listeners again
+        }
     }
 }
 

@@ -155,6 +155,7 @@ void FrameHooks::DestroyQueued() {
     s_lists.destroyedObjects.clear();
     s_lists.destroyedComponents.clear();
     DropStopped();
+    components.clear();  // before their owners
     for (SceneObject* object : objects) {
         delete object;
     }

@@ -9,6 +9,8 @@ namespace engine {
 
 namespace {
 
+constexpr float kLargest = 1000;  // of a letter; a name that a player chose may ask for anything
+
 std::optional<Color32> NamedColor(std::string_view name) {
     constexpr std::pair<std::string_view, Color32> kColors[] = {
         {"white", {255, 255, 255, 255}}, {"black", {0, 0, 0, 255}},     {"red", {255, 0, 0, 255}},
@@ -43,7 +45,7 @@ std::optional<TaggedText::Style> Opened(std::string_view tag, TaggedText::Style 
     }
     if (kind == "size") {
         auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), style.size);
-        if (error == std::errc() && end == value.data() + value.size() && style.size > 0) {
+        if (error == std::errc() && end == value.data() + value.size() && style.size > 0 && style.size <= kLargest) {
             return style;
         }
     }

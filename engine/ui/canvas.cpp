@@ -28,7 +28,9 @@ std::vector<Ref<Canvas>>& AllCanvases() {
 
 uint32_t s_canvasChanges = 0;  // moves on when one comes or goes
 
-void JoinFrame() {
+}  // namespace
+
+void Canvas::JoinFrame() {
     static const bool joined = [] {
         Frame::Add(FrameStage::Input, [] { PointerInput::Run(); });
         Frame::Add(FrameStage::Layout, [] { Canvas::LayOutNow(); });
@@ -36,8 +38,6 @@ void JoinFrame() {
     }();
     static_cast<void>(joined);
 }
-
-}  // namespace
 
 Canvas::Canvas() : m_painter(std::make_unique<CanvasPainter>()) {}
 Canvas::~Canvas() = default;
@@ -155,7 +155,10 @@ void Canvas::Paint() {
             painters.push_back(canvas->m_painter.get());
         }
     }
-    // Letters that no longer fit make the atlas start anew; then those drawn before are outdated.
+    // Letters that no longer fit make the atlas start anew; then those drawn before are outdated. When all in view are
+    // too many even for the largest atlas, some stay wrong.
+    constexpr int kMostRounds = 4;
+    int round = 0;
     do {
         m_paintedAtlas = Atlas::Shared().Version();
         std::ranges::for_each(painters, &CanvasPainter::Begin);
@@ -164,7 +167,8 @@ void Canvas::Paint() {
                 appearance.drawnBy->m_painter->Add(node, appearance, m_scaleFactor);
             }
         });
-    } while (Atlas::Shared().Version() != m_paintedAtlas);
+    } while (Atlas::Shared().Version() != m_paintedAtlas && ++round < kMostRounds);
+    m_paintedAtlas = Atlas::Shared().Version();
     std::ranges::for_each(painters, &CanvasPainter::End);
     m_paintedChanges = changes;
     m_paintedScale = m_scaleFactor;

@@ -52,6 +52,8 @@ public:
     static Ref<Canvas> Of(const SceneObject& object);
     /// Lays out what has changed at once, in place of before the next drawing.
     static void LayOutNow();
+    /// From now on each frame lays out what has changed and hands on the pointer.
+    static void JoinFrame();
     /// Those that a camera shows, or (none) the overlays, from the first drawn to the last.
     static std::vector<Ref<Canvas>> ShownBy(const Camera* camera);
     void Draw() const;

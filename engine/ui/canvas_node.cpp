@@ -80,7 +80,7 @@ bool CanvasNode::AddTo(Appearance& appearance) const {
 
 void CanvasNode::FindComponents() {
     const auto& components = object->Components();
-    if (components.size() == m_componentCount && components.back().get() == m_lastComponent) {
+    if (components.size() == m_componentCount && m_lastComponent == components.back().get()) {
         return;
     }
     m_componentCount = components.size();

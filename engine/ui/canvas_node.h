@@ -94,7 +94,7 @@ private:
 
     uint32_t m_changes = 0;
     size_t m_componentCount = 0;
-    const Component* m_lastComponent = nullptr;  // only compared
+    Ref<Component> m_lastComponent;  // none once it is gone: the next one may take its place in memory
 };
 
 template <class Visit>

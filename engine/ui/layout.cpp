@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <unordered_set>
 
 #include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
 
 namespace engine {
 
 namespace {
 
-/// Objects whose rectangles are to be set anew, with what lies below them.
+/// Objects whose rectangles are to be set anew, with what lies below them. One may be listed more than once.
 std::vector<Ref<SceneObject>>& Outdated() {
     static std::vector<Ref<SceneObject>> outdated;
     return outdated;
@@ -74,7 +76,8 @@ void Layout::MarkChanged(const SceneObject& object) {
         group->m_isMeasured[0] = group->m_isMeasured[1] = group->m_isArranged = false;
         top = parent;
     }
-    if (std::ranges::find(Outdated(), top) == Outdated().end()) {
+    Canvas::JoinFrame();
+    if (Outdated().empty() || Outdated().back() != top) {
         Outdated().push_back(top);
     }
 }
@@ -137,8 +140,9 @@ void Layout::Run(const std::function<void()>& update) {
         if (objects.empty()) {
             return;
         }
+        std::unordered_set<const SceneObject*> arranged;
         for (const Ref<SceneObject>& object : objects) {
-            if (object && object->IsActiveInHierarchy() && object->GetRect()) {
+            if (object && object->IsActiveInHierarchy() && object->GetRect() && arranged.insert(object.Get()).second) {
                 ArrangeGuarded(*object);
             }
         }
@@ -407,7 +411,8 @@ glm::ivec2 GridLayout::Cells(int children, bool asWanted) const {
     } else if (across <= 0 && asWanted) {
         across = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
     } else if (across <= 0) {
-        across = static_cast<int>((Inside(Axis::Horizontal) + spacing.x + 0.01f) / (cellSize.x + spacing.x));
+        float step = std::max(cellSize.x + spacing.x, 1.f);
+        across = static_cast<int>((Inside(Axis::Horizontal) + spacing.x + 0.01f) / step);
     }
     across = std::max(across, 1);
     return {across, (children + across - 1) / across};

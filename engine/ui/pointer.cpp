@@ -61,8 +61,13 @@ Ray RayThrough(glm::vec2 screen, const Canvas& root, const Camera* camera) {
 }
 
 bool PassesFilters(const SceneObject& object, glm::vec2 screen, const Camera* camera) {
-    return std::ranges::all_of(object.FindAll<IPointerFilter>(),
-                               [&](const auto& filter) { return filter->AcceptsPointer(screen, camera); });
+    try {
+        return std::ranges::all_of(object.FindAll<IPointerFilter>(),
+                                   [&](const auto& filter) { return filter->AcceptsPointer(screen, camera); });
+    } catch (...) {
+        Log::Exception("A pointer filter of " + object.Path());
+        return false;
+    }
 }
 
 /// The hits in one canvas and those below it, in the order of drawing.
@@ -148,13 +153,12 @@ void Release(Pointer& pointer, bool counts) {
         pointer.clickTarget == PointerInput::FindHandler<IPointerClick>(event.hit)) {
         PointerInput::Send(*pointer.clickTarget, &IPointerClick::OnPointerClick, event);
     }
-    if (event.isDragging) {
-        if (counts) {
-            PointerInput::SendUp(event.hit, &IDrop::OnDrop, event);
-        }
-        if (event.dragged) {
-            PointerInput::Send(*event.dragged, &IEndDrag::OnEndDrag, event);
-        }
+    // What was dragged may have been destroyed on the way, or by the one that it was dropped on.
+    if (event.isDragging && event.dragged && counts) {
+        PointerInput::SendUp(event.hit, &IDrop::OnDrop, event);
+    }
+    if (event.isDragging && event.dragged) {
+        PointerInput::Send(*event.dragged, &IEndDrag::OnEndDrag, event);
     }
     event.isDragging = false;
     event.pressed = event.dragged = pointer.clickTarget = nullptr;

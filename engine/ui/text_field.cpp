@@ -213,6 +213,9 @@ void TextField::ShowCaret() {
         return;
     }
     const TextLayout& layout = content->LaidOut();
+    if (layout.lines.empty()) {
+        return;  // there is no room for a single one
+    }
     KeepInView(layout.CaretAt(m_caret).x);
     if (!caret) {
         return;

@@ -41,6 +41,16 @@ bool MayBeSeen(const Bounds& bounds, const glm::mat4& viewProjection) {
     return std::max({beyond.x, beyond.y, beyond.z, before.x, before.y, before.z}) < 8;
 }
 
+void TellSeen(const SceneObject& object, const Camera& camera) {
+    for (const Ref<ISeenByCamera>& hears : object.FindAll<ISeenByCamera>()) {
+        try {
+            hears->OnSeen(camera);
+        } catch (...) {
+            Log::Exception("Seeing " + object.Path());
+        }
+    }
+}
+
 /// One thing to draw, and what decides when.
 struct Item {
     bool isSeeThrough;
@@ -193,9 +203,7 @@ void Camera::DrawWhatItSees() const {
         }
         Bounds bounds = renderer->WorldBounds();
         if (MayBeSeen(bounds, viewProjection)) {
-            for (const Ref<ISeenByCamera>& hears : renderer->Owner().FindAll<ISeenByCamera>()) {
-                hears->OnSeen(*this);
-            }
+            TellSeen(renderer->Owner(), *this);
             int queue = renderer->Queue();
             items.push_back({queue >= kFirstSeeThroughQueue, renderer->sortingOrder, queue,
                              glm::distance(eye, bounds.Center()), renderer, nullptr});
@@ -210,10 +218,15 @@ void Camera::DrawWhatItSees() const {
     }
     std::ranges::stable_sort(items, std::less());
     for (const Item& item : items) {
-        if (item.renderer) {
-            item.renderer->Draw(*this);
-        } else {
-            item.canvas->Draw();
+        try {
+            if (item.renderer) {
+                item.renderer->Draw(*this);
+            } else {
+                item.canvas->Draw();
+            }
+        } catch (...) {
+            const SceneObject& drawn = item.renderer ? item.renderer->Owner() : item.canvas->Owner();
+            Log::Exception("Drawing " + drawn.Path());
         }
     }
 }

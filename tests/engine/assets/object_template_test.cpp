@@ -62,6 +62,13 @@ class LargeBoard : public Board {
 };
 DESCRIBED(LargeBoard)
 
+class Unfinished : public Component {
+    DESCRIBE(Unfinished, Component)
+public:
+    virtual void Finish() = 0;
+};
+DESCRIBED(Unfinished)
+
 class ObjectTemplateTest : public testing::Test, protected TestFrame {
 protected:
     ObjectTemplateTest() {
@@ -159,6 +166,20 @@ TEST_F(ObjectTemplateTest, ReportsMistakesWithTheirPlaceAndKeepsTheRest) {
                                               testing::HasSubstr("there is no component class NoClass"),
                                               testing::HasSubstr("an object has no colour"),
                                               testing::HasSubstr("OnCreated of Wrong")));
+}
+
+TEST_F(ObjectTemplateTest, LeavesNothingHalfBuilt) {
+    Write("templates/Broken.json", R"({"children": {"Whole": {"Plate": {}}, "Part": {"Unfinished": {}}}})");
+    EXPECT_THROW(Make("Broken"), std::invalid_argument);
+    RunFrames(1);
+    EXPECT_TRUE(Scene::AllRoots().empty());
+}
+
+TEST_F(ObjectTemplateTest, NamesOneThatNeedsItself) {
+    Write("templates/Egg.json", R"({"children": {"Inside": {"template": "Hen"}}})");
+    Write("templates/Hen.json", R"({"template": "Egg"})");
+    Make("Egg");
+    EXPECT_THAT(complaints, testing::Contains("The asset 'Egg' needs itself"));
 }
 
 TEST_F(ObjectTemplateTest, LoadsInALaterFrame) {

@@ -8,6 +8,7 @@ namespace {
 }
 
 TEST(Log, TellsListenersOfExceptionsWithTheStackOfTheThrow) {
+    int broken = Log::Listen([](const LogEntry&) { throw std::runtime_error("a broken listener"); });
     std::vector<LogEntry> entries;
     int listener = Log::Listen([&](const LogEntry& entry) { entries.push_back(entry); });
     try {
@@ -20,6 +21,7 @@ TEST(Log, TellsListenersOfExceptionsWithTheStackOfTheThrow) {
         Log::Exception("A test");
     }
     Log::StopListening(listener);
+    Log::StopListening(broken);
     Log::Info("unheard");
     ASSERT_EQ(entries.size(), 1);
     EXPECT_EQ(entries[0].level, LogLevel::Exception);

@@ -125,6 +125,7 @@ TEST_F(ProgramTest, ScenesReplaceOneAnotherAfterTheOldOnesAreGone) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("scenes" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "templates/scenes");
     std::ofstream(folder / "templates/scenes/Next.json") << R"({"children": {"First": {}, "Off": {"active": false}}})";
+    std::ofstream(folder / "templates/scenes/Broken.json") << R"({"Graphic": {}})";
     Assets::SetRoot(folder);
 
     Ref<SceneObject> old = SceneObject::Create("Old");
@@ -148,6 +149,8 @@ TEST_F(ProgramTest, ScenesReplaceOneAnotherAfterTheOldOnesAreGone) {
     load("Missing", LoadScene::Replace);
     EXPECT_FALSE(loaded);
     EXPECT_TRUE(old);
+    load("Broken", LoadScene::Additive);
+    EXPECT_FALSE(loaded);
     load("Next", LoadScene::Additive);
     EXPECT_TRUE(oldWasThere);
     EXPECT_NE(&Scene::Active(), loaded.Get());

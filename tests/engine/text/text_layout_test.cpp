@@ -22,7 +22,7 @@ TEST(TaggedText, ReadsNestedTagsAndLeavesTheRestAsText) {
     EXPECT_EQ(read.runs[2].style, (TaggedText::Style{orange, 20, true}));
     EXPECT_EQ(read.runs[3].style, (TaggedText::Style{{1, 2, 3, 255}, 30, false}));
 
-    for (std::string text : {"1 < 2", "<id>", "</b>", "<b", "<color=#12>x", "<size=big>", "a > b"}) {
+    for (std::string text : {"1 < 2", "<id>", "</b>", "<b", "<color=#12>x", "<size=big>", "<size=inf>", "a > b"}) {
         EXPECT_EQ(ToUtf8(TaggedText::Read(text, kBase).characters), text);
     }
     EXPECT_EQ(ToUtf8(TaggedText::Read("<b>x</b>", kBase, false).characters), "<b>x</b>");

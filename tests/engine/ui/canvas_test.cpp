@@ -135,5 +135,15 @@ TEST_F(CanvasDrawingTest, TextThatOutgrowsTheAtlasIsStillDrawnWhole) {
     EXPECT_EQ(Shown(static_cast<int>(glyph.advance / 2), static_cast<int>(-glyph.position.y) - 20).r, 255);
 }
 
+TEST_F(CanvasDrawingTest, MoreLettersThanTheAtlasHoldsAreNoReasonToStop) {
+    Label& label = Add("text", canvas, 0, 0, 1900, 1000).AddComponent<Label>();
+    std::string text;
+    for (int size = 180; size < 200; ++size) {
+        text += "<size=" + std::to_string(size) + ">ABCDEFGHIJKLMNOPQRSTUVWXYZ&%@#?</size>";
+    }
+    label.SetText(text);
+    RunFrames(1);
+}
+
 }  // namespace
 }  // namespace engine

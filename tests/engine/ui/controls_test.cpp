@@ -1,3 +1,5 @@
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
@@ -105,6 +107,18 @@ TEST_F(ControlsTest, ATouchOnAnOptionChoosesItAndOneElsewhereCloses) {
     Touch(150, 235);  // the second one below the control
     EXPECT_FALSE(dropDown.IsOpen());
     EXPECT_EQ(Told(), "1 ");
+}
+
+TEST_F(ControlsTest, ATextFieldTooLowForALineIsWrittenAllTheSame) {
+    SceneObject& object = Assets::Get<ObjectTemplate>("TextInput")->Instantiate(&canvas);
+    TextField& field = *object.Find<TextField>();
+    Label& content = *object.FindChild("Content")->Find<Label>();
+    content.SetCutsOff(true);
+    content.GetRectTransform().SetSize({500, 2});
+    field.Activate();
+    Input::Push({.kind = InputKind::Text, .text = "ab\xff"});
+    RunFrames(1);
+    EXPECT_EQ(field.Text(), "ab\uFFFD");
 }
 
 TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {

@@ -114,6 +114,29 @@ TEST_F(PointerTest, SwitchedOffInputEndsADragWithoutADrop) {
     EXPECT_EQ(Heard(), "card.Up card.Click ");
 }
 
+TEST_F(PointerTest, NothingIsDroppedOnceTheDraggedObjectIsGone) {
+    SceneObject& card = AddImage("card", canvas, 0, 0, 100, 100);
+    SceneObject& slot = AddImage("slot", canvas, 300, 0, 100, 100);
+    Listen(card, {Drag});
+    Listen(slot, {Drop});
+    Point(InputKind::PointerDown, 50, 50);
+    Point(InputKind::PointerMove, 350, 50);
+    card.Destroy();
+    RunFrames(1);
+    Point(InputKind::PointerMove, 351, 50);
+    Point(InputKind::PointerUp, 351, 50);
+    EXPECT_EQ(Heard(), "card.Drag ");
+}
+
+TEST_F(PointerTest, AnImageThatReplacesAnotherIsFoundThere) {
+    SceneObject& object = AddImage("card", canvas, 0, 0, 100, 100);
+    RunFrames(1);
+    object.Find<Image>()->Destroy();
+    RunFrames(1);
+    object.AddComponent<Image>();  // mostly at the same place in memory
+    EXPECT_EQ(PointerInput::HitsAt({50, 1030}).size(), 1);
+}
+
 TEST_F(PointerTest, TwoFingersOrTheWheelWithControlPinch) {
     Point(InputKind::PointerDown, 100, 100, 0);
     Point(InputKind::PointerDown, 200, 100, 1);
