@@ -15,8 +15,8 @@ DESCRIBED(AudioManager)
 static const bool s_registered = ModuleTable::Register<AudioManager>();
 
 void AudioManager::OnCreated() {
-    m_musicVolume = CorvexPlayerPrefs::GetFloat(k_musicVolumeKey, m_musicVolume);
-    m_sfxVolume = CorvexPlayerPrefs::GetFloat(k_sfxVolumeKey, m_sfxVolume);
+    m_musicVolume = CorvexPlayerPrefs::GetFloat(k_musicVolumeKey, 1);
+    m_sfxVolume = CorvexPlayerPrefs::GetFloat(k_sfxVolumeKey, 1);
     m_musicDict = MakeDictionary(m_musicClips);
     m_soundDict = MakeDictionary(m_soundClips);
     auto hear = [this](AudioEventCode code, auto handler) {
@@ -107,7 +107,8 @@ void AudioManager::OnPlayMusic(const Param& parameter) {
     }
     m_wantedMusic = music.m_id;
     resource->NotifyWhenReady(
-        [self = Ref(this), id = music.m_id, volume, pitch = music.m_pitch](const std::shared_ptr<SoundClip>& clip, int) {
+        [self = Ref(this), id = music.m_id, volume, pitch = music.m_pitch](const std::shared_ptr<SoundClip>& clip,
+                                                                           int) {
             if (self && self->m_wantedMusic == id && m_musicVolume > 0) {
                 self->m_wantedMusic.clear();
                 self->StartTrack(clip, volume, pitch);
