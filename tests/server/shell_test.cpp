@@ -123,6 +123,12 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
     RunSeconds(1);
     EXPECT_TRUE(IsShown("TopBarScreen/Bar/Left/Back")) << "the top bar leads out of a popup";
     EXPECT_FALSE(IsShown("TopBarScreen/Bar/Right/Options"));
+    Touch("TopBarScreen/Bar/Left/Back");
+    Touch("TopBarScreen/Bar/Left/Back");  // a double tap leaves the popup, not the screen
+    RunSeconds(1);
+    EXPECT_EQ(Top(), "HomeScreen");
+    press();
+    RunSeconds(1);
     press();
     EXPECT_EQ(Top(), "HomeScreen");
     EXPECT_FALSE(IsShown("TopBarScreen/Bar/Left/Back"));

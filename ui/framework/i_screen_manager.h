@@ -45,6 +45,8 @@ public:
     virtual Ref<ScreenImages> GetScreenImages() const = 0;
     virtual Ref<ScreenMaterials> GetScreenMaterials() const = 0;
     virtual bool IsAnyPopupLoadingOrActive() const = 0;
+    /// Whether the player can go back now. Not while a popup still leaves: the second of two quick presses would leave
+    /// the screen as well.
     virtual bool IsAndroidBackButtonAvailable() const = 0;
     /// The blurred picture of the screen that popups show behind themselves.
     virtual std::shared_ptr<RenderTexture> GetRenderTexture() const = 0;

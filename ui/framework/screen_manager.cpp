@@ -447,8 +447,9 @@ bool ScreenManager::IsScreenOrPopupTransitioning() const {
 }
 
 bool ScreenManager::IsAndroidBackButtonAvailable() const {
-    auto isSettled = [](const auto& shown) { return !shown || shown->HasTransitionedIn(); };
-    return isSettled(m_topScreen) && isSettled(m_topPopup) && m_popupsWaitingForBlur.empty() && m_inputEnabled;
+    auto isSettled = [](const Ref<ScreenBase>& shown) { return !shown || shown->HasTransitionedIn(); };
+    return isSettled(m_topScreen) && std::ranges::all_of(m_shownPopups, isSettled) && m_popupsWaitingForBlur.empty() &&
+           m_inputEnabled;
 }
 
 }  // namespace gridlane

@@ -215,10 +215,10 @@ void ScreenManager::ForceClosePopups() {
 }
 
 void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
-    std::erase(m_shownPopups, popup);
+    std::erase_if(m_shownPopups, [&](const Ref<PopupBase>& shown) { return !shown || shown == popup; });
     m_popupSortingOrderModifier = 0;
     for (const Ref<PopupBase>& shown : m_shownPopups) {
-        m_popupSortingOrderModifier += shown ? static_cast<int>(shown->Canvases().size()) : 0;
+        m_popupSortingOrderModifier += static_cast<int>(shown->Canvases().size());
     }
     if (Ref<PopupBase> top = m_popupList.empty() ? nullptr : m_popupList.back()) {
         top->TemporarySwitchToCamera(top->ScreenSpaceCamera());

@@ -166,7 +166,8 @@ TEST_F(ScreenManagerTest, WhatIsBeingFilledMaySendThePlayerOn) {
     manager->PushScreen("A", {}, true);
     manager->PushScreen("C", {}, true);
     Settle();
-    folder.Write("Signpost", R"({"Canvas": {"mode": "Camera"}, "SignpostScreen": {}, "Animator": {"animation": "Screen"}})");
+    folder.Write("Signpost",
+                 R"({"Canvas": {"mode": "Camera"}, "SignpostScreen": {}, "Animator": {"animation": "Screen"}})");
     Ref<ScreenManager> other = AddManager("Other", {"Signpost"});
     Ref<ScreenCollection> screens = manager->Owner().Find<ScreenCollection>();
     screens->AddScreens(*other->Owner().Find<ScreenCollection>());
@@ -205,7 +206,10 @@ TEST_F(ScreenManagerTest, PopupsStackAboveTheScreenAndItsBlurredPicture) {
     EXPECT_EQ(std::ranges::count(listener.told, "Captured"), 1);  // the second shows the same picture
     listener.told.clear();
     manager->TopPopup()->ClosePopup();
+    RunFrames(2);
+    EXPECT_FALSE(manager->IsAndroidBackButtonAvailable());  // a second press would leave the other one as well
     Settle();
+    EXPECT_TRUE(manager->IsAndroidBackButtonAvailable());
     EXPECT_EQ(listener.told.front(), "WillBecomeTopPopup Popup");
     EXPECT_EQ(first->Canvases()[0]->GetCamera(), cameras.PopupLayers());
     EXPECT_EQ(manager->PopupSortingOrderModifier(), 1);

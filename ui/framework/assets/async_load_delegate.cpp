@@ -1,53 +1,79 @@
 #include "ui/framework/assets/async_load_delegate.h"
 
+#include "network/http_client.h"
 #include "ui/framework/assets/resource_manager.h"
 
 namespace gridlane {
 
 DESCRIBED(AsyncLoadDelegate)
 
-class AsyncLoadDelegate::ResourceRequest : public IResourceHandle {
+/// The delegate holds it until it has finished.
+class AsyncLoadDelegate::Request {
 public:
     enum class LoadState : uint8_t { Waiting, Loading, Finished };
 
-    ResourceRequest(std::type_index type, std::string path) : m_type(type), m_path(std::move(path)) {}
+    explicit Request(std::string path) : m_path(std::move(path)) {}
+    virtual ~Request() = default;
+    virtual Routine Loader() = 0;
 
-    std::string ResourceName() const override { return m_path; }
-    std::shared_ptr<Object> ResourceRef() const override { return m_resource; }
-    bool IsResourceLoaded() const override { return State == LoadState::Finished; }
-    bool IsFor(std::type_index type, const std::string& path) const {
-        return State != LoadState::Finished && m_type == type && m_path == path;
-    }
-
-    /// Runs on the delegate.
-    static Routine Load(std::shared_ptr<ResourceRequest> request) {
-        request->State = LoadState::Loading;
-        AWAIT(ResourceManager::LoadAnyAsync(
-            request->m_type, request->m_path, request->Cache,
-            [request](const std::shared_ptr<Object>& resource) { request->Finish(resource); }));
-    }
-
+    const std::string& Path() const { return m_path; }
     LoadState State = LoadState::Waiting;
-    bool Cache = false;
-    std::vector<OnLoaded> OnCompleteActions;
 
-private:
+protected:
     /// Who asks for the same path from here on gets a load of its own.
-    void Finish(const std::shared_ptr<Object>& resource) {
-        m_resource = resource;
+    template <class T>
+    void Finish(std::vector<std::function<void(T)>>& onCompleteActions, std::type_identity_t<T> result) {
         State = LoadState::Finished;
-        for (const OnLoaded& onComplete : std::exchange(OnCompleteActions, {})) {
+        for (const auto& onComplete : std::exchange(onCompleteActions, {})) {
             try {
-                onComplete(resource);
+                onComplete(result);
             } catch (...) {
                 Log::Exception("What followed the load of " + m_path);
             }
         }
     }
 
-    std::type_index m_type;
+private:
     std::string m_path;
+};
+
+class AsyncLoadDelegate::ResourceRequest : public Request, public IResourceHandle {
+public:
+    ResourceRequest(std::type_index type, const std::string& path) : Request(path), m_type(type) {}
+
+    std::string ResourceName() const override { return Path(); }
+    std::shared_ptr<Object> ResourceRef() const override { return m_resource; }
+    bool IsResourceLoaded() const override { return State == LoadState::Finished; }
+    std::type_index Type() const { return m_type; }
+
+    Routine Loader() override {
+        AWAIT(ResourceManager::LoadAnyAsync(m_type, Path(), Cache, [this](const std::shared_ptr<Object>& resource) {
+            m_resource = resource;
+            Finish(OnCompleteActions, resource);
+        }));
+    }
+
+    bool Cache = false;
+    std::vector<OnLoaded> OnCompleteActions;
+
+private:
+    std::type_index m_type;
     std::shared_ptr<Object> m_resource;
+};
+
+class AsyncLoadDelegate::WWWRequest : public Request {
+public:
+    using Request::Request;
+
+    Routine Loader() override {
+        std::shared_ptr<HttpExchange> exchange = HttpClient::Shared()->Send({.url = Path()});
+        AWAIT(Until([exchange] { return exchange->IsDone(); }));
+        const HttpResponse& response = exchange->Response();
+        bool isThere = response.status >= 200 && response.status < 300;
+        Finish(OnCompleteActions, isThere ? &response : nullptr);
+    }
+
+    std::vector<OnFetched> OnCompleteActions;
 };
 
 std::shared_ptr<IResourceHandle> AsyncLoadDelegate::LoadAnyResource(std::type_index type, const std::string& path,
@@ -56,21 +82,35 @@ std::shared_ptr<IResourceHandle> AsyncLoadDelegate::LoadAnyResource(std::type_in
     if (path.empty()) {
         return nullptr;
     }
-    std::shared_ptr<ResourceRequest> request = FindPending(type, path);
+    auto request = FindPending<ResourceRequest>(
+        [&](const ResourceRequest& pending) { return pending.Type() == type && pending.Path() == path; });
     if (!request) {
         request = std::make_shared<ResourceRequest>(type, path);
-        (isHighPriority ? m_requestsWaitingHighPriority : m_requestsWaitingLowPriority).push_back(request);
+        Enqueue(request, isHighPriority);
     }
     request->Cache |= cache;
     request->OnCompleteActions.push_back(std::move(onComplete));
     return request;
 }
 
-std::shared_ptr<AsyncLoadDelegate::ResourceRequest> AsyncLoadDelegate::FindPending(std::type_index type,
-                                                                                   const std::string& path) const {
+void AsyncLoadDelegate::LoadWWW(const std::string& address, OnFetched onComplete, bool isHighPriority) {
+    if (address.empty()) {
+        return;
+    }
+    auto request = FindPending<WWWRequest>([&](const WWWRequest& pending) { return pending.Path() == address; });
+    if (!request) {
+        request = std::make_shared<WWWRequest>(address);
+        Enqueue(request, isHighPriority);
+    }
+    request->OnCompleteActions.push_back(std::move(onComplete));
+}
+
+template <class R>
+std::shared_ptr<R> AsyncLoadDelegate::FindPending(const std::function<bool(const R&)>& isIt) const {
     for (const Queue* queue : {&m_requestsLoading, &m_requestsWaitingLowPriority, &m_requestsWaitingHighPriority}) {
-        for (const std::shared_ptr<ResourceRequest>& request : *queue) {
-            if (request->IsFor(type, path)) {
+        for (const std::shared_ptr<Request>& any : *queue) {
+            auto request = std::dynamic_pointer_cast<R>(any);
+            if (request && request->State != Request::LoadState::Finished && isIt(*request)) {
                 return request;
             }
         }
@@ -78,21 +118,27 @@ std::shared_ptr<AsyncLoadDelegate::ResourceRequest> AsyncLoadDelegate::FindPendi
     return nullptr;
 }
 
+void AsyncLoadDelegate::Enqueue(std::shared_ptr<Request> request, bool isHighPriority) {
+    (isHighPriority ? m_requestsWaitingHighPriority : m_requestsWaitingLowPriority).push_back(std::move(request));
+}
+
 void AsyncLoadDelegate::OnFrame() {
     if (!StartFirst(m_requestsWaitingHighPriority)) {
         StartFirst(m_requestsWaitingLowPriority);
     }
-    std::erase_if(m_requestsLoading, [](const auto& request) { return request->IsResourceLoaded(); });
+    std::erase_if(m_requestsLoading,
+                  [](const auto& request) { return request->State == Request::LoadState::Finished; });
 }
 
 bool AsyncLoadDelegate::StartFirst(Queue& queue) {
     if (queue.empty()) {
         return false;
     }
-    std::shared_ptr<ResourceRequest> request = std::move(queue.front());
+    std::shared_ptr<Request> request = std::move(queue.front());
     queue.pop_front();
     m_requestsLoading.push_back(request);
-    StartRoutine(ResourceRequest::Load(request));
+    request->State = Request::LoadState::Loading;
+    StartRoutine(request->Loader());
     return true;
 }
 

@@ -9,6 +9,8 @@
 
 namespace gridlane {
 
+struct HttpResponse;
+
 /// Starts one load a frame at most, those of high priority first. Who asks for something that is already waiting or
 /// being loaded joins that load, whatever priority it asks for. Lives on the game's root object.
 class AsyncLoadDelegate : public Component, public IAsyncResourceLoader {
@@ -16,15 +18,23 @@ class AsyncLoadDelegate : public Component, public IAsyncResourceLoader {
 public:
     std::shared_ptr<IResourceHandle> LoadAnyResource(std::type_index type, const std::string& path, bool cache,
                                                      OnLoaded onComplete, bool isHighPriority) override;
+    /// The same for what lies at a web address. `onComplete` gets null when it can't be had.
+    using OnFetched = std::function<void(const HttpResponse*)>;
+    void LoadWWW(const std::string& address, OnFetched onComplete, bool isHighPriority = false);
 
 protected:
     void OnFrame() override;
 
 private:
+    class Request;
     class ResourceRequest;
-    using Queue = std::deque<std::shared_ptr<ResourceRequest>>;
+    class WWWRequest;
+    using Queue = std::deque<std::shared_ptr<Request>>;
 
-    std::shared_ptr<ResourceRequest> FindPending(std::type_index type, const std::string& path) const;
+    /// The unfinished request that `isIt` says yes to.
+    template <class R>
+    std::shared_ptr<R> FindPending(const std::function<bool(const R&)>& isIt) const;
+    void Enqueue(std::shared_ptr<Request> request, bool isHighPriority);
     bool StartFirst(Queue& queue);
 
     Queue m_requestsWaitingHighPriority;

@@ -32,8 +32,19 @@ void UILoadTextureAsyncHelper::SetImageAsync(const std::string& textureName) {
 
 void UILoadTextureAsyncHelper::OnLoaded() {
     m_hasImageLoaded = m_hasLoadAttemptFinished = true;
-    Show(m_imageAssetHandle.Asset());
-    SetColour(Color(1, 1, 1));
+    ShowInItsColours(m_imageAssetHandle.Asset());
+}
+
+void UILoadTextureAsyncHelper::ShowInItsColours(const std::shared_ptr<Texture>& texture) {
+    Show(texture);
+    if (texture) {
+        SetColour(Color(1, 1, 1));
+    }
+}
+
+void UILoadTextureAsyncHelper::Hold(const AssetHandle<Texture>& texture) {
+    ++m_request;
+    m_imageAssetHandle = texture;
 }
 
 void UILoadTextureAsyncHelper::OnLoadFailed() {
@@ -91,7 +102,7 @@ void UILoadRawImageAsyncHelper::Setup(IUIElementController<UILoadRawImageAsyncHe
 void UILoadRawImageAsyncHelper::SetImage(const AssetHandle<Texture>& texture) {
     if (texture) {
         Hold(texture);
-        Show(texture.Asset());
+        ShowInItsColours(texture.Asset());
     } else {
         OnLoadFailed();
     }

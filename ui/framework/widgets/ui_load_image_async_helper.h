@@ -26,7 +26,10 @@ protected:
 
     virtual Ref<Graphic> ShownBy() const = 0;
     virtual void Show(const std::shared_ptr<Texture>& texture) = 0;
-    void Hold(const AssetHandle<Texture>& texture) { m_imageAssetHandle = texture; }
+    /// Also when the element was hidden before, or has shown that an asset is missing.
+    void ShowInItsColours(const std::shared_ptr<Texture>& texture);
+    /// In place of what is still being loaded.
+    void Hold(const AssetHandle<Texture>& texture);
     void OnLoadFailed();
     void LetGo();
 
@@ -58,7 +61,7 @@ class UILoadRawImageAsyncHelper : public UILoadTextureAsyncHelper {
     DESCRIBE(UILoadRawImageAsyncHelper, UILoadTextureAsyncHelper, m_rawImage)
 public:
     void Setup(IUIElementController<UILoadRawImageAsyncHelper>* elementController);
-    void SetImage(const std::shared_ptr<Texture>& texture) { Show(texture); }
+    void SetImage(const std::shared_ptr<Texture>& texture) { ShowInItsColours(texture); }
     /// Holds it as well.
     void SetImage(const AssetHandle<Texture>& texture);
     void ClearTexture() { LetGo(); }

@@ -127,13 +127,11 @@ void UILoadedImage::Succeed() {
 }
 
 void UILoadedImage::OnImageLoadFailed() {
-    std::string path = m_imagePath;
-    if (Callback tell = m_imageLoadFailedAction) {
-        tell(*this);
-    }
-    if (m_imagePath == path) {  // else the callback has asked for another picture
-        Drop();
-        m_lastImageLoadFailed = true;
+    Callback tell = m_imageLoadFailedAction;
+    Drop();
+    m_lastImageLoadFailed = true;
+    if (tell) {
+        tell(*this);  // last, because it may ask for another picture
     }
 }
 

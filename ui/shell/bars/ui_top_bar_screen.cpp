@@ -29,7 +29,7 @@ void UITopBarScreen::OnWillTransitionIn() {
 }
 
 void UITopBarScreen::OnTopBarBackButtonClicked() {
-    if (m_screenManager->IsScreenOrPopupTransitioning()) {
+    if (m_screenManager->IsScreenOrPopupTransitioning() || !m_screenManager->IsAndroidBackButtonAvailable()) {
         return;
     }
     PlaySound(SoundClipName::ButtonBack);

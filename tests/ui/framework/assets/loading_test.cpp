@@ -1,6 +1,7 @@
 #include <atomic>
 
 #include "engine/assets/assets.h"
+#include "network/http_client.h"
 #include "platform/core/corvex_player_prefs.h"
 #include "platform/core/feature_set_manager.h"
 #include "tests/support/frames.h"
@@ -77,6 +78,42 @@ TEST_F(LoadingTest, JoinsRequestsOfOnePathAndServesHighPriorityFirst) {
     EXPECT_THAT(order, testing::ElementsAre("high", "high is missing", "first", "second"));
     EXPECT_EQ(handle->ResourceRef(), ResourceManager::LoadResource<Parcel>("Low", false));
     EXPECT_EQ(Parcel::reads, 3);
+}
+
+/// Has everything but what is missing, in the frame after it was asked.
+class SmallWeb : public IHttpClient {
+public:
+    int requests = 0;
+    std::unique_ptr<HttpExchange> Send(HttpRequest request) override {
+        ++requests;
+        auto exchange = std::make_unique<Exchange>();
+        exchange->response = {.status = request.url.ends_with("missing") ? 404 : 200, .body = request.url};
+        return exchange;
+    }
+
+private:
+    struct Exchange : HttpExchange {
+        HttpResponse response;
+        bool IsDone() const override { return true; }
+        const HttpResponse& Response() const override { return response; }
+    };
+};
+
+TEST_F(LoadingTest, FetchesFromTheWebInTheSameQueue) {
+    auto web = std::make_shared<SmallWeb>();
+    HttpClient::SetShared(web);
+    auto& loader = root.AddComponent<AsyncLoadDelegate>();
+    std::vector<std::string> heard;
+    auto note = [&](const HttpResponse* answer) { heard.push_back(answer ? answer->body : "nothing"); };
+    loader.LoadWWW("http://test/news", note);
+    loader.LoadWWW("http://test/missing", note, true);
+    loader.LoadWWW("http://test/news", note, true);
+    loader.LoadWWW("", note);
+    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(RunFramesUntil([&] { return heard.size() == 3; }));
+    EXPECT_THAT(heard, testing::ElementsAre("nothing", "http://test/news", "http://test/news"));
+    EXPECT_EQ(web->requests, 2);
+    HttpClient::SetShared(nullptr);
 }
 
 TEST_F(LoadingTest, RemembersWhatItCachedAndThatThereWasNothing) {

@@ -104,6 +104,17 @@ TEST_F(ScreenImagesTest, AFallbackTakesThePlaceOfAMissingPicture) {
     RunFrames(2);
     EXPECT_TRUE(image.IsImageLoaded());
 
+    int tries = 0;
+    UILoadedImage::Callback tryAgain = [&](UILoadedImage& failed) {
+        if (++tries == 2) {
+            folder.WritePicture("Late");
+        }
+        failed.Setup("Late", ScreenImageFlags::Card, false, nullptr, tryAgain);
+    };
+    image.Setup("Late", ScreenImageFlags::Card, false, nullptr, tryAgain);
+    RunFrames(5);
+    EXPECT_TRUE(image.IsImageLoaded() && image.LastImageLoadSucceeded());
+
     image.StartRoutine(UIUtils::LoadImageAsync(&image, "Missing", "Track", glm::vec2(2, 3)));
     RunFrames(4);
     EXPECT_TRUE(image.IsImageLoaded());

@@ -57,6 +57,17 @@ TEST_F(AsyncImageTest, TheLastNameCountsAndAMissingAssetCanBeSeen) {
     EXPECT_EQ(assets->AssetHandlesCount(), 0);
 }
 
+TEST_F(AsyncImageTest, APictureThatIsThereTakesThePlaceOfAMissingOne) {
+    AssetHandle<Texture> car = assets->LoadAssetAsync<Texture>("Car");
+    car.ForceComplete();
+    image.OnHasTransitionedOut();  // nothing can be seen
+    image.SetImageAsync("Missing");
+    image.SetImage(car);
+    RunFrames(5);
+    EXPECT_EQ(image.GetRawImage()->GetTexture(), car.Asset());
+    EXPECT_EQ(Shown(), Color(1, 1, 1));
+}
+
 TEST_F(AsyncImageTest, ABlendEndsWithTheFinalPictureAndTheOldMaterial) {
     AssetHandle<Texture> track = assets->LoadAssetAsync<Texture>("Track");
     track.ForceComplete();
