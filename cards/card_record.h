@@ -114,6 +114,8 @@ public:
 
     // The car's figures with the upgrades.
     const CardDisplayStats& DisplayStats() const;
+    /// Whether they are computed yet; see CardUpgradeResolver::CalculateAhead.
+    bool HasDisplayStats() const { return m_displayStats.has_value(); }
     float ZeroTo60Time() const { return DisplayStats().m_display0to60; }
     float AccelPoint2Time() const { return DisplayStats().m_display0toAccelPoint2; }
     float AccelPoint2Speed() const { return DisplayStats().m_displayAccelPoint2; }

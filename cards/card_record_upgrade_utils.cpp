@@ -75,9 +75,8 @@ CardRecordList CardRecordUpgradeUtils::EligibleCards(const IPlayerDeckService& d
     std::ranges::copy_if(deck.KeptCards(), std::back_inserter(cards), [&](const auto& card) {
         return CardRecordEligibleForUpgrade(*card, maxCost, isTutorialComplete);
     });
-    std::ranges::stable_sort(cards, std::greater(), [](const auto& card) {
-        return std::pair(card->IsUpgraded(), card->ChallengesPlayed());
-    });
+    std::ranges::stable_sort(cards, std::greater(),
+                             [](const auto& card) { return std::pair(card->IsUpgraded(), card->ChallengesPlayed()); });
     return cards;
 }
 

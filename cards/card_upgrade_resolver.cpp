@@ -4,10 +4,12 @@
 #include <array>
 #include <bit>
 #include <cmath>
+#include <mutex>
 #include <unordered_map>
 
 #include "cards/card_record.h"
 #include "cards/tables/card_grip_tables.h"
+#include "engine/program/workers.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 
@@ -18,12 +20,14 @@ namespace {
 constexpr float kGravity = 9.81f;
 constexpr float kStep = 1 / 60.f;  // seconds
 
-/// All that a run depends on, in numbers, so that a run can be found again by them. Masses in kilograms, speeds in m/s.
+/// All that a run depends on, in numbers, so that a run can be found again by them, and driven on any thread. Masses in
+/// kilograms, speeds in m/s.
 struct StraightLineRun {
     PerformanceCurve curve;
     float mass;
     float carMass;  // without upgrades
     float engine;   // upgrade fraction
+    float engineMultiplier;
     float drag;
     float traction;  // the share of the drive force that reaches the road
     float gripLimit;
@@ -32,7 +36,7 @@ struct StraightLineRun {
     float driveFactor;
     float topSpeed;
 
-    using Key = std::array<uint32_t, 15>;
+    using Key = std::array<uint32_t, 16>;
 
     std::optional<CardUpgradeResult> Drive() const;
     float Acceleration(float speed) const;
@@ -44,9 +48,9 @@ float StraightLineRun::Acceleration(float speed) const {
     float driveForce = traction * (carRollingResistance + dragForce + carMass * carAcceleration * driveFactor);
     float acceleration = (std::min(driveForce, gripLimit) - dragForce - rollingResistance) / mass;
     if (engine > 0) {
-        acceleration += std::max(0.f, (1 - std::exp(-speed)) / (1 + 0.001f * speed * speed) *
-                                          CardRecord::k_prototypeEngineBoostContribution * engine *
-                                          CardRecord::m_engineTopSpeedMultiplier);
+        float start = speed < 18 ? 1 - std::exp(-speed) : 1;  // from there on the sum is 1 to the last digit
+        acceleration += std::max(0.f, start / (1 + 0.001f * speed * speed) *
+                                          CardRecord::k_prototypeEngineBoostContribution * engine * engineMultiplier);
     }
     return acceleration;
 }
@@ -94,16 +98,73 @@ std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
     return result;
 }
 
-struct KeyHash {
-    size_t operator()(const StraightLineRun::Key& key) const {
-        size_t hash = 0;
-        for (uint32_t word : key) {
-            hash = (hash ^ word) * 0x9E3779B97F4A7C15ull;
-            hash ^= hash >> 32;
-        }
-        return hash;
+/// For all threads. Two that ask for the same new run at once both drive it.
+class DrivenRuns {
+public:
+    std::optional<CardUpgradeResult> Find(const StraightLineRun& run) {
+        std::lock_guard lock(m_mutex);
+        auto at = m_results.find(std::bit_cast<StraightLineRun::Key>(run));
+        return at == m_results.end() ? std::nullopt : std::optional(at->second);
     }
+    CardUpgradeResult ResultOf(const StraightLineRun& run) {
+        if (std::optional<CardUpgradeResult> known = Find(run)) {
+            return *known;
+        }
+        std::optional<CardUpgradeResult> result = run.Drive();
+        if (!result) {
+            DebugUtils::LogErrorFromStatic("CardUpgradeResolver: Upgraded car acceleration is negative!",
+                                           "CalculateUpgradeResult");
+        }
+        std::lock_guard lock(m_mutex);
+        return m_results[std::bit_cast<StraightLineRun::Key>(run)] = result.value_or(CardUpgradeResult());
+    }
+
+private:
+    struct KeyHash {
+        size_t operator()(const StraightLineRun::Key& key) const {
+            size_t hash = 0;
+            for (uint32_t word : key) {
+                hash = (hash ^ word) * 0x9E3779B97F4A7C15ull;
+                hash ^= hash >> 32;
+            }
+            return hash;
+        }
+    };
+    std::mutex m_mutex;
+    std::unordered_map<StraightLineRun::Key, CardUpgradeResult, KeyHash> m_results;
 };
+
+DrivenRuns s_drivenRuns;  // outlives the workers
+
+/// None, with an error in the log, for tyres that don't exist.
+std::optional<StraightLineRun> PrepareRun(const CardData& car, const std::string& tyreType, float engineFraction,
+                                          float weightFraction, SurfaceType surface) {
+    auto* tyres = DesignTable<CardTyreList>();
+    const CardTyreData* tyre = tyres ? tyres->GetCardTyreData(tyreType) : nullptr;
+    if (!tyre) {
+        DebugUtils::LogErrorFromStatic("Couldn't find tyre data for car tyre: " + tyreType, "CalculateUpgradeResult");
+        return std::nullopt;
+    }
+    auto* surfaces = DesignTable<CardSurfaceTractionList>();
+    float penalty = surfaces ? surfaces->GetSurfaceTractionPenalty(SurfaceType::AsphaltDry) : 0;
+    float mass = car.Mass() * (1 + weightFraction);
+    float topSpeed = car.TopSpeedMPS() * (1 + engineFraction * CardRecord::k_prototypeEngineTopSpeedContribution *
+                                                  CardRecord::m_engineTopSpeedMultiplier);
+    return StraightLineRun{
+        .curve = car.Curve(),
+        .mass = mass,
+        .carMass = car.Mass(),
+        .engine = engineFraction,
+        .engineMultiplier = CardRecord::m_engineTopSpeedMultiplier,
+        .drag = car.DragMultiplier(),
+        .traction = 1 - penalty * (1 - car.GetAccelerationAdvantage()),
+        .gripLimit = mass * kGravity * car.GetAccelerationTractionModifier(surface),
+        .rollingResistance = mass * kGravity * tyre->GetRollingResistanceCoefficient(surface),
+        .carRollingResistance = tyre->GetRollingResistanceCoefficient(SurfaceType::AsphaltDry) * car.Mass() * kGravity,
+        .driveFactor = 1 + engineFraction * CardRecord::k_prototypeEngineTractionContribution *
+                               CardRecord::m_engineZeroTo60Multiplier,
+        .topSpeed = car.SpeedLimiter() > 0 ? std::min(topSpeed, car.SpeedLimiter() * kMilesPerHour) : topSpeed};
+}
 
 }  // namespace
 
@@ -117,42 +178,35 @@ std::optional<CardUpgradeResult> CardUpgradeResolver::CalculateUpgradeResult(con
                                                                              const std::string& tyreType,
                                                                              float engineFraction, float weightFraction,
                                                                              SurfaceType surface) {
-    auto* tyres = DesignTable<CardTyreList>();
-    const CardTyreData* tyre = tyres ? tyres->GetCardTyreData(tyreType) : nullptr;
-    if (!tyre) {
-        DebugUtils::LogErrorFromStatic("Couldn't find tyre data for car tyre: " + tyreType);
-        return std::nullopt;
-    }
-    auto* surfaces = DesignTable<CardSurfaceTractionList>();
-    float penalty = surfaces ? surfaces->GetSurfaceTractionPenalty(SurfaceType::AsphaltDry) : 0;
-    float mass = car.Mass() * (1 + weightFraction);
-    float topSpeed = car.TopSpeedMPS() * (1 + engineFraction * CardRecord::k_prototypeEngineTopSpeedContribution *
-                                                  CardRecord::m_engineTopSpeedMultiplier);
-    StraightLineRun run{
-        .curve = car.Curve(),
-        .mass = mass,
-        .carMass = car.Mass(),
-        .engine = engineFraction,
-        .drag = car.DragMultiplier(),
-        .traction = 1 - penalty * (1 - car.GetAccelerationAdvantage()),
-        .gripLimit = mass * kGravity * car.GetAccelerationTractionModifier(surface),
-        .rollingResistance = mass * kGravity * tyre->GetRollingResistanceCoefficient(surface),
-        .carRollingResistance = tyre->GetRollingResistanceCoefficient(SurfaceType::AsphaltDry) * car.Mass() * kGravity,
-        .driveFactor = 1 + engineFraction * CardRecord::k_prototypeEngineTractionContribution *
-                               CardRecord::m_engineZeroTo60Multiplier,
-        .topSpeed = car.SpeedLimiter() > 0 ? std::min(topSpeed, car.SpeedLimiter() * kMilesPerHour) : topSpeed};
+    std::optional<StraightLineRun> run = PrepareRun(car, tyreType, engineFraction, weightFraction, surface);
+    return run ? std::optional(s_drivenRuns.ResultOf(*run)) : std::nullopt;
+}
 
-    // One for each thread: batch tools compute cards on many.
-    thread_local std::unordered_map<StraightLineRun::Key, CardUpgradeResult, KeyHash> results;
-    auto [at, isNew] = results.try_emplace(std::bit_cast<StraightLineRun::Key>(run));
-    if (isNew) {
-        if (std::optional<CardUpgradeResult> result = run.Drive()) {
-            at->second = *result;
-        } else {
-            DebugUtils::LogErrorFromStatic("CardUpgradeResolver: Upgraded car acceleration is negative!");
+void CardUpgradeResolver::CalculateAhead(const CardRecordList& cards) {
+    std::vector<StraightLineRun> runs;
+    auto add = [&runs](const CardRecord& card, float engineFraction, float weightFraction) {
+        std::optional<StraightLineRun> run =
+            PrepareRun(card.CardData(), card.TyreType(), engineFraction, weightFraction, SurfaceType::AsphaltDry);
+        if (run && !s_drivenRuns.Find(*run)) {
+            runs.push_back(*run);
+        }
+    };
+    for (const std::shared_ptr<CardRecord>& card : cards) {
+        if (!card->HasDisplayStats() && (card->EngineUpgradeFraction() != 0 || card->WeightUpgradeFraction() != 0)) {
+            add(*card, 0, 0);
+            add(*card, card->EngineUpgradeFraction(), card->WeightUpgradeFraction());
         }
     }
-    return at->second;
+    constexpr size_t kRunsAtOnce = 16;  // 3 ms
+    for (size_t first = 0; first < runs.size(); first += kRunsAtOnce) {
+        auto begin = runs.begin() + static_cast<std::ptrdiff_t>(first);
+        auto end = runs.begin() + static_cast<std::ptrdiff_t>(std::min(first + kRunsAtOnce, runs.size()));
+        Workers::Run([some = std::vector(begin, end)] {
+            for (const StraightLineRun& run : some) {
+                s_drivenRuns.ResultOf(run);
+            }
+        });
+    }
 }
 
 }  // namespace gridlane

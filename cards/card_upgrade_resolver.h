@@ -4,12 +4,10 @@
 #include <optional>
 #include <string>
 
+#include "cards/card_fwd.h"
 #include "match/race_types.h"
 
 namespace gridlane {
-
-class CardData;
-class CardRecord;
 
 /// Times in seconds from rest. What the car doesn't reach stays 0.
 struct CardUpgradeResult {
@@ -32,6 +30,9 @@ public:
     static std::optional<CardUpgradeResult> CalculateUpgradeResult(const CardData& car, const std::string& tyreType,
                                                                    float engineFraction, float weightFraction,
                                                                    SurfaceType surface);
+    /// Lets other threads compute what these cards are going to show. For many cards at once, such as a whole garage:
+    /// each that is upgraded in its own way takes a fifth of a millisecond.
+    static void CalculateAhead(const CardRecordList& cards);
 };
 
 }  // namespace gridlane

@@ -34,8 +34,11 @@ struct PerformanceCurve {
     /// The acceleration at the moment when the car reaches the speed. The last two in one step, at a third of the time:
     /// for figures that are shown, because the last digits differ.
     float GetAccelerationAtSpeed(float v) const {
+        if (v >= topSpeed) {
+            return 0;
+        }
         float elapsed = B * std::pow(1 - v / V, -1 / A);  // since B before the start
-        return v >= topSpeed || elapsed - B >= T ? 0 : A * (V - v) / elapsed;
+        return elapsed - B >= T ? 0 : A * (V - v) / elapsed;
     }
 
     /// The bare formulas, which know neither T nor the top speed.

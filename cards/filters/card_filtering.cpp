@@ -4,6 +4,7 @@
 #include <compare>
 
 #include "cards/card_record.h"
+#include "cards/card_upgrade_resolver.h"
 #include "cards/filters/card_properties.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/compare.h"
@@ -148,6 +149,7 @@ void CardFiltering::SortCardRecords(CardRecordList& cards, CardSortType sortType
     if (!get || sortType == CardSortType::None) {
         return;
     }
+    CardUpgradeResolver::CalculateAhead(cards);  // whoever sorts cards is about to show them
     std::vector<std::pair<Param, std::shared_ptr<CardRecord>>> sorted;
     for (const std::shared_ptr<CardRecord>& card : cards) {
         sorted.emplace_back(get(*card), card);

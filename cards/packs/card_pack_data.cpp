@@ -91,6 +91,9 @@ void CardPackData::UpdateWithServerState(const FlexibleCardPackDto& pack) {
     m_cardDefinitions.clear();
     for (const auto& slot : pack.displayCardPackSlots ? *pack.displayCardPackSlots : *pack.cardPackSlots) {
         CardDefinitionData& definition = m_cardDefinitions.emplace_back();
+        if (!slot) {
+            continue;
+        }
         const auto& chances = *slot->cardGroupTierPercents;
         std::transform(chances.begin(), chances.begin() + std::min<std::ptrdiff_t>(chances.size(), kNumTiers),
                        definition.m_cardGroupTierPcts.begin(), [](auto chance) { return chance.value_or(0); });
@@ -108,6 +111,9 @@ void CardPackData::UpdateWithServerState(const FlexibleCardPackDto& pack) {
 void CardPackData::SetCurrencyRewards(const FlexibleCardPackDto& pack) {
     m_cashReward = m_goldReward = m_xpReward = m_freeSlotsReward = 0;
     for (const std::shared_ptr<CurrencyDto>& currency : *pack.currency) {
+        if (!currency) {
+            continue;
+        }
         const std::string& name = *currency->name;
         if (name == "softCurrency1") {
             m_cashReward += currency->value;

@@ -32,8 +32,13 @@ FlexibleCardPacksManager::FlexibleCardPacksManager() : m_cardPackList(DesignTabl
 void FlexibleCardPacksManager::Load() {
     try {
         auto saved = ReadRecord<SaveDataHolder>(CorvexPlayerPrefs::GetString(kSaveKey, ""));
+        if (!saved) {
+            throw FormatError("there are none");
+        }
         for (const std::shared_ptr<FlexiblePackData>& packs : *saved->Data) {
-            LoadPackData(packs);
+            if (packs) {
+                LoadPackData(packs);
+            }
         }
     } catch (const std::exception& failure) {
         DebugUtils::LogError(this, std::string("Failed to load flexible card packs ") + failure.what());
@@ -94,7 +99,9 @@ void FlexibleCardPacksManager::Unpack(const FlexibleCardPackDto& record) {
     GUID id(*record.id);
     std::shared_ptr<CardPackData>& pack = m_flexibleCarPacks[id];
     if (pack) {
-        pack->UpdateWithServerState(record);
+        CardPackData updated = *pack;  // all of the record or nothing
+        updated.UpdateWithServerState(record);
+        *pack = std::move(updated);
     } else {
         pack = std::make_shared<CardPackData>(record, CardPackType::Regular);
     }

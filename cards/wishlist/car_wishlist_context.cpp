@@ -41,8 +41,10 @@ void CarWishlistContext::OnWishlistSync(const Param& lists) {
     m_allWishlistedCardsCount = 0;
     if (const auto* records = lists.As<RecordList<WishlistDto>>()) {
         for (const std::shared_ptr<WishlistDto>& record : *records) {
-            m_wishlists.push_back(std::make_shared<CarWishlist>(*record));
-            m_allWishlistedCardsCount += m_wishlists.back()->CarCount();
+            if (record) {
+                m_wishlists.push_back(std::make_shared<CarWishlist>(*record));
+                m_allWishlistedCardsCount += m_wishlists.back()->CarCount();
+            }
         }
     }
     if (m_wishlists.empty()) {
@@ -88,11 +90,11 @@ void CarWishlistContext::RemoveCar(const GUID& car, const GUID& wishlist, const 
 
 void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist,
                                   const std::string& source) {
+    FollowPlayer();
     CardWishlistPair pair{wishlist.Id(), car};
     (isAdded ? m_cardsToAdd : m_cardsToRemove).cards.insert(pair);
     (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
     m_lastAction = Clock::UtcNow();
-    m_userId = m_loginService->UserId();
     m_allWishlistedCardsCount += isAdded ? 1 : -1;
     EventRouter::Global().RouteEvent(
         isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist, car);
@@ -113,21 +115,26 @@ void CarWishlistContext::OnCardKept(const Param& card) {
     }
 }
 
+/// What one player has wished for must not go out under another's name.
+void CarWishlistContext::FollowPlayer() {
+    std::string userId = m_loginService->UserId();
+    if (!userId.empty() && userId != m_userId) {  // none while somebody logs in
+        m_userId = userId;
+        m_cardsToRemove.cards.clear();
+        m_cardsToAdd.cards.clear();
+    }
+}
+
 void CarWishlistContext::OnFrame() {
     bool isPending = !m_cardsToRemove.cards.empty() || !m_cardsToAdd.cards.empty();
     if (!isPending || (Clock::UtcNow() - m_lastAction).TotalSeconds() < kMaxActivityWaitTime) {
         return;
     }
-    std::string userId = m_loginService->UserId();
-    if (userId != m_userId) {
-        if (!userId.empty()) {  // none while somebody logs in
-            m_cardsToRemove.cards.clear();
-            m_cardsToAdd.cards.clear();
-        }
-        return;
+    FollowPlayer();
+    if (m_loginService->IsLoggedIn()) {
+        Send(m_cardsToRemove);
+        Send(m_cardsToAdd);
     }
-    Send(m_cardsToRemove);
-    Send(m_cardsToAdd);
 }
 
 void CarWishlistContext::Send(PendingChanges& changes) {
@@ -149,11 +156,14 @@ void CarWishlistContext::SendList(PendingChanges& changes, const GUID& wishlist,
         cardIds.push_back(card.CardId.ToString());
     }
     Ref<CarWishlistContext> self(this);
-    auto onSuccess = [self, &changes, cards = std::move(cards)](const std::shared_ptr<WishlistedCardsResponseDto>&) {
+    auto onSuccess = [self, &changes, userId = m_userId,
+                      cards = std::move(cards)](const std::shared_ptr<WishlistedCardsResponseDto>&) {
         if (self) {
             --changes.requestsInFlight;
-            for (const CardWishlistPair& card : cards) {
-                changes.cards.erase(card);
+            if (self->m_userId == userId) {
+                for (const CardWishlistPair& card : cards) {
+                    changes.cards.erase(card);
+                }
             }
         }
     };

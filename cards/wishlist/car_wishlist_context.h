@@ -55,6 +55,7 @@ private:
     std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
     /// Tells everybody of a change, and remembers it for the server.
     void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
+    void FollowPlayer();
     void Send(PendingChanges& changes);
     void SendList(PendingChanges& changes, const GUID& wishlist, std::vector<CardWishlistPair> cards);
 

@@ -89,9 +89,8 @@ TEST_F(CarWishlistTest, AnotherPlayerDoesntInheritTheWishes) {
     LightDependencyInjector injector(&Game::Get()->DependencyInjector());
     injector.Bind<ILoginService>(std::make_shared<OtherPlayer>());
     injector.Inject(*m_wishlist);
-    RunSeconds(20);
-    EXPECT_EQ(Requests("/add"), 0u);
-    Add(1);
+    RunSeconds(2);
+    Add(1);  // at once, before the first wish would have been sent
     RunSeconds(10);
     EXPECT_EQ(Requests("/add"), 1u);
     EXPECT_THAT(http->sent.back().body, Not(HasSubstr(Car(0).ToString())));

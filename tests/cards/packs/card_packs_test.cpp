@@ -134,12 +134,13 @@ TEST_F(CardPacksTest, ReadsWhatTheServerDefines) {
     auto slot = std::make_shared<FlexibleCardPackSlotDto>();
     slot->cardGroupTierPercents.emplace() = {std::nullopt, 0.5f};
     record.cardPackSlots.emplace() = {slot};
-    record.displayCardPackSlots.emplace() = {slot, slot};
+    record.displayCardPackSlots.emplace() = {nullptr, slot};  // what can't be read is missing
     record.available = 2;
     GUID item = GUID::Generate();
     record.inventoryItems.emplace() = {item.ToString(), item.ToString()};
     record.filteringQueryString = R"(["\"tier\"=\"1\"", "\"tier\"=\"2\""])";
     auto& currencies = record.currency.emplace();
+    currencies.push_back(nullptr);
     for (auto [name, value] : {std::pair("xp", 5), {"xp", 6}, {"softCurrency1", 7}, {"stars", 1}}) {
         currencies.push_back(std::make_shared<CurrencyDto>());
         currencies.back()->name = name;
@@ -202,11 +203,22 @@ TEST_F(CardPacksTest, PacksOfTheServerSurviveARestart) {
     EXPECT_EQ(DesignTable<CardPackList>()->GetCardPackByGuid(ofLadder), nullptr);
 
     // One that can't be read doesn't count as known, or the server would never send it again.
-    auto broken = Record(second, 5);
-    broken->id = "broken";
-    manager.AddPacksData(Set("activeoffers", "c", {broken, Record(ofLadder, 6)}));
+    auto broken = Record(first, 5);
+    broken->inventoryItemCost = "broken";
+    manager.AddPacksData(Set("activeoffers", "c", {broken, nullptr, Record(ofLadder, 6)}));
     EXPECT_EQ(manager.GetHashForEndpoint("activeoffers"), "b");
+    EXPECT_EQ(DesignTable<CardPackList>()->GetCardPackByGuid(first)->CashCost(), 3) << "it stays as it was";
     EXPECT_NE(DesignTable<CardPackList>()->GetCardPackByGuid(ofLadder), nullptr);
+    CorvexPlayerPrefs::DeleteKey("FlexibleCardPacks");
+}
+
+TEST_F(CardPacksTest, SavedPacksThatCantBeReadAreForgotten) {
+    for (const char* saved : {"", "null", "{}", R"({"Data":null})", R"({"Data":[null, {"Endpoint":"offers"}]})", "{"}) {
+        SCOPED_TRACE(saved);
+        CorvexPlayerPrefs::SetString("FlexibleCardPacks", saved, false);
+        HeardLog log;
+        EXPECT_EQ(FlexibleCardPacksManager().GetHashForEndpoint("activeoffers"), "null");
+    }
     CorvexPlayerPrefs::DeleteKey("FlexibleCardPacks");
 }
 
