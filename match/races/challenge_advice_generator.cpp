@@ -21,7 +21,10 @@ constexpr std::string_view kKeys[] = {
 
 struct TrackFeatures {
     explicit TrackFeatures(const TrackSpline& spline) {
-        for (const SplinePoint& point : spline ? spline->SplinePoints() : std::vector<SplinePoint>()) {
+        if (!spline) {
+            return;
+        }
+        for (const SplinePoint& point : spline->SplinePoints()) {
             isSteep |= point.m_slopeSinTheta < -0.15f;
             hasRamps |= point.m_rampAngle < -0.2174f || point.m_rampAngle > 0.28085f;
         }

@@ -1,16 +1,20 @@
 #include "match/simulation/race_batch.h"
 
+#include <algorithm>
 #include <atomic>
 #include <thread>
 
+#include "cards/card_record.h"
 #include "engine/program/workers.h"
+#include "match/races/challenge_data.h"
 #include "match/simulation/challenge_resolver_helper.h"
 
 namespace gridlane {
 
 namespace {
 
-/// Shared by the threads. One that only starts when all is done finds nothing left and touches nothing else.
+/// Shared by the threads. One that comes when all is done finds nothing left and touches nothing else, the results
+/// least of all: they are gone by then.
 class Batch {
 public:
     Batch(std::span<const RaceEntry> entries, bool useModifiedBraking)
@@ -19,7 +23,7 @@ public:
     void Race(const std::function<void(size_t done)>& progress) {
         ChallengeResolverHelper solver;
         solver.SetUseModifiedBraking(m_useModifiedBraking);
-        for (size_t i; (i = m_next++) < m_results.size();) {
+        for (size_t i; (i = m_next++) < m_entries.size();) {
             try {
                 if (!m_hasFailed) {
                     m_results[i] =
@@ -58,16 +62,31 @@ private:
     std::exception_ptr m_error;
 };
 
+/// The figures shown on a card are worked out when they are first asked for, which is for one thread only.
+void PrepareCard(const RaceEntry& entry) {
+    bool asksForTopSpeed = std::ranges::any_of(entry.challenge->Sections(), [](const ChallengeData::Section& section) {
+        return section.m_targetSpeedHandler == TargetSpeedHandler::GetToTopSpeed;
+    });
+    if (asksForTopSpeed) {
+        entry.card->DisplayStats();
+    }
+}
+
 }  // namespace
 
 std::vector<ChallengeStats> RaceAll(std::span<const RaceEntry> entries, bool useModifiedBraking,
                                     const std::function<void(size_t done)>& progress) {
+    std::ranges::for_each(entries, &PrepareCard);
     auto batch = std::make_shared<Batch>(entries, useModifiedBraking);
     for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) {
         Workers::Run([batch] { batch->Race({}); });
     }
     batch->Race(progress);
-    return batch->Finish();
+    std::vector<ChallengeStats> results = batch->Finish();
+    if (progress && !entries.empty()) {
+        progress(entries.size());
+    }
+    return results;
 }
 
 }  // namespace gridlane

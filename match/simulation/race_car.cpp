@@ -1,6 +1,7 @@
 #include "match/simulation/race_car.h"
 
 #include <cmath>
+#include <limits>
 
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
@@ -104,9 +105,8 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bo
     engineRolling =
         ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * kGravity;
     useNewPhysics ? FitEngineOfNewPhysics(card) : FitEngine(card);
-    if (card.IsSpeedLimited()) {
-        topSpeed = std::min(topSpeed, card.SpeedLimiter() * kMilesPerHour);
-    }
+    speedLimiter = card.IsSpeedLimited() ? card.SpeedLimiter() * kMilesPerHour : std::numeric_limits<float>::max();
+    topSpeed = std::min(topSpeed, speedLimiter);
 
     auto* penalties = DesignTable<CardSurfaceTractionList>();
     float lost = 1 - car.GetAccelerationAdvantage();

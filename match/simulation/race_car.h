@@ -65,6 +65,7 @@ struct RaceCar {
     float engineRolling = 0;  // the rolling resistance that the engine's figures include, m/s²
     float coastingLoss = 0;   // the share of its speed that a car without throttle loses in a second
     float topSpeed = 0;       // m/s
+    float speedLimiter = 0;   // m/s; out of reach for a car without one
     SpeedFunction engine{};   // m/s²
     SpeedFunction boost{};    // what an upgraded engine adds, whatever the grip
     bool hasBoost = false;

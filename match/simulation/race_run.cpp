@@ -232,12 +232,12 @@ void Run<Records>::Accelerate(const Place& place) {
     m_speed = std::max(std::min(speed + m_acceleration * k_dt, std::min(m_topSpeed, place.limit)), 0.f);
 }
 
-/// The speed to keep now. The limit ahead is also the top speed from here on.
+/// The speed to keep now. The limit ahead is also the top speed from here on, as far as the car's limiter lets it.
 template <bool Records>
 float Run<Records>::TargetAhead(const Place& place) {
     float reach = (place.canBrake ? 0.275f : 1.1f) * m_speed;
     auto limitIn = [this](float distance) { return m_limits[m_limits.PlaceAt(m_distance + distance)].limit; };
-    m_topSpeed = std::min(limitIn(reach * 0.1f), limitIn(reach));
+    m_topSpeed = std::min({limitIn(reach * 0.1f), limitIn(reach), m_car.speedLimiter});
     return HasToStayBelow() ? SectionTarget() : m_topSpeed;
 }
 
