@@ -1,14 +1,11 @@
 #include "tools/balancing/every_car.h"
 
-#include <algorithm>
-
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "engine/core/file.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/string_utils.h"
 #include "match/races/challenge_list.h"
-#include "match/results/challenge_resolver.h"
 
 namespace gridlane {
 
@@ -25,47 +22,42 @@ InputData EveryCarImporter::Import() {
     return {{std::move(everything)}};
 }
 
-namespace {
-
-struct Ranked {
-    const CarChallengeResultDataSet* car;
-    const ChallengeStats* stats;
-};
-
-void WriteRace(std::vector<Ranked> cars, std::string& table) {
-    const ChallengeData& challenge = *cars.front().car->challengeData;
-    std::ranges::stable_sort(cars, [&](const Ranked& a, const Ranked& b) {
-        return ChallengeResolver::FindWinner(challenge, *a.stats, *b.stats) == ChallengeWinner::Car1;
-    });
-    int rank = 0;
-    for (const auto& [car, stats] : cars) {
-        table += fmt::format(
-            "{},{},{},{},{},{},{},{:.3f},{:.1f},{:.2f},{:.2f}\n", StringUtils::EscapeCsvValue(challenge.Name()), ++rank,
-            StringUtils::EscapeCsvValue(car->cardData->FullDisplayName()), car->cardData->Guid().ToString(),
-            car->cardData->Tier(), car->cardData->HandRating(), stats->m_DNF ? "DNF" : "Finished", stats->m_timeTaken,
-            stats->m_distanceTravelled, stats->m_highestSpeedReached, stats->m_finalSpeed);
-    }
+void RankingExporter::Export(const OutputData& data) {
+    m_batch.Add(data);
+    WriteRaces();
+    WriteCars();
+    Log::Info(fmt::format("Raced and written in {:.1f} s", (Clock::UtcNow() - m_batch.m_startTime).TotalSeconds()));
 }
 
-}  // namespace
-
-void RankingExporter::Export(const OutputData& data) {
+void RankingExporter::WriteRaces() const {
     std::string table = "Race,Rank,Car,CarGUID,Tier,Hand Rating,Result,Time,Distance,Speed,Final Speed\n";
-    for (const OutputDataResultDataSet& set : data.outputResultsDataSet) {
-        std::vector<Ranked> race;
-        for (const CarChallengeResultDataSet& car : set.challengeCarResultsDataSet) {
-            if (!race.empty() && race.front().car->challengeData != car.challengeData) {
-                WriteRace(std::exchange(race, {}), table);
-            }
-            for (const ChallengeResultDataSet& variant : car.challengeResultDataSet) {
-                race.push_back({&car, &variant.challengeResult});
-            }
-        }
-        if (!race.empty()) {
-            WriteRace(std::move(race), table);
+    for (const BatchResult::ChallengeResults& race : m_batch.m_batchData) {
+        for (const auto& [card, stats, rank] : race.m_carStats) {
+            const CardData& car = card->CardData();
+            table += fmt::format("{},{},{},{},{},{},{},{:.3f},{:.1f},{:.2f},{:.2f}\n",
+                                 StringUtils::EscapeCsvValue(race.m_challenge->Name()), rank,
+                                 StringUtils::EscapeCsvValue(car.FullDisplayName()), car.Guid().ToString(), car.Tier(),
+                                 car.HandRating(), stats.m_DNF ? "DNF" : "Finished", stats.m_timeTaken,
+                                 stats.m_distanceTravelled, stats.m_highestSpeedReached, stats.m_finalSpeed);
         }
     }
-    File::Write(m_file, table);
+    File::Write(m_folder / "results.csv", table);
+}
+
+void RankingExporter::WriteCars() const {
+    std::string table = "Rank,Car,CarGUID";
+    for (const BatchResult::Figure& figure : BatchResult::Figures()) {
+        table += fmt::format(",{}", figure.name);
+    }
+    for (const BatchResult::CarPerformanceStats& car : m_batch.m_finalRanks) {
+        const CardData& data = car.m_car->CardData();
+        table += fmt::format("\n{},{},{}", car.m_rank, StringUtils::EscapeCsvValue(data.FullDisplayName()),
+                             data.Guid().ToString());
+        for (const BatchResult::Figure& figure : BatchResult::Figures()) {
+            table += fmt::format(",{:.3f}", figure.Share(m_batch, *car.m_car));
+        }
+    }
+    File::Write(m_folder / "cars.csv", table + "\n");
 }
 
 }  // namespace gridlane

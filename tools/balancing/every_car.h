@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "tools/balancing/batch_result.h"
 #include "tools/balancing/main_data_processor.h"
 
 namespace gridlane {
@@ -13,14 +14,19 @@ public:
     InputData Import() override;
 };
 
-/// A line for each car on each race, the best first.
+/// results.csv has a line for each car on each race, the best first. cars.csv ranks them over all races, beside figures
+/// from 0 for the lowest of all cars to 1 for the highest. Made before the races, it tells how long they took.
 class RankingExporter final : public DataExporterBase {
 public:
-    explicit RankingExporter(std::filesystem::path file) : m_file(std::move(file)) {}
+    explicit RankingExporter(std::filesystem::path folder) : m_folder(std::move(folder)) {}
     void Export(const OutputData& data) override;
 
 private:
-    std::filesystem::path m_file;
+    void WriteRaces() const;
+    void WriteCars() const;
+
+    std::filesystem::path m_folder;
+    BatchResult m_batch;
 };
 
 }  // namespace gridlane

@@ -2,9 +2,9 @@
 #include <unistd.h>
 
 #include <cstdio>
-#include <cstdlib>
 
 #include "engine/assets/assets.h"
+#include "foundation/text/parse.h"
 #include "game/design_sheets.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* kUsage =
     "Usage: gridlane-balancing FOLDER\n"
-    "           every car on every race; writes FOLDER/results.csv\n"
+    "           every car on every race; writes FOLDER/results.csv and FOLDER/cars.csv\n"
     "       gridlane-balancing upgrades FOLDER [wet]\n"
     "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
     "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
@@ -32,13 +32,14 @@ void ShowProgress(size_t done, size_t all) {
 }
 
 bool RaceEverything(const std::filesystem::path& folder) {
+    RankingExporter exporter(folder);
     InputData input = EveryCarImporter().Import();
     MainDataProcessor processor;
     MainDataProcessor::Outcome outcome = processor.ProcessData(&input, &ShowProgress);
     if (outcome.m_result != MainDataProcessor::ProcessingResult::SUCCESS) {
         return false;
     }
-    RankingExporter(folder / "results.csv").Export(processor.OutputData());
+    exporter.Export(processor.OutputData());
     std::fprintf(stderr, "\n%s\n", (folder / "results.csv").c_str());
     return true;
 }
@@ -59,7 +60,8 @@ int Run(const std::vector<std::string_view>& arguments) {
         return arguments.size() >= least && arguments.size() <= most && arguments[0] == job;
     };
     bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
-    bool isSubset = is("subset", 5, 5);
+    std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
+    bool isSubset = levels && *levels >= 0;
     if (!isUpgrades && !isSubset && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
         std::fputs(kUsage, stderr);
         return 2;
@@ -69,7 +71,7 @@ int Run(const std::vector<std::string_view>& arguments) {
     if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
     } else if (isSubset) {
-        ResolverBatchSubset subset{.upgradeLevels = std::atoi(arguments[2].data()),
+        ResolverBatchSubset subset{.upgradeLevels = *levels,
                                    .challengeSubset = ReadGuids(arguments[3]),
                                    .cardSubset = ReadGuids(arguments[4])};
         isGood = subset.Run(arguments[1]);

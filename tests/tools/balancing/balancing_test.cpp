@@ -2,6 +2,7 @@
 
 #include "engine/core/file.h"
 #include "tests/match/made_races.h"
+#include "tools/balancing/batch_result.h"
 #include "tools/balancing/main_data_processor.h"
 #include "tools/balancing/upgrade_batch.h"
 
@@ -53,6 +54,33 @@ TEST_F(BalancingTest, ProcessorTellsWhatIsMissing) {
     input.inputCardChallengeDataSets.emplace_back();
     EXPECT_EQ(processor.ProcessData(&input).m_result, SUCCESS);
     EXPECT_TRUE(processor.OutputData().outputResultsDataSet.empty());
+}
+
+TEST_F(BalancingTest, RanksCarsOnEachRaceAndOverall) {
+    auto slow = Stock("Toupie", 1949);
+    auto fast = Stock("Havskum Turbo", 2009);
+    auto middling = Stock("Linde", 1991);
+    InputCardChallengeDataSet set{.challengesList = {Race("Kilometre"), Race("Speed Trap")}};
+    for (const auto& card : {slow, fast, middling}) {
+        set.cardsDataSetList.push_back({&card->CardData(), {card}});
+    }
+    InputData input{{set}};
+    MainDataProcessor processor;
+    size_t done = 0;
+    processor.ProcessData(&input, [&done](size_t races, size_t) { done = races; });
+    EXPECT_EQ(done, 6u);
+
+    BatchResult batch;
+    batch.Add(processor.OutputData());
+    ASSERT_EQ(batch.m_batchData.size(), 2u);
+    for (const auto& ranking : {batch.m_batchData[0].m_carStats, batch.m_batchData[1].m_carStats, batch.m_finalRanks}) {
+        ASSERT_EQ(ranking.size(), 3u);
+        EXPECT_EQ(ranking[0].m_car, fast);
+        EXPECT_EQ(ranking[2].m_car, slow);
+        EXPECT_EQ(ranking[2].m_rank, 3);
+    }
+    EXPECT_EQ(batch.m_minTopSpeed, slow->TopSpeed());
+    EXPECT_EQ(batch.m_maxTopSpeed, fast->TopSpeed());
 }
 
 }  // namespace
