@@ -164,6 +164,7 @@ void ChallengeData::MakeADodgyCopy(const ChallengeData& source) {
     m_splineFilename = source.m_splineFilename;
     m_playbackSpeedMultiplier = source.m_playbackSpeedMultiplier;
     m_includeInBatch = source.m_includeInBatch;
+    m_doesTrackLoop = source.m_doesTrackLoop;
     m_isDragRace = source.m_isDragRace;
     m_trackTemplateFilename = source.m_trackTemplateFilename;
     m_imageFilename = source.m_imageFilename;

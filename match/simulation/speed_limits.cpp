@@ -45,6 +45,9 @@ struct Slope {
 }  // namespace
 
 void SpeedLimits::Calculate(const ChallengeData& challenge, const RaceCar& car) {
+    if (!challenge.Spline() || challenge.Spline()->Length() == 0 || car.surfaces.empty()) {
+        throw std::invalid_argument("There is no track to race on: " + challenge.Name());
+    }
     const std::vector<SplinePoint>& points = challenge.Spline()->SplinePoints();
     m_doesTrackLoop = challenge.DoesTrackLoop();
     m_finishDistance = m_doesTrackLoop ? std::numeric_limits<float>::max() : static_cast<float>(points.size() - 1);

@@ -154,6 +154,14 @@ TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
     }
 }
 
+TEST_F(RaceSimulationTest, ARaceWithoutTrackIsAnError) {
+    auto card = Stock("Toupie", 1949);
+    ChallengeData nowhere;
+    EXPECT_THROW(Drive(nowhere, *card), std::invalid_argument);
+    std::vector<RaceEntry> entries(20, {&nowhere, card.get()});
+    EXPECT_THROW(RaceAll(entries), std::invalid_argument);
+}
+
 TEST_F(RaceSimulationTest, ManyAtOnceGiveTheSame) {
     std::vector<std::shared_ptr<CardRecord>> cards;
     std::vector<RaceEntry> entries;

@@ -51,7 +51,7 @@ TEST_F(RacesTest, HintsAreTheFiguresThatCount) {
 }
 
 TEST_F(RacesTest, WeatherFollowsFromTheSurfaces) {
-    auto race = MakeRace("SurfaceType 0,SurfaceType 1", "AsphaltDry,Gravel");
+    auto race = MakeRace("SurfaceType 0,SurfaceType 1,Track Loops", "AsphaltDry,Gravel,TRUE");
     EXPECT_EQ(race->GetWeatherType(), WeatherType::Dry);
     EXPECT_TRUE(race->HasMixedSurfaces());
     ChallengeData copy;
@@ -61,6 +61,7 @@ TEST_F(RacesTest, WeatherFollowsFromTheSurfaces) {
     EXPECT_EQ(copy.GetWeatherType(), WeatherType::Wet);
     EXPECT_EQ(copy.NumSurfaces(), 3);
     EXPECT_EQ(copy.Spline(), race->Spline());
+    EXPECT_TRUE(copy.DoesTrackLoop());
     EXPECT_EQ(race->GetSurface(0), SurfaceType::AsphaltDry);
 
     HeardLog log;
