@@ -18,6 +18,7 @@ struct State {
     std::vector<InputEvent> events;
     std::vector<Touch> touches;
     std::set<Key> held;
+    std::set<Key> wentDown;
     glm::vec2 pointer{0, 0};
     bool multiTouch = true;
     double lastTap = -1;
@@ -53,7 +54,9 @@ void Apply(const InputEvent& event) {
             }
             break;
         case InputKind::KeyDown:
-            s_state.held.insert(event.key);
+            if (s_state.held.insert(event.key).second) {  // the desktop repeats keys that are held
+                s_state.wentDown.insert(event.key);
+            }
             break;
         case InputKind::KeyUp:
             s_state.held.erase(event.key);
@@ -65,11 +68,6 @@ void Apply(const InputEvent& event) {
     if (event.key == Key::None && event.pointer == 0) {
         s_state.pointer = event.position;
     }
-}
-
-bool Came(InputKind kind, Key key) {
-    return std::ranges::any_of(s_state.events,
-                               [&](const InputEvent& event) { return event.kind == kind && event.key == key; });
 }
 
 }  // namespace
@@ -91,10 +89,11 @@ bool Input::IsHeld(Key key) {
     return s_state.held.contains(key);
 }
 bool Input::WentDown(Key key) {
-    return Came(InputKind::KeyDown, key);
+    return s_state.wentDown.contains(key);
 }
 bool Input::WentUp(Key key) {
-    return Came(InputKind::KeyUp, key);
+    return std::ranges::any_of(
+        s_state.events, [key](const InputEvent& event) { return event.kind == InputKind::KeyUp && event.key == key; });
 }
 void Input::SetMultiTouch(bool on) {
     s_state.multiTouch = on;
@@ -106,6 +105,7 @@ void Input::BeginFrame() {
         touch.began = false;
         touch.moved = {0, 0};
     }
+    s_state.wentDown.clear();
     s_state.events = std::exchange(s_state.pushed, {});
     if (!s_state.multiTouch) {
         std::erase_if(s_state.events, [](const InputEvent& event) { return event.pointer > 0; });

@@ -62,7 +62,8 @@ void CanvasPainter::Build(CanvasNode& node, float pixelsPerUnit) {
     try {
         graphic.Build(drawn.quads);
         drawn.texture = graphic.MainTexture();
-        drawn.material = graphic.ModifiedMaterial(graphic.GetMaterial() ? graphic.GetMaterial() : InterfaceMaterial());
+        const std::shared_ptr<Material>& own = graphic.GetMaterial();
+        drawn.material = graphic.ModifiedMaterial(own && own->GetShader() ? own : InterfaceMaterial());
     } catch (...) {
         drawn.quads.vertices.clear();
         Log::Exception("Building " + graphic.Owner().Path());

@@ -107,6 +107,9 @@ glm::vec4 Image::SpriteUV() const {
     if (!sprite) {
         return PointUV(Atlas::Shared().White());
     }
+    if (!sprite->IsInItsTexture()) {
+        throw std::runtime_error("The sprite '" + sprite->name + "' reaches beyond its picture");
+    }
     if (!IsInAtlas()) {
         return sprite->OuterUV();
     }

@@ -1,6 +1,7 @@
 #include "engine/ui/immediate_gui.h"
 
 #include <imgui.h>
+#include <imgui_internal.h>
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <vector>
@@ -175,6 +176,7 @@ void ImmediateGui::Draw() {
             page.draw();
         } catch (...) {
             Log::Exception("A debug page");
+            ImGui::ErrorCheckEndFrameRecover(nullptr);  // closes what the page has left open
         }
     }
     ImGui::Render();

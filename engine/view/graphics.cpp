@@ -96,6 +96,9 @@ void ApplyModes(const Shader& shader) {
 /// Tells the shader what it needs for the next drawing: from the material, else from all shaders' values, else its own.
 void Apply(const Material& material, const Texture* mainTexture, const glm::mat4& objectToWorld, int pass) {
     State& state = TheState();
+    if (!material.GetShader()) {
+        throw std::invalid_argument("A material without a shader can't draw");
+    }
     Shader& shader = *material.GetShader();
     uint32_t keywords = material.Keywords();
     for (const std::string& keyword : state.keywords) {

@@ -31,6 +31,12 @@ const bool s_loadable = Assets::Register<Sprite>(
 Sprite::Sprite(std::shared_ptr<Texture> whole)
     : texture(std::move(whole)), size(texture ? texture->Size() : glm::ivec2(0)) {}
 
+bool Sprite::IsInItsTexture() const {
+    glm::vec2 end = corner + size;
+    return texture && corner.x >= 0 && corner.y >= 0 && size.x >= 0 && size.y >= 0 &&
+           end.x <= static_cast<float>(texture->Width()) && end.y <= static_cast<float>(texture->Height());
+}
+
 glm::vec4 Sprite::OuterUV() const {
     glm::vec2 whole = texture->Size();
     return {corner / whole, (corner + size) / whole};

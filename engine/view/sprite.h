@@ -28,6 +28,7 @@ public:
     /// The whole texture.
     explicit Sprite(std::shared_ptr<Texture> whole);
 
+    bool IsInItsTexture() const;
     /// Texture coordinates of the lower left and the upper right corner: x, y, z, w.
     glm::vec4 OuterUV() const;
 };

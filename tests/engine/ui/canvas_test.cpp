@@ -101,6 +101,15 @@ TEST_F(CanvasDrawingTest, ACanvasInFrontOfACameraFillsItsViewExactly) {
     EXPECT_EQ(Shown(125, 230), kBlue);
 }
 
+TEST_F(CanvasDrawingTest, WhatCantBeDrawnHidesNothingElse) {
+    auto torn = std::make_shared<Sprite>(std::make_shared<Texture>(Picture({2, 2}, kGreen)));
+    torn->size = {50, 50};
+    AddImage("torn", canvas, 0, 0, 100, 100).Find<Image>()->SetSprite(torn);
+    AddImage("empty", canvas, 0, 0, 100, 100).Find<Image>()->SetSprite(std::make_shared<Sprite>());
+    AddColor(canvas, kRed, 0, 0, 100, 100).Find<Image>()->SetMaterial(std::make_shared<Material>());  // no shader
+    EXPECT_EQ(Shown(50, 50), kRed);
+}
+
 TEST_F(CanvasDrawingTest, SortingOrderDecidesBetweenCanvases) {
     AddColor(canvas, kRed, 0, 0, 100, 100);
     SceneObject& other = SceneObject::Create("other");

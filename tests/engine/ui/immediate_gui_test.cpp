@@ -16,6 +16,11 @@ TEST_F(ImmediateGuiTest, APageLiesOverTheInterfaceAndEndsWithItsOwner) {
     SceneObject& beneath = AddImage("beneath", canvas, 0, 0, 1920, 1080);
     int touched = 0;
     beneath.AddComponent<Button>().clicked.Add(&beneath, [&] { ++touched; });
+    ImmediateGui::Add(&canvas, [] {
+        ImGui::Begin("Broken");
+        ImGui::PushID(1);
+        throw std::runtime_error("a page that fails closes nothing");
+    });
     auto owner = std::make_shared<Object>();
     int pressed = 0;
     ImmediateGui::Add(owner.get(), [&] {
@@ -42,6 +47,7 @@ TEST_F(ImmediateGuiTest, APageLiesOverTheInterfaceAndEndsWithItsOwner) {
     EXPECT_TRUE(std::ranges::any_of(shown.Pixels(), [](Color32 c) { return c.r > 200 && c.g < 60 && c.b < 60; }));
 
     owner = nullptr;
+    ImmediateGui::Remove(&canvas);
     RunFrames(1);
     touch(200, 180);
     EXPECT_EQ(touched, 2);

@@ -26,6 +26,13 @@ public:
 };
 DESCRIBED(Softener)
 
+class FailsWhenSeen : public Component, public ISeenByCamera {
+    DESCRIBE(FailsWhenSeen, Component)
+public:
+    void OnSeen(const Camera&) override { throw std::runtime_error("seen"); }
+};
+DESCRIBED(FailsWhenSeen)
+
 class CameraTest : public testing::Test, protected TestFrame {
 protected:
     CameraTest() { Window::Get(); }
@@ -73,6 +80,9 @@ TEST_F(CameraTest, CamerasDrawInTheirOrderWhatTheirLayersShow) {
     far.SetEnabled(false);
     RunFrames(1);
     EXPECT_EQ(Middle(), kRed);
+    AddSquare(kGreen, 0, -8).Owner().AddComponent<FailsWhenSeen>();
+    RunFrames(1);
+    EXPECT_EQ(Middle(), kRed);  // an error ends no picture
     front.clear = Camera::Clear::Color;
     front.background = kBlue;
     RunFrames(1);
