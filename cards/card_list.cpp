@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/card_record.h"
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/read_rows.h"
@@ -55,6 +56,14 @@ void CardList::SetRanges() {
 
 const CardDataList& CardList::GetNormalCardsForTier(int tier) const {
     return m_tierCards.at(static_cast<size_t>(tier - 1));
+}
+
+const CardRecordList& CardList::AllCardRecords() const {
+    if (m_allCardsAsCardRecords.empty()) {
+        std::ranges::transform(m_allCards, std::back_inserter(m_allCardsAsCardRecords),
+                               [](const CardData* car) { return std::make_shared<CardRecord>(*car, true); });
+    }
+    return m_allCardsAsCardRecords;
 }
 
 int CardList::GetNumCardsForManufacturer(const GUID& manufacturer) const {

@@ -22,6 +22,8 @@ public:
     const CardDataList& AllCards() const { return m_allCards; }
     const CardDataList& NormalCards() const { return m_normalCards; }
     const CardDataList& PrizeCards() const { return m_prizeCards; }
+    /// A stock card of each car.
+    const CardRecordList& AllCardRecords() const;
     /// The normal cards of a tier from 1 to 7.
     const CardDataList& GetNormalCardsForTier(int tier) const;
 
@@ -51,6 +53,7 @@ private:
     CardDataList m_allCards;
     CardDataList m_normalCards;
     CardDataList m_prizeCards;
+    mutable CardRecordList m_allCardsAsCardRecords;  // made when somebody asks for them
     std::array<CardDataList, kNumTiers> m_tierCards;
     std::unordered_map<GUID, CardDataList> m_manufacturerCards;
     int m_minCardHandRating = 10;

@@ -48,7 +48,7 @@ float StraightLineRun::Acceleration(float speed) const {
     float driveForce = traction * (carRollingResistance + dragForce + carMass * carAcceleration * driveFactor);
     float acceleration = (std::min(driveForce, gripLimit) - dragForce - rollingResistance) / mass;
     if (engine > 0) {
-        float start = speed < 18 ? 1 - std::exp(-speed) : 1;  // from there on the sum is 1 to the last digit
+        float start = speed < 18 ? 1 - std::exp(-speed) : 1;  // beyond, the difference rounds to 1
         acceleration += std::max(0.f, start / (1 + 0.001f * speed * speed) *
                                           CardRecord::k_prototypeEngineBoostContribution * engine * engineMultiplier);
     }

@@ -34,7 +34,9 @@ void PrizeUtils::SortPrizes(EventPrizes& prizes) {
 EventPrizes PrizeUtils::ConvertToPrizeDto(const std::vector<std::shared_ptr<PrizeDto>>& records) {
     EventPrizes prizes;
     for (const std::shared_ptr<PrizeDto>& record : records) {
-        prizes.push_back(std::make_shared<EventPrizeData>(*record));
+        if (record) {
+            prizes.push_back(std::make_shared<EventPrizeData>(*record));
+        }
     }
     return prizes;
 }

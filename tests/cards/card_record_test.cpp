@@ -89,6 +89,13 @@ TEST_F(CardRecordTest, TheHashKnowsOfTunerCardsWhileTheFeatureIsOn) {
     EXPECT_THAT(text, HasSubstr(R"("blueprintComponentId":null)"));
 }
 
+TEST_F(CardRecordTest, EveryCarHasAStockCard) {
+    const CardList& cars = *DesignTable<CardList>();
+    EXPECT_TRUE(std::ranges::equal(cars.AllCardRecords(), cars.AllCards(), [](const auto& card, const CardData* car) {
+        return card->IsStockCard() && !card->Guid().IsValid() && &card->CardData() == car;
+    }));
+}
+
 TEST_F(CardRecordTest, ACopyIsAsStrongAndAsFarUpgraded) {
     auto card = Card(Car(6), {2, 3}, {1, 3}, {0, 1});
     CardRecord copy(Car(1), true);
