@@ -19,7 +19,7 @@ Routine ConsentManager::StartConsentFlow(std::function<void()> onComplete) {
     AWAIT(StartAgeGateFlow(&age));
     m_ageRestrictionsStrategy = &AgeRestrictions::Of(age);
     CorvexCore::Log(Format("Age group: {0}, should show CMP: {1}, should show ATT: {2}",
-                           ToText(m_config.Age->GetAgeGroup()), m_ageRestrictionsStrategy->CanConsentToCmp,
+                           m_config.Age->GetAgeGroup(), m_ageRestrictionsStrategy->CanConsentToCmp,
                            m_ageRestrictionsStrategy->CanConsentToAtt));
     ApplyAgeRestrictions();
     if (m_ageRestrictionsStrategy->CanConsentToAtt) {
