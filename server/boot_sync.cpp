@@ -1,5 +1,5 @@
 // The player's whole state, asked for at each start of the game. The features add their shares.
-#include "server/features.h"
+#include "server/game_server.h"
 
 namespace gridlane {
 
@@ -9,6 +9,14 @@ void Sync(Call& call, GameSyncResponseDto& answer) {
     BootSyncPart::AddAll(call, answer);
 }
 const Endpoint s_sync("api/game/v3/sync/*", &Sync);
+
+void AddTerms(Call& call, GameSyncResponseDto& answer) {
+    if (!call.server.TermsDate().empty()) {
+        answer.configVars = std::make_shared<ConfigVars>();
+        answer.configVars->TosDate = call.server.TermsDate();
+    }
+}
+const BootSyncPart s_terms(&AddTerms);
 
 }  // namespace
 

@@ -22,6 +22,9 @@ public:
     DateTime Now() const { return m_settings.now(); }
     Players& GetPlayers() { return m_players; }
     DisturbanceScript& GetScript() { return m_script; }
+    /// From now on players are asked to agree to the terms of service of that date; without one there are none.
+    void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
+    const std::string& TermsDate() const { return m_termsDate; }
 
     /// A token for the player, or for an installation that isn't one yet.
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
@@ -45,6 +48,7 @@ private:
     Players m_players;
     TokenSigner m_signer;
     DisturbanceScript m_script;
+    std::string m_termsDate;
     std::map<std::string, Carried> m_carried;  // by player
 };
 

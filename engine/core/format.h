@@ -35,7 +35,7 @@ public:
     FormatValue(const GUID& guid) : m_value(guid.ToString()) {}
     FormatValue(const Param& param);
     template <NamedEnum E>
-    FormatValue(E value) : m_value(ToText(value)) {}
+    FormatValue(E value) : m_value(engine::ToText(value)) {}
 
     /// D2 (whole numbers, at least two digits), N2 (1,234.50), F2 (1234.50), X8, G, or a picture such as 0.00, #,##0
     /// and 00.000. Halves go away from zero. A text ignores the format. Raises FormatError for any other format.

@@ -7,6 +7,7 @@
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
 #include "network/server_addresses.h"
+#include "network/session_token.h"
 #include "platform/core/corvex_core.h"
 #include "platform/core/corvex_player_prefs.h"
 #include "platform/core/device_facts.h"
@@ -55,22 +56,6 @@ constexpr SocialMethod kSocialMethods[]{
 const SocialMethod* FindSocialMethod(LoginMethod method) {
     const auto* found = std::ranges::find(kSocialMethods, method, &SocialMethod::method);
     return found == std::end(kSocialMethods) ? nullptr : found;
-}
-
-/// What a token calls the provider; empty for one that no account can be linked to.
-std::string_view TokenSocialType(ESocialProvider provider) {
-    switch (provider) {
-        case ESocialProvider::k_eFacebook:
-            return "facebook";
-        case ESocialProvider::k_eGooglePlayGameServices:
-            return "googleplay";
-        case ESocialProvider::k_eAmazon:
-            return "amazon";
-        case ESocialProvider::k_eApple:
-            return "applesignin";
-        default:
-            return "";
-    }
 }
 
 }  // namespace
@@ -329,7 +314,7 @@ bool LoginManager::IsAssociated(ESocialProvider provider) const {
 bool LoginManager::IsAssociated(ESocialProvider provider, std::string& socialID) const {
     socialID.clear();
     std::vector<std::string> types = CorvexBackend::Get()->UserTokenSocialTypes();
-    std::string_view type = TokenSocialType(provider);
+    std::string_view type = SessionToken::SocialTypeOf(provider);
     auto found = std::ranges::find(types, type);
     if (type.empty() || found == types.end()) {
         return false;

@@ -6,6 +6,7 @@
 #include "game/social/local_play_games.h"
 #include "platform/core/corvex_core.h"
 #include "platform/core/corvex_player_prefs.h"
+#include "platform/core/system_dialog.h"
 
 namespace gridlane {
 
@@ -126,6 +127,11 @@ void CorvexSocial::RemoveUsers(ESocialProvider providers) {
 }
 
 void CorvexSocial::OnFrame() {
+    if (SystemDialog::IsOpen()) {
+        for (double& end : std::views::values(m_logInsRunning)) {
+            end = Clock::RealTime() + kLogInPatience;
+        }
+    }
     for (auto [provider, end] : std::map(m_logInsRunning)) {
         if (Clock::RealTime() > end) {
             CorvexCore::LogWarning("CorvexSocial: no answer from " + ToText(provider));

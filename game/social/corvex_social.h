@@ -18,7 +18,8 @@ public:
     using ESocialProvider = gridlane::ESocialProvider;
     using User = SocialUser;
 
-    /// How long a provider may take to sign the player in. Then it counts as failed, so that nothing waits for ever.
+    /// How long a provider may be silent at a sign-in, the time not counted in which it asks the player. Then it counts
+    /// as failed, so that nothing waits for ever.
     static constexpr double kLogInPatience = 30;  // seconds
 
     static inline Signal<ESocialProvider> NetworkLogInSuccess;
@@ -94,7 +95,7 @@ private:
     SocialUsers m_users;
     std::shared_ptr<FacebookProvider> m_facebook;
     std::shared_ptr<PlayGamesProvider> m_playGames;
-    std::map<ESocialProvider, double> m_logInsRunning;  // until when each may take, in real time
+    std::map<ESocialProvider, double> m_logInsRunning;  // until when each may be silent, in real time
 };
 
 }  // namespace gridlane

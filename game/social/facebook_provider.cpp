@@ -56,8 +56,11 @@ void FacebookProvider::FBInitComplete() {
         SetAdvertiserTrackingEnabled(AppTrackingAuthorization::HasAppTrackingAuthorizationBeenGiven());
     }
     m_sdk->ActivateApp();
+    bool isLogInWanted = std::exchange(m_isLogInWanted, false);
     if (FBIsLoggedIn()) {
         FBLoginSucceeded();
+    } else if (isLogInWanted) {
+        FBLogIn();
     }
 }
 
@@ -83,6 +86,11 @@ void FacebookProvider::SetAdvertiserTrackingEnabled(bool enabled) {
 // ---- Signing in and out
 
 void FacebookProvider::FBLogIn() {
+    if (!m_sdk->IsInitialized()) {  // it may turn out that the player is signed in already
+        m_isLogInWanted = true;
+        TryInitialiseFacebook();
+        return;
+    }
     if (FBIsLoggedIn()) {
         FBLoginSucceeded();
         return;
@@ -109,7 +117,7 @@ void FacebookProvider::FBLoginSucceeded() {
     if (!std::exchange(m_bFBUserMeDataRequested, true)) {
         Log("Logged in, requesting user's me data...");
         FBRequestUserMeData();
-    } else if (!m_sFBPlayerUserID.empty()) {  // otherwise the answer is still to come, and will report it
+    } else if (m_social->IsLoggedIn(kFacebook)) {  // otherwise the answer is still to come, and will report it
         Log("Logged in, user me data already requested, so not requesting it again.");
         m_social->ReportLogIn(kFacebook, true);
     }

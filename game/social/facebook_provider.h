@@ -82,6 +82,7 @@ private:
     Settings m_settings;
     std::shared_ptr<IFacebookSdk> m_sdk;
     bool m_isInitisalisingFacebook = false;
+    bool m_isLogInWanted = false;  // as soon as that is done
     bool m_bFBUserMeDataRequested = false;
     std::string m_sFBPlayerUserID;
     std::optional<std::vector<Json>> m_fbPlayerFriends;

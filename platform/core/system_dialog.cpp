@@ -38,6 +38,10 @@ void SystemDialog::ShowSystemDialog(const std::string& title, const std::string&
     s_open->m_openedAt = Clock::RealTime();
 }
 
+bool SystemDialog::IsOpen() {
+    return s_open != nullptr;
+}
+
 void SystemDialog::OnFrame() {
     float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
     if (patience > 0 && Clock::RealTime() > m_openedAt + patience) {

@@ -19,6 +19,7 @@ public:
     /// Without `falseCaption` there is one answer. While a dialog is open, further ones are dropped and never answered.
     static void ShowSystemDialog(const std::string& title, const std::string& message, const std::string& trueCaption,
                                  const std::string& falseCaption, Completion completion);
+    static bool IsOpen();
     /// `offlinePage`, from data/pages, stands in while there is no network; it may be empty.
     static void ShowWebPage(const std::string& address, const std::string& offlinePage = "");
 

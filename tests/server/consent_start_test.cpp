@@ -2,7 +2,7 @@
 #include <unicode/locid.h>
 
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
+#include "game/network_sync.h"
 #include "platform/services/consent/basic_age_gate_strategy.h"
 #include "platform/services/consent/consent_dialog.h"
 #include "platform/services/consent/consent_manager.h"
@@ -81,7 +81,9 @@ TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
     for (auto [date, isAsked] : {std::pair("2024-01-01T00:00:00.000Z", true),
                                  {"2024-01-01T00:00:00.000Z", false},
                                  {"2025-01-01T00:00:00.000Z", true}}) {
-        EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedTermsOfServiceDate, date);
+        server.SetTermsDate(date);
+        Game::NetworkSync()->StartBootSync();
+        RunSeconds(2);
         auto terms = [] { return Scene::Find<UITermsOfServicePopup>(Inactive::Skip); };
         EXPECT_EQ(Game::ScreenManager()->IsAnyPopupLoadingOrActive(), isAsked) << date;
         if (isAsked) {

@@ -12,6 +12,7 @@
 #include "game/network_sync.h"
 #include "game/social/corvex_social.h"
 #include "game/social/local_accounts.h"
+#include "platform/core/system_dialog.h"
 #include "tests/server/started_game.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_manager.h"
@@ -105,11 +106,22 @@ TEST_F(LoginTest, AnAccountIsLinkedOnRequest) {
     EXPECT_EQ(LoginManager::ServerLoginMethod(), LoginMethod::Facebook);
 
     // The next start signs in with it, without a question.
-    LocalAccounts::Current().facebook.answer = "Fail";
+    LocalAccounts::Current().facebook.answer = "Ask";
     RestartGame();
     RunSeconds(5);
     ExpectPlayable();
+    EXPECT_FALSE(SystemDialog::IsOpen());
     EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
+}
+
+TEST_F(LoginTest, APlayerMayTakeTheirTimeToSignIn) {
+    LocalAccounts::Current().facebook.answer = "Ask";
+    StartGame();
+    RunSeconds(5);
+    EXPECT_EQ(Link(kFacebook), "") << "the dialog is still open";
+    Scene::Find<SystemDialog>(Inactive::Skip)->OnTrueClicked();
+    RunSeconds(5);
+    EXPECT_EQ(LinkedAccounts(), "facebook ");
 }
 
 TEST_F(LoginTest, TheSupportTextNamesThePlayersAccounts) {

@@ -229,7 +229,9 @@ TEST_F(ShellTest, LongRequestsAreReported) {
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{400, "", true}));
     EXPECT_FALSE(IsShown("NetworkRequestScreen/Root"));
     ASSERT_EQ(heard.seen.size(), 3u);
-    EXPECT_THAT(heard.seen[0], testing::StartsWith("AnalyticsEventCode.Network_Request_InProgress Endpoint=api/game/example Duration=15."));
+    EXPECT_THAT(
+        heard.seen[0],
+        testing::StartsWith("AnalyticsEventCode.Network_Request_InProgress Endpoint=api/game/example Duration=15."));
     EXPECT_THAT(heard.seen[2], testing::HasSubstr("StatusCode=400 ServerId=NA ConnectionType=Wifi"));
 }
 
@@ -253,8 +255,8 @@ TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     count(0);
     EXPECT_THAT(ear.Take(), IsEmpty()) << "going down is silent";
-    EXPECT_THAT(count(100), ElementsAre(13, 24, 34, 43, 51, 58, 64, 69, 73, 77, 80, 83, 86, 88, 90, 92, 93, 94, 95, 96, 97,
-                                        98, 99, 100));
+    EXPECT_THAT(count(100), ElementsAre(13, 24, 34, 43, 51, 58, 64, 69, 73, 77, 80, 83, 86, 88, 90, 92, 93, 94, 95, 96,
+                                        97, 98, 99, 100));
     EXPECT_THAT(ear.Take(), testing::Each("Play_OneShotSound SoundClipName.Currency"));
 
     // Locked until the prizes have arrived.

@@ -41,7 +41,7 @@ void ConsentManager::RenderDebugPanel() {
     for (const DataProcessor& processor : m_config.DataProcessors) {
         Show(processor.name + " (" + processor.templateId + ")");
         for (const PrivacyConsent::DPSState& state : PrivacyConsent::GetConsentsForDps(processor.name)) {
-            Show(Format("      *{0} -- Enabled {1}", ToText(state.Consent), state.Allow));
+            Show(Format("      *{0} -- Enabled {1}", state.Consent, state.Allow));
         }
     }
     ImGui::Columns();

@@ -38,7 +38,7 @@ void ConsentDialog::OnChoose() {
     m_choices->SetActive(true);
     for (const ServiceConsent& consent : m_consents) {
         SceneObject& entry = m_service->Owner().Clone(m_service->Owner().Parent().Get());
-        entry.FindBelow<Label>(Inactive::Include)->SetText(consent.dataProcessor);
+        entry.FindChild("Text")->Find<Label>()->SetText(consent.dataProcessor);
         entry.SetActive(true);
         m_toggles.push_back(entry.Find<Toggle>());
         m_toggles.back()->SetOnSilently(consent.status);

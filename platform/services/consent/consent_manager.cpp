@@ -18,9 +18,8 @@ Routine ConsentManager::StartConsentFlow(std::function<void()> onComplete) {
     AgeGroup age = AgeGroup::None;
     AWAIT(StartAgeGateFlow(&age));
     m_ageRestrictionsStrategy = &AgeRestrictions::Of(age);
-    CorvexCore::Log(Format("Age group: {0}, should show CMP: {1}, should show ATT: {2}",
-                           ToText(m_config.Age->GetAgeGroup()), m_ageRestrictionsStrategy->CanConsentToCmp,
-                           m_ageRestrictionsStrategy->CanConsentToAtt));
+    CorvexCore::Log(Format("Age group: {0}, should show CMP: {1}, should show ATT: {2}", m_config.Age->GetAgeGroup(),
+                           m_ageRestrictionsStrategy->CanConsentToCmp, m_ageRestrictionsStrategy->CanConsentToAtt));
     ApplyAgeRestrictions();
     if (m_ageRestrictionsStrategy->CanConsentToAtt) {
         AWAIT(StartDisplayATT(nullptr));

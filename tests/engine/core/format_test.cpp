@@ -1,5 +1,7 @@
 #include "engine/core/format.h"
 
+#include "engine/core/log.h"
+
 namespace engine {
 namespace {
 
@@ -47,6 +49,7 @@ TEST(Format, FillsPatternsAndReportsWhatIsMissing) {
     EXPECT_EQ(Format("{0:D2}:{1:D2}.{0}", 3, 7), "03:07.3");
     EXPECT_EQ(Format("{{{0,4}|{0,-4}}}", 12), "{  12|12  }");
     EXPECT_EQ(Format("{0}", Param(2.5f)), "2.5");
+    EXPECT_EQ(Format("{0}", LogLevel::Warning), "Warning");
     for (const char* broken : {"{1}", "{0", "}", "{}", "{x}", "{0:Q}"}) {
         EXPECT_THROW(Format(broken, 1), FormatError) << broken;
     }

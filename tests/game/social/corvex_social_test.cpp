@@ -19,8 +19,8 @@ public:
     std::optional<AccessToken> token;
 
     void Init(std::function<void()> done, std::function<void(bool)>) override {
-        MainThread::Answer([this, done] {
-            m_isInitialized = true;
+        MainThread::Answer([self = Use(this), done] {  // a test may end before
+            self->m_isInitialized = true;
             done();
         });
     }
@@ -35,7 +35,7 @@ public:
     void Graph(const std::string& query, bool, const Form& form,
                std::function<void(const GraphResult&)> answered) override {
         asked.push_back(query.substr(0, query.find('?')) + " as " + form.at("access_token"));
-        MainThread::Answer([this, answered] { answered({.text = answer}); });
+        MainThread::Answer([self = Use(this), answered] { answered({.text = self->answer}); });
     }
     void LoadPicture(const std::string&, std::function<void(std::shared_ptr<Texture>)> loaded) override {
         loaded(nullptr);

@@ -1,6 +1,8 @@
 #include "ui/shell/popups/terms_of_service_popup.h"
 
+#include "engine/program/clock.h"
 #include "engine/program/desktop.h"
+#include "platform/services/consent/unattended_answers.h"
 
 namespace gridlane {
 
@@ -10,6 +12,18 @@ void UITermsOfServicePopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     m_buttonTosText->SetText(m_corvexToSLink);
     m_buttonPrivacyText->SetText(m_corvexPrivacyLink);
+}
+
+void UITermsOfServicePopup::OnHasTransitionedIn() {
+    PopupBase::OnHasTransitionedIn();
+    m_askedAt = Clock::RealTime();
+}
+
+void UITermsOfServicePopup::UpdateCallback() {
+    PopupBase::UpdateCallback();
+    if (HasTransitionedIn() && UnattendedAnswers::AreDue(m_askedAt)) {
+        OnAgreeClick();
+    }
 }
 
 void UITermsOfServicePopup::OnToSLinkClick() {

@@ -13,6 +13,10 @@ public:
     /// Whoever opened it takes its end for the player's agreement.
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;
+    void OnHasTransitionedIn() override;
+
+protected:
+    void UpdateCallback() override;
 
 private:
     void OnAgreeClick() { ClosePopup(); }
@@ -23,6 +27,7 @@ private:
     std::string m_corvexPrivacyLink;
     Ref<Label> m_buttonTosText;
     Ref<Label> m_buttonPrivacyText;
+    double m_askedAt = 0;  // in real time
 };
 
 }  // namespace gridlane
