@@ -36,8 +36,9 @@ const std::vector<Option>& Options() {
         {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
         {"--disturb", "FILE", "let the local server answer some requests badly",
          [](C& c, S text) { c.disturb = text; }},
-        {"-reset", "", "forget the saved game first", [](C& c, S) { c.reset = true; }},
-        {"-skiptutorial", "", "start without the tutorials", [](C& c, S) { c.skipTutorial = true; }},
+        // Those two are for the game itself: ProcessLaunchArguments.
+        {"-reset", "", "forget the saved game first", [](C&, S) {}},
+        {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},
         {"-language", "CODE", "start in this language: en, de, ...", [](C& c, S text) { c.language = text; }},
     };
     return options;

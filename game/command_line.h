@@ -23,8 +23,6 @@ struct CommandLine {
     std::string dataFolder;     // where settings are kept; empty for the person's own
     std::string server;         // base address; empty starts the local one
     std::string disturb;        // file that makes the local one answer badly; empty for none
-    bool reset = false;
-    bool skipTutorial = false;
     std::string language;
 
     static CommandLine Parse(const std::vector<std::string>& arguments);

@@ -1,3 +1,4 @@
+#include <csignal>
 #include <cstdio>
 
 #include "engine/assets/assets.h"
@@ -22,6 +23,9 @@ namespace gridlane {
 namespace {
 
 int Play(const CommandLine& line) {
+    for (int signal : {SIGINT, SIGTERM}) {
+        std::signal(signal, [](int) { Program::Quit(); });  // so that nothing is lost
+    }
     if (!line.dataFolder.empty()) {
         DataFolder::Set(line.dataFolder);
     }

@@ -16,6 +16,7 @@ public:
     void UpdateServerDateTime(const std::string& serverTime);
     /// Before the first answer it is the device's own time.
     DateTime GetServerDateTime() const override;
+    bool HasServerDateTime() const { return m_serverDateTimeReceived > -1; }
 
 protected:
     void OnCreated() override;
@@ -23,7 +24,6 @@ protected:
 
 private:
     void OnServerDateTimeReceived(const Param& serverTime);
-    bool HasServerDateTime() const { return m_serverDateTimeReceived > -1; }
 
     Use<INetworkSyncService> m_networkSync;
     DateTime m_latestServerDateTime;

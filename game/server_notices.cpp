@@ -1,7 +1,9 @@
 #include "game/server_notices.h"
 
 #include "engine/program/clock.h"
+#include "foundation/time/time_utils.h"
 #include "game/game.h"
+#include "game/server_clock.h"
 #include "network/corvex_backend.h"
 #include "platform/core/localisation.h"
 #include "ui/framework/screen_manager.h"
@@ -40,7 +42,9 @@ void ServerNotices::OnRegionUnsupported() {
 void ServerNotices::OnRegionSunsetDateReceived() {
     constexpr double kDaysOfWarning = 14;
     DateTime sunset = CorvexBackend::Get()->RegionWillSunsetAt().value();
-    if ((sunset - m_serverClock->GetServerDateTime()).TotalDays() <= kDaysOfWarning) {
+    // The date comes with the login, and the server's time only with the answers after it.
+    DateTime now = m_serverClock->HasServerDateTime() ? m_serverClock->GetServerDateTime() : Clock::UtcNow();
+    if (sunset != TimeUtils::INVALID_DATETIME && (sunset - now).TotalDays() <= kDaysOfWarning) {
         m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
                                                                  false, sunset, m_localisationService));
     }

@@ -4,11 +4,12 @@
 #include "engine/core/describe.h"
 #include "game/i_game_part.h"
 #include "game/i_network_sync_service.h"
-#include "game/i_server_date_time_service.h"
 #include "platform/core/i_localisation_service.h"
 #include "ui/framework/i_screen_manager.h"
 
 namespace gridlane {
+
+class ServerClock;
 
 /// A part of the game that was closed for a while, a region that is no longer served, or soon won't be.
 class ServerNotices : public Object, public IGamePart {
@@ -24,7 +25,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<INetworkSyncService> m_networkSync;
     Use<ILocalisationService> m_localisationService;
-    Use<IServerDateTimeService> m_serverClock;
+    Use<ServerClock> m_serverClock;
 };
 
 }  // namespace gridlane

@@ -6,10 +6,10 @@
 
 #include <csignal>
 #include <cstdio>
-#include <fstream>
 #include <thread>
 
 #include "engine/assets/assets.h"
+#include "engine/core/file.h"
 #include "game/design_sheets.h"
 #include "server/game_server.h"
 
@@ -76,8 +76,11 @@ void Run(const Options& options) {
     GameServer server({.playersFile = options.players});
     server.SetTermsDate(kTermsDate);
     if (!options.disturb.empty()) {
-        std::ifstream script(options.disturb);
-        server.GetScript().Add(Json::parse(script));
+        std::optional<std::string> script = File::Read(options.disturb);
+        if (!script) {
+            throw std::runtime_error(options.disturb + " can't be read");
+        }
+        server.GetScript().Add(Json::parse(*script));
     }
     WebServer web(server, options.port);
     std::printf("%s\n", web.Address().c_str());

@@ -2,6 +2,7 @@
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <SQLiteCpp/VariadicBind.h>
+#include <sqlite3.h>
 #include <sys/random.h>
 
 #include "engine/core/guid.h"
@@ -60,9 +61,16 @@ Players::Players(const std::string& file)
                                                     SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)) {
     // Players are held in memory, so no second server may work on the same file. The wait is for one that is ending.
     m_database->setBusyTimeout(1000);
-    m_database->exec(
-        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
-        "PRAGMA foreign_keys = ON");
+    try {
+        m_database->exec(
+            "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+            "PRAGMA foreign_keys = ON");
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() == SQLITE_BUSY) {
+            throw std::runtime_error("The game is running already: " + file + " is in use");
+        }
+        throw;
+    }
     m_database->exec(kTables);
 }
 Players::~Players() = default;

@@ -1,5 +1,6 @@
 #include "engine/program/program.h"
 
+#include <atomic>
 #include <chrono>
 #include <thread>
 #include <utility>
@@ -17,8 +18,8 @@ namespace {
 using namespace std::chrono_literals;
 
 struct State {
-    bool quitting = false;
-    int exitStatus = 0;
+    std::atomic<bool> quitting = false;
+    std::atomic<int> exitStatus = 0;
     bool paused = false;
     bool expectsReturn = false;
     int frameRate = -1;
@@ -72,7 +73,7 @@ int Program::Run(std::optional<int> frames) {
     Scene::Clear();
     Preferences::Save();
     s_state.quitting = false;
-    return std::exchange(s_state.exitStatus, 0);
+    return s_state.exitStatus.exchange(0);
 }
 
 void Program::Quit(int exitStatus) {

@@ -11,7 +11,7 @@ public:
     /// Runs frames until somebody calls Quit, or until so many have run. Then everybody hears OnQuit and the scenes are
     /// destroyed. Returns the exit status.
     static int Run(std::optional<int> frames = {});
-    /// Ends the program after this frame.
+    /// Ends the program after this frame. A signal handler may call it too.
     static void Quit(int exitStatus = 0);
     static bool IsQuitting();
 

@@ -63,7 +63,7 @@ glm::ivec2 Window::ScreenSize() {
 }
 
 Window::Window(const WindowOptions& options) {
-    if (options.offScreen || !HasDisplay() || !OpenOnDesktop(options)) {
+    if (options.offScreen || !OpenOnDesktop(options)) {
         OpenInMemory();
         m_screen = std::make_shared<RenderTexture>(options.size, true);
     }
@@ -74,6 +74,10 @@ Window::Window(const WindowOptions& options) {
 }
 
 bool Window::OpenOnDesktop(const WindowOptions& options) {
+    if (!HasDisplay()) {
+        Log::Warning("There is no display: drawing goes on in memory");
+        return false;
+    }
     auto failed = [] {
         Log::Warning(std::string("No window can be opened, drawing goes on in memory: ") + SDL_GetError());
         return false;

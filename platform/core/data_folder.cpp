@@ -1,5 +1,7 @@
 #include "platform/core/data_folder.h"
 
+#include <unistd.h>
+
 #include <cstdlib>
 
 namespace gridlane {
@@ -33,8 +35,15 @@ const fs::path& DataFolder::Path() {
 
 void DataFolder::Set(fs::path folder) {
     folder = fs::absolute(folder);
-    if (fs::create_directories(folder)) {
+    std::error_code error;
+    if (fs::create_directories(folder, error)) {
         fs::permissions(folder, fs::perms::owner_all);
+    }
+    if (!error && access(folder.c_str(), W_OK | X_OK) != 0) {
+        error = {errno, std::generic_category()};
+    }
+    if (error) {
+        throw std::runtime_error(fmt::format("Nothing can be saved in {}: {}", folder.string(), error.message()));
     }
     Chosen() = std::move(folder);
 }

@@ -125,7 +125,8 @@ TEST_F(GameStartTest, AnOutdatedGameIsToldSo) {
 
 TEST_F(GameStartTest, WarnsTwoWeeksBeforeTheRegionEnds) {
     // The test begins on 2024-03-07 at noon.
-    for (auto [end, isWarned] : {std::pair("2024-03-21T12:00:00.000Z", true), {"2024-03-21T13:00:10.000Z", false}}) {
+    for (auto [end, isWarned] :
+         {std::pair("2024-03-21T12:00:00.000Z", true), {"2024-03-21T13:00:10.000Z", false}, {"in summer", false}}) {
         Disturb(
             fmt::format(R"([{{"path": "api/game/login_v2", "with": {{"regionWillSunsetAt": "{}"}}}}])", end).c_str());
         RestartGame();
