@@ -394,10 +394,10 @@ Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
     if (!screen || screen->GetTransitionState() != ScreenBase::TransitionState::TransitioningIn) {
         co_return;  // it has begun to leave meanwhile
     }
-    Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
     if (screen->GetAnimator() && !screen->RequiresAnimatorAfterTransitionIn()) {
-        screen->GetAnimator()->SetEnabled(false);
+        screen->GetAnimator()->SetEnabled(false);  // first, because the screen may leave again at once
     }
+    Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
 }
 
 Routine ScreenManager::FinishTransitionOut(Ref<ScreenBase> screen) {

@@ -152,6 +152,16 @@ public:
 };
 DESCRIBED(SignpostScreen)
 
+class DeadEndScreen : public ScreenBase {
+    DESCRIBE(DeadEndScreen, ScreenBase)
+public:
+    void OnHasTransitionedIn() override {
+        ScreenBase::OnHasTransitionedIn();
+        m_screenManager->SwitchBack();
+    }
+};
+DESCRIBED(DeadEndScreen)
+
 class NothingToSayPopup : public PopupBase {
     DESCRIBE(NothingToSayPopup, PopupBase)
 public:
@@ -161,6 +171,19 @@ public:
     }
 };
 DESCRIBED(NothingToSayPopup)
+
+TEST_F(ScreenManagerTest, AScreenMayLeaveAsSoonAsItHasArrived) {
+    manager->SwitchTo("A");
+    Settle();
+    folder.Write("DeadEnd",
+                 R"({"Canvas": {"mode": "Camera"}, "DeadEndScreen": {}, "Animator": {"animation": "Screen"}})");
+    Ref<ScreenManager> other = AddManager("Other", {"DeadEnd"});
+    manager->Owner().Find<ScreenCollection>()->AddScreens(*other->Owner().Find<ScreenCollection>());
+    manager->SwitchTo("DeadEnd");
+    Settle();
+    EXPECT_EQ(Shown(), "A");
+    EXPECT_TRUE(manager->InputEnabled());
+}
 
 TEST_F(ScreenManagerTest, WhatIsBeingFilledMaySendThePlayerOn) {
     manager->PushScreen("A", {}, true);
