@@ -22,7 +22,17 @@ void ServerNotices::OnGameCreated() {
     backend->RegionSunsetDateReceived.Add(this, &ServerNotices::OnRegionSunsetDateReceived);
 }
 
+namespace {
+
+/// Screens come to life when the first sync has ended, which it doesn't after such an answer.
+void WakeScreens() {
+    Game::ScreenManager()->Owner().SetActive(true);
+}
+
+}  // namespace
+
 void ServerNotices::OnEndpointDisabled() {
+    WakeScreens();
     if (Ref<ScreenBase> waiting = m_screenManager->GetScreen("NetworkRequestScreen")) {
         waiting->Owner().SetActive(false);
     }
@@ -34,7 +44,7 @@ void ServerNotices::OnEndpointDisabled() {
 }
 
 void ServerNotices::OnRegionUnsupported() {
-    Game::ScreenManager()->Owner().SetActive(true);  // the login ends here, before the screens would come to life
+    WakeScreens();
     m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
                                                              true, Clock::LocalNow(), m_localisationService));
 }

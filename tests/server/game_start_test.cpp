@@ -145,6 +145,20 @@ TEST_F(GameStartTest, ARegionThatHasEndedIsToldSo) {
     EXPECT_FALSE(popup->Owner().FindDescendant("Yes", Inactive::Include)->IsActiveSelf()) << "nobody may go on";
 }
 
+TEST_F(GameStartTest, ASyncThatIsClosedForAWhileIsTriedAgainWhenThePlayerHasReadSo) {
+    Disturb(R"([{"path": "api/game/v3/sync/*", "status": 442}])");
+    StartGame();
+    RunSeconds(5);
+    Ref<PopupBase> popup = Game::ScreenManager()->TopPopup();
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(popup->Owner().IsActiveInHierarchy());
+    popup->ClosePopup();
+    RunSeconds(5);
+    EXPECT_EQ(State(), "logged in synced ");
+    EXPECT_EQ(notes->HandedOut().back(), "Events_RequestEventsSync");
+    EXPECT_EQ(notes->steps.back(), "start button active, user can play!");
+}
+
 TEST_F(GameStartTest, ASyncThatIsStartedAgainLeavesNothingBehind) {
     Disturb(R"([{"path": "api/game/v3/sync/*", "late": 10}])");
     StartGame();
