@@ -16,6 +16,12 @@ void Expect(bool condition, const char* expected, const Json& json) {
     }
 }
 
+/// Whether a whole number of so many bytes, with or without a sign, can hold it.
+bool Fits(int64_t number, size_t bytes) {
+    size_t bits = 8 * bytes;
+    return bytes >= sizeof number || number >> bits == 0 || number >> (bits - 1) == -1;
+}
+
 int64_t EnumNumber(const EnumType& type, const Json& json) {
     if (json.is_number_integer()) {
         return json.get<int64_t>();
@@ -71,6 +77,7 @@ void AuthoredReader::ReadValue(const ValueType& type, void* value, const Json& j
             break;
         case Kind::Integer:
             Expect(json.is_number_integer(), "a whole number", json);
+            Expect(Fits(json.get<int64_t>(), type.size), "a smaller number", json);
             type.WriteInteger(value, json.get<int64_t>());
             break;
         case Kind::Float:
@@ -184,8 +191,10 @@ Param AuthoredReader::ReadParam(const Json& json) const {
         case Json::value_t::boolean:
             return json.get<bool>();
         case Json::value_t::number_integer:
-        case Json::value_t::number_unsigned:
-            return json.get<int32_t>();
+        case Json::value_t::number_unsigned: {
+            auto number = json.get<int64_t>();
+            return std::in_range<int32_t>(number) ? Param(static_cast<int32_t>(number)) : Param(number);
+        }
         case Json::value_t::number_float:
             return json.get<float>();
         case Json::value_t::string: {

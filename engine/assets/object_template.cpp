@@ -44,6 +44,10 @@ public:
 
     ObjectTemplate::Node Read(const std::string& name, const Json& json) {
         ObjectTemplate::Node node{.name = name};
+        if (!json.is_object()) {
+            m_errors.Complain(name, "expected an object, not " + JsonText(json));
+            return node;
+        }
         if (auto base = json.find("template"); base != json.end()) {
             auto other = Assets::Get<ObjectTemplate>(base->get<std::string>());
             if (other && other->m_root) {

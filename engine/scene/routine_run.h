@@ -30,7 +30,6 @@ public:
     static void StopAll(Component& host);
     static void StopNamed(Component& host, std::string_view functionName);
     State GetState() const { return m_state; }
-    bool RunsOn(const Component& host) const { return m_host == &host; }
 
     void AddHandle() { ++m_handles; }
     void DropHandle();

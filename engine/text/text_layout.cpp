@@ -276,6 +276,8 @@ void Align(TextLayout& layout, TextAlignment alignment, glm::vec2 area) {
 TextLayout TextLayout::Make(std::string_view text, const TextStyle& style, glm::vec2 area) {
     const Font& font = style.font ? *style.font : *Font::Default();
     TaggedText tagged = TaggedText::Read(text, {style.color, style.size, style.bold}, style.readsTags);
+    // Fonts draw a box for them.
+    std::ranges::replace_if(tagged.characters, [](char32_t c) { return c < U' ' && c != U'\n'; }, U' ');
     const FontFace& main = font.MainFace(style.bold);
     float wrapWidth = style.wraps ? area.x + 0.01f : kEndless;
 

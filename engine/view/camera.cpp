@@ -41,6 +41,15 @@ bool MayBeSeen(const Bounds& bounds, const glm::mat4& viewProjection) {
     return std::max({beyond.x, beyond.y, beyond.z, before.x, before.y, before.z}) < 8;
 }
 
+template <class F>
+void DrawGuarded(const SceneObject& object, F&& draw) {
+    try {
+        draw();
+    } catch (...) {
+        Log::Exception("Drawing " + object.Path());
+    }
+}
+
 void TellSeen(const SceneObject& object, const Camera& camera) {
     for (const Ref<ISeenByCamera>& hears : object.FindAll<ISeenByCamera>()) {
         try {
@@ -218,15 +227,10 @@ void Camera::DrawWhatItSees() const {
     }
     std::ranges::stable_sort(items, std::less());
     for (const Item& item : items) {
-        try {
-            if (item.renderer) {
-                item.renderer->Draw(*this);
-            } else {
-                item.canvas->Draw();
-            }
-        } catch (...) {
-            const SceneObject& drawn = item.renderer ? item.renderer->Owner() : item.canvas->Owner();
-            Log::Exception("Drawing " + drawn.Path());
+        if (item.renderer) {
+            DrawGuarded(item.renderer->Owner(), [&] { item.renderer->Draw(*this); });
+        } else {
+            DrawGuarded(item.canvas->Owner(), [&] { item.canvas->Draw(); });
         }
     }
 }
@@ -265,7 +269,7 @@ void Camera::DrawAll() {
     glm::vec2 screen = Window::ScreenSize();
     Graphics::SetCamera(glm::mat4(1), glm::ortho(0.f, screen.x, 0.f, screen.y, -1000.f, 1000.f));
     for (const Ref<Canvas>& canvas : Canvas::ShownBy(nullptr)) {
-        canvas->Draw();
+        DrawGuarded(canvas->Owner(), [&] { canvas->Draw(); });
     }
 }
 

@@ -170,9 +170,10 @@ const Shader::Declared* Shader::FindDeclared(ValueId id) const {
 }
 
 Shader::Program& Shader::Variant(int pass, uint32_t keywords) {
-    Program& program = m_variants[{pass, keywords}];
-    if (program.handle) {
-        return program;
+    auto [known, isNew] = m_variants.try_emplace({pass, keywords});
+    Program& program = known->second;
+    if (!isNew) {
+        return program;  // one that couldn't be compiled draws nothing
     }
     Window::Get();  // there must be a drawing context
     std::string head = "#version 330 core\n#define PASS " + std::to_string(pass) + "\n";

@@ -156,12 +156,14 @@ TEST_F(ObjectTemplateTest, AClassWithoutAFileStartsFromThatOfItsBase) {
 }
 
 TEST_F(ObjectTemplateTest, ReportsMistakesWithTheirPlaceAndKeepsTheRest) {
-    Write("templates/Wrong.json", R"({"Board": {"count": "many", "nothing": 1, "title": "Nowhere", "weight": 2},
-        "NoClass": {}, "colour": 3})");
+    Write("templates/Wrong.json", R"({"Board": {"count": "many", "nothing": 1, "title": "Nowhere", "weight": 2,
+        "prices": [{"amount": 5000000000}]}, "NoClass": {}, "colour": 3, "children": {"Flat": 5}})");
     EXPECT_EQ(Make("Wrong").Find<Board>()->weight, 2);
     EXPECT_THAT(complaints,
                 testing::UnorderedElementsAre(testing::HasSubstr("Board.count: expected a whole number, not \"many\""),
                                               testing::HasSubstr("there is no field nothing"),
+                                              testing::HasSubstr("expected a smaller number, not 5000000000"),
+                                              testing::HasSubstr("Flat: expected an object, not 5"),
                                               testing::HasSubstr("Board.title: there is no object Nowhere"),
                                               testing::HasSubstr("there is no component class NoClass"),
                                               testing::HasSubstr("an object has no colour"),

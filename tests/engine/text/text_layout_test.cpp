@@ -54,6 +54,10 @@ TEST(TextLayout, CountsTheCharactersThatAreNotCutOff) {
     EXPECT_EQ(TextLayout::Make("<b>fits</b>", style, {200, 50}).visibleCharacters, 4);
 }
 
+TEST(TextLayout, ControlCharactersAreSpaces) {
+    EXPECT_EQ(TextWidth("a\tb\r\n", {.size = 20}), TextWidth("a b", {.size = 20}));
+}
+
 TEST(TextLayout, FiguresAreEquallyWide) {
     TextStyle style{.size = 22};
     EXPECT_FLOAT_EQ(TextWidth("1111", style), TextWidth("8808", style));

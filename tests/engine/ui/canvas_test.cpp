@@ -106,7 +106,10 @@ TEST_F(CanvasDrawingTest, WhatCantBeDrawnHidesNothingElse) {
     torn->size = {50, 50};
     AddImage("torn", canvas, 0, 0, 100, 100).Find<Image>()->SetSprite(torn);
     AddImage("empty", canvas, 0, 0, 100, 100).Find<Image>()->SetSprite(std::make_shared<Sprite>());
+    auto broken = std::make_shared<Material>(std::make_shared<Shader>("broken", "no shader at all"));
+    AddImage("broken", canvas, 0, 0, 100, 100).Find<Image>()->SetMaterial(broken);
     AddColor(canvas, kRed, 0, 0, 100, 100).Find<Image>()->SetMaterial(std::make_shared<Material>());  // no shader
+    RunFrames(1);  // which tells of the broken one
     EXPECT_EQ(Shown(50, 50), kRed);
 }
 
