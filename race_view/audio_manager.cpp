@@ -101,6 +101,7 @@ void AudioManager::OnPlayMusic(const Param& parameter) {
         return;
     }
     float volume = resource->Volume() * music.m_volume;
+    m_wantedMusic.clear();
     if (const std::shared_ptr<SoundClip>& clip = resource->Clip()) {
         StartTrack(clip, volume, music.m_pitch);
         return;

@@ -92,11 +92,13 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
     EXPECT_EQ(Track(), "");
 }
 
-TEST_F(AudioManagerTest, ATrackThatIsStillLoadedCanBeStopped) {
+TEST_F(AudioManagerTest, ATrackThatIsStillLoadedGivesWay) {
     Route(AudioEventCode::Play_Music, "Late");
-    Route(AudioEventCode::Stop_Music, "Late");
+    Route(AudioEventCode::Play_Music, "Calm");
+    Route(AudioEventCode::Stop_Music, "Calm");
     WaitForSounds({"Message"});
-    EXPECT_EQ(Track(), "");
+    RunSeconds(3);
+    EXPECT_EQ(Track(), "") << "the track wanted last was stopped, and the one before it isn't wanted any more";
     Route(AudioEventCode::Play_Music, "Late");
     EXPECT_EQ(Track(), "Message");
 }
@@ -157,7 +159,8 @@ TEST_F(AudioManagerTest, ASlotWaitsForItsSound) {
 TEST(AudioTableTest, EveryNameHasASound) {
     TestFrame frame;
     Ref<AudioManager> manager = Assets::Get<ObjectTemplate>("AudioManager")->Instantiate().Find<AudioManager>();
-    auto& clips = AudioManager::StaticClass().FindField("m_soundClips")->In<std::vector<AudioClipDescription>>(*manager);
+    auto& clips =
+        AudioManager::StaticClass().FindField("m_soundClips")->In<std::vector<AudioClipDescription>>(*manager);
     for (const EnumType::Entry& name : TypeOf<SoundClipName>().Entries()) {
         auto clip = std::ranges::find(clips, name.name, &AudioClipDescription::m_soundID);
         EXPECT_TRUE(name.name == "None" || (clip != clips.end() && Assets::Get<SoundClip>(clip->m_resourceName)))

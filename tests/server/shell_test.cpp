@@ -154,11 +154,17 @@ TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
 
 TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
-    Disturb(R"([{"path": "api/game/v3/sync/*", "times": 2, "status": 503}])");
+    Disturb(R"([{"path": "api/game/v3/sync/*", "times": 3, "status": 503}])");
     StartGame();
     auto isAsking = [] { return Scene::Find<SystemDialog>(Inactive::Skip) != nullptr; };
     ASSERT_TRUE(RunFramesUntil(isAsking));
     Scene::Find<SystemDialog>(Inactive::Skip)->OnTrueClicked();
+    RunFrames(1);
+    ASSERT_TRUE(RunFramesUntil(isAsking));
+
+    // Without a browser there are no help pages to come back from.
+    Desktop::SetOpener([](const std::string&) { return false; });
+    Scene::Find<SystemDialog>(Inactive::Skip)->OnFalseClicked();
     RunFrames(1);
     ASSERT_TRUE(RunFramesUntil(isAsking));
 
@@ -324,6 +330,7 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
         EXPECT_EQ(CanBeTouched(challenges), isOpen) << level;
         EXPECT_EQ(IsShown(challenges + "/Pictures/Locked"), !isOpen) << level;
     }
+    Route(GameEventCode::Network_Available);  // every sync ends with it
     EXPECT_FALSE(CanBeTouched("HomeScreen/Modes/Events"));
     EXPECT_EQ(TextOf("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");
 }

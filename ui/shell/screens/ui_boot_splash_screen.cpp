@@ -173,20 +173,19 @@ void UIBootSplashScreen::SetNetworkSyncLabel(const std::string& networkSyncLabel
 // ---- When it fails
 
 void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialogMessage) {
-    SystemDialog::ShowSystemDialog(Localisation::Localise("SYSTEM_INTERNET_UNAVAILABLE_TITLE"),
-                                   Localisation::Localise(dialogMessage), Localisation::Localise("BUTTON_TRY_AGAIN"),
-                                   Localisation::Localise("BUTTON_HELP_AND_SUPPORT"),
-                                   [self = Ref(this)](bool triesAgain) {
-                                       if (!self) {
-                                           return;
-                                       }
-                                       self->m_internetUnavailableSupportChosen = !triesAgain;
-                                       if (triesAgain) {
-                                           self->RetryNetworkSync();
-                                       } else {
-                                           Desktop::Open(self->m_supportLink);
-                                       }
-                                   });
+    SystemDialog::ShowSystemDialog(
+        Localisation::Localise("SYSTEM_INTERNET_UNAVAILABLE_TITLE"), Localisation::Localise(dialogMessage),
+        Localisation::Localise("BUTTON_TRY_AGAIN"), Localisation::Localise("BUTTON_HELP_AND_SUPPORT"),
+        [self = Ref(this)](bool triesAgain) {
+            if (!self) {
+                return;
+            }
+            // Without a page to come back from, the player would be stuck here.
+            self->m_internetUnavailableSupportChosen = !triesAgain && Desktop::Open(self->m_supportLink);
+            if (!self->m_internetUnavailableSupportChosen) {
+                self->RetryNetworkSync();
+            }
+        });
 }
 
 void UIBootSplashScreen::OnPause(bool paused) {

@@ -135,7 +135,8 @@ void UIHomeScreen::OnRedDotReady(const Param& redDot) {
 }
 
 void UIHomeScreen::OnNetworkChanged(EnumValue code) {
-    UIUtils::SetButtonInteractable(m_eventsButton, code == GameEventCode::Network_Available);
+    UIUtils::SetButtonInteractable(m_eventsButton,
+                                   code == GameEventCode::Network_Available && m_eventModeManager->HasUnlockedEvents());
 }
 
 void UIHomeScreen::UpdateCallback() {
