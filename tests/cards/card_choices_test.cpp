@@ -96,8 +96,8 @@ TEST_F(CardChoicesTest, AnAdvertUpgradesACardThatIsUsed) {
     EXPECT_EQ(CardRecordUpgradeUtils::FindSuitableCarForRewardedAd(deck, 10, true, 0), nullptr) << "too dear";
 
     // Steps cost more and more: 50, 75, 100.
-    const CardRecord& card = *Raced(0, {0, 1}, {0, 0}, {0, 0});
-    EXPECT_EQ(CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(card, 100, true), Chassis);
+    std::shared_ptr<CardRecord> card = Raced(0, {0, 1}, {0, 0}, {0, 0});
+    EXPECT_EQ(CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(*card, 100, true), Chassis);
     EXPECT_EQ(CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(*Raced(0), 100, true), Engine);
     EXPECT_EQ(CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(*Raced(0), 100, false), Chassis);
 }

@@ -47,11 +47,11 @@ protected:
     }
     /// Asks for a provider as the options do, and returns which callbacks came.
     std::string Link(ESocialProvider provider) {
-        std::string outcome;
+        auto outcome = std::make_shared<std::string>();  // an answer may still come after the test
         Game::Find<SocialLoginManager>()->LoginToSocialProvider(
-            provider, true, [&] { outcome += "linked "; }, [&] { outcome += "failed "; });
+            provider, true, [outcome] { *outcome += "linked "; }, [outcome] { *outcome += "failed "; });
         RunSeconds(40);
-        return outcome;
+        return *outcome;
     }
 };
 
