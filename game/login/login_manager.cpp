@@ -107,8 +107,8 @@ LoginMethod LoginManager::ServerLoginMethod() {
     // Old versions stored a number.
     constexpr LoginMethod kOldMethods[]{LoginMethod::DeviceId, LoginMethod::GooglePlay, LoginMethod::Facebook,
                                         LoginMethod::DeviceId, LoginMethod::Apple};
-    auto old = static_cast<size_t>(CorvexPlayerPrefs::GetInt(kOldMethodKey, 0));
-    if (old >= std::size(kOldMethods)) {
+    int old = CorvexPlayerPrefs::GetInt(kOldMethodKey, 0);
+    if (old < 0 || old >= std::ssize(kOldMethods)) {
         DebugUtils::LogErrorFromStatic(
             fmt::format("Unknown old login method {}. Defaulting to use DeviceId login method", old));
         return LoginMethod::DeviceId;
@@ -207,8 +207,8 @@ void LoginManager::OnServerLoginSuccess(bool newPlayer) {
 bool LoginManager::AssociateAfterLogin() {
     Ref<CorvexSocial> social = CorvexSocial::Get();
     bool wasAccountDeleted = std::exchange(m_wasAccountDeleted, false);
-    if (IsAssociated(kFacebook)) {
-        return false;
+    if (m_isAssociatingAfterLogin || IsAssociated(kFacebook)) {
+        return false;  // one attempt for each login, whatever the server makes of it
     }
     for (ESocialProvider provider : {kPlayGames, kApple}) {
         bool wantsIt = social->IsLoggedIn(provider) || (provider == kPlayGames && wasAccountDeleted);
