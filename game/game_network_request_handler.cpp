@@ -22,6 +22,19 @@ void Route(EnumValue code, const Param& parameter = {}) {
     EventRouter::Global().RouteEvent(code, parameter);
 }
 
+/// What fails while an answer is handed out must neither keep the rest from it nor leave the game waiting for its end.
+template <class... A>
+void CallGuarded(const std::string& endPoint, const std::function<void(A...)>& action,
+                 const std::type_identity_t<A>&... arguments) {
+    try {
+        if (action) {
+            action(arguments...);
+        }
+    } catch (...) {
+        Log::Exception("The answer of " + endPoint);
+    }
+}
+
 /// None for a part of an answer that can't be read: it must not keep the rest from whoever asked.
 template <class T>
 std::shared_ptr<T> ReadPart(const std::string& json) {
@@ -51,14 +64,13 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
         return false;
     }
     auto succeed = [self = Ref(this).Share(), endPoint, successAction](const std::shared_ptr<Record>& answer) {
-        self->ApplySideData(endPoint, answer.get());
-        if (successAction) {
-            successAction(answer);
-        }
+        CallGuarded(endPoint, std::function([&] { self->ApplySideData(endPoint, answer.get()); }));
+        CallGuarded(endPoint, successAction, answer);
         Route(GameEventCode::Network_RequestSucceeded);
     };
     CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed),
-                                  Failing(std::move(failureAction), false), priority, std::move(timeoutErrorSettings));
+                                  Failing(endPoint, std::move(failureAction), false), priority,
+                                  std::move(timeoutErrorSettings));
     return true;
 }
 
@@ -70,13 +82,12 @@ bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, cons
         return false;
     }
     auto succeed = [self = Ref(this).Share(), endPoint, successAction](const Json& answer) {
-        self->ApplySideData(endPoint, answer);
-        if (successAction) {
-            successAction(answer);
-        }
+        CallGuarded(endPoint, std::function([&] { self->ApplySideData(endPoint, answer); }));
+        CallGuarded(endPoint, successAction, answer);
         Route(GameEventCode::Network_RequestSucceeded);
     };
-    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed), Failing(std::move(failureAction), doQuietFail));
+    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed),
+                                  Failing(endPoint, std::move(failureAction), doQuietFail));
     return true;
 }
 
@@ -94,14 +105,14 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
     return true;
 }
 
-FailureAction GameNetworkRequestHandler::Failing(FailureAction failureAction, bool doQuietFail) {
-    return [failureAction = std::move(failureAction), doQuietFail](int statusCode, const std::string& message) {
-        if (failureAction) {
-            failureAction(statusCode, message);
-        }
-        Route(GameEventCode::Network_RequestFailed,
-              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
-    };
+FailureAction GameNetworkRequestHandler::Failing(const std::string& endPoint, FailureAction failureAction,
+                                                 bool doQuietFail) {
+    return
+        [endPoint, failureAction = std::move(failureAction), doQuietFail](int statusCode, const std::string& message) {
+            CallGuarded(endPoint, failureAction, statusCode, message);
+            Route(GameEventCode::Network_RequestFailed,
+                  Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
+        };
 }
 
 void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Record* answer) {

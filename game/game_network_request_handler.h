@@ -34,7 +34,7 @@ protected:
 private:
     /// False when nobody is logged in.
     bool Begin(const std::string& endPoint, Json& payload, bool isQuietRequest);
-    FailureAction Failing(FailureAction failureAction, bool doQuietFail);
+    FailureAction Failing(const std::string& endPoint, FailureAction failureAction, bool doQuietFail);
     void ApplySideData(const std::string& endPoint, const Record* answer);
     void ApplySideData(const std::string& endPoint, const Json& answer);
 

@@ -14,9 +14,10 @@ void CorvexBackend_RESTAPILocal::LogInWithApple(const std::string& accessToken, 
 }
 
 void CorvexBackend_RESTAPILocal::Arrange(RESTAPIRequest& request) {
-    bool isFirst = request.Priority == RequestPriority::VeryUrgent || request.AttemptNumber > 1;
-    request.RequestTime = isFirst ? --m_front : ++m_back;
-    request.Priority = RequestPriority::Normal;
+    if (request.Priority != RequestPriority::VeryUrgent) {  // those of the session go first anyway
+        request.RequestTime = request.AttemptNumber > 1 ? --m_front : ++m_back;
+        request.Priority = RequestPriority::Normal;
+    }
     request.TimeoutErrorRequestSettings = nullptr;
     if (request.IsUsingCorvexDto()) {
         request.SuccessCallback = [read = std::move(request.RawDataSuccessCallback)](const Json& answer) {

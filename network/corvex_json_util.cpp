@@ -44,7 +44,10 @@ int CorvexJsonUtil::GetInt(const Json& map, const char* key, int defaultValue, b
 
 GUID CorvexJsonUtil::GetGUID(const Json& map, const char* key, const GUID& defaultValue) {
     auto value = map.find(key);
-    return value == map.end() ? defaultValue : GUID(value->get_ref<const std::string&>());
+    if (value == map.end()) {
+        return defaultValue;
+    }
+    return value->is_null() ? GUID::Invalid : GUID(value->get_ref<const std::string&>());
 }
 
 std::optional<std::vector<ItemHandle>> CorvexJsonUtil::GetItemHandles(const Json& map, const char* key) {

@@ -318,6 +318,8 @@ void RestApiPipeline::Succeed(const std::string& text) {
 void RestApiPipeline::HandleRefusal(int status, const std::string& text, const std::string& message) {
     if (status == 401 && IsExpiredToken(text)) {
         if (RenewToken()) {
+            BackendDebugLogWarning(fmt::format("[RESTAPI][{}]: Received raw response {} - will refresh token...",
+                                               activeRequest->Url, WithoutSecrets(text)));
             RequeueRequestWithBackoff(200, "Refreshing access token...", true);
         }
         return;

@@ -27,11 +27,13 @@ bool Admits(Endpoint::For whom, TokenKind kind) {
     }
 }
 
-/// The game sends the last nonce that it was told with its next change.
-void AnnounceNonce(std::string& body) {
-    if (body.starts_with("{\"")) {
-        body.insert(1, fmt::format(R"("nextSessionNonce":"{}",)", GUID::Generate().ToString()));
+/// The game sends the last nonce that it was told with its next change. False for an answer that can't tell one.
+bool AnnounceNonce(std::string& body) {
+    if (!body.starts_with('{')) {
+        return false;
     }
+    body.insert(1, fmt::format(R"("nextSessionNonce":"{}"{})", GUID::Generate().ToString(), body == "{}" ? "" : ","));
+    return true;
 }
 
 void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
@@ -133,8 +135,7 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     if (call.player) {
         call.player->KeepChanges();
     }
-    AnnounceNonce(answer.body);
-    if (last) {
+    if (AnnounceNonce(answer.body) && last) {
         *last = {std::string(nonce), request.path, request.body, answer};
     }
     return answer;

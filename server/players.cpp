@@ -46,10 +46,12 @@ void ServerPlayer::KeepChanges() {
             SQLite::Statement write(m_database, "INSERT OR REPLACE INTO matter VALUES (?, ?, ?)");
             SQLite::bind(write, m_id, TypeName(type), WriteRecord(*matter.record));
             write.exec();
-            matter.changed = false;
         }
     }
     transaction.commit();
+    for (auto& [type, matter] : m_matters) {
+        matter.changed = false;
+    }
 }
 
 void ServerPlayer::TakeBackChanges() {

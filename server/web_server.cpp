@@ -130,13 +130,13 @@ struct WebServer::Implementation {
     asio::awaitable<void> Accept() {
         for (;;) {
             tcp::socket socket = co_await acceptor.async_accept(use_awaitable);
-            socket.set_option(tcp::no_delay(true));
             asio::co_spawn(context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
         }
     }
 
     asio::awaitable<void> Serve(beast::tcp_stream stream) {
         try {
+            stream.socket().set_option(tcp::no_delay(true));
             beast::flat_buffer buffer;
             for (bool goOn = true; goOn;) {
                 BeastRequest request;

@@ -41,12 +41,8 @@ void GameSocketDotIO::SetHandlers(std::shared_ptr<IGameSocketConnectionHandler> 
 }
 
 GameSocketDotIO::Handlers GameSocketDotIO::Exchange(Handlers handlers) {
-    {
-        std::lock_guard lock(m_handlersLock);
-        std::swap(m_handlers, handlers);
-    }
-    // The last hold on an object of the game must end on the main thread, and this may be another.
-    MainThread::Post([handlers] {});
+    std::lock_guard lock(m_handlersLock);
+    std::swap(m_handlers, handlers);
     return handlers;
 }
 
@@ -102,7 +98,10 @@ void GameSocketDotIO::OnError(const std::string& message, const std::string& exc
 void GameSocketDotIO::End(const std::string& reason, int code) {
     m_isCountingDown = false;
     auto dummy = std::make_shared<DummyGameSocketHandler>();
-    Exchange({dummy, dummy, dummy, dummy}).connection->OnClose(*this, reason, code);
+    Handlers handlers = Exchange({dummy, dummy, dummy, dummy});
+    handlers.connection->OnClose(*this, reason, code);
+    // The last hold on an object of the game must end on the main thread, and this may be another.
+    MainThread::Post([handlers = std::move(handlers)] {});
     if (m_webSocket) {
         m_webSocket->Disconnect();
     }

@@ -65,6 +65,9 @@ public:
         beast::tcp_stream& lowest = beast::get_lowest_layer(m_socket);
         tcp::resolver resolver(lowest.get_executor());
         auto places = co_await resolver.async_resolve(address.host, address.port, use_awaitable);
+        if (m_isDropped) {
+            throw boost::system::system_error(asio::error::operation_aborted);
+        }
         lowest.expires_after(kConnectTimeout);
         co_await lowest.async_connect(places, use_awaitable);
         lowest.socket().set_option(tcp::no_delay(true));
@@ -91,11 +94,15 @@ public:
     asio::awaitable<void> Close() override {
         return m_socket.async_close(websocket::close_code::normal, use_awaitable);
     }
-    void Drop() override { beast::get_lowest_layer(m_socket).close(); }
+    void Drop() override {
+        m_isDropped = true;
+        beast::get_lowest_layer(m_socket).close();
+    }
     websocket::close_reason Reason() const override { return m_socket.reason(); }
 
 private:
     websocket::stream<Stream> m_socket;
+    bool m_isDropped = false;  // closing doesn't end the search for the host's address
 };
 
 /// The thread of all web sockets of the program.
@@ -151,7 +158,7 @@ public:
     }
 
     asio::awaitable<void> Live() {
-        if (m_channel) {
+        if (m_channel || state != ReadyState::Connecting) {
             co_return;
         }
         SocketThread& thread = SocketThread::Shared();
@@ -203,7 +210,9 @@ public:
             };
             try {
                 co_await m_channel->Ping();
-                co_await timer.async_wait(use_awaitable);
+                if (!isAlive) {  // the pong may be faster than the end of the ping
+                    co_await timer.async_wait(use_awaitable);
+                }
             } catch (const boost::system::system_error&) {
                 // The pong came, or the ping couldn't be sent.
             }
@@ -221,7 +230,7 @@ public:
                 // The other side had gone already.
             }
         } else if (m_channel) {
-            m_channel->Drop();  // it may still be connecting
+            m_channel->Drop();  // it may still be connecting, or wait for the other side's farewell
         } else {
             SetState(ReadyState::Closed);
         }

@@ -15,6 +15,7 @@ TEST(CorvexJsonUtil, ReadsWhatIsThereAndElseTheDefault) {
     EXPECT_EQ(CorvexJsonUtil::GetDateTime(map, "when"), DateTime::Of(2024, 3, 7, 12));
     EXPECT_EQ(CorvexJsonUtil::GetDateTime(map, "none"), TimeUtils::INVALID_DATETIME);
     EXPECT_EQ(CorvexJsonUtil::GetGeneric<std::string>(map, "text", ""), "a");
+    EXPECT_EQ(CorvexJsonUtil::GetGUID(map, "none", GUID::Generate()), GUID::Invalid);
     EXPECT_TRUE(CorvexJsonUtil::GetListGeneric<int>(map, "text").empty());
     EXPECT_THROW(CorvexJsonUtil::GetInt(map, "text"), Json::exception);
     EXPECT_THROW(CorvexJsonUtil::GetString(map, "whole"), Json::exception);

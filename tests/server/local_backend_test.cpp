@@ -26,6 +26,13 @@ TEST_F(ConnectionTest, TheDevelopersConnectionLogsInAndKeepsOneLine) {
     auto nonce = [this](size_t i) { return http->sent[i].headers["Corvex-Nonce"]; };
     EXPECT_EQ(nonce(1), nonce(2));
     EXPECT_NE(nonce(2), nonce(3));
+
+    http->sent.clear();
+    const std::string kSync = "api/game/v3/sync/null";
+    Disturb(R"([{"path": "api/game/v3/sync/*", "expired": true}])");
+    backend->Execute(kSync, nullptr, nullptr, nullptr);
+    RunSeconds(5);
+    EXPECT_THAT(SentPaths(), ElementsAre(kSync, "api/refresh", kSync));
     EXPECT_THROW(backend->Execute<LoginResponseDto>("third", nullptr, nullptr, nullptr), std::logic_error);
 }
 

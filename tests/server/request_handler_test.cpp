@@ -95,6 +95,15 @@ TEST_F(RequestHandlerTest, TellsOfAFailureAfterTheAsker) {
                                    "Network_RequestStarted", "Network_RequestFailed 404 quietly"));
 }
 
+TEST_F(RequestHandlerTest, TellsOfTheEndAlsoWhenTheAskerFails) {
+    ConnectAndLogIn();
+    auto listener = std::make_shared<Listener>(notes);
+    handler->NetworkRequest<RootNetworkResponseDto>(
+        "ping", nullptr, [](const auto&) { throw std::runtime_error("no such screen"); }, nullptr);
+    RunSeconds(1);
+    EXPECT_THAT(notes, ElementsAre("Network_RequestStarted", "Network_RequestSucceeded"));
+}
+
 TEST_F(RequestHandlerTest, TheServersClockRunsOnThroughPauses) {
     clock->UpdateServerDateTime("2030-01-01T12:00:00.000Z");
     Clock::Advance(90);

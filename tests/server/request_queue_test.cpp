@@ -133,6 +133,21 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
     EXPECT_NE(http->sent[1].headers["Corvex-Nonce"], http->sent[2].headers["Corvex-Nonce"]);
 }
 
+TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
+    static int s_carriedOut;
+    s_carriedOut = 0;
+    static const Endpoint s_collect(
+        "collect", +[](Call&, Json& answer) {
+            ++s_carriedOut;
+            answer = Json::object();
+        });
+    for (int i = 0; i < 3; ++i) {
+        connection->Execute("collect", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
+    }
+    RunSeconds(5);
+    EXPECT_EQ(s_carriedOut, 3);
+}
+
 TEST_F(RequestQueueTest, TenThousandRequestsOnABadDayEndOnceEach) {
     constexpr int kRequests = 10'000;
     const char* const kDisturbances[] = {

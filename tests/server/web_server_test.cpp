@@ -172,6 +172,13 @@ TEST_F(GameSocketTest, TalksUntilOneSideCloses) {
     EXPECT_EQ(socket->State(), GameSocketState::CLOSED);
 }
 
+TEST_F(GameSocketTest, CanBeClosedWhileItConnects) {
+    socket->ConnectAsync(Details());
+    socket->Close();
+    EXPECT_EQ(socket->State(), GameSocketState::CLOSED);
+    EXPECT_THAT(handler->Notes(), testing::Contains("close 1000"));
+}
+
 TEST_F(GameSocketTest, AConnectionLostInMidMessageIsReportedAndTheNextOneWorks) {
     game.GetScript().Add(Json::parse(R"([{"path": "test/echo", "broken": true}])"));
     socket->ConnectAsync(Details());
