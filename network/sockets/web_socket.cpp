@@ -46,20 +46,15 @@ public:
     virtual asio::awaitable<void> Close() = 0;
     virtual void Drop() = 0;
     virtual websocket::close_reason Reason() const = 0;
-    std::function<void()> onPong;
+    /// None ends it.
+    virtual void ListenForPong(std::function<void()> heard) = 0;
 };
 
 template <class Stream>
 class BeastChannel : public Channel {
 public:
     template <class... A>
-    explicit BeastChannel(A&&... arguments) : m_socket(std::forward<A>(arguments)...) {
-        m_socket.control_callback([this](websocket::frame_type kind, beast::string_view) {
-            if (kind == websocket::frame_type::pong && onPong) {
-                onPong();
-            }
-        });
-    }
+    explicit BeastChannel(A&&... arguments) : m_socket(std::forward<A>(arguments)...) {}
 
     asio::awaitable<void> Connect(const Address& address) override {
         beast::tcp_stream& lowest = beast::get_lowest_layer(m_socket);
@@ -91,6 +86,18 @@ public:
         co_await m_socket.async_write(asio::buffer(data), use_awaitable);
     }
     asio::awaitable<void> Ping() override { return m_socket.async_ping({}, use_awaitable); }
+    /// With a callback in place Beast locks up for good when both sides close at once: it stays only while needed.
+    void ListenForPong(std::function<void()> heard) override {
+        if (!heard) {
+            m_socket.control_callback();
+            return;
+        }
+        m_socket.control_callback([heard](websocket::frame_type kind, beast::string_view) {
+            if (kind == websocket::frame_type::pong) {
+                heard();
+            }
+        });
+    }
     asio::awaitable<void> Close() override {
         return m_socket.async_close(websocket::close_code::normal, use_awaitable);
     }
@@ -204,10 +211,10 @@ public:
         bool isAlive = false;
         if (state == ReadyState::Open) {
             asio::steady_timer timer(SocketThread::Shared().context, kPongTimeout);
-            m_channel->onPong = [&] {
+            m_channel->ListenForPong([&] {
                 isAlive = true;
                 timer.cancel();
-            };
+            });
             try {
                 co_await m_channel->Ping();
                 if (!isAlive) {  // the pong may be faster than the end of the ping
@@ -216,7 +223,7 @@ public:
             } catch (const boost::system::system_error&) {
                 // The pong came, or the ping couldn't be sent.
             }
-            m_channel->onPong = nullptr;
+            m_channel->ListenForPong(nullptr);
         }
         Call([&] { tested(isAlive); });
     }
