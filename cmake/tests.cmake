@@ -73,6 +73,7 @@ add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
 
 add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)
+add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 
 gridlane_sources(bench_sources bench)
 add_executable(gridlane-bench ${bench_sources})
