@@ -1,4 +1,4 @@
-#include "features/race_view/challenge_variant_object_enabler.h"
+#include "features/race_view/tracks/challenge_variant_object_enabler.h"
 
 #include <algorithm>
 
