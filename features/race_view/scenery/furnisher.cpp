@@ -45,7 +45,7 @@ const Prop& Furnisher::PropNamed(const std::string& name) {
     return m_props.try_emplace(name, name).first->second;
 }
 
-std::optional<Furnisher::Standing> Furnisher::Choose(const TrackPlan::Choice& choice, bool isFar) {
+std::optional<Furnisher::Standing> Furnisher::Choose(const auto& choice, bool isFar) {
     std::string name = m_chance.OneOf(choice.props);
     if (auto role = std::ranges::find(m_season.roles, name, &Season::Role::name); role != m_season.roles.end()) {
         name = m_chance.OneOf(role->meshes);

@@ -48,8 +48,8 @@ private:
     void Bend(const Prop& prop, float along, float beside, Color paint);
     void Put(const Standing& standing);
 
-    /// None when the season has nothing for the name that chance picked.
-    std::optional<Standing> Choose(const TrackPlan::Choice& choice, bool isFar = false);
+    /// For a site, a row or a grove. None when the season has nothing for the name that chance picked.
+    std::optional<Standing> Choose(const auto& choice, bool isFar = false);
     const Prop& PropNamed(const std::string& name);
     bool Suits(TrackPlan::Stretch stretch, float along, float beside) const;
     bool HasRoom(const Standing& standing, Plot::Use mostUsed, float leastGap);

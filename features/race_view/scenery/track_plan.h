@@ -69,14 +69,14 @@ public:
         MEMBERS(Basin, at, size, turn, level, depth, shore, winding)
     };
 
-    /// Props are meshes, or names that the scenery has meshes for, such as "Tree". Of several, chance picks one.
-    struct Choice {
+    // Each of the next three has props: meshes, or names that the season has meshes for, such as "Tree". For each one
+    // that it puts up, chance picks one of those, one of the paints, and a size.
+
+    /// A landmark at a place in the world, or a line of them.
+    struct Site {
         std::vector<std::string> props{};
         std::vector<Color> paints{};
         Span size{1, 1};
-    };
-    /// A landmark at a place in the world, or a line of them.
-    struct Site : Choice {
         glm::vec2 at{0};
         float turn = 0;
         int count = 1;
@@ -85,7 +85,10 @@ public:
     };
     NAMED_ENUM_IN_CLASS(Stretch, int, Everywhere, Straights, OutsideOfBends)
     /// Props along the road, which face it. Where there is no room for one, it is left out.
-    struct Row : Choice {
+    struct Row {
+        std::vector<std::string> props{};
+        std::vector<Color> paints{};
+        Span size{1, 1};
         std::vector<float> beside{};  // from the road's edge; to the left below 0. 0 itself spans the road
         float from = -kAllTheWay;
         float to = kAllTheWay;
@@ -98,7 +101,10 @@ public:
         MEMBERS(Row, props, paints, size, beside, from, to, every, on, bent, turn, scatter, chance)
     };
     /// Props strewn over the land, wherever nothing stands yet. Far from the road they are fewer and larger.
-    struct Grove : Choice {
+    struct Grove {
+        std::vector<std::string> props{};
+        std::vector<Color> paints{};
+        Span size{1, 1};
         float spacing = 12;
         float near = 6;  // from the road's edge
         float far = 400;
