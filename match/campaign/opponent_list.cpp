@@ -9,7 +9,6 @@
 #include "cards/filters/card_group.h"
 #include "cards/random_hand.h"
 #include "engine/core/format.h"
-#include "engine/program/random.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
@@ -27,19 +26,12 @@ const bool s_sheet = RegisterSheet<OpponentList>("Opponents");
 /// The car itself, or any of the group. Null, with an error in the log, when there is neither.
 const CardData* DrawCar(const GUID& modelOrGroup) {
     constexpr std::string_view kMethod = "PickHandCardsForCampaignMatch";
-    if (const CardData* car = DesignTable<CardList>()->GetEntryByGuid(modelOrGroup)) {
-        return car;
+    const CardData* car = CardDataUtils::PickCardOrCardOfGroup(modelOrGroup);
+    if (!car) {
+        bool isGroup = DesignTable<CardGroupList>()->GetEntryByGuid(modelOrGroup);
+        DebugUtils::LogErrorFromStatic(Format(isGroup ? "{0} - card group {1} contains no cards!" : "{0} - can't find a card or card group for GUID {1}", kMethod, modelOrGroup), kMethod);
     }
-    const CardGroupData* group = DesignTable<CardGroupList>()->GetEntryByGuid(modelOrGroup);
-    CardDataList cars = group ? CardDataUtils::GetCardsUsingCardGroupData(*group) : CardDataList();
-    if (cars.empty()) {
-        DebugUtils::LogErrorFromStatic(Format(group ? "{0} - card group {1} contains no cards!"
-                                                    : "{0} - can't find a card or card group for GUID {1}",
-                                              kMethod, modelOrGroup),
-                                       kMethod);
-        return nullptr;
-    }
-    return Random::Pick(cars);
+    return car;
 }
 
 /// Null for a hand card that the sheet doesn't have.

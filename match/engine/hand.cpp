@@ -102,8 +102,9 @@ int HandUtils::TotalRating(const CardRecordList& cards) {
     return total;
 }
 
-bool HandUtils::CanRace(const CardRecord& card) {
-    return !card.FuseRequested() && !card.RequiresService() && !card.IsDualLicenceCardTuning();
+bool HandUtils::CanRace(const CardRecord& card, DateTime now) {
+    const DualLicenceCardData* tuning = card.DualLicenceCardTuneData();
+    return !card.FuseRequested() && !card.RequiresService() && !(tuning && tuning->AvailableAtTime() > now);
 }
 
 }  // namespace gridlane

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "contracts/cards/card_fwd.h"
+#include "engine/core/date_time.h"
 #include "engine/core/guid.h"
 #include "engine/core/object.h"
 
@@ -70,7 +71,7 @@ struct HandUtils {
     /// What the cars are rated together; upgrades and empty slots count nothing.
     static int TotalRating(const CardRecordList& cards);
     /// Not while it is being fused or tuned, or has no race left.
-    static bool CanRace(const CardRecord& card);
+    static bool CanRace(const CardRecord& card, DateTime now);
 };
 
 }  // namespace gridlane

@@ -32,6 +32,9 @@ public:
     /// Before the last race.
     int PreviousPlayerScore() const { return m_score.previousPlayer; }
     int PreviousOpponentScore() const { return m_score.previousOpponent; }
+    /// In the last race.
+    int PlayerGain() const { return m_score.player - m_score.previousPlayer; }
+    int OpponentGain() const { return m_score.opponent - m_score.previousOpponent; }
     /// What each race added to the player's lead.
     const std::array<int, Hand::k_maxHandSize>& ChallengeScoreDeltas() const { return m_score.challengeDeltas; }
     int ChallengesWon() const;
@@ -63,10 +66,6 @@ class HighestScoreMatchResolver final : public MatchResolver {
 public:
     MatchType Type() const override { return MatchType::HighestScore; }
     void AddChallengeResult(int challengeID, const ChallengeResult& result) override;
-
-    /// In the last race.
-    int PlayerGain() const { return m_score.player - m_score.previousPlayer; }
-    int OpponentGain() const { return m_score.opponent - m_score.previousOpponent; }
 };
 
 class MostWinsMatchResolver final : public MatchResolver {
