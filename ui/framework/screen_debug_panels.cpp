@@ -65,7 +65,7 @@ void ScreenVFX::RenderDebugPanel() {
 void ScreenImages::RenderDebugPanel() {
     if (ImGui::Button("Reset")) {
         ClearAllCachedImages(false, true);
-        EventRouter::Global().RouteEvent(UIEventCode::Screen_RefreshContent);
+        Route(UIEventCode::Screen_RefreshContent);
     }
     for (const EnumType::Entry& flag : TypeOf<ScreenImageFlags>().Entries()) {
         auto isMeant = [&](const auto& cached) {
