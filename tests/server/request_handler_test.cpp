@@ -127,7 +127,7 @@ TEST_F(RequestHandlerTest, ARoutineGoesOnHoweverItsRequestEnds) {
         clock->StartRoutine([&]() -> Routine {
             Reply parked = handler->Ask(ParkCarsRequest{.garage = "Pit", .floor = floor});
             AWAIT(parked);
-            outcome = parked ? *parked->user->id : fmt::format("{} {}", parked.StatusCode(), parked.Message());
+            outcome = parked ? *parked->user->corvexId : fmt::format("{} {}", parked.StatusCode(), parked.Message());
         });
         RunFramesUntil([&] { return !outcome.empty(); });
         return outcome;
