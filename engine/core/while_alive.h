@@ -7,6 +7,17 @@
 
 namespace engine {
 
+namespace detail {
+template <class Function, class... A>
+void CallWithAllOrNothing(Function& function, A&&... arguments) {
+    if constexpr (std::invocable<Function&, A...>) {
+        function(std::forward<A>(arguments)...);
+    } else {
+        function();
+    }
+}
+}  // namespace detail
+
 /// A callback that does nothing once its owner is gone. It takes all that it is called with, or nothing of it.
 ///
 ///     WhileAlive(this, &Garage::OnLoaded)
@@ -16,18 +27,12 @@ auto WhileAlive(Owner* owner, Function function) {
     if constexpr (std::is_member_function_pointer_v<Function>) {
         return WhileAlive(owner, std::bind_front(function, owner));
     } else {
-        return
-            [watched = Ref<const Object>(owner), function = std::move(function)]<class... A>(A&&... arguments) mutable {
-                if (!watched) {
-                    return;
-                }
+        return [watched = Ref<const Object>(owner), function = std::move(function)](auto&&... arguments) mutable {
+            if (watched) {
                 auto keep = watched.Share();  // the call may drop the last hold on a plain owner
-                if constexpr (std::invocable<Function&, A...>) {
-                    function(std::forward<A>(arguments)...);
-                } else {
-                    function();
-                }
-            };
+                detail::CallWithAllOrNothing(function, std::forward<decltype(arguments)>(arguments)...);
+            }
+        };
     }
 }
 
