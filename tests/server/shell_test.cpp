@@ -151,7 +151,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("TopBarScreen/Bar/Right/Options", "ButtonForward"),
                                  {"TopBarScreen/Bar/Left/Home", "ButtonBack"},
-                                 {"HomeScreen/Modes/DailyReward", "ButtonGoLocked"}}) {
+                                 {"HomeScreen/Modes/SinglePlayerModeSelectButton/Race", "ButtonGoLocked"}}) {
         Touch(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         RunSeconds(1);
@@ -350,8 +350,8 @@ TEST_F(ShellTest, OneBottomBarIsShownAtATime) {
     ReachHome();
     auto shown = [] {
         std::string names;
-        for (const char* bar : {"Home/BottomBarHomeButtons", "Cards/BottomBarCardButtons"}) {
-            SceneObject& object = At(std::string("BottomBarScreen/") + bar);
+        for (const char* bar : {"BottomBarHomeButtons", "BottomBarCardButtons"}) {
+            SceneObject& object = At(fmt::format("BottomBarScreen/{0}Canvas/{0}", bar));
             names += object.FindAbove<Canvas>(Inactive::Include)->IsEnabled() ? object.Name() + " " : "";
         }
         return names;
