@@ -5,6 +5,7 @@
 #include "engine/program/random.h"
 #include "engine/view/texture.h"
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/read_rows.h"
 #include "match/races/challenge_list.h"
@@ -14,6 +15,7 @@
 namespace gridlane {
 
 DESCRIBED(ChallengeSetList)
+static const bool s_sheet = RegisterSheet<ChallengeSetList>("ChallengeSets", {"Challenges"});
 
 void ChallengeSetList::SetEntries(const Sheet& sheet) {
     Take(ReadRows<ChallengeSetData>(sheet));
