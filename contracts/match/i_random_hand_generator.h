@@ -13,7 +13,7 @@ class IRandomHandGenerator : public IInjectable {
 public:
     struct RandomHand {
         CardRecordList hand{};  // five, null beyond the number of races; empty with an error
-        std::string error{};  // the key of a text; empty when the hand can play
+        std::string error{};    // the key of a text; empty when the hand can play
     };
     virtual RandomHand GetRandomHand(const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup,
                                      int challengeRQLimit, const std::string& matchName) = 0;

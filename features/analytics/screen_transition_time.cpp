@@ -7,23 +7,27 @@
 namespace gridlane {
 
 ScreenTransitionTimeAnalyticHandler::ScreenTransitionTimeAnalyticHandler(std::string transitionType)
-    : m_transitionType(std::move(transitionType)), m_timedInfo(ProfileTimers::CreateTimer(m_transitionType + "_Timer")) {
+    : m_transitionType(std::move(transitionType)),
+      m_timedInfo(ProfileTimers::CreateTimer(m_transitionType + "_Timer")) {
     m_timedInfo->Reset();
 }
 
-bool ScreenTransitionTimeAnalyticHandler::SetPayload(AnalyticsCollector&, AnalyticsEventCode, AnalyticsPayload& payload) {
+bool ScreenTransitionTimeAnalyticHandler::SetPayload(AnalyticsCollector&, AnalyticsEventCode,
+                                                     AnalyticsPayload& payload) {
     payload.Set("LoadTime", ToText(m_timedInfo->TotalSeconds()));
     payload.Set("TransitionType", m_transitionType);
     return true;
 }
 
 ScreenTransitionTimeAnalyticsService::ScreenTransitionTimeAnalyticsService(Use<IAnalyticsService> analyticsService,
-                                                                           std::string transitionType, std::type_index screenType)
+                                                                           std::string transitionType,
+                                                                           std::type_index screenType)
     : m_analyticsService(std::move(analyticsService)),
       m_handler(std::move(transitionType)),
       m_screenType(screenType),
-      m_screenTransitionedInSubscription(EventRouter::Global().Subscribe(
-          this, {UIEventCode::Screen_HasTransitionedIn}, &ScreenTransitionTimeAnalyticsService::OnScreenHasTransitionedIn)) {}
+      m_screenTransitionedInSubscription(
+          EventRouter::Global().Subscribe(this, {UIEventCode::Screen_HasTransitionedIn},
+                                          &ScreenTransitionTimeAnalyticsService::OnScreenHasTransitionedIn)) {}
 
 void ScreenTransitionTimeAnalyticsService::Dispose() {
     if (!std::exchange(m_isDisposed, true)) {

@@ -29,7 +29,8 @@ private:
 /// Sends the wait by itself, once, when a screen of exactly that class has come in.
 class ScreenTransitionTimeAnalyticsService : public Object {
 public:
-    ScreenTransitionTimeAnalyticsService(Use<IAnalyticsService> analyticsService, std::string transitionType, std::type_index screenType);
+    ScreenTransitionTimeAnalyticsService(Use<IAnalyticsService> analyticsService, std::string transitionType,
+                                         std::type_index screenType);
 
     void StartTimer() { m_handler.StartTimer(); }
     void StopTimer() { m_handler.StopTimer(); }

@@ -2,7 +2,7 @@
 
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "match/engine/match_resolver.h"
-#include "platform/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

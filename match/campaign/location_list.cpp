@@ -9,7 +9,7 @@
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "match/campaign/match_list.h"
-#include "platform/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

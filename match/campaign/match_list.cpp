@@ -9,7 +9,7 @@
 #include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_data.h"
 #include "match/races/challenge_set_list.h"
-#include "platform/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

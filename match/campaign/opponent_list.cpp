@@ -29,7 +29,10 @@ const CardData* DrawCar(const GUID& modelOrGroup) {
     const CardData* car = CardDataUtils::PickCardOrCardOfGroup(modelOrGroup);
     if (!car) {
         bool isGroup = DesignTable<CardGroupList>()->GetEntryByGuid(modelOrGroup);
-        DebugUtils::LogErrorFromStatic(Format(isGroup ? "{0} - card group {1} contains no cards!" : "{0} - can't find a card or card group for GUID {1}", kMethod, modelOrGroup), kMethod);
+        DebugUtils::LogErrorFromStatic(Format(isGroup ? "{0} - card group {1} contains no cards!"
+                                                      : "{0} - can't find a card or card group for GUID {1}",
+                                              kMethod, modelOrGroup),
+                                       kMethod);
     }
     return car;
 }
@@ -91,10 +94,10 @@ const CardData* OpponentData::GetHandCardDataForCampaignMatch(const ISinglePlaye
     GUID guid = index < m_handCards.size() ? m_handCards[index].m_modelOrGroupGuid : GUID::Invalid;
     const CardData* car = DesignTable<CardList>()->GetEntryByGuid(guid);
     if (!car) {
-        DebugUtils::LogError(this, "GetFirstOpponentCardDataForCampaignMatch - " +
-                                       (guid.IsValid()
-                                            ? "did not find an explicit CardData for GUID " + guid.ToString()
-                                            : "model or group GUID was Invalid for campaign match " + match.Name()));
+        DebugUtils::LogError(
+            this, "GetFirstOpponentCardDataForCampaignMatch - " +
+                      (guid.IsValid() ? "did not find an explicit CardData for GUID " + guid.ToString()
+                                      : "model or group GUID was Invalid for campaign match " + match.Name()));
     }
     return car;
 }

@@ -18,7 +18,7 @@
 #include "match/ladders/ladder_gl.h"
 #include "match/races/challenge_data.h"
 #include "match/races/challenge_set_list.h"
-#include "platform/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 
@@ -106,7 +106,8 @@ void Match::SetupMatch(const CardRecordList& playerHand) {
     if (m_selectedMatch) {
         m_opponentHand.ClearAllCards();  // a short match must not inherit the cards of a longer one
         m_opponentHand.SetCards(m_selectedMatch->GetOpponentData()->HandCardRecords());
-    } else if (const LadderOpponentData* opponent = m_selectedLadder ? m_selectedLadder->GetCurrentOpponent() : nullptr) {
+    } else if (const LadderOpponentData* opponent =
+                   m_selectedLadder ? m_selectedLadder->GetCurrentOpponent() : nullptr) {
         m_opponentHand.SetCards(opponent->m_cards);
     }
     if (playerHand.empty()) {
@@ -127,7 +128,8 @@ std::vector<int> Match::ResolveLocalMatch() {
         Ref<ChallengeData> challenge = Challenge(race);
         const std::shared_ptr<CardRecord>& player = m_playerHand.GetCardRecord(race);
         const std::shared_ptr<CardRecord>& opponent = m_opponentHand.GetCardRecord(race);
-        ServerChallengeResult figures = m_resolver.Drive(*challenge, *Ref<CardRecord>(player), *Ref<CardRecord>(opponent));
+        ServerChallengeResult figures =
+            m_resolver.Drive(*challenge, *Ref<CardRecord>(player), *Ref<CardRecord>(opponent));
         m_serverChallengeResults.at(static_cast<size_t>(race)) = figures;
         std::shared_ptr<ChallengeResult> result = Resolver().SkipChallenge(Challenge(race), player, opponent, figures);
         scoreDifferences.push_back(result->Car1Score() - result->Car2Score());

@@ -61,7 +61,8 @@ Routine Match::SearchBestPlayOrder(CardRecordList cards, BestPlayOrderFound foun
         }
         for (size_t card = 0; challenge->Spline() && card < cards.size(); ++card) {
             if (cards[card]) {
-                std::shared_ptr<ChallengeResult> result = Resolver().ResolveChallenge(challenge, cards[card], reference, nullptr);
+                std::shared_ptr<ChallengeResult> result =
+                    Resolver().ResolveChallenge(challenge, cards[card], reference, nullptr);
                 row[card] = result->Car1Score() - result->Car2Score();
             }
             AWAIT(NextFrame);

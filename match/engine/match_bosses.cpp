@@ -10,10 +10,10 @@ namespace {
 
 /// The second fifteen locations meet these bosses again.
 constexpr const char* kBossImages[] = {
-    "FTUE_01_UK_Midlands",       "FTUE_02_France_Chamonix",   "FTUE_03_USA_WestCoast",     "FTUE_04_Japan_Atsugi",
-    "FTUE_05_Germany_Bavaria",   "FTUE_06_Finland_Tykkimaki", "FTUE_07_Colombia_Coralina", "FTUE_08_USA_Nevada",
-    "FTUE_09_UK_London",         "FTUE_10_Italy_Milan",       "FTUE_11_Germany_Stuttgart", "FTUE_12_UAE_Dubai",
-    "FTUE_13_Japan_Tokyo",       "FTUE_14_USA_NewYork",       "FTUE_15_Monaco_MonteCarlo"};
+    "FTUE_01_UK_Midlands",     "FTUE_02_France_Chamonix",   "FTUE_03_USA_WestCoast",     "FTUE_04_Japan_Atsugi",
+    "FTUE_05_Germany_Bavaria", "FTUE_06_Finland_Tykkimaki", "FTUE_07_Colombia_Coralina", "FTUE_08_USA_Nevada",
+    "FTUE_09_UK_London",       "FTUE_10_Italy_Milan",       "FTUE_11_Germany_Stuttgart", "FTUE_12_UAE_Dubai",
+    "FTUE_13_Japan_Tokyo",     "FTUE_14_USA_NewYork",       "FTUE_15_Monaco_MonteCarlo"};
 constexpr int kNumBosses = std::size(kBossImages);
 constexpr int kNumBossLocations = 2 * kNumBosses;
 constexpr int kMonacoUnlockOrder = 15;

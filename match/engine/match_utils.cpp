@@ -8,7 +8,7 @@
 #include "match/races/challenge_data.h"
 #include "match/races/challenge_set_list.h"
 #include "network/records/match_records.h"
-#include "platform/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -38,7 +38,7 @@ const char* WhyTooFewCards(const CardRecordList& keptCards) {
             anyServicing |= !card->IsFusing() && card->IsServicing();
         }
     }
-    return !anyFusing    ? "HAND_SELECT_ERROR_SMALL_HAND_SERVICING"
+    return !anyFusing     ? "HAND_SELECT_ERROR_SMALL_HAND_SERVICING"
            : anyServicing ? "HAND_SELECT_ERROR_SMALL_HAND_SERVICING_AND_FUSING"
                           : "HAND_SELECT_ERROR_SMALL_HAND_FUSING";
 }
@@ -50,7 +50,9 @@ struct Garage {
     int numRequired = 0;
 
     /// Where the next card of a hand must come from.
-    const CardRecordList& PoolFor(const CardRecordList& hand) const { return std::ssize(hand) < numRequired ? required : candidates; }
+    const CardRecordList& PoolFor(const CardRecordList& hand) const {
+        return std::ssize(hand) < numRequired ? required : candidates;
+    }
     void Take(Card card, CardRecordList& hand) {
         std::erase(candidates, card);
         std::erase(required, card);
@@ -81,7 +83,8 @@ CardRecordList GetMaximumOneCriteriaHand(Garage garage, int handSize, int target
     CardRecordList hand;
     for (int remaining = handSize; remaining > 0; --remaining) {
         const CardRecordList& pool = garage.PoolFor(hand);
-        Card card = GetCandidateCardForTargetRQ(pool, (targetRQ - HandUtils::TotalRating(hand)) / remaining, remaining - 1);
+        Card card =
+            GetCandidateCardForTargetRQ(pool, (targetRQ - HandUtils::TotalRating(hand)) / remaining, remaining - 1);
         // In a small garage a card near the target may leave too little for the others.
         Garage rest = garage;
         CardRecordList withIt = hand;
@@ -94,7 +97,8 @@ CardRecordList GetMaximumOneCriteriaHand(Garage garage, int handSize, int target
 }  // namespace
 
 IRandomHandGenerator::RandomHand RandomHandGenerator::GetRandomHand(
-    const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup, int challengeRQLimit, const std::string& matchName) {
+    const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup, int challengeRQLimit,
+    const std::string& matchName) {
     RandomHand outcome = Build(m_playerDeckService->KeptCards(), eligibilityGroup.get(), m_matchEngine->NumChallenges(),
                                std::min(challengeRQLimit, m_playerLevelService->Level()));
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<RandomHandAnalytic>(matchName, outcome));

@@ -38,7 +38,9 @@ public:
     RandomHandAnalytic(std::string matchName, IRandomHandGenerator::RandomHand outcome)
         : m_matchName(std::move(matchName)), m_outcome(std::move(outcome)) {}
 
-    std::string AnalyticsEventName() const override { return m_outcome.error.empty() ? kSuccessAnalyticName : kFailAnalyticName; }
+    std::string AnalyticsEventName() const override {
+        return m_outcome.error.empty() ? kSuccessAnalyticName : kFailAnalyticName;
+    }
     bool SetPayload(AnalyticsCollector& collector, AnalyticsEventCode code, AnalyticsPayload& payload) override;
 
 private:

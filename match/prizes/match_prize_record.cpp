@@ -21,8 +21,9 @@ const CardData* FindPrizeCar(const GUID& guid, int index) {
     if (const CardData* car = cars->GetEntryByGuid(guid)) {
         return car;
     }
-    DebugUtils::LogErrorFromStatic(guid.IsValid() ? "Unable to find match prize CardData for GUID " + guid.ToString()
-                                                  : fmt::format("Invalid match prize CardData GUID for index {}", index),
+    DebugUtils::LogErrorFromStatic(guid.IsValid()
+                                       ? "Unable to find match prize CardData for GUID " + guid.ToString()
+                                       : fmt::format("Invalid match prize CardData GUID for index {}", index),
                                    "MatchPrizeRecord");
     return Random::Pick(cars->NormalCards());
 }
@@ -90,7 +91,8 @@ int MatchPrizeRecord::GetNumOutstandingPrizePicks() const {
 std::optional<std::vector<int>> MatchPrizeRecord::StarPoints() const {
     if (!m_starPoints) {
         DebugUtils::LogError(
-            this, "MatchPrizeRecord:StarPoints - No server star points found, and a the fallback MatchPrizeData is null!");
+            this,
+            "MatchPrizeRecord:StarPoints - No server star points found, and a the fallback MatchPrizeData is null!");
     }
     return m_starPoints;
 }

@@ -55,8 +55,10 @@ void ChallengeResult::SendAnalytics(const ISinglePlayerMatchData* match, const M
 bool ChallengeCompleteAnalyticsEventDataHandler::SetPayload(AnalyticsCollector&, AnalyticsEventCode code,
                                                             AnalyticsPayload& payload) {
     if (code != AnalyticsEventCode::Challenge_Complete) {
-        DebugUtils::LogErrorFromThread(this, Format("Completed returning false. It could be the event isn't recognised. "
-                                                    "Expected AnalyticsEventCode.Challenge_Complete but got {0}", code));
+        DebugUtils::LogErrorFromThread(this,
+                                       Format("Completed returning false. It could be the event isn't recognised. "
+                                              "Expected AnalyticsEventCode.Challenge_Complete but got {0}",
+                                              code));
         return false;
     }
     AddTo(payload);
@@ -69,7 +71,9 @@ void ChallengeCompleteAnalyticsEventDataHandler::AddTo(AnalyticsPayload& payload
     const CardRecord& opponentCard = *race.OpponentCardRecord();
     auto add = [&payload](const char* key, const FormatValue& value) { payload.Add(key, value.ToText()); };
 
-    add("RoundWon", race.m_winner == ChallengeWinner::Car1 ? "True" : race.m_winner == ChallengeWinner::Car2 ? "False" : "Draw");
+    add("RoundWon", race.m_winner == ChallengeWinner::Car1   ? "True"
+                    : race.m_winner == ChallengeWinner::Car2 ? "False"
+                                                             : "Draw");
     add("CarUsed", playerCard.CardData().Name());
     add("CarUsed_GUID", playerCard.CardData().Guid());
     add("OpponentCar", opponentCard.CardData().Name());
@@ -95,7 +99,8 @@ void ChallengeCompleteAnalyticsEventDataHandler::AddTo(AnalyticsPayload& payload
 void AddCardUpgradePayload(const std::string& prefix, const CardRecord& card, AnalyticsPayload& payload) {
     for (size_t part = 0; part < card.Upgrades().size(); ++part) {
         if (const std::optional<UpgradeData>& upgrade = card.Upgrades()[part]) {
-            payload.Add(prefix + ToText(static_cast<CardUpgradeType>(part)), std::to_string(upgrade->GetUpgradeLookupIndex()));
+            payload.Add(prefix + ToText(static_cast<CardUpgradeType>(part)),
+                        std::to_string(upgrade->GetUpgradeLookupIndex()));
         }
     }
 }

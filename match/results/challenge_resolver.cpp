@@ -25,7 +25,8 @@ std::shared_ptr<ChallengeResult> ChallengeResolver::ResolveChallenge(
     return m_result;
 }
 
-ServerChallengeResult ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car1, const CardRecord& car2) {
+ServerChallengeResult ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car1,
+                                               const CardRecord& car2) {
     challenge.LoadTrackSplineNow();
     m_carSolver.SetUseModifiedBraking(true);
     auto drive = [&](const CardRecord& car) {

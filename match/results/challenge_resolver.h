@@ -39,8 +39,8 @@ public:
     void DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) const;
 
     /// What the better of two figures is worth in the match that is being played.
-    int CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2,
-                                            bool highestStatWins, float bonusPoints) const;
+    int CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2, bool highestStatWins,
+                                     float bonusPoints) const;
     /// The same for a known multiplier of race and match; one of 0 or less doesn't count.
     static int CalculateScore(float stat1, float stat2, bool highestStatWins, float multiplier, float bonusPoints);
 

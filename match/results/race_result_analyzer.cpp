@@ -5,13 +5,24 @@
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
-#include "platform/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
 namespace {
 
-enum class ChallengeCoefficient { Braking, Handling, Mass, ZeroSixty, SixtyOneTwenty, RideHeight, Tyres, Drive, TractionControl, ABS };
+enum class ChallengeCoefficient {
+    Braking,
+    Handling,
+    Mass,
+    ZeroSixty,
+    SixtyOneTwenty,
+    RideHeight,
+    Tyres,
+    Drive,
+    TractionControl,
+    ABS
+};
 
 /// How well a kind of tyres or of drive copes, beside the plainest one.
 struct Coping {
@@ -20,14 +31,18 @@ struct Coping {
 };
 
 Coping CopingOf(std::string_view tyres) {
-    constexpr std::pair<std::string_view, Coping> kTyres[] = {
-        {"Offroad", {0.79f, 2}}, {"Tourism", {1.2f, 1.33f}}, {"Slicks", {0.5f, 0.67f}}, {"All-Surface", {1.07f, 1.88f}}};
+    constexpr std::pair<std::string_view, Coping> kTyres[] = {{"Offroad", {0.79f, 2}},
+                                                              {"Tourism", {1.2f, 1.33f}},
+                                                              {"Slicks", {0.5f, 0.67f}},
+                                                              {"All-Surface", {1.07f, 1.88f}}};
     auto found = std::ranges::find(kTyres, tyres, [](const auto& entry) { return entry.first; });
     return found == std::end(kTyres) ? Coping() : found->second;
 }
 
 Coping CopingOf(DriveType drive) {
-    return drive == DriveType::FourWD ? Coping{1.33f, 1.9f} : drive == DriveType::RWD ? Coping{1.03f, 1.095f} : Coping();
+    return drive == DriveType::FourWD ? Coping{1.33f, 1.9f}
+           : drive == DriveType::RWD  ? Coping{1.03f, 1.095f}
+                                      : Coping();
 }
 
 float FactorOf(GroundClearanceType clearance) {
@@ -62,9 +77,12 @@ std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card,
         {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * card.ZeroTo60Time(), -card.ZeroTo60Time()},
         {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed, speed},
         {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance, kNoMerit},
-        {Tyres, "ADVICE_TYRES", race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad, kNoMerit},
-        {Drive, "ADVICE_DRIVE_TRACTION", race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad, drive.wet},
-        {TractionControl, "ADVICE_TRACTION_CONTROL", race.TractionControlCoefficient() * tractionControl, tractionControl},
+        {Tyres, "ADVICE_TYRES", race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad,
+         kNoMerit},
+        {Drive, "ADVICE_DRIVE_TRACTION",
+         race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad, drive.wet},
+        {TractionControl, "ADVICE_TRACTION_CONTROL", race.TractionControlCoefficient() * tractionControl,
+         tractionControl},
         {ABS, "ADVICE_ABS", race.ABSCoefficient() * antiLock, kNoMerit},
     };
 }
@@ -91,13 +109,16 @@ std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const Challeng
         case ChallengeCoefficient::Handling:
             return hintIf(winner.Handling() > loser.Handling() && race.HandlingCoefficient() != 0, HintType::Handling);
         case ChallengeCoefficient::ZeroSixty:
-            return hintIf(winner.ZeroTo60Time() < loser.ZeroTo60Time() && race.ZeroToSixtyCoefficient() != 0, HintType::Zeroto60);
+            return hintIf(winner.ZeroTo60Time() < loser.ZeroTo60Time() && race.ZeroToSixtyCoefficient() != 0,
+                          HintType::Zeroto60);
         case ChallengeCoefficient::SixtyOneTwenty:
-            return hintIf(winner.TopSpeed() > loser.TopSpeed() && race.SixtyToOneTwentyCoefficient() != 0, HintType::TopSpeed);
+            return hintIf(winner.TopSpeed() > loser.TopSpeed() && race.SixtyToOneTwentyCoefficient() != 0,
+                          HintType::TopSpeed);
         case ChallengeCoefficient::Tyres:
             return hintIf(isSlippery && winner.CardData().TyreType() != loser.CardData().TyreType(), HintType::Tyres);
         case ChallengeCoefficient::Drive:
-            return hintIf(isSlippery && winner.DriveTractionType() > loser.DriveTractionType(), HintType::DriveTraction);
+            return hintIf(isSlippery && winner.DriveTractionType() > loser.DriveTractionType(),
+                          HintType::DriveTraction);
         default:
             return std::nullopt;
     }
@@ -114,12 +135,14 @@ void RaceResultAnalyzer::SetChallengeResult(const ChallengeResult& result) {
     const ChallengeData& race = *result.ChallengeData();
     const CardRecord& winner = *(DidPlayerWin() ? result.PlayerCardRecord() : result.OpponentCardRecord());
     const CardRecord& loser = *(DidPlayerWin() ? result.OpponentCardRecord() : result.PlayerCardRecord());
-    std::vector<Figure> figures = ByAdvantage(FiguresOf(race, winner, DidPlayerWin() ? result.m_car1Stats : result.m_car2Stats),
-                                              FiguresOf(race, loser, DidPlayerWin() ? result.m_car2Stats : result.m_car1Stats));
+    std::vector<Figure> figures =
+        ByAdvantage(FiguresOf(race, winner, DidPlayerWin() ? result.m_car1Stats : result.m_car2Stats),
+                    FiguresOf(race, loser, DidPlayerWin() ? result.m_car2Stats : result.m_car1Stats));
     for (const Figure& figure : std::span(figures).first(kMaxReasonsToDisplay)) {
         bool onlyGotThereSooner =
             figure.coefficient == ChallengeCoefficient::SixtyOneTwenty && winner.TopSpeed() <= loser.TopSpeed();
-        m_displayReasonStrings.push_back(Localisation::Localise(onlyGotThereSooner ? "ADVICE_ZEROTO100" : figure.reason));
+        m_displayReasonStrings.push_back(
+            Localisation::Localise(onlyGotThereSooner ? "ADVICE_ZEROTO100" : figure.reason));
         if (std::optional<HintType> hint = HintFor(figure.coefficient, race, winner, loser)) {
             m_winnerHints.push_back(*hint);
         }

@@ -25,7 +25,9 @@ public:
     std::vector<HintType> OpponentCardHighlightHints() const { return HintsOf(ChallengeWinner::Car2); }
 
 private:
-    std::vector<HintType> HintsOf(ChallengeWinner car) const { return car == m_winner ? m_winnerHints : std::vector<HintType>(); }
+    std::vector<HintType> HintsOf(ChallengeWinner car) const {
+        return car == m_winner ? m_winnerHints : std::vector<HintType>();
+    }
 
     ChallengeWinner m_winner = ChallengeWinner::None;
     std::vector<std::string> m_displayReasonStrings;

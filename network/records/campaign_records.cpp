@@ -12,7 +12,10 @@ struct MatchMembers {
     std::optional<int32_t> Dto::*stars, Dto::*attempts, Dto::*wins;
 };
 
-#define MATCH(n) MatchMembers{&Dto::match##n##StarsWon, &Dto::match##n##Attempts, &Dto::match##n##Wins}
+#define MATCH(n)                                                                 \
+    MatchMembers {                                                               \
+        &Dto::match##n##StarsWon, &Dto::match##n##Attempts, &Dto::match##n##Wins \
+    }
 constexpr std::array<MatchMembers, Dto::kMaxMatches> kMatches{MATCH(0), MATCH(1), MATCH(2), MATCH(3), MATCH(4),
                                                               MATCH(5), MATCH(6), MATCH(7), MATCH(8), MATCH(9)};
 #undef MATCH

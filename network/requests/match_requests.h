@@ -13,13 +13,15 @@ namespace gridlane {
 struct StartCampaignMatchRequest {
     GUID campaignMatchId{};
     std::vector<GUID> cardRecordIds{};
-    POST_REQUEST(StartCampaignMatchRequest, "api/game/startcampaignmatch_v3", RootNetworkResponseDto, campaignMatchId, cardRecordIds)
+    POST_REQUEST(StartCampaignMatchRequest, "api/game/startcampaignmatch_v3", RootNetworkResponseDto, campaignMatchId,
+                 cardRecordIds)
 };
 
 struct ResolveCampaignMatchRequest {
     GUID campaignMatchId{};
     std::vector<GUID> cardRecordIds{};  // those of the start, in the order of the races
-    POST_REQUEST(ResolveCampaignMatchRequest, "api/game/resolvecampaignmatch_v3", ResolveCampaignMatchResponseDto, campaignMatchId, cardRecordIds)
+    POST_REQUEST(ResolveCampaignMatchRequest, "api/game/resolvecampaignmatch_v3", ResolveCampaignMatchResponseDto,
+                 campaignMatchId, cardRecordIds)
 };
 
 /// Also succeeds when no match is open.
@@ -30,7 +32,8 @@ struct QuitCampaignMatchRequest {
 
 /// The boards of all locations that are unlocked.
 struct CampaignPrizeBoardsRequest {
-    GET_REQUEST(CampaignPrizeBoardsRequest, "api/userprogress/unlockedlocationprogress", UnlockedLocationProgressResponseDto)
+    GET_REQUEST(CampaignPrizeBoardsRequest, "api/userprogress/unlockedlocationprogress",
+                UnlockedLocationProgressResponseDto)
 };
 
 /// A board is named by the GUID of its campaign match, or by one of these before that of its event or ladder.

@@ -8,7 +8,7 @@
 #include "foundation/guid_json.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/corvex_player_prefs.h"
-#include "platform/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 
@@ -40,7 +40,8 @@ SavedPlayerHandStore DeserialiseSavedPlayerHandStore(const std::string& text) tr
     for (const Json& stored : Json::parse(text).value("SavedPlayerHandCollections", Json::array())) {
         SavedPlayerHandCollection& collection = store.emplace_back(stored.value("Name", ""));
         for (const Json& hand : stored.value("SavedPlayerHands", Json::array())) {
-            collection.SetSavedHand({hand.value("Name", ""), hand.value("CardGuids", SavedPlayerHandData().m_cardGuids)});
+            collection.SetSavedHand(
+                {hand.value("Name", ""), hand.value("CardGuids", SavedPlayerHandData().m_cardGuids)});
         }
     }
     return store;
@@ -68,7 +69,8 @@ public:
                                            const IPlayerDeckService& deck) const override {
         auto found = Find(m_store, collection);
         const SavedPlayerHandData* saved = found != m_store.end() ? found->GetSavedHand(hand) : nullptr;
-        return saved ? std::optional(CardRecordUtils::CreateCardRecordsArrayFromGuids(deck, saved->m_cardGuids)) : std::nullopt;
+        return saved ? std::optional(CardRecordUtils::CreateCardRecordsArrayFromGuids(deck, saved->m_cardGuids))
+                     : std::nullopt;
     }
 
     std::shared_ptr<SavedPlayerHandCollection> GetCollection(const std::string& collection) const override {
@@ -84,7 +86,8 @@ public:
         auto found = Find(m_store, collection);
         SavedPlayerHandCollection& hands = found != m_store.end() ? *found : m_store.emplace_back(collection);
         hands.SetSavedHand(std::move(saved));
-        if (FeatureSetManager::SavedHandsUpdate() && collection == PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME) {
+        if (FeatureSetManager::SavedHandsUpdate() &&
+            collection == PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME) {
             hands.SortByName();
         }
         Save();
@@ -118,7 +121,9 @@ bool SavedPlayerHandCollection::DoesSaveHandExist(const std::string& name) const
 
 const SavedPlayerHandData* SavedPlayerHandCollection::GetSavedHand(const std::string& name) const {
     auto found = std::ranges::find(m_savedPlayerHands, name, &SavedPlayerHandData::m_name);
-    return IsAName(name, "Cannot get a savedHand for a null/empty name.") && found != m_savedPlayerHands.end() ? &*found : nullptr;
+    return IsAName(name, "Cannot get a savedHand for a null/empty name.") && found != m_savedPlayerHands.end()
+               ? &*found
+               : nullptr;
 }
 
 void SavedPlayerHandCollection::SetSavedHand(SavedPlayerHandData hand) {

@@ -26,7 +26,8 @@ CampaignMatch FindMatch(Call& call, const GUID& id) {
     if (!match || !location) {
         throw Refusal(400, "There is no such match");
     }
-    CampaignMatch found{*location, location->IndexOfMatch(id), ProgressIn(*call.player, *location), MatchTerms::Of(MatchMode::Campaign, *match)};
+    CampaignMatch found{*location, location->IndexOfMatch(id), ProgressIn(*call.player, *location),
+                        MatchTerms::Of(MatchMode::Campaign, *match)};
     if (!found.progress || found.index > found.progress->matchUnlocked) {
         throw Refusal(400, "That match is still locked");
     }

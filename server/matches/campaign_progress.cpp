@@ -16,7 +16,9 @@ FORMATTERS(PlayerCampaign)
 namespace {
 
 std::shared_ptr<LocationProgressDto> Find(const PlayerCampaign& campaign, const LocationData& location) {
-    auto found = std::ranges::find_if(*campaign.locations, [id = location.Guid().ToString()](const auto& progress) { return *progress->locationId == id; });
+    auto found = std::ranges::find_if(*campaign.locations, [id = location.Guid().ToString()](const auto& progress) {
+        return *progress->locationId == id;
+    });
     return found == campaign.locations->end() ? nullptr : *found;
 }
 

@@ -53,7 +53,8 @@ std::vector<OptionalText> Sorted(const std::vector<GUID>& cards) {
 }
 
 std::shared_ptr<CardRecordDto> KeptCard(const PlayerCards& owned, const GUID& id) {
-    auto card = std::ranges::find_if(*owned.cards, [text = id.ToString()](const auto& one) { return *one->cardRecordId == text; });
+    auto card = std::ranges::find_if(*owned.cards,
+                                     [text = id.ToString()](const auto& one) { return *one->cardRecordId == text; });
     if (card == owned.cards->end() || (*card)->state != static_cast<int>(CardServerState::kKept)) {
         throw Refusal(400, "That card is not in your garage");
     }
@@ -76,7 +77,8 @@ CardRecordList CheckedHand(Call& call, const MatchTerms& terms, const std::vecto
         }
     }
     int rating = HandUtils::TotalRating(hand);
-    if (rating < terms.minHandRating || rating > std::min(terms.maxHandRating, call.player->Get<UserDto>().raceQuota.value_or(0))) {
+    if (rating < terms.minHandRating ||
+        rating > std::min(terms.maxHandRating, call.player->Get<UserDto>().raceQuota.value_or(0))) {
         throw Refusal(400, "The rating of the hand is outside the limits of this match");
     }
     if (terms.requirements && !terms.requirements->FailedRequirements(hand).empty()) {
@@ -111,7 +113,8 @@ PlayedMatch Race(const MatchTerms& terms, CardRecordList hand) {
         const std::shared_ptr<CardRecord>& card = played.hand[race];
         Ref<CardRecord> opponent = terms.opponentCards.at(race);
         ServerChallengeResult figures = resolver.Drive(*terms.races[race], *card, *opponent);
-        ChallengeResult& result = *played.races.emplace_back(resolver.SkipChallenge(terms.races[race], card, opponent.Share(), figures));
+        ChallengeResult& result =
+            *played.races.emplace_back(resolver.SkipChallenge(terms.races[race], card, opponent.Share(), figures));
         terms.bonus.ApplyTo(result);
         score.AddChallengeResult(static_cast<int>(race), result);
 
@@ -133,11 +136,14 @@ PlayedMatch Race(const MatchTerms& terms, CardRecordList hand) {
 void CountRace(CardRecordDto& stored, const CardRecord& card, ChallengeWinner winner, DateTime now) {
     const CardTierData& tier = card.CardData().TierData();
     bool wasWaiting = card.IsServiceTimeSet() && card.ServiceInterval() < tier.ServiceInterval();
-    DateTime waitingSince = wasWaiting ? card.ServiceCompletesAtDateTime() - TimeSpan::FromSeconds(tier.ServiceTime()) : now;
+    DateTime waitingSince =
+        wasWaiting ? card.ServiceCompletesAtDateTime() - TimeSpan::FromSeconds(tier.ServiceTime()) : now;
     stored.racesTilService = card.ServiceInterval() - 1;
     stored.serviceCompletesAt = TimeUtils::BuildJavaScriptTimeString(waitingSince);
 
-    std::optional<int32_t>& count = winner == ChallengeWinner::Car1 ? stored.cardWins : winner == ChallengeWinner::Car2 ? stored.cardLosses : stored.cardDraws;
+    std::optional<int32_t>& count = winner == ChallengeWinner::Car1   ? stored.cardWins
+                                    : winner == ChallengeWinner::Car2 ? stored.cardLosses
+                                                                      : stored.cardDraws;
     count = count.value_or(0) + 1;
 }
 
@@ -149,7 +155,8 @@ PlayedMatch RaceAndFinish(Call& call, const MatchTerms& terms, const std::vector
     }
     played.prizeBoard = FindPrizeBoard(*call.player, terms.prizeBoard);
     if (played.IsWon()) {
-        played.stars = StarsForScore(played.prizeBoard ? StarPointsOf(*played.prizeBoard) : terms.starPoints, played.lead);
+        played.stars =
+            StarsForScore(played.prizeBoard ? StarPointsOf(*played.prizeBoard) : terms.starPoints, played.lead);
         SetPrizePicks(*call.player, terms.prizeBoard, played.stars);
     }
     for (MatchListener::Handler listener : Listeners()) {
@@ -204,7 +211,8 @@ PlayedMatch ResolveMatch(Call& call, const MatchTerms& terms, const std::vector<
     if (!open || open->matchId != terms.matchId) {
         throw Refusal(400, "That match has not been started");
     }
-    if (!std::ranges::equal(*open->cardRecordIds, Sorted(cardsByRace), [](const auto& a, const auto& b) { return *a == *b; })) {
+    if (!std::ranges::equal(*open->cardRecordIds, Sorted(cardsByRace),
+                            [](const auto& a, const auto& b) { return *a == *b; })) {
         throw Refusal(400, "These are not the cards that the match was started with");
     }
     return RaceAndFinish(call, terms, cardsByRace);

@@ -22,7 +22,8 @@ FORMATTERS(PlayerPrizeBoards)
 namespace {
 
 std::shared_ptr<PrizeBoardDto> BoardOf(const PlayerPrizeBoards& all, const std::string& boardId) {
-    auto found = std::ranges::find_if(*all.boards, [&boardId](const auto& board) { return *board->matchId == boardId; });
+    auto found =
+        std::ranges::find_if(*all.boards, [&boardId](const auto& board) { return *board->matchId == boardId; });
     return found == all.boards->end() ? nullptr : *found;
 }
 
@@ -72,8 +73,8 @@ std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::s
     return BoardOf(player.Get<PlayerPrizeBoards>(), boardId);
 }
 
-std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId, const GUID& locationId,
-                                                const MatchPrizeData& design) {
+std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId,
+                                                const GUID& locationId, const MatchPrizeData& design) {
     auto board = std::make_shared<PrizeBoardDto>();
     board->userId = player.Id();
     board->locationId = locationId.ToString();
@@ -98,7 +99,8 @@ void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) 
 
 std::vector<int> StarPointsOf(const PrizeBoardDto& board) {
     std::vector<int> starPoints;
-    std::ranges::transform(*board.starPoints, std::back_inserter(starPoints), [](auto points) { return points.value_or(0); });
+    std::ranges::transform(*board.starPoints, std::back_inserter(starPoints),
+                           [](auto points) { return points.value_or(0); });
     return starPoints;
 }
 

@@ -14,8 +14,8 @@ std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::s
 
 /// A new board after the design, with a car drawn for each group, in place of any old one. For an event or a ladder
 /// `locationId` is the GUID of the design.
-std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId, const GUID& locationId,
-                                                const MatchPrizeData& design);
+std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId,
+                                                const GUID& locationId, const MatchPrizeData& design);
 
 /// From now on so many picks are open, or as many as there are prizes left. Without such a board nothing happens.
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks);

@@ -1,7 +1,7 @@
 // Gives a player what they have won, for every feature that has something to win.
 #pragma once
 
-#include "contracts/match/event_prize_data.h"
+#include "match/prizes/event_prize_data.h"
 #include "network/records/card_records.h"
 
 namespace gridlane {

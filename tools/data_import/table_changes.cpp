@@ -202,7 +202,8 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"Locations_", Watch<LocationData, LocationList>(&LocationList::Locations, ByGuid<LocationData>("LOCATION"))},
         {"Matches_", Watch<MatchData, MatchList>(&MatchList::Matches, ByGuid<MatchData>("MATCH"))},
         {"Opponents_", Watch<OpponentData, OpponentList>(&OpponentList::Opponents, ByGuid<OpponentData>("OPPONENT"))},
-        {"MatchPrizes_", Watch<MatchPrizeData, MatchPrizeList>(&MatchPrizeList::MatchPrizes, ByGuid<MatchPrizeData>("MATCH PRIZE BOARD"))},
+        {"MatchPrizes_", Watch<MatchPrizeData, MatchPrizeList>(&MatchPrizeList::MatchPrizes,
+                                                               ByGuid<MatchPrizeData>("MATCH PRIZE BOARD"))},
         {"PlayerDefaultUserProfile_",
          Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
              [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },

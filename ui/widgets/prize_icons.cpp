@@ -9,8 +9,9 @@ namespace {
 std::optional<UIUtils::Icons> IconOf(PrizeType prize) {
     using Icons = UIUtils::Icons;
     constexpr std::pair<PrizeType, Icons> kIcons[] = {
-        {PrizeType::Cash, Icons::Cash}, {PrizeType::GarageSlots, Icons::GarageSlots}, {PrizeType::Gold, Icons::Gold},
-        {PrizeType::RaceQuota, Icons::RQ}, {PrizeType::XP, Icons::XP}, {PrizeType::FestivalPasses, Icons::FestivalPasses}};
+        {PrizeType::Cash, Icons::Cash}, {PrizeType::GarageSlots, Icons::GarageSlots},
+        {PrizeType::Gold, Icons::Gold}, {PrizeType::RaceQuota, Icons::RQ},
+        {PrizeType::XP, Icons::XP},     {PrizeType::FestivalPasses, Icons::FestivalPasses}};
     auto found = std::ranges::find(kIcons, prize, &std::pair<PrizeType, Icons>::first);
     return found == std::end(kIcons) ? std::nullopt : std::optional(found->second);
 }

@@ -28,7 +28,7 @@
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
-#include "platform/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 
@@ -85,7 +85,8 @@ CardRecordList GameModeController::GetCurrentHand() {
 
 void GameModeController::GetRandomHand() {
     PlaySound(SoundClipName::ButtonForward);
-    CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), m_playerLevelService->Level());
+    CardRecordList hand =
+        CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), m_playerLevelService->Level());
     if (hand.size() == Hand::k_maxHandSize) {
         Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
     } else {
@@ -156,7 +157,8 @@ void GameModeController::RefreshUI(UIRaceScenarioScreen& screen) {
     m_matchEngine->ChangeState(MatchState::ResolveChallenge);
     HideBarsAndShow(TrackCameraMode::RaceView);
     Route(AudioEventCode::Stop_Music, "FrontendMusic");
-    screen.SetupRaceResults(m_matchEngine->SelectedMatch().Get(), CurrentChallenge(), m_matchEngine->CurrentChallengeResult());
+    screen.SetupRaceResults(m_matchEngine->SelectedMatch().Get(), CurrentChallenge(),
+                            m_matchEngine->CurrentChallengeResult());
 }
 
 void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
@@ -175,7 +177,8 @@ void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
     screen.SetupPlayerCard(playerCard, challenge);
     screen.SetupOpponentCard(opponentCard, challenge);
     screen.SetupResultLabelText(result->m_winner);
-    screen.SetupAdvicePromptGenerator(challenge, playerCard, opponentCard, result->m_winner == ChallengeWinner::Car1, result->m_car1Stats.m_DNF);
+    screen.SetupAdvicePromptGenerator(challenge, playerCard, opponentCard, result->m_winner == ChallengeWinner::Car1,
+                                      result->m_car1Stats.m_DNF);
     screen.SetupCarInfoDisplays(*result, challenge.OverallWinCondition(), playerCard, opponentCard);
     HideBarsAndShow(TrackCameraMode::TrackView);
 
@@ -194,7 +197,7 @@ void GameModeController::OnHasTransitionedIn(UIChallengeResultsScreen& screen) {
     ShowResultButtons(screen, result->m_winner);
     AnimateScores(screen, *result);
     if (ExplainsResults() && m_screenManager->HasScreen("ChallengeCardScreen")) {
-        m_screenManager->GetScreen("ChallengeCardScreen")->RefreshContent(m_raceResultsController);
+        m_screenManager->GetScreen("ChallengeCardScreen")->BroadcastOnRefreshContent(m_raceResultsController);
     }
 }
 
@@ -212,10 +215,13 @@ void GameModeController::ShowResultButtons(UIChallengeResultsScreen& screen, Cha
 void GameModeController::AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const {
     const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
     bool didPlayerWin = result.m_winner == ChallengeWinner::Car1;
-    screen.DoAnimateMainGain(result.Car1Score(), result.Car2Score(), result.m_winner == ChallengeWinner::Car2, score.PlayerGain(), score.OpponentGain());
-    screen.DoAnimateIndividualScores(score.PreviousPlayerScore(), score.PlayerScore(), score.PreviousOpponentScore(), score.OpponentScore(), didPlayerWin);
+    screen.DoAnimateMainGain(result.Car1Score(), result.Car2Score(), result.m_winner == ChallengeWinner::Car2,
+                             score.PlayerGain(), score.OpponentGain());
+    screen.DoAnimateIndividualScores(score.PreviousPlayerScore(), score.PlayerScore(), score.PreviousOpponentScore(),
+                                     score.OpponentScore(), didPlayerWin);
     bool hasBonus = score.Type() == MatchType::HighestScore && DoApplyBonusPoints();
-    screen.DoAnimateStars(StarBarMove::Of(score, hasBonus ? GetBonusPointMultiplier() : 0), didPlayerWin, GetStartPoints(*m_playerPrizeService));
+    screen.DoAnimateStars(StarBarMove::Of(score, hasBonus ? GetBonusPointMultiplier() : 0), didPlayerWin,
+                          GetStartPoints(*m_playerPrizeService));
 }
 
 bool GameModeController::DoApplyBonusPoints() const {
@@ -246,7 +252,8 @@ void GameModeController::RefreshUI(UIChallengeExitMatchScreen& screen) {
     MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
     SendMatchResultAnalytic(score);
 
-    int stars = score.Winner() == ChallengeWinner::Car1 ? GetStarAwardForScore(*m_playerPrizeService, score.PlayerLead()) : 0;
+    int stars =
+        score.Winner() == ChallengeWinner::Car1 ? GetStarAwardForScore(*m_playerPrizeService, score.PlayerLead()) : 0;
     StarPoints starPoints = GetStartPoints(*m_playerPrizeService);
     screen.m_prizePickAllowed = false;
     screen.SetResultLabelText(score.Winner());

@@ -93,7 +93,8 @@ CardRecordList GameModeManager::LoadHand(const IPlayerDeckService& deck) const {
     if (CardRecordList own = hands->LoadHand(m_gameModeEnum->name, name, deck).value_or(empty); own != empty) {
         return own;
     }
-    return hands->LoadHand(PlayerHandsCommon::AUTOSAVE_COLLECTION_NAME, PlayerHandsCommon::AUTOSAVE_HAND_NAME, deck).value_or(empty);
+    return hands->LoadHand(PlayerHandsCommon::AUTOSAVE_COLLECTION_NAME, PlayerHandsCommon::AUTOSAVE_HAND_NAME, deck)
+        .value_or(empty);
 }
 
 void GameModeManager::DeleteHands(std::span<const GUID> validGuids) const {

@@ -18,7 +18,8 @@ namespace gridlane {
 DESCRIBED(MiniGameModeManagerBase)
 
 void MiniGameModeManagerBase::OnAwake() {
-    EventSubscriptions().push_back(EventRouter::Global().Subscribe(this, {m_modeExitCode}, &MiniGameModeManagerBase::OnExitCode));
+    EventSubscriptions().push_back(
+        EventRouter::Global().Subscribe(this, {m_modeExitCode}, &MiniGameModeManagerBase::OnExitCode));
     SceneLoader::Loaded().Add(this, &MiniGameModeManagerBase::OnSceneLoaded);
 }
 

@@ -17,12 +17,15 @@ public:
 
     // Before it comes in.
     /// The resolver is null for another scoring.
-    virtual void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId, const StarPoints& starPoints) = 0;
+    virtual void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId,
+                                          const StarPoints& starPoints) = 0;
     virtual void SetupPlayerCard(const Card& card, const ChallengeData& challenge) = 0;
     virtual void SetupOpponentCard(const Card& card, const ChallengeData& challenge) = 0;
     virtual void SetupResultLabelText(ChallengeWinner winner) = 0;
-    virtual void SetupAdvicePromptGenerator(const ChallengeData& challenge, const Card& playerCard, const Card& opponentCard, bool didPlayerWin, bool didPlayerNotFinish) = 0;
-    virtual void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard, const Card& opponentCard) = 0;
+    virtual void SetupAdvicePromptGenerator(const ChallengeData& challenge, const Card& playerCard,
+                                            const Card& opponentCard, bool didPlayerWin, bool didPlayerNotFinish) = 0;
+    virtual void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard,
+                                      const Card& opponentCard) = 0;
     virtual void SetWinnerUIElements(ChallengeWinner winner) = 0;
     virtual void ResetWinReasons() = 0;
     virtual void SetWinReasons(const std::vector<std::string>& reasons) = 0;
@@ -32,8 +35,10 @@ public:
     virtual void SetNextRaceButtonActive(bool isActive) = 0;
     virtual void SetActiveFBCloudShareButton(bool isActive) = 0;
     virtual void SetActiveAdviceButton(bool isActive, bool didOpponentWin) = 0;
-    virtual void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain, int opponentGain) = 0;
-    virtual void DoAnimateIndividualScores(int previousPlayerScore, int playerScore, int previousOpponentScore, int opponentScore, bool didPlayerWin) = 0;
+    virtual void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain,
+                                   int opponentGain) = 0;
+    virtual void DoAnimateIndividualScores(int previousPlayerScore, int playerScore, int previousOpponentScore,
+                                           int opponentScore, bool didPlayerWin) = 0;
     virtual void DoAnimateStars(const StarBarMove& move, bool didPlayerWin, const StarPoints& starPoints) = 0;
 };
 
