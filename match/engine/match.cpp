@@ -251,7 +251,8 @@ void Match::FinishRound() {
 }
 
 void Match::AnnounceResult() {
-    MatchResultData result{.matchResolver = m_currentMatchResolver};
+    MatchResultData result;
+    result.matchResolver = m_currentMatchResolver;
     if (m_selectedEvent) {
         result.event = m_selectedEvent;
     } else if (m_selectedLadder) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "cards/filters/card_group.h"
+#include "engine/core/format.h"
 #include "foundation/sheets/design_table.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/events/event_gl.h"
