@@ -120,8 +120,8 @@ protected:
 };
 
 TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
-    HeardLog log;
     TestModeController& controller = Enter();
+    HeardLog log;
     StartMatch();
     Resolve();
     for (size_t race = 0; race < 5; ++race) {
@@ -233,7 +233,7 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     Route(UIEventCode::Card_Returned);
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
-    Route(UIEventCode::Screen_WillTransitionIn, static_cast<ScreenBase*>(&screens.hand));
+    Route(UIEventCode::Screen_WillTransitionIn, &screens.hand);
     Route(UIEventCode::Card_Returned);
     Restart();
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
