@@ -31,8 +31,7 @@ float QuickGridScroller::Converted(float value) const {
 }
 
 void QuickGridScroller::OnLateFrame() {
-    UIUtils::SetCanvasGroupActive(Owner().Find<CanvasGroup>(), CanScroll());
-    if (!CanScroll() || m_isPointerHeld || m_skipping.IsRunning()) {
+    if (!m_targetScroll || m_isPointerHeld || m_skipping.IsRunning()) {
         return;
     }
     m_scrollbar->SetValueSilently(Converted(m_targetScroll->Value()));

@@ -3,7 +3,7 @@
 #include "cards/card_record.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -13,7 +13,7 @@ namespace {
 
 std::optional<int> RatingOf(const Param& item) {
     const auto* card = item.As<CardRecord>();
-    return card ? std::optional(card->CardData()->HandRating()) : std::nullopt;
+    return card ? std::optional(card->CardData().HandRating()) : std::nullopt;
 }
 
 }  // namespace

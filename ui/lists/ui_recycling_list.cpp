@@ -6,7 +6,7 @@
 #include "engine/program/clock.h"
 #include "engine/ui/mask.h"
 #include "foundation/log/debug_utils.h"
-#include "ui/framework/assets/coroutine_delegate.h"
+#include "platform/assets/coroutine_delegate.h"
 
 namespace gridlane {
 
@@ -19,7 +19,8 @@ glm::vec2 AuthoredSize(const UIGridEntry& entry) {
     glm::vec2 size = entry.GetRectTransform().Size();
     if (Ref<LayoutElement> element = entry.Owner().Find<LayoutElement>()) {
         for (int axis : {0, 1}) {
-            float asked = element->PreferredSize()[axis] > 0 ? element->PreferredSize()[axis] : element->MinSize()[axis];
+            float asked =
+                element->PreferredSize()[axis] > 0 ? element->PreferredSize()[axis] : element->MinSize()[axis];
             size[axis] = asked > 0 ? asked : size[axis];
         }
     }
@@ -138,7 +139,8 @@ void UIRecyclingList::FitToRuler() {
 
     // A list that has become shorter doesn't leave the window looking at nothing.
     glm::vec2 place = list.AnchoredPosition();
-    place[Along()] = m_isVertical ? std::clamp(place.y, 0.f, HiddenLength()) : std::clamp(place.x, -HiddenLength(), 0.f);
+    place[Along()] =
+        m_isVertical ? std::clamp(place.y, 0.f, HiddenLength()) : std::clamp(place.x, -HiddenLength(), 0.f);
     list.SetAnchoredPosition(place);
 
     glm::vec2 seen = SeenSpan();

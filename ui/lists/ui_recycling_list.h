@@ -4,7 +4,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/ui/scroll_view.h"
 #include "foundation/maths/curve_utils.h"
-#include "ui/framework/assets/i_async_resource_loader.h"
+#include "platform/assets/i_async_resource_loader.h"
 #include "ui/lists/i_grid_scroller.h"
 #include "ui/lists/list_ruler.h"
 #include "ui/lists/ui_grid_entry.h"
@@ -21,7 +21,8 @@ namespace gridlane {
 ///
 /// The list is the content of a scroll view; the templates ListDown and ListAcross bring both:
 ///
-///     "Rivals": {"template": "ListDown", "children": {"Content": {"UIRivalList": {"m_gridEntryPrefab": "RivalEntry"}}}}
+///     "Rivals": {"template": "ListDown", "children": {"Content": {"UIRivalList": {"m_gridEntryPrefab":
+///     "RivalEntry"}}}}
 ///
 /// Its layout group gives spacing and padding. The first OnRefreshContent fills it, at the end of that frame.
 class UIRecyclingList : public UIElement, public IGridScroller {

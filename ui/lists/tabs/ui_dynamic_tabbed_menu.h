@@ -1,7 +1,7 @@
 // A row with as many tabs as its data asks for.
 #pragma once
 
-#include "ui/framework/assets/prefab_pool.h"
+#include "platform/assets/prefab_pool.h"
 #include "ui/framework/ui_controllers.h"
 #include "ui/lists/tabs/ui_tabbed_menu.h"
 
