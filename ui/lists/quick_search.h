@@ -25,7 +25,9 @@ public:
     std::function<void()> OnValueChangedCallback;
     void Setup(std::function<void()> callback) { OnValueChangedCallback = std::move(callback); }
 
-    void HandleSearchString(ISearchableQuery& query) const { query.SetFilterText("stringsearch", m_searchField->Text()); }
+    void HandleSearchString(ISearchableQuery& query) const {
+        query.SetFilterText("stringsearch", m_searchField->Text());
+    }
     bool IsSearchActive() const { return !m_searchField->Text().empty(); }
     void ResetInput() { m_searchField->SetText(""); }
     void ManualToggleSearchOff() { ResetInput(); }

@@ -73,8 +73,8 @@ void UIPooledScroll::DetectGridChanges(bool resetParentScrollRect) {
 
 IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
     int count = GridDataSource().Count();
-    int first = reset ? GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart
-                      : UsedRange().first;
+    int first =
+        reset ? GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart : UsedRange().first;
     int entries = static_cast<int>(m_gridEntriesCreated.size());
     first = std::max(std::min(first, count - entries), 0);
     return {first, std::min(first + entries, count) - 1};
@@ -116,9 +116,9 @@ void UIPooledScroll::Shuffle(int firstIndex) {
 void UIPooledScroll::ActivateGridEntry(UIGridEntry& entry, int index) {
     GridItems items = GridDataSource();
     if (index >= items.Count()) {
-        DebugUtils::LogError(this,
-                             fmt::format("UIPooledScroll:ActivateGridEntry - data index {} is outside the upper bounds {}",
-                                         index, items.Count()));
+        DebugUtils::LogError(
+            this, fmt::format("UIPooledScroll:ActivateGridEntry - data index {} is outside the upper bounds {}", index,
+                              items.Count()));
         return;
     }
     entry.SetDataObjectAndIndex(items[index], index);

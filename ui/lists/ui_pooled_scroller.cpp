@@ -34,6 +34,9 @@ void UIPooledScroller::CacheSizes() {
     usual[Along()] = m_gridEntrySize;
 
     int count = GridDataSource().Count();
+    if (count != m_ruler.Count()) {
+        ClearUsedGridEntries();  // an entry of its own may be meant for another item now
+    }
     m_gridEntrySizes.assign(static_cast<size_t>(count), usual);
     m_ruler.Lay(count, ItemGaps(), [this](int index) {
         glm::vec2& size = m_gridEntrySizes[static_cast<size_t>(index)];
@@ -42,9 +45,6 @@ void UIPooledScroller::CacheSizes() {
     });
     FitToRuler();
 
-    while (UsedRange().last >= count) {
-        RemoveGridEntry(End::Back);
-    }
     for (const Ref<UIGridEntry>& entry : m_gridEntriesUsed) {
         PlaceEntry(*entry, entry->DataIndex());
     }

@@ -5,8 +5,8 @@
 
 namespace gridlane {
 
-/// It places the entries itself, and sets their anchors for that. Entries that aren't in use are hidden but stay active.
-/// Each refresh goes to the focus item, else to the focus position, else to the start.
+/// It places the entries itself, and sets their anchors for that. Entries that aren't in use are hidden but stay
+/// active. Each refresh goes to the focus item, else to the focus position, else to the start.
 class UIPooledScroller : public UIRecyclingList {
     DESCRIBE(UIPooledScroller, UIRecyclingList, m_getLayoutSettingsFromLayoutGroup, m_layoutGroupSpacing,
              m_layoutGroupPaddingStart, m_layoutGroupPaddingEnd)
@@ -14,7 +14,7 @@ public:
     UIPooledScroller();
 
     void DetectGridChanges(bool resetParentScrollRect) override { DetectChanges(resetParentScrollRect); }
-    /// Without `clear`, entries that still show the right item are left alone.
+    /// Without `clear`, the entries are left alone as long as the items are the same.
     void DetectChanges(bool clear);
     /// Sizes are asked for again only when the number of items changes, or by this.
     void ForceCacheSizes();

@@ -45,16 +45,29 @@ void UIRecyclingList::OnRefreshContent(const Param& parameter) {
     m_followsScrolling = true;
     if (HasEntries()) {
         DetectGridChanges(true);
-    } else if (!m_populating.IsRunning()) {
-        // On the game's root where there is one: the list may lie on a panel that isn't shown yet.
-        Ref<Component> host = Game::Exists() ? Game::CoroutineDelegate().Get() : nullptr;
-        m_populating = (host ? *host : *this).StartRoutine(Populate());
+    } else {
+        m_isAskedToFill = true;
+        StartPopulating();
+    }
+}
+
+void UIRecyclingList::OnEnabled() {
+    StartPopulating();
+}
+
+void UIRecyclingList::StartPopulating() {
+    // On the game's root where there is one: the list may lie on a panel that isn't shown yet.
+    Component* root = Game::Exists() ? Game::CoroutineDelegate().Get() : nullptr;
+    Component& host = root ? *root : *this;
+    if (m_isAskedToFill && !m_populating.IsRunning() && host.Owner().IsActiveInHierarchy()) {
+        m_populating = host.StartRoutine(Populate());
     }
 }
 
 Routine UIRecyclingList::Populate() {
     AWAIT(EndOfFrame);
     AWAIT(Until([this] { return IsReadyToPopulate(); }));
+    m_isAskedToFill = false;
     if (!JoinScrollView()) {
         co_return;
     }

@@ -21,8 +21,8 @@ namespace gridlane {
 ///
 /// The list is the content of a scroll view; the templates ListDown and ListAcross bring both:
 ///
-///     "Rivals": {"template": "ListDown", "children": {"Content": {"UIRivalList": {"m_gridEntryPrefab":
-///     "RivalEntry"}}}}
+///     "Rivals": {"template": "ListDown", "children": {
+///         "Content": {"UIRivalList": {"m_gridEntryPrefab": "RivalEntry"}}}}
 ///
 /// Its layout group gives spacing and padding. The first OnRefreshContent fills it, at the end of that frame.
 class UIRecyclingList : public UIElement, public IGridScroller {
@@ -72,6 +72,7 @@ protected:
     enum class End { Front, Back };
 
     void LateUpdateCallback() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     // ---- What the kinds of lists do in their own way
@@ -140,6 +141,7 @@ protected:
     bool m_hasBeenPopulated = false;
 
 private:
+    void StartPopulating();
     Routine Populate();
     bool JoinScrollView();
     bool AddToPool();
@@ -150,6 +152,7 @@ private:
     Routine Glide(float target);
     void EndGlide();
 
+    bool m_isAskedToFill = false;
     bool m_isVertical = true;
     bool m_followsScrolling = true;  // not while its screen is away
     bool m_movesForward = true;

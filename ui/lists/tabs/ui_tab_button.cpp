@@ -36,7 +36,8 @@ void UITabButton::SetButtonState(ButtonState state) {
 }
 
 void UITabButton::SetText(const std::string& text) {
-    for (const OptionalRef<SceneObject>& panel : {m_selectedButtonPanel, m_deselectedButtonPanel, m_disabledButtonPanel}) {
+    for (const OptionalRef<SceneObject>& panel :
+         {m_selectedButtonPanel, m_deselectedButtonPanel, m_disabledButtonPanel}) {
         UIUtils::SetText(panel ? panel->FindBelow<Label>(Inactive::Include) : nullptr, text);
     }
 }

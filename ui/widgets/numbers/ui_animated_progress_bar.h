@@ -9,9 +9,9 @@ namespace gridlane {
 
 /// Its template is ProgressBar. With a maximum of 0 it is empty.
 class UIAnimatedProgressBar : public Component {
-    DESCRIBE(UIAnimatedProgressBar, Component, m_tipImageOffset, m_sliderSpeed, m_progressBarEaseType,
-             m_progressBarBG, m_progressBarGlow, m_progressBarTipImage, m_progressBarGlowAlpha,
-             m_progressBarTipImageAlpha, m_progressBarTipParticleSystem)
+    DESCRIBE(UIAnimatedProgressBar, Component, m_tipImageOffset, m_sliderSpeed, m_progressBarEaseType, m_progressBarBG,
+             m_progressBarGlow, m_progressBarTipImage, m_progressBarGlowAlpha, m_progressBarTipImageAlpha,
+             m_progressBarTipParticleSystem)
 public:
     /// At once.
     void SetupProgressBar(float current, float max);
