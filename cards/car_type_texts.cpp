@@ -3,7 +3,7 @@
 #include <array>
 
 #include "foundation/log/debug_utils.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "cards/car_types.h"
+#include "contracts/cards/car_types.h"
 
 namespace gridlane {
 

@@ -8,7 +8,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/color_hex.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

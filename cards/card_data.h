@@ -4,12 +4,12 @@
 #include <array>
 #include <string>
 
-#include "cards/car_types.h"
 #include "cards/performance_curve.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/match/race_types.h"
 #include "engine/core/describe.h"
 #include "engine/view/color.h"
 #include "foundation/sheets/columns.h"
-#include "match/race_types.h"
 
 namespace gridlane {
 

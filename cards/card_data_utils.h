@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/date_time.h"
 
 namespace gridlane {

@@ -1,7 +1,7 @@
 #include "cards/card_drop_data.h"
 
 #include "cards/card_record.h"
-#include "match/i_match_engine.h"
+#include "contracts/match/i_match_engine.h"
 
 namespace gridlane {
 

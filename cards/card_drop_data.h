@@ -3,8 +3,8 @@
 
 #include <memory>
 
+#include "contracts/match/hand_owner.h"
 #include "engine/core/object.h"
-#include "match/hand_owner.h"
 
 namespace gridlane {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "cards/card_data.h"
-#include "cards/card_fwd.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/cards/card_fwd.h"
 #include "foundation/sheets/guid_table.h"
 
 namespace gridlane {

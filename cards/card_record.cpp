@@ -4,14 +4,14 @@
 
 #include "cards/card_list.h"
 #include "cards/tables/card_tags_list.h"
+#include "contracts/game/game.h"
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/time/time_utils.h"
-#include "game/game.h"
 #include "network/corvex_json_util.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/card_records.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

@@ -8,9 +8,9 @@
 #include "cards/card_data.h"
 #include "cards/dual_licence_card_data.h"
 #include "cards/upgrade_data.h"
+#include "contracts/player/currency_amount.h"
 #include "engine/core/date_time.h"
 #include "engine/core/json_fwd.h"
-#include "player/currency_amount.h"
 
 namespace gridlane {
 

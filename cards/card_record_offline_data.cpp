@@ -4,7 +4,7 @@
 #include "engine/core/member_json.h"
 #include "engine/core/preferences.h"
 #include "foundation/guid_json.h"
-#include "foundation/time/date_time_json.h"
+#include "platform/time/date_time_json.h"
 
 namespace gridlane {
 

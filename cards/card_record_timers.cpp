@@ -4,8 +4,8 @@
 
 #include "cards/card_record.h"
 #include "cards/tables/card_tier_list.h"
-#include "game/game.h"
-#include "game/i_server_date_time_service.h"
+#include "contracts/game/game.h"
+#include "contracts/game/i_server_date_time_service.h"
 
 namespace gridlane {
 

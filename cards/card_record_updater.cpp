@@ -4,8 +4,8 @@
 
 #include "cards/card_record.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/game/i_server_date_time_service.h"
 #include "foundation/dependency_injector.h"
-#include "game/i_server_date_time_service.h"
 
 namespace gridlane {
 

@@ -3,7 +3,7 @@
 
 #include <unordered_set>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/describe.h"
 #include "engine/core/guid.h"
 

@@ -4,8 +4,8 @@
 
 #include "cards/card_record.h"
 #include "cards/card_stats_helper.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "engine/program/random.h"
-#include "player/i_player_deck_service.h"
 
 namespace gridlane {
 

@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "cards/car_types.h"
-#include "cards/card_fwd.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
 
 namespace gridlane {
 

@@ -7,11 +7,11 @@
 #include "cards/random_hand.h"
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
-#include "player/i_player_deck_service.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

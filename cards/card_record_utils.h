@@ -3,9 +3,9 @@
 
 #include <span>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/race_types.h"
 #include "engine/core/guid.h"
-#include "match/race_types.h"
 
 namespace gridlane {
 

@@ -4,8 +4,8 @@
 #include <array>
 #include <string>
 
-#include "cards/car_types.h"
 #include "cards/upgrade_data.h"
+#include "contracts/cards/car_types.h"
 
 namespace gridlane {
 

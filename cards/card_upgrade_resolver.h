@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "cards/card_fwd.h"
-#include "match/race_types.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/race_types.h"
 
 namespace gridlane {
 

@@ -1,6 +1,6 @@
 #include "cards/dual_licence_card_data.h"
 
-#include "game/game.h"
+#include "contracts/game/game.h"
 
 namespace gridlane {
 

@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "cards/card_record.h"
-#include "ui/cards/query/i_card_filtering_manager.h"
+#include "contracts/cards/i_card_filtering_manager.h"
 
 namespace gridlane {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <unordered_set>
 
-#include "cards/car_types.h"
-#include "cards/card_fwd.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/object.h"
 
 namespace gridlane {

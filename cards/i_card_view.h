@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/param.h"
 
 namespace gridlane {

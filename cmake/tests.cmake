@@ -23,13 +23,13 @@ endfunction()
 
 gridlane_tests(engine_tests SHARES 4 FOLDERS tests/engine LIBRARIES engine)
 gridlane_tests(game_tests SHARES 8 LIBRARIES game engine FOLDERS tests/support tests/foundation tests/platform
-  tests/cards tests/match tests/network tests/player tests/game tests/ui tests/race_view tests/modes tests/store
-  tests/onboarding tests/progression tests/analytics tests/ads tests/marketing tests/tools)
+  tests/cards tests/match tests/network tests/player tests/game tests/ui tests/contracts tests/features tests/tools)
 if(TARGET server)
   gridlane_tests(server_tests SHARES 2 FOLDERS tests/support tests/server LIBRARIES server game engine)
   add_dependencies(server_tests gridlane-server)
 endif()
 
+add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)
 
 gridlane_sources(bench_sources bench)

@@ -1,16 +1,16 @@
 #include "game/boot_sync_events.h"
 
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/store/i_webshop_popup_service.h"
 #include "foundation/events/event_router.h"
-#include "game/game.h"
-#include "game/game_event_code.h"
 #include "network/records/boot_sync_records.h"
 #include "network/records/card_records.h"
 #include "network/records/ftue_records.h"
 #include "network/records/progression_records.h"
 #include "network/records/rewarded_ad_records.h"
 #include "network/records/store_records.h"
-#include "player/i_player_deck_service.h"
-#include "store/i_webshop_popup_service.h"
 
 namespace gridlane {
 

@@ -16,7 +16,7 @@
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
 #include "match/races/stat_coeff_list.h"
-#include "platform/core/feature_set_collection.h"
+#include "platform/feature_sets/feature_set_collection.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
 #include "player/player_level_scaling_conversion_list.h"

@@ -1,16 +1,16 @@
 #include "game/game_network_request_handler.h"
 
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/progression/battle_pass_event_code.h"
 #include "engine/core/json.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "game/game_event_code.h"
-#include "game/game_event_data.h"
 #include "network/corvex_backend.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/battle_pass_records.h"
 #include "network/records/root_responses.h"
-#include "platform/core/feature_set_manager.h"
-#include "progression/battle_pass_event_code.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 

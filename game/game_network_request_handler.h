@@ -1,10 +1,10 @@
 // How all code of the game talks to its server.
 #pragma once
 
-#include "game/i_network_request_handler.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/progression/i_milestone_end_points.h"
 #include "game/server_clock.h"
-#include "player/i_currency_service.h"
-#include "progression/i_milestone_end_points.h"
 
 namespace gridlane {
 

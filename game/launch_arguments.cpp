@@ -1,10 +1,10 @@
 #include "game/launch_arguments.h"
 
-#include "onboarding/i_tutorial_manager.h"
-#include "platform/core/corvex_core.h"
-#include "platform/core/corvex_player_prefs.h"
-#include "platform/core/device_facts.h"
-#include "platform/core/language.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "platform/corvex_core.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/device_facts.h"
+#include "platform/languages/language.h"
 
 namespace gridlane {
 

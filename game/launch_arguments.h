@@ -1,7 +1,7 @@
 // What was asked for when the program was started, as far as it concerns the game and not the program.
 #pragma once
 
-#include "game/i_save_game_deletion_service.h"
+#include "contracts/game/i_save_game_deletion_service.h"
 
 namespace gridlane {
 

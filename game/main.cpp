@@ -9,14 +9,14 @@
 #include "engine/sound/sound_device.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
+#include "features/accounts/game_utils.h"
 #include "game/command_line.h"
 #include "game/design_sheets.h"
-#include "game/game_utils.h"
 #include "game/legacy_saved_files.h"
 #include "game/start_server.h"
-#include "platform/core/data_folder.h"
-#include "platform/core/language.h"
-#include "platform/core/phone.h"
+#include "platform/data_folder.h"
+#include "platform/languages/language.h"
+#include "platform/phone.h"
 
 namespace gridlane {
 

@@ -1,15 +1,15 @@
 #include "game/mock_network_handlers.h"
 
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "engine/program/random.h"
 #include "engine/scene/scene.h"
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
-#include "game/game_event_data.h"
 #include "game/game_network_request_handler.h"
 #include "network/records/root_responses.h"
-#include "ui/framework/assets/coroutine_delegate.h"
+#include "platform/assets/coroutine_delegate.h"
 
 namespace gridlane {
 

@@ -1,8 +1,8 @@
 // Request handlers for features and test scenes that run without a server.
 #pragma once
 
+#include "contracts/network/i_network_request_handler.h"
 #include "engine/core/object.h"
-#include "game/i_network_request_handler.h"
 
 namespace gridlane {
 

@@ -1,17 +1,17 @@
 #include "game/network_sync.h"
 
-#include "analytics/i_analytics_setup_service.h"
+#include "contracts/accounts/i_login_process.h"
+#include "contracts/analytics/i_analytics_setup_service.h"
+#include "contracts/consent/i_targeted_ads_helper.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "engine/program/clock.h"
+#include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "game/game_event_code.h"
-#include "game/game_utils.h"
-#include "game/i_network_request_handler.h"
-#include "game/login/i_login_process.h"
 #include "network/corvex_backend.h"
 #include "network/records/boot_sync_records.h"
-#include "platform/core/device_facts.h"
-#include "platform/services/i_targeted_ads_helper.h"
+#include "platform/device_facts.h"
 
 namespace gridlane {
 

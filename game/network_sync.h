@@ -1,10 +1,10 @@
 // Logs in and fetches the player's whole state.
 #pragma once
 
+#include "contracts/game/i_network_sync_service.h"
 #include "engine/core/signal.h"
 #include "engine/scene/component.h"
-#include "foundation/variables/variable.h"
-#include "game/i_network_sync_service.h"
+#include "platform/variables/variable.h"
 
 namespace gridlane {
 
@@ -20,7 +20,6 @@ class NetworkSync : public Component, public INetworkSyncService {
              m_analyticsSetupService, m_genericNetworkRequestHandler)
 public:
     /// Raised while IsRunningBootSync still holds. A failure may be told twice.
-    Signal<std::shared_ptr<GameSyncResponseDto>> ServerBootSyncSuccessEvent;
     Signal<> ServerBootSyncFailedEvent;
     Signal<> LoginProcessFailedEvent;
     Signal<> UpgradeRequiredEvent;

@@ -1,11 +1,11 @@
 #include "game/server_clock.h"
 
-#include "analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/time/time_utils.h"
-#include "game/game_event_code.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

@@ -1,10 +1,10 @@
 // The game server's clock, kept running between its answers.
 #pragma once
 
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/game/i_server_date_time_service.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
-#include "game/i_network_sync_service.h"
-#include "game/i_server_date_time_service.h"
 
 namespace gridlane {
 

@@ -1,13 +1,13 @@
 #include "game/server_notices.h"
 
+#include "contracts/game/game.h"
 #include "engine/program/clock.h"
-#include "foundation/time/time_utils.h"
-#include "game/game.h"
+#include "features/home/popups/unsupported_region_popup.h"
 #include "game/server_clock.h"
 #include "network/corvex_backend.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
+#include "platform/time/time_utils.h"
 #include "ui/framework/screen_manager.h"
-#include "ui/shell/popups/unsupported_region_popup.h"
 
 namespace gridlane {
 

@@ -1,11 +1,11 @@
 // What the server says about itself, as the player sees it.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "engine/core/describe.h"
-#include "game/i_game_part.h"
-#include "game/i_network_sync_service.h"
-#include "platform/core/i_localisation_service.h"
-#include "ui/framework/i_screen_manager.h"
 
 namespace gridlane {
 

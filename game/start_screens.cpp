@@ -1,12 +1,12 @@
 #include "game/start_screens.h"
 
+#include "contracts/game/game.h"
+#include "contracts/ui/screen_words.h"
+#include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
-#include "game/game.h"
-#include "platform/core/boot_log.h"
+#include "platform/boot_log.h"
 #include "ui/framework/screen_cameras.h"
 #include "ui/framework/screen_collection.h"
-#include "ui/framework/screen_words.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

@@ -2,7 +2,7 @@
 
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
-#include "platform/core/data_folder.h"
+#include "platform/data_folder.h"
 
 namespace gridlane {
 

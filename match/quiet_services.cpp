@@ -1,7 +1,7 @@
 // What the game does until matches can be played: none is selected.
-#include "game/module_table.h"
-#include "match/i_boss_data_provider.h"
-#include "match/i_match_engine.h"
+#include "contracts/game/module_table.h"
+#include "contracts/match/i_boss_data_provider.h"
+#include "contracts/match/i_match_engine.h"
 
 namespace gridlane {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "network/i_backend.h"
-#include "platform/core/corvex_singleton.h"
+#include "platform/corvex_singleton.h"
 
 namespace gridlane {
 

@@ -1,15 +1,15 @@
 #include "network/corvex_backend_rest_api.h"
 
 #include "engine/core/file.h"
-#include "foundation/time/time_utils.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/session_responses.h"
 #include "network/secrets.h"
-#include "platform/core/corvex_player_prefs.h"
-#include "platform/core/device_facts.h"
-#include "platform/core/device_identity.h"
-#include "platform/core/feature_set_manager.h"
-#include "platform/core/language.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/device_facts.h"
+#include "platform/device_identity.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/language.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

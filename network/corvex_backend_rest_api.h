@@ -3,7 +3,7 @@
 
 #include "network/rest_api_pipeline.h"
 #include "network/session_token.h"
-#include "platform/core/prefs.h"
+#include "platform/prefs.h"
 
 namespace gridlane {
 

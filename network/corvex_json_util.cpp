@@ -1,7 +1,7 @@
 #include "network/corvex_json_util.h"
 
 #include "foundation/text/parse.h"
-#include "platform/core/corvex_core.h"
+#include "platform/corvex_core.h"
 
 namespace gridlane {
 

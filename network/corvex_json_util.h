@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "contracts/player/item_handle.h"
 #include "engine/core/guid.h"
 #include "engine/core/json.h"
-#include "foundation/time/time_utils.h"
-#include "player/item_handle.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

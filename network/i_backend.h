@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "contracts/accounts/social_provider.h"
 #include "engine/core/date_time.h"
 #include "engine/core/signal.h"
-#include "game/social/social_provider.h"
 #include "network/host_type.h"
 #include "network/rest_api_request.h"
 

@@ -1,9 +1,9 @@
 #include "network/multi_device_lock_handler.h"
 
-#include "analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_code.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
-#include "platform/core/system_dialog.h"
+#include "platform/system_dialog.h"
 
 namespace gridlane {
 

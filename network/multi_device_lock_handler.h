@@ -1,8 +1,8 @@
 // Ends the game when the player goes on playing on another device.
 #pragma once
 
+#include "contracts/platform/i_localisation_service.h"
 #include "network/corvex_backend.h"
-#include "platform/core/i_localisation_service.h"
 
 namespace gridlane {
 

@@ -2,8 +2,8 @@
 
 #include "engine/program/desktop.h"
 #include "foundation/log/debug_utils.h"
-#include "platform/core/localisation.h"
-#include "platform/core/system_dialog.h"
+#include "platform/languages/localisation.h"
+#include "platform/system_dialog.h"
 
 namespace gridlane {
 

@@ -1,16 +1,16 @@
 #include "network/rest_api_pipeline.h"
 
-#include "analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/text/parse.h"
-#include "game/game_event_code.h"
-#include "game/game_event_data.h"
 #include "network/corvex_backend.h"
 #include "network/secrets.h"
-#include "platform/core/corvex_player_prefs.h"
-#include "platform/core/device_facts.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/device_facts.h"
 
 namespace gridlane {
 

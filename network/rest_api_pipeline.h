@@ -3,8 +3,8 @@
 
 #include "engine/scene/routine.h"
 #include "foundation/containers/priority_queue.h"
-#include "network/http_client.h"
 #include "network/i_backend.h"
+#include "platform/http_client.h"
 
 namespace gridlane {
 

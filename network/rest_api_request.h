@@ -7,8 +7,8 @@
 #include <memory>
 #include <string>
 
+#include "contracts/network/request_settings.h"
 #include "engine/core/json_fwd.h"
-#include "network/request_settings.h"
 
 namespace gridlane {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "contracts/accounts/social_provider.h"
 #include "engine/core/json.h"
-#include "game/social/social_provider.h"
 
 namespace gridlane {
 

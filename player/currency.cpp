@@ -1,16 +1,16 @@
 #include "player/currency.h"
 
-#include "analytics/analytics_event_code.h"
-#include "analytics/analytics_payload.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_payload.h"
+#include "contracts/game/game.h"
+#include "contracts/store/webshop_currency_analytics_reporting_exclusion_registry.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/parse.h"
-#include "game/game.h"
 #include "network/records/root_responses.h"
-#include "platform/core/corvex_core.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/corvex_core.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/services/corvex_notifications.h"
-#include "store/webshop_currency_analytics_reporting_exclusion_registry.h"
 
 namespace gridlane {
 

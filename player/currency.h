@@ -3,12 +3,12 @@
 
 #include <map>
 
+#include "contracts/game/i_game_part.h"
+#include "contracts/player/currency_event.h"
+#include "contracts/player/i_currency_service.h"
 #include "foundation/events/router_subscription.h"
-#include "foundation/variables/variable.h"
-#include "game/i_game_part.h"
 #include "platform/services/corvex_currency.h"
-#include "player/currency_event.h"
-#include "player/i_currency_service.h"
+#include "platform/variables/variable.h"
 
 namespace gridlane {
 

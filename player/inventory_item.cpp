@@ -1,8 +1,8 @@
 #include "player/inventory_item.h"
 
-#include "foundation/time/time_utils.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/inventory_records.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

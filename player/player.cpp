@@ -1,18 +1,18 @@
 #include "player/player.h"
 
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "engine/program/random.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/time/time_utils.h"
-#include "game/game_event_code.h"
-#include "game/module_table.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_json_util.h"
 #include "network/records/root_responses.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/services/corvex_support.h"
+#include "platform/time/time_utils.h"
 #include "player/player_level.h"
 
 namespace gridlane {

@@ -1,11 +1,11 @@
 // The player's object. It says itself who the player is; what they own lies in its other components.
 #pragma once
 
+#include "contracts/accounts/i_social_service.h"
+#include "contracts/player/i_player_service.h"
 #include "engine/core/json_fwd.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/router_subscription.h"
-#include "game/social/i_social_service.h"
-#include "player/i_player_service.h"
 
 /// The other components, by their classes: Game::Player()->PlayerLevel(). Each reads as none while nobody brings it.
 // clang-format off

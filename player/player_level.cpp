@@ -2,9 +2,9 @@
 
 #include <imgui.h>
 
+#include "contracts/game/game_event_code.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
-#include "game/game_event_code.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
 #include "player/player_level_scaling_conversion_list.h"

@@ -1,9 +1,9 @@
 // How far the player has come: level, experience, trophies. The server decides all three.
 #pragma once
 
+#include "contracts/player/i_player_level_service.h"
 #include "foundation/events/router_subscription.h"
-#include "foundation/variables/variable.h"
-#include "player/i_player_level_service.h"
+#include "platform/variables/variable.h"
 #include "player/player_component.h"
 
 namespace gridlane {

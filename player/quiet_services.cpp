@@ -1,12 +1,12 @@
 // What the game does until the player's possessions exist: there are none.
+#include "contracts/game/module_table.h"
+#include "contracts/player/i_facebook_social_service.h"
+#include "contracts/player/i_inventory_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/player/i_single_player_match_history_service.h"
 #include "engine/program/main_thread.h"
-#include "game/module_table.h"
-#include "player/i_facebook_social_service.h"
-#include "player/i_inventory_service.h"
-#include "player/i_player_deck_service.h"
-#include "player/i_player_prize_service.h"
-#include "player/i_products_service.h"
-#include "player/i_single_player_match_history_service.h"
 
 namespace gridlane {
 namespace {

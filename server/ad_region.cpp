@@ -1,6 +1,6 @@
 // Stands in for the ad services, which tell by a request's address whether it comes from the European Economic Area.
 // All requests to this server come from the machine that it runs on, and that knows its country.
-#include "platform/core/device_facts.h"
+#include "platform/device_facts.h"
 #include "server/features.h"
 
 namespace gridlane {

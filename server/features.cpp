@@ -1,6 +1,6 @@
 #include "server/features.h"
 
-#include "foundation/time/time_utils.h"
+#include "platform/time/time_utils.h"
 #include "server/disturbance.h"
 #include "server/game_server.h"
 

@@ -2,11 +2,11 @@
 
 #include <random>
 
-#include "cards/car_types.h"
 #include "cards/card_list.h"
+#include "contracts/cards/car_types.h"
 #include "foundation/sheets/design_table.h"
-#include "foundation/time/time_utils.h"
 #include "network/formatters/member_formats.h"
+#include "platform/time/time_utils.h"
 #include "server/game_server.h"
 
 namespace gridlane {

@@ -1,6 +1,6 @@
 // What a new player begins with, besides cards, and the days on which they play.
 #include "foundation/sheets/design_table.h"
-#include "foundation/time/time_utils.h"
+#include "platform/time/time_utils.h"
 #include "player/player_default_user_profile.h"
 #include "server/game_server.h"
 

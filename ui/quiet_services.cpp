@@ -1,7 +1,7 @@
 // What the game does until banners and card queries exist: no banner comes, and every card matches.
-#include "game/module_table.h"
-#include "ui/cards/query/i_card_filtering_manager.h"
-#include "ui/shell/i_banner_notification_service.h"
+#include "contracts/cards/i_card_filtering_manager.h"
+#include "contracts/game/module_table.h"
+#include "contracts/home/i_banner_notification_service.h"
 
 namespace gridlane {
 namespace {

@@ -8,7 +8,7 @@
 #include "cards/filters/card_properties.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/compare.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

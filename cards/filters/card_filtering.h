@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/param.h"
 
 namespace gridlane {

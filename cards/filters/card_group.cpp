@@ -1,10 +1,10 @@
 #include "cards/filters/card_group.h"
 
-#include "cards/car_types.h"
 #include "cards/filters/card_filter_import.h"
+#include "contracts/cards/car_types.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/read_rows.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

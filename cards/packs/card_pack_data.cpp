@@ -5,14 +5,14 @@
 #include "cards/card_list.h"
 #include "cards/filters/card_group.h"
 #include "cards/packs/i_pack_offer.h"
+#include "contracts/match/flexible_criteria_data.h"
 #include "engine/core/json.h"
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/parse.h"
-#include "modes/events/flexible_criteria_data.h"
 #include "network/records/store_records.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "cards/car_types.h"
-#include "cards/card_fwd.h"
 #include "cards/packs/pack_image_data.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/player/item_handle.h"
+#include "contracts/ui/screen_words.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
-#include "player/item_handle.h"
-#include "ui/framework/screen_words.h"
 
 namespace gridlane {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "cards/packs/card_pack_list.h"
+#include "contracts/game/module_table.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
-#include "game/module_table.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/saved_records.h"
 #include "network/records/store_records.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_player_prefs.h"
 
 namespace gridlane {
 

@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "cards/i_flexible_card_packs_manager.h"
+#include "contracts/cards/i_flexible_card_packs_manager.h"
 #include "engine/core/describe.h"
 #include "engine/core/guid.h"
 

@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "cards/car_types.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/match/race_types.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/google_worksheet.h"
-#include "match/race_types.h"
 
 namespace gridlane {
 

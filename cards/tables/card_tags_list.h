@@ -10,7 +10,7 @@
 #include "engine/view/color.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/google_worksheet.h"
-#include "foundation/time/corvex_date_time.h"
+#include "platform/time/corvex_date_time.h"
 
 namespace gridlane {
 

@@ -5,7 +5,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/type_converter_utils.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -4,8 +4,8 @@
 #include <array>
 #include <vector>
 
-#include "cards/car_types.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/cards/car_types.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/google_worksheet.h"

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "cards/card_fwd.h"
 #include "cards/dual_licence_card_data.h"
+#include "contracts/cards/card_fwd.h"
 #include "foundation/injectable.h"
 
 namespace gridlane {

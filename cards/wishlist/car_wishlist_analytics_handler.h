@@ -1,7 +1,7 @@
 // Reports what players wish for.
 #pragma once
 
-#include "analytics/i_analytics_service.h"
+#include "contracts/analytics/i_analytics_service.h"
 #include "engine/core/guid.h"
 
 namespace gridlane {

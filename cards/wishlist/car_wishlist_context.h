@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "cards/i_car_wishlist_service.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "engine/core/date_time.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"

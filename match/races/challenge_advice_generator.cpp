@@ -4,7 +4,7 @@
 
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

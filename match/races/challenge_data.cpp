@@ -7,7 +7,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/string_utils.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
+#include "contracts/match/race_types.h"
+#include "contracts/race_view/track_model_variant.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
-#include "match/race_types.h"
 #include "match/tracks/challenge_data_spline.h"
-#include "race_view/track_model_variant.h"
 
 namespace gridlane {
 

@@ -5,7 +5,7 @@
 #include "foundation/data_import_exception.h"
 #include "foundation/text/type_converter_utils.h"
 #include "match/races/challenge_data.h"
-#include "ui/framework/assets/resource_manager.h"
+#include "platform/assets/resource_manager.h"
 
 namespace gridlane {
 

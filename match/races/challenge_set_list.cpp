@@ -9,8 +9,8 @@
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/parse.h"
 #include "match/races/challenge_list.h"
-#include "platform/core/feature_set_manager.h"
-#include "ui/framework/assets/resource_manager.h"
+#include "platform/assets/resource_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "contracts/race_view/track_model_variant.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/guid_table.h"
-#include "race_view/track_model_variant.h"
 
 namespace gridlane {
 

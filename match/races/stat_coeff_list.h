@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "contracts/match/race_types.h"
 #include "engine/core/describe.h"
 #include "engine/core/guid.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/google_worksheet.h"
-#include "match/race_types.h"
 
 namespace gridlane {
 

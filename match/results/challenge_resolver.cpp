@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
 #include "engine/core/format.h"
-#include "foundation/time/time_utils.h"
-#include "game/game.h"
-#include "match/i_match_engine.h"
 #include "match/races/challenge_data.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 

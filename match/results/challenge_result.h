@@ -5,8 +5,8 @@
 #include <span>
 #include <vector>
 
+#include "contracts/match/race_types.h"
 #include "engine/core/describe.h"
-#include "match/race_types.h"
 #include "match/simulation/challenge_stats.h"
 
 namespace gridlane {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "match/race_types.h"
+#include "contracts/match/race_types.h"
 #include "match/results/server_challenge_result.h"
 
 namespace gridlane {

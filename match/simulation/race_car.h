@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "cards/car_types.h"
 #include "cards/performance_curve.h"
+#include "contracts/cards/car_types.h"
 
 namespace gridlane {
 

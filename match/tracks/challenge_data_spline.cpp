@@ -2,7 +2,7 @@
 
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/type_converter_utils.h"
-#include "ui/framework/assets/resource_manager.h"
+#include "platform/assets/resource_manager.h"
 
 namespace gridlane {
 

@@ -3,7 +3,7 @@
 
 #include "network/formatters/member_formats.h"
 #include "network/records/root_responses.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 

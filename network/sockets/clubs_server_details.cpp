@@ -3,7 +3,7 @@
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
 #include "network/uri_text.h"
-#include "platform/core/device_facts.h"
+#include "platform/device_facts.h"
 
 namespace gridlane {
 

@@ -1,7 +1,7 @@
 #include "platform/services/corvex_currency.h"
 
-#include "analytics/corvex_analytics.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/services/corvex_analytics.h"
 
 namespace gridlane {
 

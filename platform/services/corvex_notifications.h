@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/core/signal.h"
-#include "platform/core/corvex_singleton.h"
+#include "platform/corvex_singleton.h"
 
 namespace gridlane {
 

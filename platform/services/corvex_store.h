@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/core/corvex_singleton.h"
+#include "platform/corvex_singleton.h"
 
 namespace gridlane {
 

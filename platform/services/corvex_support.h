@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/signal.h"
-#include "platform/core/corvex_singleton.h"
+#include "platform/corvex_singleton.h"
 
 namespace gridlane {
 

@@ -2,11 +2,11 @@
 #include "cards/card_record_upgrade_utils.h"
 #include "cards/card_record_utils.h"
 #include "cards/card_stats_helper.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/program/random.h"
 #include "foundation/events/event_router.h"
 #include "tests/cards/design_cards.h"
 #include "tests/cards/test_deck.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 namespace {

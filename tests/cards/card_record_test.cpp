@@ -2,7 +2,7 @@
 
 #include "engine/core/json.h"
 #include "network/formatters/record_formatter.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "tests/cards/design_cards.h"
 
 namespace gridlane {

@@ -7,7 +7,7 @@
 #include "foundation/data_import_exception.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 #include "tests/support/heard_log.h"
 
 namespace gridlane {

@@ -2,11 +2,11 @@
 #include "cards/card_record_updater.h"
 #include "cards/fuse_paths.h"
 #include "cards/tables/card_tier_list.h"
+#include "contracts/cards/i_card_filtering_manager.h"
+#include "contracts/game/i_server_date_time_service.h"
 #include "engine/core/preferences.h"
 #include "foundation/dependency_injector.h"
-#include "game/i_server_date_time_service.h"
 #include "tests/cards/design_cards.h"
-#include "ui/cards/query/i_card_filtering_manager.h"
 
 namespace gridlane {
 namespace {

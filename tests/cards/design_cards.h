@@ -5,9 +5,9 @@
 #include "cards/card_record.h"
 #include "engine/program/clock.h"
 #include "foundation/sheets/design_table.h"
-#include "foundation/time/time_utils.h"
 #include "game/design_sheets.h"
 #include "network/records/card_records.h"
+#include "platform/time/time_utils.h"
 #include "tests/support/heard_log.h"
 
 namespace gridlane {

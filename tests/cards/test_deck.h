@@ -2,9 +2,9 @@
 #pragma once
 
 #include "cards/card_record.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "engine/core/json.h"
 #include "network/records/card_records.h"
-#include "player/i_player_deck_service.h"
 
 namespace gridlane {
 

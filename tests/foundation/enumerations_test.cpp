@@ -2,9 +2,9 @@
 #include <fstream>
 #include <set>
 
-#include "analytics/analytics_event_code.h"
-#include "game/game_event_code.h"
-#include "ui/framework/ui_event_code.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
 
 namespace gridlane {
 namespace {

@@ -1,8 +1,8 @@
 #include "game/launch_arguments.h"
 
-#include "platform/core/corvex_player_prefs.h"
-#include "platform/core/language.h"
-#include "platform/core/phone.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/languages/language.h"
+#include "platform/phone.h"
 
 namespace gridlane {
 namespace {

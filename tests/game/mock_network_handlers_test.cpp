@@ -1,9 +1,9 @@
 #include "game/mock_network_handlers.h"
 
+#include "contracts/game/game_event_code.h"
 #include "engine/core/json.h"
 #include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
 #include "network/records/root_responses.h"
 
 namespace gridlane {

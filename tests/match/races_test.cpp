@@ -2,7 +2,7 @@
 #include "match/races/challenge_advice_generator.h"
 #include "match/races/challenge_set_list.h"
 #include "match/races/stat_coeff_list.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "tests/match/made_races.h"
 
 namespace gridlane {

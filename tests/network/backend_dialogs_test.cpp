@@ -1,10 +1,10 @@
-#include "analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_code.h"
 #include "engine/program/desktop.h"
 #include "engine/program/program.h"
 #include "engine/program/test_frame.h"
 #include "network/multi_device_lock_handler.h"
 #include "network/rest_api_forced_update_handler.h"
-#include "platform/core/system_dialog.h"
+#include "platform/system_dialog.h"
 
 namespace gridlane {
 namespace {

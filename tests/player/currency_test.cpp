@@ -5,7 +5,7 @@
 #include "engine/program/test_frame.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/root_responses.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/services/corvex_notifications.h"
 #include "tests/support/player_events.h"
 

@@ -3,12 +3,12 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/wishlist/car_wishlist_context.h"
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
-#include "game/login/i_login_service.h"
 #include "tests/server/started_game.h"
 #include "tests/support/heard_log.h"
-#include "ui/framework/i_screen_manager.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 namespace {

@@ -1,16 +1,16 @@
 // What a player is asked before they can play, by the region that they are in.
 #include <unicode/locid.h>
 
+#include "contracts/ui/ui_event_code.h"
+#include "features/consent/basic_age_gate_strategy.h"
+#include "features/consent/consent_dialog.h"
+#include "features/consent/consent_manager.h"
+#include "features/home/popups/targeted_ads_popup.h"
+#include "features/home/popups/terms_of_service_popup.h"
 #include "foundation/events/event_router.h"
 #include "game/network_sync.h"
-#include "platform/services/consent/basic_age_gate_strategy.h"
-#include "platform/services/consent/consent_dialog.h"
-#include "platform/services/consent/consent_manager.h"
 #include "tests/server/started_game.h"
 #include "ui/framework/screen_manager.h"
-#include "ui/framework/ui_event_code.h"
-#include "ui/shell/popups/targeted_ads_popup.h"
-#include "ui/shell/popups/terms_of_service_popup.h"
 
 namespace gridlane {
 namespace {

@@ -1,6 +1,6 @@
 #include "player/player.h"
 
-#include "game/i_network_request_handler.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "platform/services/corvex_support.h"
 #include "player/currency.h"
 #include "player/player_level.h"

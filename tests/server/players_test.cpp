@@ -1,7 +1,7 @@
 #include "server/players.h"
 
 #include "network/records/root_responses.h"
-#include "platform/core/data_folder.h"
+#include "platform/data_folder.h"
 #include "server/access_token.h"
 
 namespace gridlane {

@@ -1,6 +1,6 @@
+#include "contracts/game/game_event_code.h"
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
-#include "platform/core/phone.h"
+#include "platform/phone.h"
 #include "tests/server/direct_connection.h"
 
 namespace gridlane {

@@ -1,7 +1,7 @@
 #include "cards/card_list.h"
 #include "foundation/sheets/design_table.h"
-#include "foundation/time/time_utils.h"
 #include "network/records/card_records.h"
+#include "platform/time/time_utils.h"
 #include "tests/server/direct_connection.h"
 
 namespace gridlane {

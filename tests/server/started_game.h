@@ -1,12 +1,12 @@
 // The whole game with a server of its own, both in the test's process and on its clock.
 #pragma once
 
+#include "contracts/game/game.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/view/graphics.h"
-#include "game/game.h"
 #include "network/server_addresses.h"
-#include "platform/core/corvex_player_prefs.h"
-#include "platform/core/phone.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/phone.h"
 #include "tests/server/direct_connection.h"
 #include "tests/support/frames.h"
 

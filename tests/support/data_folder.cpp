@@ -1,5 +1,5 @@
 // Tests keep their settings apart from the person's own, each program in a folder of its own.
-#include "platform/core/data_folder.h"
+#include "platform/data_folder.h"
 
 #include <unistd.h>
 

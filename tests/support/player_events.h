@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "analytics/analytics_event_code.h"
-#include "analytics/analytics_payload.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_payload.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/currency_event.h"
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
-#include "player/currency_event.h"
 
 namespace gridlane {
 

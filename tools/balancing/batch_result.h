@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/date_time.h"
 #include "engine/program/clock.h"
 #include "match/simulation/challenge_stats.h"

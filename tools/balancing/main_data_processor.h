@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/enum_type.h"
 #include "match/simulation/challenge_stats.h"
 

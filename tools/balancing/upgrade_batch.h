@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 #include "engine/core/guid.h"
 
 namespace gridlane {

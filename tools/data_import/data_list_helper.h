@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "foundation/sheets/difference_report.h"
-#include "foundation/time/time_utils.h"
+#include "platform/time/time_utils.h"
 #include "tools/data_import/data_import_diff_file_exporter.h"
 
 namespace gridlane {

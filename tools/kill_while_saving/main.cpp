@@ -10,8 +10,8 @@
 #include <random>
 #include <thread>
 
-#include "platform/core/data_folder.h"
-#include "platform/core/prefs.h"
+#include "platform/data_folder.h"
+#include "platform/prefs.h"
 
 namespace gridlane {
 

@@ -3,6 +3,9 @@
 // stand for what the player sees of a request: Waiting and Failure.
 #include <cstdio>
 
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
@@ -11,13 +14,10 @@
 #include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "game/design_sheets.h"
-#include "game/game.h"
-#include "game/game_event_code.h"
-#include "game/game_event_data.h"
 #include "game/start_server.h"
-#include "platform/core/data_folder.h"
-#include "platform/core/localisation.h"
-#include "platform/core/phone.h"
+#include "platform/data_folder.h"
+#include "platform/languages/localisation.h"
+#include "platform/phone.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"
 

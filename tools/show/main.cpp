@@ -10,7 +10,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/view/window.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {

@@ -1,12 +1,12 @@
 #include "ui/framework/android_back_button.h"
 
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
-#include "game/game_event_code.h"
-#include "platform/core/localisation.h"
-#include "ui/framework/ui_event_code.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

@@ -1,8 +1,8 @@
 // What the back key does: on a desktop the Escape key.
 #pragma once
 
+#include "contracts/onboarding/i_tutorial_manager.h"
 #include "foundation/events/router_subscription.h"
-#include "onboarding/i_tutorial_manager.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {

@@ -1,9 +1,9 @@
 #include "ui/framework/blurred_screen_base.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/maths/curve_utils.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

@@ -3,8 +3,8 @@
 
 #include <memory>
 
+#include "contracts/ui/i_dynamic_image_generator.h"
 #include "engine/view/texture.h"
-#include "ui/framework/i_dynamic_image_generator.h"
 
 namespace gridlane {
 

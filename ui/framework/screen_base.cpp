@@ -1,9 +1,9 @@
 #include "ui/framework/screen_base.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
-#include "platform/core/localisation.h"
-#include "ui/framework/ui_event_code.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

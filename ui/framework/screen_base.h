@@ -4,12 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "contracts/onboarding/tutorial_story.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/screen_words.h"
 #include "engine/animation/animator.h"
 #include "engine/core/members.h"
-#include "onboarding/tutorial_story.h"
 #include "ui/framework/canvas_base.h"
-#include "ui/framework/i_screen_manager.h"
-#include "ui/framework/screen_words.h"
 
 namespace gridlane {
 

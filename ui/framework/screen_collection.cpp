@@ -1,12 +1,12 @@
 #include "ui/framework/screen_collection.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "platform/core/boot_log.h"
-#include "ui/framework/assets/resource_manager.h"
-#include "ui/framework/ui_event_code.h"
+#include "platform/assets/resource_manager.h"
+#include "platform/boot_log.h"
 
 namespace gridlane {
 

@@ -1,14 +1,14 @@
 // What the screen manager and its helpers show on the debug page.
 #include <imgui.h>
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_collection.h"
 #include "ui/framework/screen_manager.h"
 #include "ui/framework/screen_vfx.h"
-#include "ui/framework/ui_event_code.h"
-#include "ui/framework/widgets/screen_images.h"
+#include "ui/widgets/screen_images.h"
 
 namespace gridlane {
 

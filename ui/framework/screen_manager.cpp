@@ -1,5 +1,6 @@
 #include "ui/framework/screen_manager.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -7,14 +8,13 @@
 #include "engine/ui/pointer.h"
 #include "engine/view/window.h"
 #include "foundation/events/event_router.h"
-#include "ui/framework/assets/resource_manager.h"
+#include "platform/assets/resource_manager.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
 #include "ui/framework/screen_collection.h"
 #include "ui/framework/screen_materials.h"
 #include "ui/framework/screen_vfx.h"
-#include "ui/framework/ui_event_code.h"
-#include "ui/framework/widgets/screen_images.h"
+#include "ui/widgets/screen_images.h"
 
 namespace gridlane {
 

@@ -1,14 +1,14 @@
 // Shows the screens of the game one after the other, and popups above them.
 #pragma once
 
+#include "contracts/ui/i_input_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/i_vfx_provider.h"
+#include "contracts/ui/i_wait_screen_service.h"
 #include "engine/scene/transform.h"
 #include "engine/view/texture.h"
 #include "foundation/events/router_subscription.h"
-#include "ui/framework/i_async_resource_loader.h"
-#include "ui/framework/i_input_service.h"
-#include "ui/framework/i_screen_manager.h"
-#include "ui/framework/i_vfx_provider.h"
-#include "ui/framework/i_wait_screen_service.h"
+#include "platform/assets/i_async_resource_loader.h"
 
 namespace gridlane {
 

@@ -1,11 +1,11 @@
 // How the screen manager opens and closes popups.
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
 #include "ui/framework/screen_collection.h"
 #include "ui/framework/screen_manager.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

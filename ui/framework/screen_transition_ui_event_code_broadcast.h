@@ -1,8 +1,8 @@
 // Tells by events when a transition begins and when it has ended.
 #pragma once
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/animation/state_behaviour.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

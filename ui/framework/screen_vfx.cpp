@@ -1,10 +1,10 @@
 #include "ui/framework/screen_vfx.h"
 
+#include "contracts/home/i_top_bar.h"
 #include "engine/program/clock.h"
-#include "ui/framework/assets/resource_manager.h"
+#include "platform/assets/resource_manager.h"
 #include "ui/framework/i_particle_attractor.h"
 #include "ui/framework/screen_base.h"
-#include "ui/shell/i_top_bar.h"
 
 namespace gridlane {
 

@@ -4,10 +4,10 @@
 #include <glm/vec3.hpp>
 #include <map>
 
+#include "contracts/match/prize_type.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "engine/assets/object_template.h"
 #include "engine/scene/component.h"
-#include "match/prize_type.h"
-#include "ui/framework/i_screen_manager.h"
 
 namespace gridlane {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_utils.h"
 #include "foundation/text/parse.h"
-#include "platform/core/localisation.h"
+#include "platform/languages/localisation.h"
 #include "ui/framework/ui_localised_text.h"
 
 namespace gridlane {

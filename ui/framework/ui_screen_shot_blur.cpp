@@ -1,9 +1,9 @@
 #include "ui/framework/ui_screen_shot_blur.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/view/graphics.h"
 #include "foundation/events/event_router.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

@@ -1,11 +1,11 @@
 // Makes the blurred picture of the screen that popups and overlays show behind themselves.
 #pragma once
 
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/screen_words.h"
 #include "engine/view/camera.h"
 #include "engine/view/material.h"
 #include "foundation/events/router_subscription.h"
-#include "ui/framework/i_screen_manager.h"
-#include "ui/framework/screen_words.h"
 
 namespace gridlane {
 

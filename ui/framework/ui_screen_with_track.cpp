@@ -1,9 +1,9 @@
 #include "ui/framework/ui_screen_with_track.h"
 
+#include "contracts/race_view/track_camera_mode.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "foundation/events/event_router.h"
-#include "race_view/track_camera_mode.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 

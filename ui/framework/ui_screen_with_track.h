@@ -1,8 +1,8 @@
 // A screen with a race track behind it.
 #pragma once
 
+#include "contracts/ui/ui_event_data.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/ui_event_data.h"
 
 namespace gridlane {
 

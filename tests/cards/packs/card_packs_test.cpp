@@ -3,11 +3,11 @@
 #include "cards/packs/card_pack_list.h"
 #include "cards/packs/flexible_card_packs_manager.h"
 #include "cards/packs/i_pack_offer.h"
+#include "contracts/match/flexible_criteria_data.h"
 #include "foundation/sheets/sheet.h"
-#include "modes/events/flexible_criteria_data.h"
 #include "network/records/saved_records.h"
 #include "network/records/store_records.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_player_prefs.h"
 #include "tests/cards/design_cards.h"
 
 namespace gridlane {

@@ -1,10 +1,10 @@
 #include "engine/program/test_frame.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/scene/connection_quality.h"
 #include "foundation/scene/deactivate_on_play.h"
 #include "foundation/scene/world_to_canvas.h"
-#include "foundation/variables/variable.h"
-#include "platform/core/phone.h"
+#include "platform/connection_quality.h"
+#include "platform/phone.h"
+#include "platform/variables/variable.h"
 
 namespace gridlane {
 namespace {

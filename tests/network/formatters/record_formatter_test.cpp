@@ -11,7 +11,7 @@
 #include "network/records/rewarded_ad_records.h"
 #include "network/records/saved_records.h"
 #include "network/records/store_records.h"
-#include "platform/core/feature_set_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 namespace {

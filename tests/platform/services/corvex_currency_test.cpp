@@ -1,8 +1,8 @@
 #include "platform/services/corvex_currency.h"
 
 #include "engine/program/test_frame.h"
-#include "platform/core/corvex_core.h"
-#include "platform/core/corvex_player_prefs.h"
+#include "platform/corvex_core.h"
+#include "platform/corvex_player_prefs.h"
 
 namespace gridlane {
 namespace {

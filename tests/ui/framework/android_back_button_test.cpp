@@ -1,7 +1,7 @@
 #include "ui/framework/android_back_button.h"
 
+#include "contracts/game/game_event_code.h"
 #include "engine/program/input.h"
-#include "game/game_event_code.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
 
 namespace gridlane {

@@ -1,14 +1,14 @@
 #include "ui/framework/screen_base.h"
 
+#include "contracts/race_view/track_camera_mode.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "engine/ui/label.h"
 #include "foundation/events/event_router.h"
-#include "race_view/track_camera_mode.h"
 #include "ui/framework/efficient_screen_base.h"
 #include "ui/framework/popup_base.h"
-#include "ui/framework/ui_event_code.h"
 #include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {

@@ -2,13 +2,13 @@
 
 #include <fstream>
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/label.h"
 #include "foundation/events/event_router.h"
-#include "platform/core/language.h"
+#include "platform/languages/language.h"
 #include "tests/support/frames.h"
-#include "ui/framework/ui_event_code.h"
 
 namespace gridlane {
 namespace {

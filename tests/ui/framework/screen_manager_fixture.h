@@ -5,6 +5,7 @@
 
 #include <set>
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/authored.h"
 #include "engine/core/json.h"
 #include "engine/program/main_thread.h"
@@ -19,7 +20,6 @@
 #include "ui/framework/screen_cameras.h"
 #include "ui/framework/screen_collection.h"
 #include "ui/framework/screen_manager.h"
-#include "ui/framework/ui_event_code.h"
 #include "ui/framework/ui_screen_shot_blur.h"
 
 namespace gridlane {
@@ -53,11 +53,13 @@ protected:
     ScreenManagerFixture() {
         Graphics::SetDrawing(false);  // once a test has opened a window, all would draw
         for (const char* name : {"A", "B", "C", "D", "E"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "Animator": {"animation": "Screen"}})");
+            folder.Write(name,
+                         R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("Plain", R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}})");
         for (const char* name : {"Popup", "Popup2", "CardInfoPopup", "CardUpgradePopup"}) {
-            folder.Write(name, R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "Animator": {"animation": "Screen"}})");
+            folder.Write(name,
+                         R"({"Canvas": {"mode": "Camera"}, "PopupBase": {}, "Animator": {"animation": "Screen"}})");
         }
         folder.Write("PlainPopup", R"({"Canvas": {"mode": "Camera"}, "PopupBase": {"m_backgroundBlurType": "None"}})");
         folder.Write("NoPopup", R"({"ScreenBase": {}})");

@@ -1,8 +1,8 @@
 #include "ui/framework/screen_vfx.h"
 
+#include "contracts/home/i_top_bar.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
 #include "ui/framework/i_particle_attractor.h"
-#include "ui/shell/i_top_bar.h"
 
 namespace gridlane {
 namespace {

@@ -1,9 +1,9 @@
 #include "ui/framework/ui_element.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
-#include "platform/core/language.h"
-#include "ui/framework/ui_event_code.h"
+#include "platform/languages/language.h"
 #include "ui/framework/ui_localised_text.h"
 
 namespace gridlane {

@@ -1,7 +1,0 @@
-#include "ads/corvex_ads.h"
-
-namespace gridlane {
-
-DESCRIBED(CorvexAds)
-
-}  // namespace gridlane

@@ -1,0 +1,28 @@
+// Finds cards by a query, and says in words what a query asks for.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "contracts/cards/card_fwd.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class FilterGroupTreeNode;
+
+class ICardFilteringManager : public IInjectable {
+public:
+    using QueryData = std::vector<std::pair<std::string, std::vector<std::string>>>;  // keyword, its values
+
+    /// The cards that match, in their order; none when the query can't be read.
+    virtual std::optional<CardRecordList> ApplyQueryCardRecordList(const QueryData& queryData,
+                                                                   const CardRecordList& unfilteredCards) = 0;
+    virtual std::optional<CardRecordList> ApplyQueryCardRecordList(const std::string& query,
+                                                                   const CardRecordList& unfilteredCards) = 0;
+    virtual std::string GetLocalisedTokenString(const std::string& query) = 0;
+    virtual std::shared_ptr<FilterGroupTreeNode> GetLocalisedFilterGroups(const std::string& query) = 0;
+};
+
+}  // namespace gridlane

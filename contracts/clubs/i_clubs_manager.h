@@ -1,0 +1,33 @@
+// The player's faction, and whether it may be fought for.
+#pragma once
+
+#include <memory>
+
+#include "contracts/analytics/analytics_payload.h"
+#include "engine/core/guid.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class ClubEventPlayerFaction;
+
+/// What clubs add to the events of the analytics. Each returns the payload to go on with.
+class IClubsHelper {
+public:
+    virtual ~IClubsHelper() = default;
+    virtual AnalyticsPayload AddMatchCompleteParameters(AnalyticsPayload payload, const GUID& event) const = 0;
+    virtual AnalyticsPayload AddEventRegisterParameters(AnalyticsPayload payload, const GUID& event) const = 0;
+    virtual AnalyticsPayload AddClubNameParameter(AnalyticsPayload payload, const GUID& faction) const = 0;
+    virtual GUID GetUpsellCardPackID(const GUID& event) const = 0;
+};
+
+class IClubsManager : public IInjectable {
+public:
+    /// Null for a player without faction.
+    virtual std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const = 0;
+    virtual GUID PlayerFactionId() const = 0;
+    virtual bool CanPlayClubs(int playerLevel, int playerEloScore) const = 0;
+    virtual std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const = 0;
+};
+
+}  // namespace gridlane

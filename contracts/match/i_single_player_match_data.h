@@ -1,0 +1,25 @@
+// What a match of the campaign, of a festival and of the first-time experience have in common.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "contracts/match/match_fwd.h"
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+class ISinglePlayerMatchData {
+public:
+    virtual ~ISinglePlayerMatchData() = default;
+    virtual const GUID& Guid() const = 0;
+    virtual std::string Name() const = 0;
+    virtual float ScoreMultiplier() const = 0;
+    virtual int Tier() const = 0;
+    virtual const ChallengeSetData* GetChallengeSetData() const = 0;
+    virtual OpponentData* GetOpponentData() const = 0;
+    /// Null when every hand may play.
+    virtual std::shared_ptr<MatchEligibilityGroup> EligibilityGroup() const = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,37 @@
+// The prize boards from which the player picks after a match.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <unordered_map>
+
+#include "contracts/match/i_single_player_match_data.h"
+#include "contracts/match/match_fwd.h"
+#include "contracts/network/request_settings.h"
+#include "engine/core/guid.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+struct UnlockedLocationProgressResponseDto;
+
+class IPlayerPrizeService : public IInjectable {
+public:
+    /// Null when there is no board.
+    virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const EventGL* event) const = 0;
+    virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const LadderGL* ladder) const = 0;
+    /// Only campaign matches have one.
+    virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const = 0;
+    virtual std::shared_ptr<MatchPrizeRecord> GetCampaignMatchPrizeRecord(const GUID& match) const = 0;
+    /// By the ladder's identifier.
+    virtual const std::unordered_map<GUID, std::shared_ptr<MatchPrizeRecord>>& LadderMatchPrizes() const = 0;
+};
+
+class IPlayerPrizeNetworkService : public IInjectable {
+public:
+    virtual void RequestAllCampaignPrizes(
+        std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
+        FailureAction failureAction) = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// What the player has bought in the web shop.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "foundation/injectable.h"
+
+namespace engine {
+class Routine;
+}  // namespace engine
+
+namespace gridlane {
+
+class IPlayerDeckService;
+class IScreenManager;
+struct WebshopPackDto;
+
+class IWebshopPopupService : public IInjectable {
+public:
+    /// What was bought since the last start and waits to be opened.
+    virtual void RefreshData(const std::vector<std::shared_ptr<WebshopPackDto>>& packs,
+                             Ref<IPlayerDeckService> playerDeck) = 0;
+    virtual Routine DisplayPopups(Ref<IScreenManager> screenManager) = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,109 @@
+// What those events of the interface carry that say more than one thing.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "contracts/analytics/request_analytics_context.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/player/currency_type.h"
+#include "engine/core/guid.h"
+#include "engine/core/object.h"
+
+namespace engine {
+class Transform;
+}  // namespace engine
+
+namespace gridlane {
+
+class ChallengeData;
+class OfferData;
+class PrizeEntryRecord;
+class TrackData;
+
+/// Card_FuseDelivered
+struct CardFuseDeliveredData {
+    std::shared_ptr<CardRecord> cardRecord;
+    CardUpgradeType part{};
+    std::string deliveryMethod;  // "Waited", "Offline" or "Expedited"
+    int cost = 0;
+};
+
+/// Card_FuseCards
+struct CardFuseCardsData {
+    std::shared_ptr<CardRecord> cardRecord;
+    CardRecordList cardsToFuse;  // one for each slot, null where it is empty
+    CardUpgradeType part{};
+    int numCardsRequired = 0;
+};
+
+/// Card_BeginDrag
+struct CardBeginDragData {
+    std::shared_ptr<CardRecord> cardRecord;
+    int pointerId = -1;
+    Ref<Transform> dragTarget;
+};
+
+/// Card_EndDrag
+struct CardEndDragData {
+    std::shared_ptr<CardRecord> cardRecord;
+    int pointerId = -1;
+};
+
+/// CardGridEntry_SetPicked
+struct CardGridEntrySetPickedData {
+    std::shared_ptr<CardRecord> cardRecord;
+    bool isPicked = false;
+};
+
+/// CardPack_Get: a pack was bought or won.
+struct CardPackGetData {
+    std::shared_ptr<CardPackData> cardPack;
+    CurrencyType currency = CurrencyType::Free;
+    std::string source;
+};
+
+/// Hand_SetWithCard
+struct HandSetWithCardData {
+    std::shared_ptr<CardRecord> cardRecord;  // null empties the slot
+    int slot = 0;                            // 0..4
+    bool notifyDropped = true;
+    bool notifyCleared = true;
+    std::optional<bool> isDisabled;           // an empty slot stays as it is without it
+    std::optional<bool> showDisabledContent;  // only of an empty slot
+};
+
+/// Hand_NameChanged
+struct HandNameChangedData {
+    std::string oldName;
+    std::string newName;
+};
+
+/// Offer_Claim
+struct OfferClaimData {
+    std::shared_ptr<OfferData> offer;
+    CurrencyType currency = CurrencyType::Free;
+    std::optional<RequestAnalyticsContext> context;
+};
+
+/// PrizeEntry_Claimed
+struct PrizeEntryClaimedData {
+    std::shared_ptr<PrizeEntryRecord> entry;
+    GUID match;  // or event; invalid for a ladder
+};
+
+/// Track_Load_Info
+struct LoadTrackInfoData {
+    std::shared_ptr<ChallengeData> challengeData;
+    Ref<TrackData> trackData;  // of a track that is already in the scene
+};
+
+/// OnHandNextButtonEnable
+struct HandNextButtonEnableData {
+    bool isInteractable = false;
+    bool isHandRatingAllowed = false;
+};
+
+}  // namespace gridlane

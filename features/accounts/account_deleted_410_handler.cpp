@@ -1,0 +1,26 @@
+#include "features/accounts/account_deleted_410_handler.h"
+
+#include "contracts/game/module_table.h"
+#include "network/corvex_backend.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(AccountDeleted410Handler)
+
+static const bool s_registered = ModuleTable::Register<AccountDeleted410Handler>();
+
+void AccountDeleted410Handler::OnGameCreated() {
+    CorvexBackend::Get()->AccountDeleted.Add(this, &AccountDeleted410Handler::OnAccountDeleted);
+}
+
+void AccountDeleted410Handler::OnAccountDeleted() {
+    auto beginAgain = [newPlayer = m_newPlayer, deletedId = CorvexBackend::Get()->UserId()] {
+        if (CorvexBackend::Get()->UserId() == deletedId) {
+            newPlayer->Begin();
+        }
+    };
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE"), nullptr, beginAgain);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,75 @@
+#include "features/accounts/account_deletion_flow_popup_controller.h"
+
+#include "contracts/game/game_event_code.h"
+#include "engine/program/random.h"
+#include "engine/view/window.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/home/popups/account_deletion_confirmation_popup.h"
+#include "features/home/popups/input_code_popup.h"
+#include "foundation/events/event_router.h"
+#include "network/corvex_backend.h"
+#include "platform/haptics.h"
+
+namespace gridlane {
+
+DESCRIBED(AccountDeletionFlowPopupController)
+
+static constexpr char kEndpoint[] = "api/game/deleteuser";
+
+AccountDeletionFlowPopupController::AccountDeletionFlowPopupController()
+    : m_code(fmt::format("{:0{}}", Random::Range(0, 10000), kCodeLength)) {}
+
+void AccountDeletionFlowPopupController::OpenVerificationPopup() {
+    m_screenManager->OpenPopup("CodeInputPopup", this);
+}
+
+void AccountDeletionFlowPopupController::RefreshUI(UIInputCodePopup& popup) {
+    popup.ClearInput();
+    popup.SetCodeToEnterText(m_code);
+    popup.ShowCodeSuccessText(false);
+    popup.ShowCodeIncorrectText(false, "");
+    popup.SetOnConfirmButtonClickedCallback(
+        [self = Use(this)](UIInputCodePopup& clicked) { self->OnConfirmClicked(clicked); });
+    popup.SetOnCancelButtonClickedCallback(
+        [screens = m_screenManager](UIInputCodePopup& clicked) { screens->ClosePopup(clicked); });
+}
+
+void AccountDeletionFlowPopupController::OnConfirmClicked(UIInputCodePopup& popup) {
+    bool isRight = popup.GetInputCode() == m_code;
+    popup.ShowCodeSuccessText(isRight);
+    popup.ShowCodeIncorrectText(!isRight,
+                                m_localisationService->Localise("ACCOUNT_DISASSOCIATION_FAILURE_HEADER_ANDROID"));
+    if (isRight) {
+        m_screenManager->ClosePopup(popup);
+        DeleteAccount();
+    } else {
+        Haptics::Play(HapticFeedback::HeavyImpact);
+        popup.ClearInput();
+    }
+}
+
+void AccountDeletionFlowPopupController::DeleteAccount() {
+    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestStarted, kEndpoint);
+    CorvexBackend::Get()->DeleteAccount([self = Use(this)](const std::string&) { self->OnAccountDeleted(); },
+                                        [](int, const std::string&) {
+                                            EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed,
+                                                                             kEndpoint);
+                                        });
+}
+
+void AccountDeletionFlowPopupController::OnAccountDeleted() {
+    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestSucceeded, kEndpoint);
+    m_analyticsService->SendAnalytic("AccountDeletion.Success");
+    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
+    m_screenManager->OpenPopup("AccountDeletedPopup", this);
+}
+
+void AccountDeletionFlowPopupController::RefreshUI(UIAccountDeletionConfirmationPopup& popup) {
+    Window::SetClipboard(CorvexBackend::Get()->UserId());  // the form for the rest of the data asks for it
+    popup.SetOnRebootGameClickedCallback([newPlayer = m_newPlayer, screens = m_screenManager] {
+        newPlayer->Begin();
+        screens->ShowScreen("BootSplashScreen");
+    });
+}
+
+}  // namespace gridlane

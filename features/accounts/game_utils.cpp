@@ -1,0 +1,69 @@
+#include "features/accounts/game_utils.h"
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/accounts/i_social_service.h"
+#include "contracts/consent/i_targeted_ads_helper.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/player/i_player_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "features/accounts/social/corvex_social.h"
+#include "network/corvex_backend.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/device_facts.h"
+
+namespace gridlane {
+
+bool GameUtils::IsNewPlayer() {
+    static const bool isNewPlayer = CorvexPlayerPrefs::LocalPrefs().Count() == 0;
+    return isNewPlayer;
+}
+
+bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper) {
+    return targetedAdsHelper.Consent() != TargetedAdsConsent::None;
+}
+
+std::string GameUtils::GetVersionText() {
+    std::string version = DeviceFacts::GetBundleVersion();
+    HostType host = CorvexBackend::CurrentHostType();
+    return host == HostType::Prod ? version : fmt::format("{} ({})", version, ToText(host));
+}
+
+std::string GameUtils::GetUserIdString(const ILoginService& loginService) {
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    std::string userId = backend->UserId();
+    return fmt::format("{} ({}){}{}{}", userId.empty() ? "N/A" : userId, backend->Host(),
+                       GetSocialProviderString(ESocialProvider::k_eFacebook, "FB", loginService),
+                       GetSocialProviderString(ESocialProvider::k_eGooglePlayGameServices, "GP", loginService),
+                       GetSocialProviderString(ESocialProvider::k_eApple, "ASI", loginService));
+}
+
+std::string GameUtils::GetSocialProviderString(ESocialProvider provider, const std::string& tag,
+                                               const ILoginService& loginService) {
+    std::string socialId;
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    if (!loginService.IsAssociated(provider, socialId)) {
+        return social->IsLoggedIn(provider) ? fmt::format(" ({}*: N/A)", tag) : "";
+    }
+    if (provider != ESocialProvider::k_eGooglePlayGameServices) {
+        socialId = social->PlayerUser()->SocialId(provider);
+    }
+    return fmt::format(" ({}: {})", tag, socialId.empty() ? "N/A" : socialId);
+}
+
+std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, const IPlayerService& playerService) {
+    std::string name = socialService.PlayerName();
+    return name.empty() ? playerService.DisplayName() : name;
+}
+
+bool GameUtils::HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard,
+                                              const CardRecordList& cardsToFuse, int numRequired) {
+    auto isSet = [](const std::shared_ptr<CardRecord>& card) { return card != nullptr; };
+    return upgradedCard && std::ranges::count_if(cardsToFuse, isSet) == numRequired;
+}
+
+void GameUtils::ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager) {
+    networkSync.StartBootSync();
+    screenManager.ShowScreen("BootSplashScreen");
+}
+
+}  // namespace gridlane

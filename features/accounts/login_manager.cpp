@@ -1,0 +1,365 @@
+#include "features/accounts/login_manager.h"
+
+#include "contracts/game/game.h"
+#include "contracts/player/i_player_service.h"
+#include "features/accounts/game_utils.h"
+#include "features/accounts/social/corvex_social.h"
+#include "foundation/log/debug_utils.h"
+#include "network/corvex_backend.h"
+#include "network/corvex_backend_rest_api.h"
+#include "network/server_addresses.h"
+#include "network/session_token.h"
+#include "platform/corvex_core.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/device_facts.h"
+#include "platform/services/corvex_support.h"
+
+namespace gridlane {
+
+DESCRIBED(LoginManager)
+
+static const bool s_registered = ModuleTable::Register<LoginManager>();
+
+namespace {
+
+constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+constexpr ESocialProvider kPlayGames = ESocialProvider::k_eGooglePlayGameServices;
+constexpr ESocialProvider kApple = ESocialProvider::k_eApple;
+
+constexpr std::string_view kMethodKey = "NewLoginMethod";
+constexpr std::string_view kOldMethodKey = "LoginMethod";
+constexpr std::string_view kSocialEnabledKey = "SocialEnabled";
+
+void Log(const std::string& text) {
+    CorvexCore::Log("LoginManager: " + text);
+}
+
+/// How each method signs in, and what comes next when that fails.
+struct SocialMethod {
+    LoginMethod method;
+    ESocialProvider provider;
+    const char* name;
+    void (CorvexBackend::*logIn)(const std::string& accessToken, bool allowSwitch);
+    LoginMethod withoutSignIn;  // the player isn't signed in there
+    LoginMethod afterRefusal;   // the game server doesn't take it
+};
+constexpr SocialMethod kSocialMethods[]{
+    {LoginMethod::GooglePlay, kPlayGames, "GPGS", &CorvexBackend::LogInWithPlayGameServices, LoginMethod::DeviceId,
+     LoginMethod::DeviceId},
+    {LoginMethod::Apple, kApple, "Apple", &CorvexBackend::LogInWithApple, LoginMethod::DeviceId,
+     LoginMethod::GooglePlay},
+    {LoginMethod::Facebook, kFacebook, "FB", &CorvexBackend::LogInWithFacebook, LoginMethod::GooglePlay,
+     LoginMethod::Apple},
+};
+
+/// Null for the device's own identity.
+const SocialMethod* FindSocialMethod(LoginMethod method) {
+    const auto* found = std::ranges::find(kSocialMethods, method, &SocialMethod::method);
+    return found == std::end(kSocialMethods) ? nullptr : found;
+}
+
+}  // namespace
+
+void LoginManager::OnCreated() {
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    backend->ServerLogInSuccess.Add(this, &LoginManager::OnServerLoginSuccess);
+    backend->ServerLogInFail.Add(this, [this](AuthenticationError error, auto, auto) { OnServerLoginFail(error); });
+    backend->UpgradeRequired.Add(this, [this] {
+        Log("Upgrade required");
+        m_upgradeRequired = true;
+    });
+    backend->AssociateSuccess.Add(this, &LoginManager::OnAssociated);
+    backend->AssociateFail.Add(this, &LoginManager::OnAssociationFailed);
+    backend->AccountDeleted.Add(this, [this] { m_wasAccountDeleted = true; });
+    CorvexSocial::NetworkLogInSuccess.Add(this, [this](ESocialProvider provider) { OnNetworkLogIn(provider, true); });
+    CorvexSocial::NetworkLogInFail.Add(this, [this](ESocialProvider provider) { OnNetworkLogIn(provider, false); });
+    CorvexSocial::NetworkLogOut.Add(this, &LoginManager::OnNetworkLogOut);
+    CreateNewSession();
+    if (IsSocialEnabled() != false) {
+        StartRoutine(SocialLogin(kPlayGames));
+    }
+}
+
+void LoginManager::CreateNewSession() {
+    HostType host = CorvexBackend::CurrentHostType();
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    backend->Init(std::make_shared<CorvexBackend_RESTAPI>(host, ServerAddresses::Of(host)));
+    backend->SetDefaultHeader("Corvex-App-Version", DeviceFacts::GetBundleVersion());
+    backend->SetDefaultHeader("Corvex-Data-Version", std::to_string(kGameDataVersion));
+}
+
+// ---- Stored choices
+
+LoginMethod LoginManager::ServerLoginMethod() {
+    if (CorvexPlayerPrefs::HasKey(kMethodKey)) {
+        std::string stored = CorvexPlayerPrefs::GetString(kMethodKey, "");
+        Log("Server Login Method retrieval " + stored);
+        if (std::optional<LoginMethod> method = EnumFromText<LoginMethod>(stored)) {
+            return *method;
+        }
+        DebugUtils::LogErrorFromStatic("Unknown login method '" + stored +
+                                       "'. Defaulting to use DeviceId login method");
+        return LoginMethod::DeviceId;
+    }
+    if (!CorvexPlayerPrefs::HasKey(kOldMethodKey)) {
+        return LoginMethod::DeviceId;
+    }
+    // Old versions stored a number.
+    constexpr LoginMethod kOldMethods[]{LoginMethod::DeviceId, LoginMethod::GooglePlay, LoginMethod::Facebook,
+                                        LoginMethod::DeviceId, LoginMethod::Apple};
+    int old = CorvexPlayerPrefs::GetInt(kOldMethodKey, 0);
+    if (old < 0 || old >= std::ssize(kOldMethods)) {
+        DebugUtils::LogErrorFromStatic(
+            fmt::format("Unknown old login method {}. Defaulting to use DeviceId login method", old));
+        return LoginMethod::DeviceId;
+    }
+    CorvexPlayerPrefs::DeleteKey(kOldMethodKey);
+    CorvexPlayerPrefs::SetString(kMethodKey, ToText(kOldMethods[old]));
+    return kOldMethods[old];
+}
+
+void LoginManager::SetServerLoginMethod(LoginMethod method) {
+    Log("Server login method setting " + ToText(method));
+    CorvexPlayerPrefs::SetString(kMethodKey, ToText(method));
+}
+
+std::optional<bool> LoginManager::IsSocialEnabled() {
+    int stored = CorvexPlayerPrefs::GetInt(kSocialEnabledKey, 0);
+    return stored == 0 ? std::nullopt : std::optional(stored == 1);
+}
+
+void LoginManager::SetIsSocialEnabled(bool isEnabled) {
+    CorvexPlayerPrefs::SetInt(kSocialEnabledKey, isEnabled ? 1 : -1);
+}
+
+// ---- Signing in to providers
+
+Routine LoginManager::SocialLogin(ESocialProvider provider) {
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    if (!social->IsAvailable(provider) || social->IsLoggedIn(provider)) {
+        co_return;
+    }
+    m_awaitedLogIns = m_awaitedLogIns | provider;
+    Log("Logging into social provider " + ToText(provider));
+    social->LogIn(provider, false);
+    AWAIT(Until([this, provider] { return !IsWaitingFor(provider); }));
+}
+
+void LoginManager::OnNetworkLogIn(ESocialProvider provider, bool hasSucceeded) {
+    m_awaitedLogIns = m_awaitedLogIns & ~provider;
+    // A player who declines once isn't asked at each start.
+    if (provider != kFacebook && (hasSucceeded || !IsSocialEnabled())) {
+        SetIsSocialEnabled(hasSucceeded);
+    }
+}
+
+void LoginManager::OnNetworkLogOut(ESocialProvider provider) {
+    if (provider != kFacebook) {
+        SetIsSocialEnabled(false);
+    }
+}
+
+// ---- Login
+
+void LoginManager::StartLogin() {
+    StartRoutine(DoLogin());
+}
+
+Routine LoginManager::DoLogin() {
+    Log("DoLogin...");
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    AWAIT(Until([this, backend] { return backend->IsConnected() && !IsIsWaitingForSocialLogin(); }));
+    m_loginFailed = m_loginSucceeded = m_upgradeRequired = m_isAssociatingAfterLogin = false;
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    Log("Starting login...");
+    for (;;) {
+        LoginMethod method = ServerLoginMethod();
+        Log("Attempting login via " + ToText(method));
+        const SocialMethod* way = FindSocialMethod(method);
+        if (!way) {
+            Log("Default = Logging in with device ID");
+            backend->LogInWithDeviceId("", "");
+            co_return;
+        }
+        if (method == LoginMethod::Facebook || IsSocialEnabled() != false) {
+            AWAIT(SocialLogin(way->provider));
+        }
+        if (social->IsLoggedIn(way->provider)) {
+            Log(fmt::format("Logged into {}, attempting backend login", way->name));
+            ((*backend).*way->logIn)(social->AccessToken(way->provider), true);
+            co_return;
+        }
+        Log(fmt::format("Failed {} login, retrying with {}", way->name, ToText(way->withoutSignIn)));
+        SetServerLoginMethod(way->withoutSignIn);
+    }
+}
+
+void LoginManager::OnServerLoginSuccess(bool newPlayer) {
+    Log(fmt::format("OnServerLoginSuccess, newUser={}", newPlayer ? "True" : "False"));
+    m_loginFailed = m_upgradeRequired = false;
+    m_isNewUser = newPlayer;
+    LoginToSupport();
+    if (!AssociateAfterLogin()) {
+        EndLogin();
+    }
+}
+
+bool LoginManager::AssociateAfterLogin() {
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    bool wasAccountDeleted = std::exchange(m_wasAccountDeleted, false);
+    if (m_isAssociatingAfterLogin || IsAssociated(kFacebook)) {
+        return false;  // one attempt for each login, whatever the server makes of it
+    }
+    for (ESocialProvider provider : {kPlayGames, kApple}) {
+        bool wantsIt = social->IsLoggedIn(provider) || (provider == kPlayGames && wasAccountDeleted);
+        if (wantsIt && !IsAssociated(provider)) {
+            m_isAssociatingAfterLogin = true;
+            Associate(provider, true, true);  // the server reports another login after it
+            return true;
+        }
+    }
+    return false;
+}
+
+void LoginManager::EndLogin() {
+    m_isAssociatingAfterLogin = false;
+    m_loginSucceeded = true;
+    ServerLoginSuccess.Raise();
+}
+
+void LoginManager::LoginToSupport() const {
+    std::string name = CorvexSocial::Get()->PlayerUser()->m_sName;
+    if (name.empty() || name == "Player") {
+        Ref<IPlayerService> player = Game::Find<IPlayerService>();
+        name = player ? player->DisplayName() : "";
+    }
+    CorvexSupport::Get()->Login(UserId(), name, "");
+}
+
+void LoginManager::OnServerLoginFail(AuthenticationError error) {
+    Log("Server login fail, error=" + ToText(error));
+    const SocialMethod* way = FindSocialMethod(ServerLoginMethod());
+    if (!way) {
+        m_loginFailed = true;
+        m_loginSucceeded = false;
+        ServerLoginFail.Raise();
+        return;
+    }
+    SetServerLoginMethod(way->afterRefusal);
+    StartLogin();
+}
+
+// ---- Linked accounts
+
+void LoginManager::Associate(ESocialProvider provider, bool forceSwitch, bool relogin) {
+    StartRoutine(DoAssociate(provider, forceSwitch, relogin));
+}
+
+Routine LoginManager::DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin) {
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    AWAIT(SocialLogin(provider));
+    if (!social->IsLoggedIn(provider)) {
+        if (m_isAssociatingAfterLogin) {
+            EndLogin();  // the player is logged in, only the account isn't linked
+        }
+        co_return;
+    }
+    Log("Associating " + ToText(provider));
+    std::string token = social->AccessToken(provider);
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    switch (provider) {
+        case ESocialProvider::k_eFacebook:
+            backend->AssociateFacebook(token, relogin, forceSwitch);
+            break;
+        case ESocialProvider::k_eGooglePlayGameServices:
+            backend->AssociatePlayGameServices(token, relogin, forceSwitch);
+            break;
+        case ESocialProvider::k_eAmazon:
+            backend->AssociateAmazon(token, relogin, forceSwitch);
+            break;
+        case ESocialProvider::k_eApple:
+            backend->AssociateApple(token, relogin, forceSwitch);
+            break;
+        default:
+            break;
+    }
+}
+
+void LoginManager::OnAssociated(ESocialProvider provider) {
+    Log("Associate succeeded");
+    LoginMethod current = ServerLoginMethod();
+    if (provider == kFacebook) {
+        SetServerLoginMethod(LoginMethod::Facebook);
+    } else if (current == LoginMethod::DeviceId) {
+        SetServerLoginMethod(provider == kPlayGames ? LoginMethod::GooglePlay
+                             : provider == kApple   ? LoginMethod::Apple
+                                                    : LoginMethod::Amazon);
+    }
+    AssociateSuccess.Raise(provider);
+}
+
+void LoginManager::OnAssociationFailed(ESocialProvider provider, AssociationError error) {
+    Log("Associate failed: " + ToText(error));
+    AssociateFail.Raise(provider, error);
+    if (m_isAssociatingAfterLogin) {
+        EndLogin();
+    }
+}
+
+bool LoginManager::IsAssociated(ESocialProvider provider) const {
+    std::string ignored;
+    return IsAssociated(provider, ignored);
+}
+
+bool LoginManager::IsAssociated(ESocialProvider provider, std::string& socialID) const {
+    socialID.clear();
+    std::vector<std::string> types = CorvexBackend::Get()->UserTokenSocialTypes();
+    std::string_view type = SessionToken::SocialTypeOf(provider);
+    auto found = std::ranges::find(types, type);
+    if (type.empty() || found == types.end()) {
+        return false;
+    }
+    std::vector<std::string> ids = CorvexBackend::Get()->UserTokenSocialIDs();
+    auto place = static_cast<size_t>(found - types.begin());
+    socialID = place < ids.size() ? ids[place] : "";
+    return true;
+}
+
+// ---- Who the player is
+
+bool LoginManager::IsLoggedIn() const {
+    return CorvexBackend::Get()->IsLoggedIn();
+}
+
+std::string LoginManager::UserId() const {
+    return CorvexBackend::Get()->UserId();
+}
+
+std::string LoginManager::GetDetailedUserId() const {
+    return GameUtils::GetUserIdString(*this);
+}
+
+void LoginManager::FetchFacebookProfilePicture(const std::string& facebookID,
+                                               std::function<void(std::shared_ptr<Texture>)> completedAction) {
+    if (facebookID.empty()) {
+        completedAction(nullptr);
+        return;
+    }
+    const std::shared_ptr<Texture>* known = m_profilePicCache.TryGetValue(facebookID);
+    if (known && *known) {
+        completedAction(*known);
+        return;
+    }
+    CorvexSocial::Get()->Facebook().FetchFacebookProfilePic(
+        facebookID, [self = Ref(this), facebookID, completedAction](const std::shared_ptr<Texture>& picture) {
+            if (!picture) {
+                Log("Facebook has no picture of " + facebookID);
+            }
+            completedAction(picture);
+            if (self) {
+                self->m_profilePicCache.Add(facebookID, picture);
+            }
+        });
+}
+
+}  // namespace gridlane

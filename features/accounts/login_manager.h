@@ -1,0 +1,86 @@
+// Signs the player in to the game server, by this device's own identity or with a linked account.
+#pragma once
+
+#include "contracts/accounts/i_login_process.h"
+#include "contracts/accounts/i_login_service.h"
+#include "engine/scene/component.h"
+#include "engine/view/texture.h"
+#include "foundation/containers/lru_cache.h"
+#include "network/i_backend.h"
+
+namespace gridlane {
+
+/// How the player last signed in. The names are stored.
+NAMED_ENUM(LoginMethod, int, Amazon = -2, None, DeviceId, GooglePlay, Apple, Facebook)
+
+/// A linked account that can't be signed in to, or that the server refuses, makes room for the next method, down to the
+/// device's identity. Every login ends in one of three answers.
+class LoginManager : public Component, public ILoginService, public ILoginProcess {
+    DESCRIBE(LoginManager, Component)
+public:
+    Signal<> ServerLoginFail;
+    Signal<ESocialProvider> AssociateSuccess;
+    Signal<ESocialProvider, AssociationError> AssociateFail;
+
+    void StartLogin() override;
+    bool LoginSucceeded() const override { return m_loginSucceeded; }
+    bool LoginFailed() const override { return m_loginFailed; }
+    bool UpgradeRequired() const override { return m_upgradeRequired; }
+    bool IsIsWaitingForSocialLogin() const override { return m_awaitedLogIns != ESocialProvider::k_eNone; }
+
+    /// Links the account to the provider's, after signing in there. When that one belongs to another player,
+    /// `forceSwitch` changes over to them. With `relogin` a login follows.
+    void Associate(ESocialProvider provider, bool forceSwitch, bool relogin);
+
+    /// From here on the game talks to the server as a new client. What the old one still had under way is lost.
+    void CreateNewSession() override;
+    bool IsAssociated(ESocialProvider provider) const override;
+    bool IsAssociated(ESocialProvider provider, std::string& socialID) const override;
+    bool IsLoggedIn() const override;
+    std::string GetDetailedUserId() const override;
+    bool IsNewUser() const override { return m_isNewUser; }
+    std::string UserId() const override;
+
+    static LoginMethod ServerLoginMethod();
+    static void SetServerLoginMethod(LoginMethod method);
+
+    /// Null when there is no picture.
+    void FetchFacebookProfilePicture(const std::string& facebookID,
+                                     std::function<void(std::shared_ptr<Texture>)> completedAction);
+    void ClearFacebookProfilePicCache() { m_profilePicCache.Clear(); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    /// Whether the player wants to be signed in to the platform's games account at each start.
+    static std::optional<bool> IsSocialEnabled();
+    static void SetIsSocialEnabled(bool isEnabled);
+    void OnNetworkLogIn(ESocialProvider provider, bool hasSucceeded);
+    void OnNetworkLogOut(ESocialProvider provider);
+    bool IsWaitingFor(ESocialProvider provider) const { return HasAny(m_awaitedLogIns, provider); }
+
+    Routine DoLogin();
+    /// Ends when the provider has answered, at once where it can't.
+    Routine SocialLogin(ESocialProvider provider);
+    Routine DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin);
+    void OnServerLoginSuccess(bool newPlayer);
+    void OnServerLoginFail(AuthenticationError error);
+    /// Links a new account to the games account that the player is signed in to. Returns whether the login goes on.
+    bool AssociateAfterLogin();
+    void EndLogin();
+    void LoginToSupport() const;
+    void OnAssociated(ESocialProvider provider);
+    void OnAssociationFailed(ESocialProvider provider, AssociationError error);
+
+    bool m_loginFailed = false;
+    bool m_loginSucceeded = false;
+    bool m_upgradeRequired = false;
+    bool m_isAssociatingAfterLogin = false;  // the login has succeeded, but isn't over
+    ESocialProvider m_awaitedLogIns = ESocialProvider::k_eNone;
+    bool m_wasAccountDeleted = false;
+    bool m_isNewUser = true;
+    LruCache<std::string, std::shared_ptr<Texture>> m_profilePicCache{10};
+};
+
+}  // namespace gridlane

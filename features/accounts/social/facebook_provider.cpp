@@ -1,0 +1,345 @@
+#include "features/accounts/social/facebook_provider.h"
+
+#include "engine/core/format.h"
+#include "engine/view/graphics.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/consent/app_tracking_authorization.h"
+#include "platform/corvex_core.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+constexpr char k_sFBUserFieldsFormat[] = "id,name,gender,locale,picture.width({0}).height({1})";
+
+void Log(const std::string& text) {
+    CorvexCore::Log("CorvexSocial[Facebook]: " + text);
+}
+
+void LogError(const std::string& text) {
+    CorvexCore::LogError("CorvexSocial[Facebook]: " + text);
+}
+
+/// The text there, or an empty one.
+std::string TextAt(const Json& record, const char* pointer) {
+    const Json& value = record.is_object() ? record.value(Json::json_pointer(pointer), Json()) : Json();
+    return value.is_string() ? value.get<std::string>() : "";
+}
+
+}  // namespace
+
+// ---- Start
+
+void FacebookProvider::TryInitialiseFacebook() {
+    if (m_sdk->IsInitialized() || std::exchange(m_isInitisalisingFacebook, true)) {
+        return;
+    }
+    Log("Initialising facebook...");
+    m_sdk->Init(
+        [self = Ref(this)] {
+            if (self) {
+                self->FBInitComplete();
+            }
+        },
+        [self = Ref(this)](bool isGameShown) {
+            if (self) {
+                self->FBHideGame(isGameShown);
+            }
+        });
+}
+
+void FacebookProvider::FBInitComplete() {
+    Log("FB.Init completed");
+    m_isInitisalisingFacebook = false;
+    if (AppTrackingAuthorization::IsAppTrackingPermissionRequired()) {
+        SetAdvertiserTrackingEnabled(AppTrackingAuthorization::HasAppTrackingAuthorizationBeenGiven());
+    }
+    m_sdk->ActivateApp();
+    bool isLogInWanted = std::exchange(m_isLogInWanted, false);
+    if (FBIsLoggedIn()) {
+        FBLoginSucceeded();
+    } else if (isLogInWanted) {
+        FBLogIn();
+    }
+}
+
+void FacebookProvider::FBHideGame(bool isGameShown) {
+    m_isInitisalisingFacebook = false;
+    Log(std::string("Facebook is ") + (isGameShown ? "removing" : "showing") + " web view.");
+    CorvexCore::GlobalBroadcastMessage("OnApplicationFocus", isGameShown);
+}
+
+void FacebookProvider::OnResumed() {
+    if (m_sdk->IsInitialized()) {
+        m_sdk->ActivateApp();
+    } else {
+        TryInitialiseFacebook();
+    }
+}
+
+void FacebookProvider::SetAdvertiserTrackingEnabled(bool enabled) {
+    CorvexCore::Log(Format("CorvexSocial::Facebook::SetAdvertiserTrackingEnabled {0}", enabled));
+    m_sdk->SetAdvertiserTrackingEnabled(enabled);
+}
+
+// ---- Signing in and out
+
+void FacebookProvider::FBLogIn() {
+    if (!m_sdk->IsInitialized()) {  // it may turn out that the player is signed in already
+        m_isLogInWanted = true;
+        TryInitialiseFacebook();
+        return;
+    }
+    if (FBIsLoggedIn()) {
+        FBLoginSucceeded();
+        return;
+    }
+    Log("Logging in...");
+    m_sdk->LogIn(m_settings.m_sFacebookBasicPermissions, [self = Ref(this)](const IFacebookSdk::SignInResult& result) {
+        if (!self) {
+            return;
+        }
+        if (!result.error.empty() || result.isCancelled) {
+            self->FBLoginFailed(result.error.empty() ? "Cancelled Login" : result.error);
+        } else {
+            self->FBLoginSucceeded();
+        }
+    });
+}
+
+void FacebookProvider::FBLoginFailed(const std::string& error) {
+    LogError("Login failed, error: " + error);
+    m_social->ReportLogIn(kFacebook, false);
+}
+
+void FacebookProvider::FBLoginSucceeded() {
+    if (!std::exchange(m_bFBUserMeDataRequested, true)) {
+        Log("Logged in, requesting user's me data...");
+        FBRequestUserMeData();
+    } else if (m_social->IsLoggedIn(kFacebook)) {  // otherwise the answer is still to come, and will report it
+        Log("Logged in, user me data already requested, so not requesting it again.");
+        m_social->ReportLogIn(kFacebook, true);
+    }
+}
+
+void FacebookProvider::FBLogOut() {
+    Log("Logged out.");
+    m_sdk->LogOut();
+    m_bFBUserMeDataRequested = false;
+    m_sFBPlayerUserID.clear();
+    m_fbPlayerFriends.reset();
+    CorvexSocial::NetworkLogOut.Raise(kFacebook);
+}
+
+std::string FacebookProvider::FBAccessToken() const {
+    const IFacebookSdk::AccessToken* token = m_sdk->CurrentAccessToken();
+    return token ? token->text : "";
+}
+
+// ---- The player and their friends
+
+std::string FacebookProvider::UserFields() const {
+    return Format(k_sFBUserFieldsFormat, m_pictureSize.x, m_pictureSize.y);
+}
+
+void FacebookProvider::FBRequestUserMeData() {
+    std::string fields = UserFields();
+    FB_API("me?fields=" + fields + ",friends.fields(" + fields + ",installed)", false,
+           Reading([self = Ref(this)](const std::string& error, const Json& me) {
+               if (self) {
+                   self->OnUserMeData(error, me);
+               }
+           }));
+}
+
+void FacebookProvider::OnUserMeData(const std::string& error, const Json& me) {
+    if (!error.empty() || !me.is_object()) {
+        LogError("ERROR receiving user me data: " + error);
+        m_social->ReportLogIn(kFacebook, false);
+        FBLogOut();
+        return;
+    }
+    SocialUser& player = *m_social->PlayerUser();
+    if (!m_sFBPlayerUserID.empty()) {
+        Log("Duplicate user me data received (" + player.m_sName + " so ignoring it.");
+        return;
+    }
+    m_sFBPlayerUserID = TextAt(me, "/id");
+    SocialUsers::FBSetupUser(player, me);
+    FBRequestUserPictures();
+    Log("User me data received (" + player.m_sName);
+    ReadFriends(me);
+    m_social->ReportLogIn(kFacebook, true);
+    FBRequestPublishPermissions();
+}
+
+void FacebookProvider::ReadFriends(const Json& me) {
+    Json friends = me.value(Json::json_pointer("/friends/data"), Json());
+    if (friends.is_null()) {
+        return;
+    }
+    m_fbPlayerFriends.emplace();
+    for (const Json& friendRecord : friends.is_array() ? friends : Json::array()) {
+        if (friendRecord.is_object() && friendRecord.value("installed", Json()) == true) {
+            m_fbPlayerFriends->push_back(friendRecord);
+        }
+    }
+}
+
+void FacebookProvider::FBRequestUserPictures() {
+    if (!m_settings.m_bFacebookDownloadUserPictures) {
+        return;
+    }
+    for (const std::shared_ptr<SocialUser>& user : m_social->Users().All()) {
+        std::string address = TextAt(user->m_fbUserHash, "/picture/data/url");
+        if (!user->IsKnownTo(kFacebook) || user->m_fbProfilePicture || user->m_isFBPictureLoading || address.empty()) {
+            continue;
+        }
+        user->m_isFBPictureLoading = true;
+        m_sdk->LoadPicture(address, [user](std::shared_ptr<Texture> picture) {
+            if (!std::exchange(user->m_isFBPictureLoading, false)) {
+                return;  // the player has signed out meanwhile
+            }
+            user->m_fbProfilePicture = std::move(picture);
+            if (user->m_fbProfilePicture) {
+                CorvexSocial::ProfilePictureLoaded.Raise(user);
+            }
+            CorvexSocial::NewUserData.Raise(kFacebook);
+        });
+    }
+}
+
+void FacebookProvider::FetchFacebookProfilePic(const std::string& facebookId,
+                                               std::function<void(std::shared_ptr<Texture>)> callback) {
+    int size = Graphics::QualityLevel() < 2 ? 64 : 128;
+    m_pictureSize = {size, size};
+    m_sdk->LoadPicture(Format("v4.0/{0}/picture?type=square&height={1}&width={2}",
+                              facebookId.empty() ? m_settings.m_sFacebookTestUserId : facebookId, size, size),
+                       std::move(callback));
+}
+
+// ---- Permissions
+
+bool FacebookProvider::DoesCurrentFBAccessTokenHavePermissions(const std::string& permission) const {
+    const IFacebookSdk::AccessToken* token = m_sdk->CurrentAccessToken();
+    return token && std::ranges::count(token->permissions, permission) > 0;
+}
+
+bool FacebookProvider::DoesCurrentFBAccessTokenHaveAllRequiredPermissions() const {
+    return std::ranges::all_of(m_settings.m_sFacebookBasicPermissions, [this](const std::string& permission) {
+        return DoesCurrentFBAccessTokenHavePermissions(permission);
+    });
+}
+
+bool FacebookProvider::DoesCurrentFBAccessTokenHaveFriendsPermissions() const {
+    return DoesCurrentFBAccessTokenHavePermissions("user_friends");
+}
+
+void FacebookProvider::FBArePermissionsGranted(std::vector<std::string> required, std::function<void(bool)> answered) {
+    if (required.empty()) {
+        answered(true);
+        return;
+    }
+    FB_API("/me/permissions", false, Reading([required, answered](const std::string&, const Json& answer) mutable {
+               Json permissions = answer.is_object() ? answer.value("data", Json()) : Json();
+               for (const Json& permission : permissions.is_array() ? permissions : Json::array()) {
+                   if (TextAt(permission, "/status") == "granted") {
+                       std::erase(required, TextAt(permission, "/permission"));
+                   }
+               }
+               answered(required.empty());
+           }));
+}
+
+/// Scores are wanted whatever the player answers.
+void FacebookProvider::FBRequestPublishPermissions() {
+    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, [self = Ref(this)](bool areGranted) {
+        if (!self) {
+            return;
+        }
+        if (areGranted) {
+            Log("Publish permissions already granted.");
+            self->m_social->ScoresWanted.Raise(kFacebook);
+            return;
+        }
+        self->m_sdk->LogIn(self->m_settings.m_sFacebookPublishPermissions,
+                           [self](const IFacebookSdk::SignInResult& result) {
+                               if (!self) {
+                                   return;
+                               }
+                               if (result.error.empty()) {
+                                   Log("Publish permissions granted.");
+                               } else {
+                                   LogError("Publish permissions denied. Error: " + result.error);
+                               }
+                               self->m_social->ScoresWanted.Raise(kFacebook);
+                           });
+    });
+}
+
+void FacebookProvider::FBRequestFriendsPermissions() {
+    FBArePermissionsGranted({"user_friends"}, [self = Ref(this)](bool areGranted) {
+        if (areGranted) {
+            Log("Friends permissions already granted.");
+        } else if (self) {
+            self->m_sdk->LogIn(self->m_settings.m_sFacebookBasicPermissions, [self](const IFacebookSdk::SignInResult&) {
+                if (self) {
+                    self->m_social->ScoresWanted.Raise(kFacebook);
+                }
+            });
+        }
+    });
+}
+
+// ---- The graph
+
+void FacebookProvider::FB_API(const std::string& query, bool posts,
+                              std::function<void(const IFacebookSdk::GraphResult&)> answered, IFacebookSdk::Form form) {
+    if (!form.contains("access_token") && query.find("access_token=") == std::string::npos) {
+        form["access_token"] = FBAccessToken();
+    }
+    m_sdk->Graph(query.starts_with('/') ? query.substr(1) : query, posts, form, std::move(answered));
+}
+
+std::function<void(const IFacebookSdk::GraphResult&)> FacebookProvider::Reading(Answered answered) const {
+    return [answered = std::move(answered)](const IFacebookSdk::GraphResult& result) {
+        Json answer;
+        std::string error = result.error;
+        if (error.empty() && !result.text.empty()) {
+            try {
+                answer = ParseJson(result.text);
+            } catch (const std::exception& exception) {
+                error = exception.what();
+            }
+        }
+        answered(error, answer);
+    };
+}
+
+void FacebookProvider::FBGetScores(int maximum, Answered answered) {
+    Log("Requesting leaderboard scores...");
+    FB_API(Format("{0}/scores?limit={1}&fields=user.fields({2}),score,application", m_settings.m_sFacebookAppKey,
+                  maximum, UserFields()),
+           false, Reading(std::move(answered)));
+}
+
+void FacebookProvider::FBPostScore(const std::string& facebookId, int64_t score, std::function<void(bool)> completed) {
+    Log(Format("Posting leaderboard score ({0})...", score));
+    if (facebookId.empty()) {
+        Log("FBPostScore requires a valid userID, score not posted.");
+        completed(false);
+        return;
+    }
+    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, [=, self = Ref(this)](bool areGranted) {
+        if (!areGranted || !self) {
+            completed(false);
+            return;
+        }
+        self->FB_API(facebookId + "/scores", true,
+                     self->Reading([completed](const std::string&, const Json& answer) { completed(answer == true); }),
+                     {{"score", std::to_string(score)}});
+    });
+}
+
+}  // namespace gridlane

@@ -1,0 +1,117 @@
+#include "features/accounts/social/local_facebook.h"
+
+#include "engine/assets/assets.h"
+#include "engine/core/json.h"
+#include "engine/core/preferences.h"
+#include "engine/program/main_thread.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr char kSignedInKey[] = "FacebookSignedIn";  // the person's id
+
+Json Describe(const LocalAccounts::Person& person) {
+    return {
+        {"id", person.id}, {"name", person.name}, {"picture", {{"data", {{"url", "v4.0/" + person.id + "/picture"}}}}}};
+}
+
+}  // namespace
+
+void LocalFacebook::Init(std::function<void()> done, std::function<void(bool)>) {
+    MainThread::Answer([self = Ref(this), done = std::move(done)] {
+        if (!self) {
+            return;
+        }
+        self->m_isInitialized = true;
+        if (const Person* person = Accounts().Find(Preferences::GetText(kSignedInKey))) {
+            self->Grant(*person, {});
+        }
+        done();
+    });
+}
+
+void LocalFacebook::LogIn(const std::vector<std::string>& permissions,
+                          std::function<void(const SignInResult&)> answered) {
+    if (m_token) {  // somebody who is signed in gives further permissions without a word
+        Grant(Accounts().people.front(), permissions);
+        MainThread::Answer([answered = std::move(answered)] { answered({}); });
+        return;
+    }
+    Accounts().SignIn("Facebook", [self = Ref(this), permissions, answered](SignInAnswer answer) {
+        if (answer == SignInAnswer::Accept && self) {
+            const Person& person = Accounts().people.front();
+            self->Grant(person, permissions);
+            Preferences::SetText(kSignedInKey, person.id);
+        }
+        answered({.error = answer == SignInAnswer::Fail ? "This machine has no Facebook account." : "",
+                  .isCancelled = answer == SignInAnswer::Cancel});
+    });
+}
+
+void LocalFacebook::Grant(const Person& person, const std::vector<std::string>& permissions) {
+    if (!m_token) {
+        m_token = AccessToken{NewSignInToken(person), {"public_profile"}};
+    }
+    m_token->permissions.insert(m_token->permissions.end(), permissions.begin(), permissions.end());
+}
+
+void LocalFacebook::LogOut() {
+    m_token.reset();
+    Preferences::Delete(kSignedInKey);
+}
+
+void LocalFacebook::Graph(const std::string& query, bool posts, const Form& form,
+                          std::function<void(const GraphResult&)> answered) {
+    GraphResult result;
+    auto token = form.find("access_token");
+    if (!m_token || token == form.end() || token->second != m_token->text) {
+        result.error = "An access token is required.";
+    } else {
+        result.text = Answer(query, posts, form);
+    }
+    MainThread::Answer([result, answered = std::move(answered)] { answered(result); });
+}
+
+std::string LocalFacebook::Answer(const std::string& query, bool posts, const Form& form) {
+    const std::vector<Person>& people = Accounts().people;
+    if (query.starts_with("me?")) {
+        Json me = Describe(people.front());
+        Json& friends = me["friends"]["data"] = Json::array();
+        for (const Person& person : people | std::views::drop(1)) {
+            friends.push_back(Describe(person));
+            friends.back()["installed"] = true;
+        }
+        return JsonText(me);
+    }
+    if (query == "me/permissions") {
+        Json answer;
+        for (const std::string& permission : m_token->permissions) {
+            answer["data"].push_back({{"permission", permission}, {"status", "granted"}});
+        }
+        return JsonText(answer);
+    }
+    if (posts) {  // ID/scores
+        m_scores[query.substr(0, query.find('/'))] = std::stoll(form.at("score"));
+        return "true";
+    }
+    Json scores = Json::array();  // APP/scores?...
+    for (const Person& person : people) {
+        if (auto score = m_scores.find(person.id); score != m_scores.end()) {
+            scores.push_back({{"user", Describe(person)}, {"score", score->second}});
+        }
+    }
+    return JsonText({{"data", scores}});
+}
+
+void LocalFacebook::LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) {
+    size_t id = address.find('/') + 1;  // v4.0/ID/picture?...
+    const Person* person = Accounts().Find(address.substr(id, address.find('/', id) - id));
+    if (person && !person->picture.empty()) {
+        Assets::Load<Texture>(person->picture, std::move(loaded));
+    } else {
+        MainThread::Answer([loaded = std::move(loaded)] { loaded(nullptr); });
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,36 @@
+// Facebook on this machine: people of a settings file stand in for its accounts.
+#pragma once
+
+#include "features/accounts/social/facebook_sdk.h"
+#include "features/accounts/social/local_accounts.h"
+
+namespace gridlane {
+
+class LocalFacebook : public IFacebookSdk {
+public:
+    void Init(std::function<void()> done, std::function<void(bool)> hidesGame) override;
+    bool IsInitialized() const override { return m_isInitialized; }
+    void ActivateApp() override {}
+    void LogIn(const std::vector<std::string>& permissions, std::function<void(const SignInResult&)> answered) override;
+    void LogOut() override;
+    const AccessToken* CurrentAccessToken() const override { return m_token ? &*m_token : nullptr; }
+    void Graph(const std::string& query, bool posts, const Form& form,
+               std::function<void(const GraphResult&)> answered) override;
+    void LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) override;
+    void SetDataProcessingOptions(const std::vector<std::string>&) override {}
+    void SetAdvertiserTrackingEnabled(bool) override {}
+
+private:
+    using Person = LocalAccounts::Person;
+
+    static const LocalAccounts::Provider& Accounts() { return LocalAccounts::Current().facebook; }
+    /// With what was granted before.
+    void Grant(const Person& person, const std::vector<std::string>& permissions);
+    std::string Answer(const std::string& query, bool posts, const Form& form);
+
+    bool m_isInitialized = false;
+    std::optional<AccessToken> m_token;
+    std::map<std::string, int64_t> m_scores;  // by person
+};
+
+}  // namespace gridlane

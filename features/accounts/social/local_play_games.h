@@ -1,0 +1,43 @@
+// Play Games on this machine: people of a settings file stand in for its accounts, and a file keeps what they reached.
+#pragma once
+
+#include <map>
+
+#include "features/accounts/social/local_accounts.h"
+#include "features/accounts/social/play_games_sdk.h"
+
+namespace gridlane {
+
+class LocalPlayGames : public IPlayGamesSdk {
+public:
+    void Activate(const std::vector<std::string>&) override {}
+    void Authenticate(bool silent, std::function<void(bool)> answered) override;
+    bool IsAuthenticated() const override { return m_localUser != nullptr; }
+    std::shared_ptr<PlayGamesProfile> LocalUser() const override { return m_localUser; }
+    std::string ServerAuthCode() const override { return m_authCode; }
+    void SignOut() override;
+    void LoadUsers(const std::vector<std::string>& ids,
+                   std::function<void(const std::vector<std::shared_ptr<PlayGamesProfile>>&)> loaded) override;
+    void ReportScore(int64_t score, const std::string& leaderboardId) override;
+    void ReportProgress(const std::string& achievementId, float percent) override;
+    void ShowAchievements() override;
+    void ShowLeaderboard(const std::string& leaderboardId) override;
+
+private:
+    /// play_games.json in the data folder.
+    struct Reached {
+        std::map<std::string, float> achievements{};  // in percent
+        std::map<std::string, int64_t> scores{};
+        MEMBERS(Reached, achievements, scores)
+    };
+
+    static const LocalAccounts::Provider& Accounts() { return LocalAccounts::Current().playGames; }
+    void SignInAsFirst();
+    static Reached Read();
+    static void Change(const std::function<void(Reached&)>& change);
+
+    std::shared_ptr<PlayGamesProfile> m_localUser;
+    std::string m_authCode;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,167 @@
+#include "features/accounts/social/play_games_provider.h"
+
+#include "engine/core/preferences.h"
+#include "features/accounts/social/corvex_social.h"
+#include "platform/corvex_core.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr ESocialProvider kPlayGames = ESocialProvider::k_eGooglePlayGameServices;
+constexpr char kAuthenticatedKey[] = "AuthenticatedGPGS";
+
+void Log(const std::string& text) {
+    CorvexCore::Log("CorvexSocial[GPGS] - " + text);
+}
+
+/// Play Games counts whole units, and times in milliseconds.
+int64_t ToPlayGamesScore(int64_t score, EScoreFormatType format) {
+    switch (format) {
+        case EScoreFormatType::k_eFixedPoint1DP:
+            return score / 10;
+        case EScoreFormatType::k_eFixedPoint2DP:
+            return score / 100;
+        case EScoreFormatType::k_eFixedPoint3DP:
+            return score / 1000;
+        case EScoreFormatType::k_eElapsedTimeMin:
+            return score * 60000;
+        case EScoreFormatType::k_eElapsedTimeSec:
+            return score * 1000;
+        case EScoreFormatType::k_eElapsedTimeHun:
+            return score * 10;
+        default:
+            return score;
+    }
+}
+
+}  // namespace
+
+PlayGamesProvider::PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk)
+    : m_social(social),
+      m_settings(std::move(settings)),
+      m_sdk(std::move(sdk)),
+      m_GPGAchievementsMap(ReadItems(m_settings.m_GPGAchievementIds, "achievement")),
+      m_GPGLeaderboardMap(ReadItems(m_settings.m_GPGLeaderboardIds, "leaderboard")) {
+    if (m_settings.m_sGPGSAuthScopes.empty()) {
+        CorvexCore::LogWarning("CorvexSocial[GPGS] - No auth scopes specified. Will fallback to games_lite.");
+    }
+    for (const std::string& scope : m_settings.m_sGPGSAuthScopes) {
+        Log("Adding auth scope: " + scope);
+    }
+    m_sdk->Activate(m_settings.m_sGPGSAuthScopes);
+}
+
+PlayGamesProvider::IdsByTitle PlayGamesProvider::ReadItems(const std::vector<GooglePlayGamesItem>& items,
+                                                           std::string_view kind) {
+    IdsByTitle ids;
+    for (const GooglePlayGamesItem& item : items) {
+        if (item.m_sTitle.empty() || item.m_nUniqueId.empty()) {
+            Log(fmt::format(
+                "Could not add a google play games {} because either the title or unique ID are empty/null.", kind));
+        } else if (!ids.emplace(item.m_sTitle, item.m_nUniqueId).second) {
+            Log(
+                fmt::format("Could not add a google play games {0} because there is already one with the same key in "
+                            "the {0}s map.",
+                            kind));
+        }
+    }
+    return ids;
+}
+
+// ---- Signing in and out
+
+void PlayGamesProvider::LogIn_GPGS(bool bSilentLogInOnly) {
+    if (IsLoggedIn_GPGS()) {
+        OnAuthenticate_GPGS(true);
+        return;
+    }
+    Log(std::string("Logging in ") + (bSilentLogInOnly ? "(silently)" : "") + "...");
+    m_sdk->Authenticate(bSilentLogInOnly, [self = Ref(this)](bool isLoggedIn) {
+        if (self) {
+            self->OnAuthenticate_GPGS(isLoggedIn);
+        }
+    });
+}
+
+void PlayGamesProvider::OnAuthenticate_GPGS(bool isLoggedIn) {
+    Log(std::string("auth callback, user logged in = ") + (isLoggedIn ? "True" : "False"));
+    Preferences::SetInt(kAuthenticatedKey, isLoggedIn ? 1 : -1);
+    if (!isLoggedIn) {
+        m_social->ReportLogIn(kPlayGames, false);
+        return;
+    }
+    if (std::shared_ptr<PlayGamesProfile> profile = m_sdk->LocalUser()) {
+        SetupUser(m_social->PlayerUser(), profile);
+        Log("Local user set up " + m_social->PlayerUser()->m_sName);
+        CorvexSocial::NewUserData.Raise(kPlayGames);
+    }
+    m_sGPGSAuthCode = m_sdk->ServerAuthCode();
+    if (m_sGPGSAuthCode.empty()) {
+        CorvexCore::LogError("[GPGS] No GPGSAuthCode received!");
+    } else {
+        Log("A server auth code was received.");
+    }
+    m_social->ReportLogIn(kPlayGames, true);
+}
+
+void PlayGamesProvider::LogOut_GPGS() {
+    Log("Logging out...");
+    m_sdk->SignOut();
+    CorvexSocial::NetworkLogOut.Raise(kPlayGames);
+}
+
+// ---- People
+
+void PlayGamesProvider::SetupUser(const std::shared_ptr<SocialUser>& user,
+                                  const std::shared_ptr<PlayGamesProfile>& profile) const {
+    SocialUsers::SetupUser_GPGS(*user, profile);
+    user->m_bGPGSIsWaitingForImage =
+        m_settings.m_bGPGSDownloadProfilePictures && !profile->avatarAddress.empty() && !profile->Image();
+}
+
+void PlayGamesProvider::RequestUserData_GPGS(const std::vector<std::string>& ids) {
+    if (ids.empty()) {
+        return;
+    }
+    m_sdk->LoadUsers(ids, [self = Ref(this)](const std::vector<std::shared_ptr<PlayGamesProfile>>& profiles) {
+        if (!self || profiles.empty()) {
+            return;
+        }
+        Log(fmt::format("User data received for {} users.", profiles.size()));
+        for (const std::shared_ptr<PlayGamesProfile>& profile : profiles) {
+            self->SetupUser(self->m_social->Users().GetAddUser(profile->userName), profile);
+        }
+        CorvexSocial::NewUserData.Raise(kPlayGames);
+    });
+}
+
+// ---- Achievements and scores
+
+std::vector<std::string> PlayGamesProvider::GetAchievementIds_GPGS() const {
+    std::vector<std::string> titles;
+    if (!m_settings.m_sGPGServicesID.empty() && m_social->IsLoggedIn(kPlayGames)) {
+        std::ranges::copy(std::views::keys(m_GPGAchievementsMap), std::back_inserter(titles));
+    }
+    return titles;
+}
+
+void PlayGamesProvider::ReportAchievement_GPGS(const std::string& name, float percent) {
+    if (IsLoggedIn_GPGS()) {
+        m_sdk->ReportProgress(name, percent);
+    }
+}
+
+void PlayGamesProvider::PostScore_GPGS(const std::string& name, int64_t score, EScoreFormatType format) {
+    if (!m_social->IsLoggedIn(kPlayGames)) {
+        return;
+    }
+    auto id = m_GPGLeaderboardMap.find(name);
+    if (id == m_GPGLeaderboardMap.end()) {
+        Log(" Unable to find leaderboard " + name);
+        return;
+    }
+    m_sdk->ReportScore(ToPlayGamesScore(score, format), id->second);
+}
+
+}  // namespace gridlane

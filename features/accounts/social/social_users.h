@@ -1,0 +1,48 @@
+// Everybody whom the social providers have told of.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "features/accounts/social/social_user.h"
+
+namespace gridlane {
+
+/// The player comes first, and is called "Player" until a provider knows better. What several providers say of one
+/// person comes together in one record.
+class SocialUsers {
+public:
+    using User = std::shared_ptr<SocialUser>;
+
+    SocialUsers() { AddUser(m_playerUser); }
+
+    const std::vector<User>& All() const { return m_users; }
+    const User& PlayerUser() const { return m_playerUser; }
+
+    /// Returns the user's new index.
+    int AddUser(const User& user);
+    /// Null when there is none.
+    User GetUser(int index) const;
+    User GetUser(const std::string& name) const;
+    User GetAddUser(const std::string& name);
+    void RemoveUser(const User& user) { std::erase(m_users, user); }
+    /// Forgets what these providers said. Returns those of whom nothing is left; the player always stays.
+    std::vector<User> RemoveUsers(ESocialProvider providers);
+
+    /// False without a record. What the record lacks stays as it was, except the gender.
+    static bool FBSetupUser(SocialUser& user, const Json& record);
+    User FBGetUser(const std::string& facebookId) const;
+    User FBGetAddUser(const Json& record);
+
+    static void SetupUser_GPGS(SocialUser& user, const std::shared_ptr<PlayGamesProfile>& profile);
+    User GetUser_GPGS(const std::string& playerId) const;
+
+private:
+    User Find(const std::function<bool(const SocialUser&)>& isMeant) const;
+
+    std::vector<User> m_users;
+    int m_nNextCorvexUserID = 0;
+    User m_playerUser = std::make_shared<SocialUser>("Player");
+};
+
+}  // namespace gridlane

@@ -1,0 +1,128 @@
+#include "features/accounts/social_login_manager.h"
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "features/accounts/login_manager.h"
+#include "features/accounts/social/corvex_social.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "network/corvex_backend.h"
+#include "platform/corvex_core.h"
+
+namespace gridlane {
+
+DESCRIBED(SocialLoginManager)
+
+static const bool s_registered = ModuleTable::Register<SocialLoginManager>();
+
+/// As the provider calls itself.
+static std::string NameOf(ESocialProvider provider) {
+    switch (provider) {
+        case ESocialProvider::k_eFacebook:
+            return "Facebook";
+        case ESocialProvider::k_eGooglePlayGameServices:
+            return "Google Play";
+        case ESocialProvider::k_eAmazon:
+            return "Amazon";
+        case ESocialProvider::k_eApple:
+            return "Apple";
+        default:
+            DebugUtils::LogErrorFromStatic(ToText(provider) + " not supported or unknown");
+            return "";
+    }
+}
+
+void SocialLoginManager::OnGameCreated() {
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    backend->ServerLogInSuccess.Add(this, &SocialLoginManager::OnServerLoginSuccess);
+    backend->ServerLogInFail.Add(this, [this](AuthenticationError error, auto, auto) { OnServerLoginFailed(error); });
+    backend->UserChanged.Add(this, &SocialLoginManager::OnUserChanged);
+    CorvexSocial::NetworkLogInFail.Add(this, &SocialLoginManager::OnSocialLoginFailed);
+    Game::LoginManager()->AssociateFail.Add(this, &SocialLoginManager::OnAssociateFail);
+    Game::Find<INetworkSyncService>()->ServerBootSyncSuccessEvent.Add(this, &SocialLoginManager::OnBootSyncSucceeded);
+}
+
+void SocialLoginManager::LoginToSocialProvider(ESocialProvider provider, bool forceSwitch,
+                                               std::function<void()> onLoginSuccess,
+                                               std::function<void()> onLoginFailure) {
+    if (IsWaitingForSocialLogin()) {
+        CorvexCore::LogWarning(
+            "Cannot Associate with a Soccial Account, as we are already waiting for the results of another social "
+            "login attempt.");
+        return;
+    }
+    m_onLoginSuccess = std::move(onLoginSuccess);
+    m_onLoginFailure = std::move(onLoginFailure);
+    m_requestedLoginProvider = provider;
+    m_userChanged = false;
+    if (CorvexSocial::Get()->IsAvailable(provider)) {
+        m_loginManager->Associate(provider, forceSwitch, true);
+    } else {
+        OnSocialLoginFailed(provider);  // nobody would answer
+    }
+}
+
+void SocialLoginManager::OnServerLoginSuccess() {
+    if (!IsWaitingForSocialLogin()) {
+        return;
+    }
+    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestSucceeded);
+    if (!m_userChanged) {
+        Finish(true);
+        return;
+    }
+    EventRouter::Global().RouteEvent(GameEventCode::Network_SocialUserProfileHasChanged);
+    m_networkSync->StartBootSync();
+    m_screenManager->ShowScreen("BootSplashScreen");
+}
+
+void SocialLoginManager::OnBootSyncSucceeded() {
+    if (IsWaitingForSocialLogin() && m_userChanged) {
+        Finish(true);
+    }
+}
+
+void SocialLoginManager::OnServerLoginFailed(AuthenticationError error) {
+    if (IsWaitingForSocialLogin()) {
+        DebugUtils::LogError(this, "(error = " + ToText(error) + ")");
+        EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed);
+        Finish(false);
+    }
+}
+
+void SocialLoginManager::OnSocialLoginFailed(ESocialProvider provider) {
+    if (IsWaitingForSocialLogin() && provider == m_requestedLoginProvider) {
+        DebugUtils::LogError(this, "provider : " + ToText(provider));
+        EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed);
+        Finish(false);
+    }
+}
+
+void SocialLoginManager::OnAssociateFail(ESocialProvider provider, AssociationError error) {
+    if (!IsWaitingForSocialLogin()) {
+        return;
+    }
+    if (error == AssociationError::ExpiredAuthToken) {
+        AskToSignInAgain(provider);
+    } else {
+        DebugUtils::LogError(this, "Provider - " + ToText(provider));
+    }
+    Finish(false);
+}
+
+void SocialLoginManager::AskToSignInAgain(ESocialProvider provider) {
+    m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat(
+                                                   "SOCIAL_LOGIN_ERROR_AUTH_TOKEN_EXPIRED", {NameOf(provider)}));
+    CorvexSocial::Get()->LogOut(provider);
+}
+
+void SocialLoginManager::Finish(bool hasSucceeded) {
+    if (const std::function<void()>& finished = hasSucceeded ? m_onLoginSuccess : m_onLoginFailure) {
+        finished();
+    }
+    m_onLoginSuccess = m_onLoginFailure = nullptr;
+    m_requestedLoginProvider = ESocialProvider::k_eNone;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "features/ads/corvex_ads.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexAds)
+
+}  // namespace gridlane

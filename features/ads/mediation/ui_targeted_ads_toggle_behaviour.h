@@ -1,0 +1,21 @@
+// Shows whether advertising may follow the player.
+#pragma once
+
+#include "contracts/consent/i_targeted_ads_helper.h"
+#include "engine/ui/toggle.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// Whoever owns the toggle keeps the player's choice. While there is none the toggle stays as it is.
+class UITargetedAdsToggleBehaviour : public UIElement {
+    DESCRIBE(UITargetedAdsToggleBehaviour, UIElement, m_toggle, m_targetedAdsHelper)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    Ref<Toggle> m_toggle;
+    Use<ITargetedAdsHelper> m_targetedAdsHelper;
+};
+
+}  // namespace gridlane

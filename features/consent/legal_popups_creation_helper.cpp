@@ -1,0 +1,67 @@
+#include "features/consent/legal_popups_creation_helper.h"
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "foundation/events/event_router.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/time/time_utils.h"
+#include "ui/framework/screen_collection.h"
+
+namespace gridlane {
+
+DESCRIBED(LegalPopupsCreationHelper)
+
+static const bool s_registered = ModuleTable::Register<LegalPopupsCreationHelper>();
+
+void LegalPopupsCreationHelper::OnGameCreated() {
+    m_termsSubscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedTermsOfServiceDate},
+                                                          &LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate);
+}
+
+void LegalPopupsCreationHelper::ShowTargetAdsPopup() {
+    if (AppTrackingAuthorization::IsAppTrackingPermissionRequired()) {
+        AskSystemForTrackingPermission();
+        return;
+    }
+    m_screenManager->OpenPopup("TargetedAdsPopup", {}, [](PopupBase&) {
+        if (Ref<ScreenCollection> screens = Game::ScreenCollection()) {
+            screens->Owner().SetActive(true);
+        }
+    });
+}
+
+void LegalPopupsCreationHelper::AskSystemForTrackingPermission() {
+    using Status = AppTrackingAuthorization::Status;
+    Ref<AppTrackingAuthorization> system = Scene::Find<AppTrackingAuthorization>(Inactive::Include);
+    system->RequestAppTrackingAuthorization([self = Ref(this)](Status status) {
+        if (!self) {
+            return;
+        }
+        switch (status) {
+            case Status::ATTrackingManagerAuthorizationStatusAuthorized:
+                self->m_targetedAdsHelper->DontLimitDateUse();
+                break;
+            case Status::ATTrackingManagerAuthorizationStatusRestricted:
+            case Status::ATTrackingManagerAuthorizationStatusDenied:
+                self->m_targetedAdsHelper->LimitDataUse();
+                break;
+            case Status::ATTrackingManagerAuthorizationStatusNotDetermined:
+                self->ShowTargetAdsPopup();
+                break;
+        }
+    });
+}
+
+void LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate(const Param& date) {
+    const auto* announced = date.As<std::string>();
+    if (!announced) {
+        throw std::invalid_argument("The terms' date is not a text: " + date.ToString());
+    }
+    std::string never = TimeUtils::BuildJavaScriptTimeString(DateTime::Min());
+    if (CorvexPlayerPrefs::GetString("ToSDate", never) != *announced) {
+        m_screenManager->OpenPopup("ToSPopup", {}, nullptr,
+                                   [date = *announced] { CorvexPlayerPrefs::SetString("ToSDate", date); });
+    }
+}
+
+}  // namespace gridlane

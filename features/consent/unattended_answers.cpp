@@ -1,0 +1,27 @@
+#include "features/consent/unattended_answers.h"
+
+#include "engine/program/clock.h"
+#include "foundation/text/object_file_serialiser.h"
+#include "platform/phone.h"
+
+namespace gridlane {
+
+UnattendedAnswers& UnattendedAnswers::Current() {
+    static UnattendedAnswers answers = [] {
+        constexpr char kFile[] = "data/settings/unattended_answers.json";
+        try {
+            return ObjectFileSerialiser<UnattendedAnswers>::LoadData(kFile).value_or(UnattendedAnswers());
+        } catch (const std::exception&) {
+            Log::Exception(kFile);
+            return UnattendedAnswers();
+        }
+    }();
+    return answers;
+}
+
+bool UnattendedAnswers::AreDue(double askedAt) {
+    float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
+    return patience > 0 && Clock::RealTime() > askedAt + patience;
+}
+
+}  // namespace gridlane

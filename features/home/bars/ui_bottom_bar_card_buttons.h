@@ -1,0 +1,42 @@
+// The bar of the garage: from the player's cars to all cars and to the gallery.
+#pragma once
+
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+#include "features/home/bars/ui_bottom_bar.h"
+#include "features/home/bars/ui_bottom_bar_buttons.h"
+
+namespace gridlane {
+
+class UIBottomBarCardButtons : public UIBottomBar {
+    DESCRIBE(UIBottomBarCardButtons, UIBottomBar, m_galleryButton, m_galleryButtonText, m_myCarsButton, m_allCarsButton,
+             OnGalleryClicked, OnMyCarsClicked, OnAllCarsClicked)
+public:
+    using ButtonTypes = BottomBarCardButton;
+
+    void OnWillTransitionIn() override;
+
+private:
+    void OnGalleryClicked();
+    void OnMyCarsClicked();
+    void OnAllCarsClicked();
+    /// False while the click lock is on. A click that leads to another screen sets it.
+    bool TakesClick(ButtonTypes clicked);
+    /// My cars and all cars are shown by one screen.
+    static bool CanChangeButtonTypeState(ButtonTypes current, ButtonTypes clicked);
+
+    void SetButtonsToReflectMode(ButtonTypes type);
+    void OnSwitchedToMyCars();
+    void OnSwitchedToAllCars();
+    void OnShowButtonPressed(const Param& type);
+    void OnScreenIsReady(const Param& screen);
+
+    OptionalRef<Button> m_galleryButton;
+    OptionalRef<Label> m_galleryButtonText;
+    OptionalRef<Button> m_myCarsButton;
+    OptionalRef<Button> m_allCarsButton;
+    ButtonTypes m_currentButtonType = ButtonTypes::GalleryButton;
+    bool m_isButtonClicked = false;
+};
+
+}  // namespace gridlane

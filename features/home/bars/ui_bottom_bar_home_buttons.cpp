@@ -1,0 +1,184 @@
+#include "features/home/bars/ui_bottom_bar_home_buttons.h"
+
+#include "cards/card_list.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/hand_mode.h"
+#include "engine/assets/object_template.h"
+#include "engine/program/random.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
+#include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/haptics.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIBottomBarHomeButtons)
+
+namespace {
+
+void Press(EnumValue code, const Param& parameter = {}) {
+    PlaySound(SoundClipName::ButtonForward);
+    Haptics::Play(HapticFeedback::SelectionChange);
+    EventRouter::Global().RouteEvent(code, parameter);
+}
+
+/// A dot without a listener stays away.
+void SetUpDot(const Ref<UIDotNotificationsElement>& dot, bool isActive, UIEventCode code) {
+    if (!dot) {
+        return;
+    }
+    dot->SetActiveStatus(isActive);
+    if (isActive) {
+        dot->SetEventCodeListener(code);
+    }
+}
+
+void ShowCount(const Ref<Label>& label, size_t count, int& shown) {
+    if (label && static_cast<int>(count) != shown) {
+        shown = static_cast<int>(count);
+        label->SetText(std::to_string(shown));
+    }
+}
+
+}  // namespace
+
+void UIBottomBarHomeButtons::OnRefreshContent(const Param& parameter) {
+    UIBottomBar::OnRefreshContent(parameter);
+    ShowRandomStoreSprite();
+    if (!m_cardPackStoreButtonShimmerObject) {
+        StopRoutine("LoadCardPackStoreShimmer");
+        StartRoutine(LoadCardPackStoreShimmer());
+    }
+    UpdateButtonLabels();
+}
+
+void UIBottomBarHomeButtons::OnWillTransitionIn() {
+    UIBottomBar::OnWillTransitionIn();
+    if (!std::exchange(m_isInitiallyConfigured, true)) {
+        SetupForKillSwitchSettings();
+    }
+}
+
+void UIBottomBarHomeButtons::OnWillTransitionOut() {
+    UIBottomBar::OnWillTransitionOut();
+    StopAllRoutines();
+}
+
+void UIBottomBarHomeButtons::OnDestroyCallback() {
+    UIBottomBar::OnDestroyCallback();
+    if (m_cardPackStoreButtonShimmerObject) {
+        m_cardPackStoreButtonShimmerObject->Destroy();
+    }
+}
+
+void UIBottomBarHomeButtons::SetupForKillSwitchSettings() {
+    bool hasMilestones = FeatureSetManager::Milestones();
+    UIUtils::SetGameObjectActive(m_milestonesButton, hasMilestones);
+    SetUpDot(m_milestonesButtonDotNotificationElement, hasMilestones,
+             UIEventCode::Milestones_SetBlueDotPrizesAvailable);
+    UIUtils::SetGameObjectActive(m_dailyRewardsButton, false);
+    UIUtils::SetGameObjectActive(m_noticeboardScreenButton, true);
+    SetUpDot(m_noticeboardButtonDotNotificationElement, true, UIEventCode::Inbox_SetNotificationCount);
+    SetUpDot(m_storeButtonDotNotificationElement, FeatureSetManager::UpdatedStore(),
+             UIEventCode::BottomBar_RefreshStoreButtonNotificationDot);
+}
+
+// ---- The buttons
+
+bool UIBottomBarHomeButtons::HasSettled() const {
+    return !m_screenManager->IsScreenOrPopupTransitioning();
+}
+
+bool UIBottomBarHomeButtons::MayLeave() const {
+    return m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) && HasSettled();
+}
+
+void UIBottomBarHomeButtons::OnClubsClicked() {
+    Press(UIEventCode::BottomBar_ClubsClicked);
+}
+
+void UIBottomBarHomeButtons::OnTradingClicked() {
+    Press(UIEventCode::BottomBar_TradingClicked);
+}
+
+void UIBottomBarHomeButtons::OnAllCarsClicked() {
+    Press(UIEventCode::BottomBar_AllCarsClicked);
+}
+
+void UIBottomBarHomeButtons::OnMyCarsClicked() {
+    if (MayLeave()) {
+        Press(UIEventCode::BottomBar_MyCarsClicked, PickPlayerDeckMode::CardManagement);
+        EventRouter::Global().RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars,
+                                         Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+    }
+}
+
+void UIBottomBarHomeButtons::OnCardPackStoreClicked() {
+    if (MayLeave()) {
+        Press(UIEventCode::BottomBar_CardPackStoreClicked);
+    }
+}
+
+void UIBottomBarHomeButtons::OnDailyRewardsClicked() {
+    if (MayLeave()) {
+        Press(UIEventCode::BottomBar_DailyRewardsClicked);
+    }
+}
+
+void UIBottomBarHomeButtons::OnNoticeboardClicked() {
+    if (HasSettled()) {
+        Press(UIEventCode::BottomBar_NoticeboardClicked);
+    }
+}
+
+void UIBottomBarHomeButtons::OnMilestonesClicked() {
+    if (MayLeave()) {
+        Press(GameEventCode::Milestones_RequestMilestoneScreen);
+    }
+}
+
+// ---- What they show
+
+void UIBottomBarHomeButtons::UpdateCallback() {
+    UIBottomBar::UpdateCallback();
+    UpdateButtonLabels();
+}
+
+void UIBottomBarHomeButtons::UpdateButtonLabels() {
+    ShowCount(m_myCarsButtonNumCardsLabel, m_playerDeckService->KeptCards().size(), m_myCarsButtonNumCards);
+    if (const auto* cards = DesignTable<CardList>()) {
+        ShowCount(m_allCarsButtonNumCardsLabel, cards->AllCards().size(), m_allCarsButtonNumCards);
+    }
+}
+
+void UIBottomBarHomeButtons::ShowRandomStoreSprite() {
+    if (m_cardPackStoreButtonImage && !m_cardPackStoreButtonSprites.empty()) {
+        int last = static_cast<int>(m_cardPackStoreButtonSprites.size()) - 1;
+        int chosen = last > 0 ? Random::Range(0, last + 1) : 0;
+        m_cardPackStoreButtonImage->SetSprite(m_cardPackStoreButtonSprites[static_cast<size_t>(chosen)]);
+    }
+}
+
+Routine UIBottomBarHomeButtons::LoadCardPackStoreShimmer() {
+    if (m_cardPackStoreButtonShimmerName.empty() || !m_cardPackStoreButton) {
+        co_return;
+    }
+    auto answered = std::make_shared<bool>(false);
+    m_aysncLoader->LoadResource(
+        m_cardPackStoreButtonShimmerName, false,
+        [self = Ref(this), answered](const std::shared_ptr<ObjectTemplate>& shimmer) {
+            *answered = true;
+            if (self && shimmer && self->m_cardPackStoreButton && !self->m_cardPackStoreButtonShimmerObject) {
+                self->m_cardPackStoreButtonShimmerObject = shimmer->Instantiate(&self->m_cardPackStoreButton->Owner());
+            }
+        });
+    AWAIT(Until([answered] { return *answered; }));
+}
+
+}  // namespace gridlane

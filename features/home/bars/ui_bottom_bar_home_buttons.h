@@ -1,0 +1,81 @@
+// The bar of the home screen: cars, shop, noticeboard, milestones.
+#pragma once
+
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/ui/control.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "features/home/bars/ui_bottom_bar.h"
+#include "features/home/popups/ui_dot_notifications_element.h"
+#include "platform/assets/i_async_resource_loader.h"
+
+namespace gridlane {
+
+class IPlayerDeckService;
+class ITutorialManager;
+
+class UIBottomBarHomeButtons : public UIBottomBar {
+    DESCRIBE(UIBottomBarHomeButtons, UIBottomBar, m_clubsButton, m_tradingButton, m_cardPackStoreButton,
+             m_allCarsButton, m_myCarsButton, m_adsButton, m_milestonesButton, m_dailyRewardsButton,
+             m_noticeboardScreenButton, m_cardPackStoreButtonImage, m_cardPackStoreButtonSprites,
+             m_cardPackStoreButtonShimmerName, m_myCarsButtonNumCardsLabel, m_allCarsButtonNumCardsLabel,
+             m_milestonesButtonDotNotificationElement, m_noticeboardButtonDotNotificationElement,
+             m_storeButtonDotNotificationElement, m_tutorialManager, m_aysncLoader, m_screenManager,
+             m_playerDeckService, OnClubsClicked, OnTradingClicked, OnAllCarsClicked, OnMyCarsClicked,
+             OnCardPackStoreClicked, OnDailyRewardsClicked, OnNoticeboardClicked, OnMilestonesClicked)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+protected:
+    void UpdateCallback() override;
+    void OnDestroyCallback() override;
+
+private:
+    void OnClubsClicked();
+    void OnTradingClicked();
+    void OnAllCarsClicked();
+    void OnMyCarsClicked();
+    void OnCardPackStoreClicked();
+    void OnDailyRewardsClicked();
+    void OnNoticeboardClicked();
+    void OnMilestonesClicked();
+    bool HasSettled() const;
+    /// The first lessons can't be left through these buttons.
+    bool MayLeave() const;
+
+    void SetupForKillSwitchSettings();
+    void ShowRandomStoreSprite();
+    Routine LoadCardPackStoreShimmer();
+    void UpdateButtonLabels();
+
+    OptionalRef<Button> m_clubsButton;
+    OptionalRef<Button> m_tradingButton;
+    OptionalRef<Button> m_cardPackStoreButton;
+    OptionalRef<Button> m_allCarsButton;
+    OptionalRef<Button> m_myCarsButton;
+    OptionalRef<Button> m_adsButton;
+    OptionalRef<Button> m_milestonesButton;
+    OptionalRef<SceneObject> m_dailyRewardsButton;
+    OptionalRef<SceneObject> m_noticeboardScreenButton;
+    OptionalRef<Image> m_cardPackStoreButtonImage;
+    std::vector<std::shared_ptr<Sprite>> m_cardPackStoreButtonSprites;
+    std::string m_cardPackStoreButtonShimmerName;
+    OptionalRef<Label> m_myCarsButtonNumCardsLabel;
+    OptionalRef<Label> m_allCarsButtonNumCardsLabel;
+    OptionalRef<UIDotNotificationsElement> m_milestonesButtonDotNotificationElement;
+    OptionalRef<UIDotNotificationsElement> m_noticeboardButtonDotNotificationElement;
+    OptionalRef<UIDotNotificationsElement> m_storeButtonDotNotificationElement;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IAsyncResourceLoader> m_aysncLoader;
+    Use<IScreenManager> m_screenManager;
+    Use<IPlayerDeckService> m_playerDeckService;
+
+    Ref<SceneObject> m_cardPackStoreButtonShimmerObject;
+    int m_myCarsButtonNumCards = -1;
+    int m_allCarsButtonNumCards = -1;
+    bool m_isInitiallyConfigured = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,379 @@
+#include "features/home/bars/ui_top_bar.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/ftue_utils.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/currency_event.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/program/clock.h"
+#include "engine/scene/scene_object.h"
+#include "features/accounts/social/corvex_social.h"
+#include "foundation/events/event_router.h"
+#include "platform/audio/play_sound.h"
+#include "platform/haptics.h"
+#include "platform/languages/localisation.h"
+#include "player/player_level.h"
+#include "ui/framework/popup_base.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UITopBar)
+
+namespace {
+
+bool IsNamed(const Ref<ScreenBase>& screen, std::string_view name) {
+    return screen && screen->Owner().Name() == name;
+}
+
+}  // namespace
+
+void UITopBar::AwakeCallback() {
+    UIElement::AwakeCallback();
+    m_animator = Owner().Find<Animator>();
+    m_parentCanvas = Owner().FindAbove<Canvas>(Inactive::Include);
+    m_parentGraphicRaycaster = Owner().FindAbove<CanvasInput>(Inactive::Include);
+    if (m_profileImage) {
+        m_defaultProfileImageSprite = m_profileImage->GetSprite();
+    }
+    if (m_universalHomeButtonDotNotificationElement) {
+        m_universalHomeButtonDotNotificationElement->SetActiveStatus(false);
+    }
+    Listen({UIEventCode::Screen_WillTransitionIn}, &UITopBar::OnScreenWillTransitionIn).SetKeep(true);
+}
+
+void UITopBar::StartCallback() {
+    UIElement::StartCallback();
+    SetBalance(m_cash, m_cashLabel, CurrencyType::Cash);
+    SetBalance(m_gold, m_goldLabel, CurrencyType::Gold);
+}
+
+void UITopBar::OnRefreshContent(const Param& parameter) {
+    UIElement::OnRefreshContent(parameter);
+    SetTitleLabel("");
+    SetBalance(m_cash, m_cashLabel, CurrencyType::Cash);
+    SetBalance(m_gold, m_goldLabel, CurrencyType::Gold);
+    SetLevelLabel(m_playerLevelService->Level());
+    UIUtils::SetText(m_eloScoreLabel, m_playerLevelService->EloScore());
+    SetXPBarFill(m_playerLevelService->XP());
+    LoadProfilePhoto();
+    StartRoutine(SwitchOffWhenGone());
+}
+
+void UITopBar::OnWillTransitionIn() {
+    UIElement::OnWillTransitionIn();
+    m_isLocked = false;
+    Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow);
+    Listen({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
+    Listen({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
+    Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::SetLevelLabel);
+    Listen({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);
+    Listen({UIEventCode::TopBar_SetTitle}, &UITopBar::OnSetTitle);
+    Listen({UIEventCode::TopBar_ShowBackButton}, &UITopBar::OnShowBackButton);
+    Listen({UIEventCode::TopBar_ShowOptionsButton, UIEventCode::TopBar_ShowHelpShiftButton}, &UITopBar::OnShowButton);
+    Listen({UIEventCode::TopBar_EnableBackButton, UIEventCode::TopBar_EnableOptionsButton,
+            UIEventCode::TopBar_EnableCurrencyButton, UIEventCode::TopBar_EnableHelpShiftButton},
+           &UITopBar::OnEnableButton);
+    Listen({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
+    Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
+           &UITopBar::OnSwitchCars);
+    Listen({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
+    Listen({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
+    CorvexSocial::ProfilePictureLoaded.Remove(this);
+    CorvexSocial::ProfilePictureLoaded.Add(this, &UITopBar::OnProfilePictureLoaded);
+}
+
+// ---- Showing and hiding
+
+void UITopBar::OnShow() {
+    m_parentCanvas->SetEnabled(true);
+    m_parentGraphicRaycaster->SetEnabled(true);
+    StopRoutine("SwitchOffWhenGone");
+    m_animator->Play(kTransitionOn);
+    UIUtils::SetGameObjectActive(m_backButton, true);
+    UIUtils::SetGameObjectActive(m_currencyButton, true);
+    UIUtils::SetGameObjectActive(m_helpshiftButton, true);
+    UIUtils::SetGameObjectActive(m_optionsButton, false);
+    CheckHomeButtonInteractability();
+}
+
+void UITopBar::OnHide() {
+    m_animator->Play(kTransitionOff);
+    StopRoutine("SwitchOffWhenGone");
+    StartRoutine(SwitchOffWhenGone());
+}
+
+Routine UITopBar::SwitchOffWhenGone() {
+    m_parentGraphicRaycaster->SetEnabled(false);
+    AWAIT(Until([this] { return m_animator->HasFinished(kTransitionOff); }));
+    m_parentCanvas->SetEnabled(false);
+}
+
+bool UITopBar::CanSetHomeButtonInteractable() const {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    return !FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager) &&
+           !IsNamed(top, "CardAwardScreen") && !IsNamed(top, "HomeScreen");
+}
+
+void UITopBar::CheckHomeButtonInteractability() {
+    UIUtils::SetButtonInteractable(m_universalHomeButton, CanSetHomeButtonInteractable());
+}
+
+// ---- What events say
+
+Ref<Button> UITopBar::ButtonFor(EnumValue code) const {
+    switch (static_cast<UIEventCode>(code.value)) {
+        case UIEventCode::TopBar_EnableBackButton:
+            return m_backButton;
+        case UIEventCode::TopBar_ShowOptionsButton:
+        case UIEventCode::TopBar_EnableOptionsButton:
+            return m_optionsButton;
+        case UIEventCode::TopBar_EnableCurrencyButton:
+            return m_currencyButton;
+        default:
+            return m_helpshiftButton;
+    }
+}
+
+void UITopBar::OnShowButton(EnumValue code, bool show) {
+    UIUtils::SetGameObjectActive(ButtonFor(code), show);
+}
+
+void UITopBar::OnEnableButton(EnumValue code, bool enable) {
+    UIUtils::SetButtonInteractable(ButtonFor(code), enable);
+}
+
+void UITopBar::OnShowBackButton(bool show) {
+    UIUtils::SetGameObjectActive(m_backButton, show);
+    UIUtils::SetButtonInteractable(m_universalHomeButton, show && CanSetHomeButtonInteractable());
+}
+
+void UITopBar::OnEloScoreChanged(int score) {
+    UIUtils::SetText(m_eloScoreLabel, score);
+}
+
+void UITopBar::OnSetTitle(const Param& title) {
+    SetTitleLabel(title.ValueOr(std::string()));
+}
+
+void UITopBar::SetTitleLabel(const std::string& title) {
+    UIUtils::SetText(m_screenTitle, title);
+}
+
+void UITopBar::OnLockAnimations(const Param& lock) {
+    m_isLocked = lock.ValueOr(m_isLocked);
+}
+
+void UITopBar::OnSaveGameDeleted() {
+    if (m_profileImage) {
+        m_profileImage->SetSprite(m_defaultProfileImageSprite);
+        m_profileImage->SetColor({1, 1, 1});
+    }
+}
+
+void UITopBar::OnProfilePictureLoaded(std::shared_ptr<SocialUser> user) {
+    if (user == CorvexSocial::Get()->PlayerUser()) {
+        LoadProfilePhoto();
+    }
+}
+
+void UITopBar::LoadProfilePhoto() {
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    bool isKnown = social->IsLoggedIn(ESocialProvider::k_eFacebook) ||
+                   social->IsLoggedIn(ESocialProvider::k_eGooglePlayGameServices);
+    std::shared_ptr<Texture> picture = isKnown ? social->PlayerUser()->ProfilePicture() : nullptr;
+    if (m_profileImage && picture) {
+        UIUtils::SetImageSprite(m_profileImage, picture);
+        m_profileImage->SetColor({1, 1, 1});
+    }
+}
+
+void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
+    m_gameIsInAllCarsMode = code == UIEventCode::CardFilterQuery_SwitchToAllCars;
+    if (const auto* text = title.As<std::string>(); text && !text->empty()) {
+        SetTitleLabel(*text);
+    }
+}
+
+void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
+    if (!screen.As<IPickPlayerDeckScreen>() && !screen.As<PopupBase>()) {
+        m_gameIsInAllCarsMode = false;  // or the next press of the back button would be lost
+    }
+}
+
+// ---- Every frame
+
+void UITopBar::UpdateCallback() {
+    UIElement::UpdateCallback();
+    if (m_isLocked) {
+        if (m_updateUnlock > 0 && Clock::GameTime() > m_updateUnlock) {
+            m_updateUnlock = -1;
+            m_isLocked = false;
+        }
+        return;
+    }
+    Count(m_cash, m_cashLabel);
+    Count(m_gold, m_goldLabel);
+    AnimateXPBar();
+}
+
+// ---- Balances
+
+void UITopBar::SetBalance(Counter& counter, const Ref<Label>& label, CurrencyType type) {
+    SetCounterLabel(counter, label, m_currencyService->GetBalance(type));
+}
+
+void UITopBar::SetCounterLabel(Counter& counter, const Ref<Label>& label, int value) {
+    if (counter.current == -1) {
+        counter = {value, value};
+    }
+    UIUtils::SetText(label, value);
+}
+
+void UITopBar::OnBalanceChanged(CurrencyChangeEventData change) {
+    if (change.type != CurrencyType::Cash && change.type != CurrencyType::Gold) {
+        return;
+    }
+    bool isCash = change.type == CurrencyType::Cash;
+    Counter& counter = isCash ? m_cash : m_gold;
+    if (counter.current == -1) {
+        SetCounterLabel(counter, isCash ? m_cashLabel : m_goldLabel, change.newBalance);
+    }
+    counter.target = change.newBalance;
+}
+
+void UITopBar::Count(Counter& counter, const Ref<Label>& label) {
+    if (counter.current == counter.target) {
+        return;
+    }
+    int gap = counter.target - counter.current;
+    int step = (std::abs(gap) + 7) / 8;  // it slows down towards the end
+    if (gap > 0 && Clock::UnscaledTime() > m_nextCashSFX) {
+        m_nextCashSFX = Clock::UnscaledTime() + kCashSFXDeltaTime / std::min(step, kCashSFXMaxSpeed);
+        if (!IsNamed(m_screenManager->FocusedScreen(), "BootSplashScreen")) {
+            PlaySound(SoundClipName::Currency);
+        }
+    }
+    counter.current += gap > 0 ? step : -step;
+    SetCounterLabel(counter, label, counter.current);
+}
+
+// ---- Level and experience
+
+void UITopBar::SetLevelLabel(int level) {
+    UIUtils::SetText(m_levelLabel, std::to_string(level) + " ");
+}
+
+void UITopBar::SetXPBarFill(int xp) {
+    int xpRequired = m_playerLevelService->XPRequiredToLevelUp();
+    if (!m_xpBarFill || m_xpBarFill->Type() != ImageType::Filled || xpRequired <= 0) {
+        return;
+    }
+    m_XPTarget = static_cast<float>(xp) / static_cast<float>(xpRequired);
+    if (std::exchange(m_isFirstXPBarFill, false)) {
+        m_xpBarFill->SetFillAmount(m_XPTarget);
+        return;
+    }
+    m_XPWrap = m_XPTarget < m_xpBarFill->FillAmount();
+    if (m_XPWrap) {
+        SetLevelLabel(m_playerLevelService->Level() - PlayerLevel::MinRQDelta);  // that before the level-up
+    }
+}
+
+void UITopBar::AnimateXPBar() {
+    if (!m_xpBarFill || m_xpBarFill->FillAmount() == m_XPTarget) {
+        return;
+    }
+    float fill = m_xpBarFill->FillAmount();
+    bool runsToEnd = m_XPWrap && m_XPTarget < fill;
+    float goal = runsToEnd ? 1 : m_XPTarget;
+    float gap = goal - fill;
+    if (std::abs(gap) > 0.01f) {
+        float step = std::min(m_XPLerpSpeed * Clock::FrameTime(), std::abs(gap));
+        m_xpBarFill->SetFillAmount(fill + std::copysign(step, gap));
+    } else if (m_XPWrap) {
+        m_XPWrap = false;
+        m_xpBarFill->SetFillAmount(0);
+        SetLevelLabel(m_playerLevelService->Level());
+    } else {
+        m_xpBarFill->SetFillAmount(goal);
+    }
+}
+
+// ---- The buttons
+
+void UITopBar::OnBackButtonClicked() {
+    if (!m_isBackButtonActive) {
+        return;
+    }
+    PlaySound(SoundClipName::ButtonBack);
+    Haptics::Play(HapticFeedback::SelectionChange);
+    if (m_preBackButtonPressedCallback && m_preBackButtonPressedCallback()) {
+        return;
+    }
+    EventRouter& router = EventRouter::Global();
+    if (m_gameIsInAllCarsMode && !IsNamed(m_screenManager->TopPopup(), "CardInfoPopup")) {
+        router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+    } else {
+        router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, m_screenManager->TopScreen());
+    }
+}
+
+void UITopBar::OnHomeButtonClicked() {
+    if (m_screenManager->IsScreenOrPopupTransitioning()) {
+        return;
+    }
+    PlaySound(SoundClipName::ButtonBack);
+    Haptics::Play(HapticFeedback::SelectionChange);
+    EventRouter::Global().RouteEvent(UIEventCode::GameMode_RequestExit);
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    if (top && IsNamed(top->PrevScreen(), "HomeScreen")) {
+        m_screenManager->SwitchBack();
+    } else {
+        m_screenManager->ShowScreen("HomeScreen");
+    }
+}
+
+void UITopBar::OnOptionsButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
+    Haptics::Play(HapticFeedback::SelectionChange);
+    EventRouter::Global().RouteEvent(UIEventCode::TopBar_OptionsButtonClicked);
+}
+
+void UITopBar::OnCurrencyButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
+    Haptics::Play(HapticFeedback::SelectionChange);
+    EventRouter::Global().RouteEvent(UIEventCode::TopBar_CurrencyButtonClicked);
+}
+
+void UITopBar::OnHelpShiftButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
+    EventRouter::Global().RouteEvent(UIEventCode::TopBar_HelpShiftButtonClicked);
+}
+
+// ---- Where prizes fly to
+
+glm::vec3 UITopBar::GetDefaultVFXPosition() const {
+    return m_profileImage->GetTransform().Position();
+}
+
+glm::vec3 UITopBar::GetCurrencyPosition() const {
+    return m_cashLabel->GetTransform().Position();
+}
+
+glm::vec3 UITopBar::GetLevelPosition() const {
+    return m_levelLabel->GetTransform().Position();
+}
+
+glm::vec3 UITopBar::GetXPPosition() const {
+    std::array<glm::vec3, 4> corners = m_xpBarFill->GetRectTransform().WorldCorners();
+    const glm::vec3& low = corners[0];
+    const glm::vec3& high = corners[2];
+    return {low.x + (high.x - low.x) * m_xpBarFill->FillAmount(), (low.y + high.y) / 2,
+            m_xpBarFill->GetTransform().Position().z};
+}
+
+}  // namespace gridlane

@@ -1,0 +1,145 @@
+// The strip at the top of most screens: who the player is, what they have to spend, and the ways back and on.
+#pragma once
+
+#include <functional>
+
+#include "contracts/home/i_top_bar.h"
+#include "contracts/player/currency_event.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "features/home/popups/ui_dot_notifications_element.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class ICurrencyService;
+class IFtueManager;
+class ITutorialManager;
+class PlayerLevel;
+class SocialUser;
+
+/// Screens speak to it by the TopBar events. Balances count to their new figures; the bar of experience fills, and
+/// starts anew with a new level.
+class UITopBar : public UIElement, public ITopBar {
+    DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
+             m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
+             m_universalHomeButtonDotNotificationElement, m_profileImage, m_XPLerpSpeed, m_screenManager,
+             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, OnBackButtonClicked,
+             OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked, OnHelpShiftButtonClicked)
+public:
+    static constexpr std::string_view kTransitionOn = "TopBarTransitionOn";
+    static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";
+
+    /// Asked before each press of the back button; true keeps the press for itself.
+    void SetPreOnBackButtonPressedCallback(std::function<bool()> callback) {
+        m_preBackButtonPressedCallback = std::move(callback);
+    }
+    void ClearPreOnBackButtonPressedCallback() { m_preBackButtonPressedCallback = nullptr; }
+    void SetBackButtonActive(bool isActive) { m_isBackButtonActive = isActive; }
+    /// The way home is closed at home, while a card is awarded, and during a lesson.
+    void CheckHomeButtonInteractability();
+    void SetTitleLabel(const std::string& title);
+
+    void UnlockUpdateAnimsAt(double gameTime) override { m_updateUnlock = gameTime; }
+    glm::vec3 GetDefaultVFXPosition() const override;
+    glm::vec3 GetCurrencyPosition() const override;
+    glm::vec3 GetLevelPosition() const override;
+    /// The end of the filled part.
+    glm::vec3 GetXPPosition() const override;
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+protected:
+    void AwakeCallback() override;
+    void StartCallback() override;
+    void UpdateCallback() override;
+
+private:
+    static constexpr double kCashSFXDeltaTime = 1.5;  // seconds, for steps of one; larger steps sound more often
+    static constexpr int kCashSFXMaxSpeed = 30;
+
+    /// A balance on its way to its new figure.
+    struct Counter {
+        int current = -1;  // not known yet
+        int target = -1;
+    };
+
+    // The buttons.
+    void OnBackButtonClicked();
+    void OnHomeButtonClicked();
+    void OnOptionsButtonClicked();
+    void OnCurrencyButtonClicked();
+    void OnHelpShiftButtonClicked();
+    bool CanSetHomeButtonInteractable() const;
+
+    // What events say.
+    void OnShow();
+    void OnHide();
+    void OnShowButton(EnumValue code, bool show);
+    void OnEnableButton(EnumValue code, bool enable);
+    Ref<Button> ButtonFor(EnumValue code) const;
+    void OnShowBackButton(bool show);
+    void OnEloScoreChanged(int score);
+    void OnSetTitle(const Param& title);
+    void OnLockAnimations(const Param& lock);
+    void OnSwitchCars(EnumValue code, const Param& title);
+    void OnScreenWillTransitionIn(const Param& screen);
+    void OnSaveGameDeleted();
+    void OnProfilePictureLoaded(std::shared_ptr<SocialUser> user);
+    void LoadProfilePhoto();
+    void OnBalanceChanged(CurrencyChangeEventData change);
+
+    Routine SwitchOffWhenGone();
+    void SetBalance(Counter& counter, const Ref<Label>& label, CurrencyType type);
+    static void SetCounterLabel(Counter& counter, const Ref<Label>& label, int value);
+    void Count(Counter& counter, const Ref<Label>& label);
+    void SetLevelLabel(int level);
+    void SetXPBarFill(int xp);
+    void AnimateXPBar();
+
+    OptionalRef<Image> m_xpBarFill;
+    OptionalRef<Label> m_levelLabel;
+    OptionalRef<Label> m_cashLabel;
+    OptionalRef<Label> m_goldLabel;
+    OptionalRef<Label> m_eloScoreLabel;
+    OptionalRef<Label> m_screenTitle;
+    OptionalRef<Button> m_backButton;
+    OptionalRef<Button> m_optionsButton;
+    OptionalRef<Button> m_currencyButton;
+    OptionalRef<Button> m_helpshiftButton;
+    OptionalRef<Button> m_universalHomeButton;
+    OptionalRef<UIDotNotificationsElement> m_universalHomeButtonDotNotificationElement;
+    OptionalRef<Image> m_profileImage;
+    float m_XPLerpSpeed = 0.275f;  // bar lengths a second
+    Use<IScreenManager> m_screenManager;
+    Use<ICurrencyService> m_currencyService;
+    Use<PlayerLevel> m_playerLevelService;
+    Use<IFtueManager> m_ftueManager;
+    Use<ITutorialManager> m_tutorialManager;
+
+    Ref<Animator> m_animator;
+    Ref<Canvas> m_parentCanvas;
+    Ref<CanvasInput> m_parentGraphicRaycaster;
+    std::shared_ptr<Sprite> m_defaultProfileImageSprite;
+
+    Counter m_cash;
+    Counter m_gold;
+    double m_nextCashSFX = 0;  // unscaled time
+
+    float m_XPTarget = 0;   // share of the bar
+    bool m_XPWrap = false;  // it runs to its end first
+    bool m_isFirstXPBarFill = true;
+
+    bool m_isLocked = false;
+    double m_updateUnlock = -1;  // game time at which the lock ends by itself
+    bool m_gameIsInAllCarsMode = false;
+    bool m_isBackButtonActive = true;
+    std::function<bool()> m_preBackButtonPressedCallback;
+};
+
+}  // namespace gridlane

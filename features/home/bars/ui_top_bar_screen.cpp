@@ -1,0 +1,81 @@
+#include "features/home/bars/ui_top_bar_screen.h"
+
+#include "contracts/player/product_type.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/scene/scene_object.h"
+#include "features/home/doors.h"
+#include "foundation/events/event_router.h"
+#include "platform/audio/play_sound.h"
+#include "platform/services/corvex_support.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_cameras.h"
+
+namespace gridlane {
+
+DESCRIBED(UITopBarScreen)
+
+void UITopBarScreen::AwakeCallback() {
+    ScreenBase::AwakeCallback();
+    m_topBar = Owner().FindBelow<UITopBar>(Inactive::Include);
+}
+
+void UITopBarScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::TopBar_BackButtonClicked}, &UITopBarScreen::OnTopBarBackButtonClicked);
+    Listen({UIEventCode::TopBar_OptionsButtonClicked}, &UITopBarScreen::OnTopBarOptionsButtonClicked);
+    Listen({UIEventCode::TopBar_CurrencyButtonClicked}, &UITopBarScreen::OnTopBarCurrencyButtonClicked);
+    Listen({UIEventCode::TopBar_HelpShiftButtonClicked}, &UITopBarScreen::OnTopBarHelpShiftButtonClicked);
+    Listen({UIEventCode::TopBar_SetLayerForBlur}, &UITopBarScreen::OnTopBarSetLayerForBlur);
+}
+
+void UITopBarScreen::OnTopBarBackButtonClicked() {
+    if (m_screenManager->IsScreenOrPopupTransitioning() || !m_screenManager->IsAndroidBackButtonAvailable()) {
+        return;
+    }
+    PlaySound(SoundClipName::ButtonBack);
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    if (!popup) {
+        m_screenManager->SwitchBack();
+        return;
+    }
+    if (!popup->MayBeLeft()) {
+        return;
+    }
+    Ref<ScreenBase> screen = m_screenManager->TopScreen();
+    if (screen && screen->Owner().Name() == "CardAwardScreen") {
+        EventRouter::Global().RouteEvent(UIEventCode::TopBar_EnableBackButton, false);
+        EventRouter::Global().RouteEvent(UIEventCode::TopBar_ShowBackButton, false);
+    }
+    popup->ClosePopup();
+}
+
+void UITopBarScreen::OnTopBarOptionsButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
+    m_screenManager->ShowScreen("OptionsScreen");
+}
+
+void UITopBarScreen::OnTopBarCurrencyButtonClicked() {
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    if (!popup || popup->Owner().Name() != "StorePopup") {
+        PlaySound(SoundClipName::ButtonForward);
+        OpenDoor(*m_screenManager, "StorePopup", ProductType::Gold);
+    }
+}
+
+void UITopBarScreen::OnTopBarHelpShiftButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
+    CorvexSupport::Get()->ShowFAQ();
+}
+
+void UITopBarScreen::OnTopBarSetLayerForBlur(const Param& parameter) {
+    Ref<PopupBase> popup = parameter.As<PopupBase>();
+    if (popup && popup->GetBlurType() == BlurType::DontBlurTopBar) {
+        int popupLayer = ScreenLayers::Popup + m_screenManager->PopupSortingOrderModifier();
+        SetScreenSpaceCamera(popup->HasUICamera() ? popup->UICamera() : popup->ScreenSpaceCamera(),
+                             popup->CameraPlaneDistance(), popupLayer - SortingOrder());
+    } else {
+        SetScreenSpaceCamera(m_screenCameras->FrontLayers(), CameraPlaneDistance(), 0);
+    }
+}
+
+}  // namespace gridlane

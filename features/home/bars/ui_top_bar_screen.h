@@ -1,0 +1,34 @@
+// Holds the top bar, and goes where its buttons lead.
+#pragma once
+
+#include "features/home/bars/ui_top_bar.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class ScreenCameras;
+
+/// "TopBarScreen".
+class UITopBarScreen : public ScreenBase {
+    DESCRIBE(UITopBarScreen, ScreenBase, m_screenCameras)
+public:
+    int SortingOrder() const override { return ScreenLayers::TopBar; }
+    void OnWillTransitionIn() override;
+    const Ref<UITopBar>& TopBar() const { return m_topBar; }
+
+protected:
+    void AwakeCallback() override;
+
+private:
+    void OnTopBarBackButtonClicked();
+    void OnTopBarOptionsButtonClicked();
+    void OnTopBarCurrencyButtonClicked();
+    void OnTopBarHelpShiftButtonClicked();
+    /// Above a popup that blurs everything else behind it.
+    void OnTopBarSetLayerForBlur(const Param& popup);
+
+    Ref<UITopBar> m_topBar;
+    Use<ScreenCameras> m_screenCameras;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,60 @@
+#include "features/home/doors.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "foundation/events/router_subscription.h"
+#include "platform/audio/play_sound.h"
+#include "platform/languages/localisation.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+namespace {
+
+void TellThatItIsClosed(IScreenManager& screenManager) {
+    PlaySound(SoundClipName::ButtonGoLocked);
+    screenManager.OpenPopup("ConfirmationPopup", Localisation::Localise("DOOR_CLOSED"));
+}
+
+/// Answers for those who aren't there yet. Whoever opens one of these ways takes its event out.
+class ClosedDoors final : public Component {
+    DESCRIBE(ClosedDoors, Component, m_screenManager)
+protected:
+    void OnCreated() override {
+        m_subscription = EventRouter::Global().Subscribe(
+            this,
+            {GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen,
+             GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen,
+             GameEventCode::Milestones_RequestMilestoneScreen, GameEventCode::Store_RequestStoreScreen,
+             UIEventCode::BottomBar_NoticeboardClicked},
+            &ClosedDoors::OnKnocked);
+    }
+
+private:
+    void OnKnocked() { TellThatItIsClosed(*m_screenManager); }
+
+    Use<IScreenManager> m_screenManager;
+    RouterSubscription m_subscription;
+};
+DESCRIBED(ClosedDoors)
+
+const bool s_registered = ModuleTable::Register<ClosedDoors>();
+
+}  // namespace
+
+void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter) {
+    std::shared_ptr<ObjectTemplate> behind = Assets::Get<ObjectTemplate>(name);
+    if (!behind) {
+        TellThatItIsClosed(screenManager);
+    } else if (behind->Has(PopupBase::StaticClass())) {
+        screenManager.OpenPopup(name, parameter);
+    } else {
+        screenManager.ShowScreen(name, parameter);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,66 @@
+#include "features/home/popups/ui_notification_toggle.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+DESCRIBED(UINotificationToggle)
+DESCRIBED(UINotificationPartialToggle)
+
+void UINotificationToggle::OnCreated() {
+    Toggle::OnCreated();
+    changed.Add(this, [this](bool isOn) { OnToggle(isOn); });
+    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Notifications_MasterToggled},
+                                                                    &UINotificationToggle::OnMasterToggle));
+}
+
+void UINotificationToggle::OnEnabled() {
+    Toggle::OnEnabled();
+    SetOn(std::ranges::any_of(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); }));
+    m_isEnabled = true;
+}
+
+void UINotificationToggle::OnDisabled() {
+    Toggle::OnDisabled();
+    m_isEnabled = false;
+}
+
+void UINotificationToggle::OnToggle(bool toggled) {
+    EventRouter& router = EventRouter::Global();
+    router.RouteEvent(UIEventCode::Notifications_Toggled,
+                      Param::Of(NotificationToggleEventData{m_notificationSchedulers, toggled}));
+    if (m_isEnabled) {
+        router.RouteEvent(AnalyticsEventCode::NotificationToggled,
+                          Param::Of(NotificationAnalyticsData{m_analyticsCategoryString, toggled}));
+    }
+}
+
+void UINotificationPartialToggle::OnCreated() {
+    UINotificationToggle::OnCreated();
+    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Notifications_Toggled},
+                                                                    &UINotificationPartialToggle::ShowCheckbox));
+}
+
+/// Its own state isn't taken from the reminders, and its changes aren't reported.
+void UINotificationPartialToggle::OnEnabled() {
+    Toggle::OnEnabled();
+    ShowCheckbox();
+}
+
+void UINotificationPartialToggle::OnToggle(bool toggled) {
+    UINotificationToggle::OnToggle(toggled);
+    EventRouter::Global().RouteEvent(UIEventCode::Notifications_MasterToggled, toggled);
+}
+
+void UINotificationPartialToggle::ShowCheckbox() {
+    auto on =
+        std::ranges::count_if(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); });
+    bool areAllOn = on == std::ssize(m_notificationSchedulers);
+    m_checkboxImage->SetSprite(on == 0    ? m_checkboxNoneSprite
+                               : areAllOn ? m_checkboxFullSprite
+                                          : m_checkboxPartialSprite);
+}
+
+}  // namespace gridlane

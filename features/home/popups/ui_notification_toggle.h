@@ -1,0 +1,60 @@
+// Switches groups of reminders on and off in the options.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/toggle.h"
+#include "features/services/notification_scheduler.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+/// On while any of its reminders is.
+class UINotificationToggle : public Toggle {
+    DESCRIBE(UINotificationToggle, Toggle, m_notificationSchedulers, m_analyticsCategoryString)
+public:
+    /// Notifications_Toggled
+    struct NotificationToggleEventData {
+        std::vector<std::shared_ptr<NotificationScheduler>> m_schedulersToSet;
+        bool m_toggledValue = false;
+    };
+    /// NotificationToggled, to the analytics
+    struct NotificationAnalyticsData {
+        std::string m_category;
+        bool m_toggled = false;
+    };
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    virtual void OnToggle(bool toggled);
+
+    std::vector<std::shared_ptr<NotificationScheduler>> m_notificationSchedulers;
+    std::vector<RouterSubscription> m_routerSubscriptions;
+
+private:
+    void OnMasterToggle(bool toggled) { SetOn(toggled); }
+
+    std::string m_analyticsCategoryString;
+    bool m_isEnabled = false;  // from now on a change is the player's
+};
+
+/// The master of all the others. It shows whether all, some or none of its reminders are on.
+class UINotificationPartialToggle : public UINotificationToggle {
+    DESCRIBE(UINotificationPartialToggle, UINotificationToggle, m_checkboxFullSprite, m_checkboxPartialSprite,
+             m_checkboxNoneSprite, m_checkboxImage)
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnToggle(bool toggled) override;
+
+private:
+    void ShowCheckbox();
+
+    std::shared_ptr<Sprite> m_checkboxFullSprite;
+    std::shared_ptr<Sprite> m_checkboxPartialSprite;
+    std::shared_ptr<Sprite> m_checkboxNoneSprite;
+    Ref<Image> m_checkboxImage;
+};
+
+}  // namespace gridlane

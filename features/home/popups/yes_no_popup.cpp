@@ -1,0 +1,36 @@
+#include "features/home/popups/yes_no_popup.h"
+
+#include "contracts/audio/audio_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+DESCRIBED(UIYesNoPopup)
+
+void UIYesNoPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    if (auto* controller = parameter.As<IUIGenericPopupController<UIYesNoPopup>>()) {
+        controller->RefreshUI(*this);
+    }
+    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, SoundClipName::Message);
+}
+
+void UIYesNoPopup::OnYesClicked() {
+    Answer(true);
+    EventRouter::Global().RouteEvent(UIEventCode::Popup_Yes, this);
+}
+
+void UIYesNoPopup::OnNoClicked() {
+    Answer(false);
+    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, SoundClipName::ButtonBack);
+    EventRouter::Global().RouteEvent(UIEventCode::Popup_No, this);
+}
+
+void UIYesNoPopup::Answer(bool answer) {
+    if (auto clicked = std::exchange(ClickedResult, nullptr)) {
+        clicked(answer);
+    }
+}
+
+}  // namespace gridlane

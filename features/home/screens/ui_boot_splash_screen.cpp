@@ -1,0 +1,256 @@
+#include "features/home/screens/ui_boot_splash_screen.h"
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/accounts/i_social_login_service.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/audio/i_audio_service.h"
+#include "contracts/consent/i_targeted_ads_helper.h"
+#include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/program/clock.h"
+#include "engine/program/desktop.h"
+#include "engine/scene/scene_object.h"
+#include "features/accounts/game_utils.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "foundation/maths/curve_utils.h"
+#include "network/corvex_backend.h"
+#include "platform/assets/i_asset_management_service.h"
+#include "platform/audio/play_sound.h"
+#include "platform/boot_log.h"
+#include "platform/languages/localisation.h"
+#include "platform/system_dialog.h"
+#include "ui/widgets/screen_images.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIBootSplashScreen)
+
+void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    UIUtils::SetGameObjectActive(m_buttonsRoot, false);
+    UIUtils::SetText(m_versionLabel, GameUtils::GetVersionText());
+    m_logoImageText = m_logoImage ? m_logoImage->Owner().FindBelow<Label>(Inactive::Include) : nullptr;
+    if (!std::exchange(m_isRevealing, true)) {
+        StartRoutine(RevealImages());
+    }
+    if (m_prevScreen) {
+        m_tutorialManager->ClearAllCachedStories();
+        m_screenManager->GetScreenImages()->ClearCachedImagesForFlags(ScreenImageFlags::None, false, false);
+    }
+    EventRouter& router = EventRouter::Global();
+    router.RouteEvent(UIEventCode::TopBar_Hide);
+    router.RouteEvent(UIEventCode::BottomBar_Hide);
+    if (m_audioService->MusicVol() > 0) {
+        router.RouteEvent(AudioEventCode::Play_Music, ToText(MusicClipName::FrontendMusic));
+    }
+}
+
+void UIBootSplashScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
+        backend->UserChanged.Remove(this);
+        backend->UserChanged.Add(this, &UIBootSplashScreen::OnUserChanged);
+    }
+}
+
+void UIBootSplashScreen::OnWillTransitionOut() {
+    ScreenBase::OnWillTransitionOut();
+    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
+        backend->UserChanged.Remove(this);
+    }
+}
+
+void UIBootSplashScreen::OnUserChanged() {
+    m_userChanged = true;
+}
+
+// ---- What the start waits for
+
+Routine UIBootSplashScreen::RevealImages() {
+    SetImagesAlpha(0);
+    double start = Clock::RealTime();
+    for (float share = 0; share < 1;) {
+        AWAIT(NextFrame);
+        share = std::min(static_cast<float>(Clock::RealTime() - start), 1.0f);
+        SetImagesAlpha(CurveUtils::SineInOut(share));
+    }
+    if (m_prevScreen) {
+        Assets::ReleaseUnused();
+    }
+    AWAIT(StartRoutine(WaitForNetworkSync()));
+}
+
+void UIBootSplashScreen::SetImagesAlpha(float alpha) {
+    UIUtils::SetRawImageAlpha(m_splashImage, alpha);
+    UIUtils::SetRawImageAlpha(m_logoImage, alpha);
+    if (m_logoImageText) {
+        m_logoImageText->SetAlpha(alpha);
+    }
+}
+
+Routine UIBootSplashScreen::WaitForNetworkSync() {
+    if (m_networkSyncService->IsWaitingToLogin()) {
+        SetNetworkSyncLabel("BOOT_SPLASH_WAITING_TO_LOGIN");
+        AWAIT(Until([this] { return !m_networkSyncService->IsWaitingToLogin(); }));
+        SetNetworkSyncLabel("");
+    }
+    AWAIT(Until([this] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper); }));
+    if (m_networkSyncService->IsUpgradeRequired()) {
+        co_return;  // the login tells the player
+    }
+    if (m_networkSyncService->HasLoginFailed()) {
+        AWAIT(Seconds(kDialogDelay));
+        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_LOGIN_MESSAGE");
+        co_return;
+    }
+    if (m_networkSyncService->IsRunningBootSync()) {
+        SetNetworkSyncLabel("BOOT_SPLASH_NETWORK_SYNC");
+        AWAIT(Until([this] { return !m_networkSyncService->IsRunningBootSync(); }));
+    }
+    if (m_networkSyncService->HasBootSyncFailed()) {
+        AWAIT(Seconds(kDialogDelay));
+        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_PLAYER_MESSAGE");
+        co_return;
+    }
+    AWAIT(DoHomeScreenPreWarm());
+    AWAIT(RestoreFacebookLogin());
+    AWAIT(Until([] { return Game::AllScreensLoaded(); }));
+    AWAIT(Until([this] { return m_assetManagementService->IsInitialised(); }));
+    // The main screen manager takes this screen over, which refreshes it once more.
+    EventRouter::Global().RouteEvent(UIEventCode::BootSplashScreen_Ready);
+    SetNetworkSyncLabel("");
+    ShowButtonPanel();
+    m_isRevealing = false;
+    Log::Info(Format("******** FULL LOAD TIME: {0}", static_cast<float>(Clock::RealTime())));
+}
+
+Routine UIBootSplashScreen::DoHomeScreenPreWarm() {
+    if (m_prevScreen) {
+        co_return;
+    }
+    SetNetworkSyncLabel("BOOT_SPLASH_PREWARMING");
+    AWAIT(Until([this] { return m_screenManager->HasScreen("HomeScreen"); }));
+    Ref<UIHomeScreen> home = m_screenManager->GetScreen("HomeScreen").As<UIHomeScreen>();
+    SetNetworkSyncLabel("BOOT_SPLASH_POSTWARMING");
+    home->DoPrewarm();
+    AWAIT(Until([home] { return home->HasPrewarmed(); }));
+}
+
+/// Of a player whose account is linked, on a device that doesn't know it. Whatever comes of it, the game goes on.
+Routine UIBootSplashScreen::RestoreFacebookLogin() {
+    constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+    Ref<CorvexSocial> social = CorvexSocial::Get();
+    if (!social->IsAvailable(kFacebook) || social->IsLoggedIn(kFacebook) || !m_loginService->IsAssociated(kFacebook)) {
+        co_return;
+    }
+    m_isWaitingForFacebookLogin = true;
+    CorvexSocial::NetworkLogInSuccess.Add(this, &UIBootSplashScreen::OnCorvexSocialLoginEnded);
+    CorvexSocial::NetworkLogInFail.Add(this, &UIBootSplashScreen::OnCorvexSocialLoginEnded);
+    social->LogIn(kFacebook, false);
+    AWAIT(Until([this] { return !m_isWaitingForFacebookLogin; }));
+}
+
+void UIBootSplashScreen::OnCorvexSocialLoginEnded(ESocialProvider provider) {
+    if (provider == ESocialProvider::k_eFacebook) {
+        m_isWaitingForFacebookLogin = false;
+        CorvexSocial::NetworkLogInSuccess.Remove(this);
+        CorvexSocial::NetworkLogInFail.Remove(this);
+    }
+}
+
+void UIBootSplashScreen::SetNetworkSyncLabel(const std::string& networkSyncLabel) {
+    if (m_networkSyncLabel) {
+        m_networkSyncLabel->SetText(networkSyncLabel.empty() ? "" : Localisation::Localise(networkSyncLabel));
+        m_networkSyncLabel->Owner().SetActive(!networkSyncLabel.empty());
+    }
+}
+
+// ---- When it fails
+
+void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialogMessage) {
+    SystemDialog::ShowSystemDialog(
+        Localisation::Localise("SYSTEM_INTERNET_UNAVAILABLE_TITLE"), Localisation::Localise(dialogMessage),
+        Localisation::Localise("BUTTON_TRY_AGAIN"), Localisation::Localise("BUTTON_HELP_AND_SUPPORT"),
+        [self = Ref(this)](bool triesAgain) {
+            if (!self) {
+                return;
+            }
+            // Without a page to come back from, the player would be stuck here.
+            self->m_internetUnavailableSupportChosen = !triesAgain && Desktop::Open(self->m_supportLink);
+            if (!self->m_internetUnavailableSupportChosen) {
+                self->RetryNetworkSync();
+            }
+        });
+}
+
+void UIBootSplashScreen::OnPause(bool paused) {
+    if (!paused && std::exchange(m_internetUnavailableSupportChosen, false)) {
+        RetryNetworkSync();
+    }
+}
+
+void UIBootSplashScreen::RetryNetworkSync() {
+    UIUtils::SetGameObjectActive(m_buttonsRoot, false);
+    StopRoutine("WaitForNetworkSync");
+    if (!m_networkSyncService->HasLoginSucceeded()) {
+        m_networkSyncService->StartLogin("null");
+    } else if (!m_networkSyncService->HasBootSyncSucceeded() || m_userChanged) {
+        m_networkSyncService->StartBootSync();
+    }
+    StartRoutine(WaitForNetworkSync());
+}
+
+// ---- The buttons
+
+void UIBootSplashScreen::ShowButtonPanel() {
+    if (!m_buttonsRoot) {
+        return;
+    }
+    m_buttonsRoot->SetActive(true);
+    LogBoot("start button active, user can play!");
+    constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
+    bool isLinked = CorvexSocial::Get()->IsLoggedIn(kFacebook) && m_loginService->IsAssociated(kFacebook);
+    UIUtils::SetGameObjectActive(m_facebookButton, !isLinked);
+    UIUtils::SetGameObjectActive(m_facebookMessage, !isLinked);
+    UIUtils::SetGameObjectActive(m_appleSignInButton, false);
+}
+
+void UIBootSplashScreen::OnStartClicked() {
+    PlaySound(SoundClipName::StartButton);
+    GotoGridlaneGame();
+}
+
+void UIBootSplashScreen::GotoGridlaneGame() {
+    m_screenManager->ShowScreen("HomeScreen");
+}
+
+void UIBootSplashScreen::OnFacebookLogInClicked() {
+    m_userChanged = false;
+    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_FacebookLogin, "BootSplashScreen");
+    LogIn(ESocialProvider::k_eFacebook, "BOOT_SPLASH_WAITING_TO_FACEBOOK_LOGIN");
+}
+
+void UIBootSplashScreen::OnAppleSignInClicked() {
+    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_AppleLogin, "BootSplashScreen");
+    LogIn(ESocialProvider::k_eApple, "BOOT_SPLASH_WAITING_TO_APPLE_SIGN_IN");
+}
+
+void UIBootSplashScreen::LogIn(ESocialProvider provider, const std::string& status) {
+    PlaySound(SoundClipName::ButtonForward);
+    UIUtils::SetGameObjectActive(m_buttonsRoot, false);
+    SetNetworkSyncLabel(status);
+    auto done = [self = Ref(this)] {
+        if (self) {
+            self->SetNetworkSyncLabel("");
+            self->ShowButtonPanel();
+        }
+    };
+    m_socialLoginService->LoginToSocialProvider(provider, true, done, done);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,84 @@
+// The first screen: the game's picture, what the start is waiting for, and the button that begins the game.
+#pragma once
+
+#include "contracts/accounts/social_provider.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class IAssetManagementService;
+class IAudioService;
+class ILoginService;
+class INetworkSyncService;
+class ISocialLoginService;
+class ITargetedAdsHelper;
+class ITutorialManager;
+
+/// It also covers every later sync of the player's whole state. Then it has a previous screen, and forgets what was
+/// loaded for the player before.
+class UIBootSplashScreen : public ScreenBase {
+    DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
+             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_supportLink,
+             m_tutorialManager, m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper,
+             m_assetManagementService, m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
+public:
+    int SortingOrder() const override { return ScreenLayers::BootSplash; }
+    float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
+    BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+protected:
+    void OnPause(bool paused) override;
+
+private:
+    static constexpr double kDialogDelay = 0.35;  // seconds
+
+    void OnStartClicked();
+    void OnFacebookLogInClicked();
+    void OnAppleSignInClicked();
+    void LogIn(ESocialProvider provider, const std::string& status);
+
+    Routine RevealImages();
+    Routine WaitForNetworkSync();
+    Routine DoHomeScreenPreWarm();
+    Routine RestoreFacebookLogin();
+    void OnCorvexSocialLoginEnded(ESocialProvider provider);
+    void RetryNetworkSync();
+    void ShowInternetUnavailableDialog(const std::string& dialogMessage);
+    void GotoGridlaneGame();
+
+    void SetImagesAlpha(float alpha);
+    void SetNetworkSyncLabel(const std::string& networkSyncLabel);
+    void ShowButtonPanel();
+    void OnUserChanged();
+
+    OptionalRef<RawImage> m_splashImage;
+    OptionalRef<RawImage> m_logoImage;
+    Ref<Label> m_logoImageText;  // the first below the logo
+    OptionalRef<Label> m_versionLabel;
+    OptionalRef<SceneObject> m_buttonsRoot;
+    OptionalRef<Label> m_networkSyncLabel;
+    OptionalRef<SceneObject> m_facebookButton;
+    OptionalRef<SceneObject> m_facebookMessage;
+    OptionalRef<SceneObject> m_appleSignInButton;
+    std::string m_supportLink;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<INetworkSyncService> m_networkSyncService;
+    Use<ILoginService> m_loginService;
+    Use<ISocialLoginService> m_socialLoginService;
+    Use<ITargetedAdsHelper> m_targetedAdsHelper;
+    Use<IAssetManagementService> m_assetManagementService;
+    Use<IAudioService> m_audioService;
+
+    bool m_isRevealing = false;  // until the start is complete
+    bool m_userChanged = false;  // a retry fetches the state of the new one
+    bool m_isWaitingForFacebookLogin = false;
+    bool m_internetUnavailableSupportChosen = false;  // coming back from there tries again
+};
+
+}  // namespace gridlane

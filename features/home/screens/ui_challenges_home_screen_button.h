@@ -1,0 +1,26 @@
+// The way to the challenges from the home screen.
+#pragma once
+
+#include "engine/ui/control.h"
+#include "ui/widgets/ui_loaded_image.h"
+
+namespace gridlane {
+
+class UIChallengesHomeScreenButton : public Component {
+    DESCRIBE(UIChallengesHomeScreenButton, Component, m_ladderImagePanel, m_dungeonsImagePanel, m_backgroundImage,
+             m_ladderLockedPanel, m_ladderButton)
+public:
+    /// One of the two faces of the mode.
+    void Setup(bool isDungeonsOn);
+    /// Locked, it is grey and can't be touched.
+    void SetLockPanel(bool isLocked);
+
+private:
+    OptionalRef<SceneObject> m_ladderImagePanel;
+    OptionalRef<SceneObject> m_dungeonsImagePanel;
+    OptionalRef<UILoadedImage> m_backgroundImage;
+    OptionalRef<SceneObject> m_ladderLockedPanel;
+    OptionalRef<Button> m_ladderButton;
+};
+
+}  // namespace gridlane

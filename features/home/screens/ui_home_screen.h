@@ -1,0 +1,109 @@
+// The hub of the game: from here the player goes racing, to the cars and to the day's gift.
+#pragma once
+
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+#include "features/home/popups/ui_dot_notifications_element.h"
+#include "features/home/screens/ui_challenges_home_screen_button.h"
+#include "platform/haptics.h"
+#include "platform/variables/variable.h"
+#include "ui/framework/screen_base.h"
+#include "ui/widgets/ui_loaded_image.h"
+
+namespace gridlane {
+
+class IDailyRewardService;
+class IEventModeManager;
+class IFtueManager;
+class IMatchEngine;
+class IOfferPanel;
+class IPlayerDeckService;
+class IPlayerOfferService;
+class IRedDot;
+class ITutorialManager;
+class IWebshopPopupService;
+class PlayerDefaultUserProfile;
+
+/// Its doors open as the player rises in level. Once it has come in it shows, one after the other, what waits for the
+/// player: purchases, the day's gift, offers.
+class UIHomeScreen : public ScreenBase {
+    DESCRIBE(UIHomeScreen, ScreenBase, m_singlePlayerModeSelectImageName, m_singlePlayerModeSelectImage, m_eventsImage,
+             m_eventsImageLocked, m_eventsUnlockedImageName, m_eventsLockedImageName, m_eventsButton, m_eventsRQLabel,
+             m_eventsLockedPanel, m_completeTestTracksPanel, m_eventsRedDot, m_challengesRedDot, m_offersPanel,
+             m_ladderImage, m_challengesButton, m_playerLevelVariable, m_defaultPlayerUserProfile, m_tutorialManager,
+             m_dailyRewardService, m_matchEngine, m_playerDeckService, m_ftueManager, m_eventModeManager,
+             m_webshopPopupService, m_playerOfferService, OnCampaignMatchClicked, OnEventsMatchClicked,
+             OnCollectionClicked, OnDailyRewardsClicked)
+public:
+    static constexpr const char* k_DailyRewardClaimPopupName = "DailyRewardClaimPopup";
+
+    BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
+
+    /// Loads its pictures ahead of its first showing.
+    void DoPrewarm();
+    bool HasPrewarmed() const;
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+    bool CanDisplayPopups() const;
+    bool CanDisplayDailyRewardPopup() const;
+
+protected:
+    void AwakeCallback() override;
+    void UpdateCallback() override;
+
+private:
+    void OnCampaignMatchClicked();
+    void OnEventsMatchClicked();
+    void OnCollectionClicked();
+    void OnDailyRewardsClicked();
+    /// Answers a tap. During the first lessons, which can't be left this way, it doesn't.
+    bool TakesTap(HapticFeedback feedback) const;
+
+    void LoadSinglePlayerImage();
+    void SetupEventsButton();
+    void LoadEventsImage(bool hasUnlockedEvents);
+    void SetupLadderButton();
+    void DoTutorialSafetyChecks();
+    bool IsNewFtueInUse() const;
+    Routine DisplayPopups();
+
+    void OnRedDotReady(const Param& redDot);
+    void OnScreenWillTransitionIn(const Param& screen);
+    void OnScreenHasTransitionedOut(const Param& screen);
+    void OnNetworkChanged(EnumValue code);
+
+    std::string m_singlePlayerModeSelectImageName;
+    OptionalRef<UILoadedImage> m_singlePlayerModeSelectImage;
+    OptionalRef<UILoadedImage> m_eventsImage;
+    OptionalRef<UILoadedImage> m_eventsImageLocked;
+    std::string m_eventsUnlockedImageName;
+    std::string m_eventsLockedImageName;
+    OptionalRef<Button> m_eventsButton;
+    OptionalRef<Label> m_eventsRQLabel;
+    OptionalRef<SceneObject> m_eventsLockedPanel;
+    OptionalRef<SceneObject> m_completeTestTracksPanel;
+    OptionalRef<UIDotNotificationsElement> m_eventsRedDot;
+    OptionalRef<UIDotNotificationsElement> m_challengesRedDot;
+    OptionalRef<IOfferPanel> m_offersPanel;
+    OptionalRef<UILoadedImage> m_ladderImage;
+    OptionalRef<UIChallengesHomeScreenButton> m_challengesButton;
+    std::shared_ptr<IntVariable> m_playerLevelVariable;
+
+    Use<PlayerDefaultUserProfile> m_defaultPlayerUserProfile;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IDailyRewardService> m_dailyRewardService;
+    Use<IMatchEngine> m_matchEngine;
+    Use<IPlayerDeckService> m_playerDeckService;
+    Use<IFtueManager> m_ftueManager;  // these may be absent
+    Use<IEventModeManager> m_eventModeManager;
+    Use<IWebshopPopupService> m_webshopPopupService;
+    Use<IPlayerOfferService> m_playerOfferService;
+
+    Ref<IRedDot> m_challengesRedDotData;
+    Started m_popups;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,171 @@
+#include "features/home/screens/ui_network_request_screen.h"
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "engine/program/clock.h"
+#include "engine/scene/scene_object.h"
+#include "features/accounts/game_utils.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/device_facts.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/screen_cameras.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UINetworkRequestScreen)
+
+void UINetworkRequestScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    m_root->SetActive(false);
+}
+
+void UINetworkRequestScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({GameEventCode::Network_RequestStarted}, &UINetworkRequestScreen::OnNetworkRequestStarted);
+    Listen({GameEventCode::Network_RequestFailed}, &UINetworkRequestScreen::OnNetworkRequestFailed);
+    Listen({GameEventCode::Network_RequestSucceeded}, &UINetworkRequestScreen::OnNetworkRequestSucceeded);
+    Listen({UIEventCode::Popup_Closed}, &UINetworkRequestScreen::OnPopupClosed);
+}
+
+void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
+    const auto* details = request.As<NetworkRequestStartedData>();
+    std::string endPoint = details ? details->endPoint : request.ValueOr(std::string());
+    m_waitingForSocialLogin = endPoint == "SocialLogin";
+    if (endPoint == "ClubsNetwork") {
+        m_networkAccessLogTime = 0;
+    } else if (!m_waitingForSocialLogin) {
+        m_endPoint = endPoint;
+        m_networkAccessStartTime = Clock::RealTime();
+        m_networkAccessLogTime = 0;
+    }
+    ShowFailure(false);
+    m_root->SetActive(!details || !details->isQuietRequest);
+    OverrideScreenSpaceCamera();
+}
+
+void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
+    if (!m_messagePanel->IsActiveInHierarchy()) {  // the player has yet to read what went wrong before
+        m_root->SetActive(false);
+    }
+    m_networkAccessStartTime = 0;
+}
+
+void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
+    if (m_waitingForSocialLogin) {
+        m_root->SetActive(false);
+    } else if (const auto* failure = parameter.As<NetworkRequestFailedData>()) {
+        OnRequestFailed(*failure);
+    } else {
+        DebugUtils::LogError(this,
+                             "UINetworkRequestScreen:OnNetworkRequestFailed expected to receive a two object[] "
+                             "containing an int and a string!",
+                             "OnNetworkRequestFailed");
+        m_root->SetActive(false);
+    }
+}
+
+void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& failure) {
+    auto answered = [&](const char* key) { return ExtractJsonValueFromMessage(failure.message, key); };
+    m_errorLabel1->SetText(GameUtils::GetUserIdString(*m_loginService));
+    m_errorLabel2->SetText(fmt::format("Status: {}", failure.statusCode));
+    m_errorLabel3->SetText("Request: " + answered("requestId"));
+    m_errorLabel4->SetText(fmt::format("Server: {} @ {}", answered("serverId"), answered("serverTime")));
+    ShowFailure(true);
+
+    AnalyticsPayload payload = Payload();
+    payload.Set("StatusCode", std::to_string(failure.statusCode));
+    payload.Set("ServerId", answered("serverId"));
+    payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
+    EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+    if (failure.doQuietFail && failure.statusCode == 400) {
+        m_root->SetActive(false);
+    }
+    m_networkAccessStartTime = 0;
+}
+
+std::string UINetworkRequestScreen::ExtractJsonValueFromMessage(const std::string& message,
+                                                                const std::string& jsonKey) {
+    constexpr size_t kBetween = 3;  // ":" and the quotes around it
+    size_t key = message.find(jsonKey);
+    size_t begin = key + jsonKey.size() + kBetween;
+    if (key == std::string::npos || begin > message.size()) {
+        return "NA";
+    }
+    size_t end = message.find('"', begin);
+    return end == std::string::npos ? "NA" : message.substr(begin, end - begin);
+}
+
+void UINetworkRequestScreen::ShowFailure(bool isShown) {
+    m_messagePanel->SetActive(isShown);
+    for (const Ref<Label>& label : {m_errorLabel1, m_errorLabel2, m_errorLabel3, m_errorLabel4, m_tapToContinueLabel}) {
+        label->Owner().SetActive(isShown);
+    }
+    m_tapToContinueTrigger->Owner().SetActive(isShown);
+}
+
+void UINetworkRequestScreen::OnTapToContinue() {
+    m_root->SetActive(false);
+    GameUtils::ResetGame(*m_networkSyncService, *m_screenManager);
+}
+
+// ---- Analytics
+
+AnalyticsPayload UINetworkRequestScreen::Payload() const {
+    AnalyticsPayload payload;
+    payload.Set("Endpoint", m_endPoint);
+    if (IsTiming()) {
+        payload.Set("Duration", Format("{0:N1}", Clock::RealTime() - m_networkAccessStartTime));
+    }
+    return payload;
+}
+
+void UINetworkRequestScreen::UpdateCallback() {
+    ScreenBase::UpdateCallback();
+    if (!IsTiming()) {
+        return;
+    }
+    m_networkAccessLogTime += Clock::UnscaledFrameTime();
+    if (m_networkAccessLogTime >= kInProgressRequestAnalyticSendTime) {
+        m_networkAccessLogTime = 0;
+        EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_InProgress, Param::Of(Payload()));
+    }
+}
+
+void UINetworkRequestScreen::OnPause(bool paused) {
+    if (paused && IsTiming()) {
+        AnalyticsPayload payload = Payload();
+        payload.Set("StatusCode", "Application Quit");
+        payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
+        EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+    }
+}
+
+// ---- Its place above everything else
+
+void UINetworkRequestScreen::OnPopupClosed() {
+    if (m_root->IsActiveInHierarchy()) {
+        OverrideScreenSpaceCamera();
+    }
+}
+
+void UINetworkRequestScreen::OverrideScreenSpaceCamera() {
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    if (!popup) {
+        SetScreenSpaceCamera(m_screenCameras->FrontLayers(), CameraPlaneDistance(), 0);
+        return;
+    }
+    bool hasTutorial = m_tutorialManager->ActiveParentPopup() == popup;
+    int layer = ScreenLayers::Popup + m_screenManager->NumPopupsOpen() + (hasTutorial ? 2 : 1);
+    SetScreenSpaceCamera(popup->HasUICamera() ? popup->UICamera() : m_screenCameras->PopupLayers(),
+                         popup->CameraPlaneDistance(), layer - SortingOrder());
+}
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "features/services/notification_scheduler.h"
+
+namespace gridlane {
+
+DESCRIBED(NotificationScheduler)
+
+}  // namespace gridlane

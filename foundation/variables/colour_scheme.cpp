@@ -1,7 +1,0 @@
-#include "foundation/variables/colour_scheme.h"
-
-namespace gridlane {
-
-DESCRIBED(ColourScheme)
-
-}  // namespace gridlane

@@ -1,8 +1,0 @@
-#include "foundation/variables/game_mode_enum.h"
-
-namespace gridlane {
-
-DESCRIBED(GameEnum)
-DESCRIBED(GameModeEnum)
-
-}  // namespace gridlane

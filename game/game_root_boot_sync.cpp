@@ -1,0 +1,119 @@
+// What the root does when the login and the boot sync have ended.
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/analytics/i_analytics_setup_service.h"
+#include "contracts/consent/i_startup_consent.h"
+#include "contracts/consent/i_targeted_ads_helper.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_game_part.h"
+#include "contracts/marketing/i_corvex_campaigns_service.h"
+#include "contracts/player/i_player_service.h"
+#include "features/accounts/game_utils.h"
+#include "features/ads/corvex_ads.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "game/boot_sync_events.h"
+#include "game/game_root.h"
+#include "network/corvex_backend.h"
+#include "network/records/boot_sync_records.h"
+#include "platform/assets/prefab_instantiator.h"
+#include "platform/boot_log.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/services/corvex_analytics.h"
+#include "ui/framework/screen_collection.h"
+
+namespace gridlane {
+
+void GameRoot::OnServerLoginSuccess() {
+    DebugUtils::SetRapid7UserID(Find<ILoginService>()->UserId());
+    StartRoutine(SetUpAnalytics());
+}
+
+Routine GameRoot::SetUpAnalytics() {
+    Ref<ITargetedAdsHelper> targetedAds = Find<ITargetedAdsHelper>();
+    AWAIT(Until([targetedAds] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds); }));
+    Find<IAnalyticsSetupService>()->Setup();
+    Find<IAnalyticsSetupService>()->StartSession();
+    Find<IStartupConsent>()->SendBootAnalytics(*Find<IAnalyticsService>());
+}
+
+void GameRoot::InstantiateGamePrefabsWithoutResponse() {
+    InstantiateGamePrefabsFromBootSyncResponse(nullptr);
+}
+
+void GameRoot::InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer) {
+    if (m_gamePrefabInstantiator->IsInstantiated()) {
+        ApplyFeatures(answer.get());
+        StartRoutine(FanOutWhenReady(answer));
+        return;
+    }
+    m_gamePrefabInstantiator->Instantiate([] { LogBoot("GAME prefabs awake."); },
+                                          [this, &answer] {
+                                              LogBoot("GAME prefabs started.");
+                                              ApplyFeatures(answer.get());
+                                              if (Ref<class ScreenCollection> screens = ScreenCollection()) {
+                                                  screens->LoadKillSwitchScreens();
+                                              }
+                                              StartRoutine(FanOutWhenReady(answer));
+                                          });
+}
+
+void GameRoot::ApplyFeatures(const GameSyncResponseDto* answer) {
+    if (!answer) {
+        return;
+    }
+    if (!answer->killswitch) {
+        EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedFeatureSetConfig);
+        return;
+    }
+    EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(*answer->killswitch));
+    ForgetFoundParts();  // features decide which parts there are
+    BindDependenciesForKnownTypes();
+    InjectDependenciesForKnownTypes();
+}
+
+Routine GameRoot::FanOutWhenReady(std::shared_ptr<GameSyncResponseDto> answer) {
+    Ref<ITargetedAdsHelper> targetedAds = Find<ITargetedAdsHelper>();
+    Ref<IAnalyticsSetupService> analytics = Find<IAnalyticsSetupService>();
+    AWAIT(Until([targetedAds, analytics] {
+        return AllScreensLoaded() && GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds) &&
+               analytics->HasStarted();
+    }));
+    if (answer) {
+        RouteBootSync(answer);
+    }
+    Ref<IPlayerService> player = Find<IPlayerService>();
+    Find<IStartupConsent>()->SetDataUseLimited(player && player->IsFlagSet(ProfileFlags::LimitDataUse));
+    if (answer) {
+        StartManagers(*answer);
+    }
+}
+
+void GameRoot::StartManagers(const GameSyncResponseDto& answer) {
+    EventRouter& router = EventRouter::Global();
+    std::vector<Ref<IGamePart>> parts = m_parts.FindAll<IGamePart>();
+    for (const Ref<IGamePart>& part : parts) {
+        part->QuitOpenMatch();
+    }
+    router.RouteEvent(GameEventCode::Network_Available);
+    CorvexAnalytics::SetCrashlyticsUserId(CorvexBackend::Get()->UserId());
+    router.RouteEvent(GameEventCode::Network_RequestPlayerInventory);
+    router.RouteEvent(GameEventCode::Network_RequestOffers);
+    router.RouteEvent(GameEventCode::Network_RequestFestivalsConfig);
+    router.RouteEvent(GameEventCode::Ladder_RequestInitialLadderSync);
+    if (FeatureSetManager::BannerNotifications()) {
+        router.RouteEvent(GameEventCode::Network_RequestFactionSync);
+    }
+    router.RouteEvent(GameEventCode::Events_RequestEventsSync, true);
+    Find<ICorvexCampaignsService>()->Setup();
+    for (const Ref<IGamePart>& part : parts) {
+        part->OnBootSynced(answer);
+    }
+}
+
+void GameRoot::OnAllScreensLoaded() {
+    LogBoot("all screens loaded.");
+    m_allScreensLoaded = true;
+}
+
+}  // namespace gridlane

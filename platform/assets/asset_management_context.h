@@ -1,0 +1,28 @@
+// The game's own asset service: features may have versions of their own of an asset.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "platform/assets/asset_manager.h"
+
+namespace gridlane {
+
+class AssetManagementContext : public Component, public IAssetManagementService {
+    DESCRIBE(AssetManagementContext, Component)
+public:
+    /// Raised when downloaded content of earlier versions can't be used any more.
+    static constexpr int kCurrentCacheVersionId = 6;
+
+    bool IsInitialised() const override { return m_isInitialised; }
+    std::shared_ptr<HeldAsset> Hold(std::type_index type, const std::string& assetName) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnInitialised();
+
+    AssetManager m_assetManager;
+    bool m_isInitialised = false;
+};
+
+}  // namespace gridlane

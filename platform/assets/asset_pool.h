@@ -1,0 +1,45 @@
+// A pool whose template is still being loaded when it is made.
+#pragma once
+
+#include "foundation/log/debug_utils.h"
+#include "platform/assets/i_asset_management_service.h"
+#include "platform/assets/prefab_pool.h"
+
+namespace gridlane {
+
+/// Has nothing to give until then.
+template <class T>
+class AssetPool : public Object, public PrefabPool<T> {
+public:
+    /// Without a parent it makes one of its own.
+    AssetPool(IAssetManagementService& assets, const std::string& assetName, int size, bool grow,
+              const Ref<SceneObject>& parent, typename PrefabPool<T>::Functions functions = {})
+        : PrefabPool<T>(grow, parent ? parent : SceneObject::Create(assetName + "_Pool"), std::move(functions)) {
+        m_assetHandle = assets.LoadAssetAsync<ObjectTemplate>(
+            assetName,
+            [pool = Ref(this), size](const AssetHandle<ObjectTemplate>& loaded) {
+                if (pool && pool->m_assetHandle == loaded) {
+                    pool->Fill(loaded.Asset(), size, "");
+                }
+            },
+            [assetName] {
+                DebugUtils::LogErrorFromStatic("Couldn't load asset " + assetName +
+                                                   " for use in an asset pool. Please check that that the asset "
+                                                   "exists in the addressables system.",
+                                               "OnLoadFailed");
+            });
+    }
+
+    bool HasLoaded() const { return this->m_prefab != nullptr; }
+    /// Destroys the free instances and lets go of the template.
+    void Dispose() {
+        this->Reset();
+        this->m_prefab = nullptr;
+        m_assetHandle.Dispose();
+    }
+
+private:
+    AssetHandle<ObjectTemplate> m_assetHandle;
+};
+
+}  // namespace gridlane

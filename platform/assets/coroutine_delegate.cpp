@@ -1,0 +1,7 @@
+#include "platform/assets/coroutine_delegate.h"
+
+namespace gridlane {
+
+DESCRIBED(CoroutineDelegate)
+
+}  // namespace gridlane

@@ -1,0 +1,13 @@
+// The short way to ask for a sound of the interface.
+#pragma once
+
+#include "contracts/audio/audio_event_code.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+inline void PlaySound(SoundClipName sound) {
+    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, sound);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/corvex_singleton.h"
+
+namespace gridlane {
+
+/// The first of the platform's services: a log with channels that can be switched off, and what belongs to the program
+/// as a whole. What is known of the device stands in DeviceFacts, texts in Localisation.
+class CorvexCore : public CorvexSingleton<CorvexCore> {
+    DESCRIBE(CorvexCore, CorvexSingleton<CorvexCore>, m_logChannels)
+public:
+    static constexpr std::string_view k_sDefaultChannel = "Default";
+    static constexpr std::string_view k_sSystemChannel = "System";
+
+    using Channels = std::initializer_list<std::string_view>;
+
+    /// Written when one of the channels is on; without any: when "Default" is. Callable on every thread.
+    static void Log(std::string_view text, Channels channels = {});
+    static void LogWarning(std::string_view text, Channels channels = {});
+    /// Goes to the remote error log as well.
+    static void LogError(std::string_view text, Channels channels = {});
+    static void LogException(const std::exception& exception, Channels channels = {});
+    static void SystemLog(std::string_view text) { Log(text); }
+    static void CorvexSystemLog(std::string_view text) { Log(text); }
+    /// For development builds only: here it does nothing.
+    static void DebugLog(std::string_view /*text*/, Channels /*channels*/ = {}) {}
+    static void LogStackTrace(std::string_view title, Channels channels = {});
+    static void Assert(bool condition, std::string_view message);
+
+    /// Where the program is now: the title, then one function for each line, the innermost first. Without new lines
+    /// they are separated by ":::".
+    static std::string GetStackTrace(std::string_view title, bool newLines);
+
+    /// Channels are on until they are switched off. Before the service exists everything is logged.
+    static bool IsAnyLogChannelActive(Channels channels);
+    static void SetLogChannelStatus(std::string_view name, bool active);
+
+    /// Hear every call, also for channels that are switched off. Set them before other threads log.
+    using LogListener = std::function<void(std::string_view text, Channels channels, bool active)>;
+    static inline LogListener LogEvent;
+    static inline LogListener LogWarningEvent;
+    static inline LogListener LogErrorEvent;
+    static inline std::function<void(const std::exception&, Channels channels, bool active)> LogExceptionEvent;
+
+    /// Callable on every thread: the action runs on the main one, at the end of the frame.
+    static void ExecuteOnMainThread(std::function<void()> action);
+    /// Calls the operation of that name on every component of the scene that has one.
+    static void GlobalBroadcastMessage(std::string_view methodName, const Param& parameter);
+
+    static constexpr bool IsDevelopmentBuild() { return false; }
+    static bool IsSimulator();
+    static constexpr bool IsIOSAndOverMinAppleSigninVersion() { return false; }
+    /// The player's own folder, with a "/" at its end.
+    static std::string GetGameStorageDirectory();
+    static std::string GetPictureStorageDirectory();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    struct LogChannel {
+        std::string m_sName{k_sDefaultChannel};
+        bool m_bActive = true;
+        MEMBERS(LogChannel, m_sName, m_bActive)
+    };
+
+    std::vector<LogChannel> m_logChannels;  // authored
+};
+
+}  // namespace gridlane

@@ -1,0 +1,83 @@
+#include "platform/device_identity.h"
+
+#include <mutex>
+
+#include "engine/core/file.h"
+#include "platform/corvex_core.h"
+#include "platform/data_folder.h"
+#include "platform/phone.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Settings are saved on other threads, and their check values depend on the id: there must never be two. Not
+/// destroyed, because the last save may outlast the main thread's objects.
+struct DeviceId {
+    std::mutex mutex;
+    std::string text;
+};
+DeviceId& KnownId() {
+    static auto* id = new DeviceId;
+    return *id;
+}
+
+std::string NewId() {
+    std::string id = GUID::Generate().ToString();
+    std::erase(id, '-');
+    return id;
+}
+
+/// From the data folder or, on the first start, a new one.
+std::string ReadOrMakeId() {
+    std::filesystem::path path = DataFolder::Path() / "deviceid.dat";
+    std::string id = File::Read(path).value_or("");
+    if (!id.empty()) {
+        CorvexCore::Log("CorvexCore: retrieved device id from file.", {CorvexCore::k_sSystemChannel});
+        return id;
+    }
+    id = NewId();
+    try {
+        File::Write(path, id, File::For::OwnerOnly);
+        CorvexCore::LogWarning("CorvexCore: stored new device id to file.", {CorvexCore::k_sSystemChannel});
+    } catch (const std::exception&) {
+        Log::Exception("CorvexCore");  // this run goes on with an id of its own
+    }
+    return id;
+}
+
+}  // namespace
+
+std::string DeviceIdentity::DeviceIdentifier() {
+    DeviceId& id = KnownId();
+    std::lock_guard lock(id.mutex);
+    if (id.text.empty()) {
+        id.text = ReadOrMakeId();
+    }
+    return id.text;
+}
+
+void DeviceIdentity::LoadDeviceId() {
+    DeviceId& id = KnownId();
+    std::lock_guard lock(id.mutex);
+    id.text = ReadOrMakeId();
+}
+
+std::string DeviceIdentity::AdvertisingIdentifier() {
+    const Phone& phone = Phone::Current();
+    return phone.limitsAdTracking ? GUID::Invalid.ToString() : phone.advertisingId;
+}
+
+std::string DeviceIdentity::AdvertisingIdentifierWithFallback() {
+    std::string identifier = AdvertisingIdentifier();
+    return identifier.empty() ? VendorIdentifier() : identifier;
+}
+
+Routine DeviceIdentity::FetchAppSetId() {
+    const Phone& phone = Phone::Current();
+    AWAIT(NextFrame);
+    AWAIT(Until([&phone] { return phone.appSetIdStatus != "In Progress"; }));
+    s_appSetId = phone.appSetIdStatus == "Success" ? phone.appSetId : GUID::Invalid.ToString();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,219 @@
+#include "platform/languages/language.h"
+
+#include <pugixml.hpp>
+
+#include "engine/core/preferences.h"
+#include "engine/scene/scene.h"
+#include "foundation/text/object_file_serialiser.h"
+#include "foundation/text/replace.h"
+#include "platform/languages/localisation.h"
+#include "platform/languages/localized_asset.h"
+
+namespace gridlane {
+
+namespace {
+
+using Sheets = std::map<std::string, Language::Sheet, std::less<>>;
+
+struct State {
+    std::filesystem::path folder = "data/languages";
+    bool isSetUp = false;
+    LocalizationSettings settings;
+    LanguageCode currentLanguage = LanguageCode::N;
+    Sheets currentEntrySheets;
+};
+
+/// Set up on first use. While that goes on, the device's language is asked for, which looks here again.
+State& Current() {
+    static State state;
+    return state;
+}
+
+/// Translators write "\n" for a line break and escape some signs twice.
+std::string CleanUp(std::string text) {
+    constexpr std::string_view kWhiteSpace = " \t\r\n";
+    text.erase(text.find_last_not_of(kWhiteSpace) + 1);
+    text.erase(0, text.find_first_not_of(kWhiteSpace));
+    constexpr std::pair<std::string_view, std::string_view> kEscapes[] = {
+        {"&&apos;", "'"}, {"&quot;", "\""}, {"&gt;", ">"}, {"&lt;", "<"}, {"&amp;", "&"}, {"\\n", "\n"}};
+    for (auto [escape, sign] : kEscapes) {
+        text = ReplaceAll(std::move(text), escape, sign);
+    }
+    return text;
+}
+
+std::filesystem::path FileOf(std::string_view langText, std::string_view sheetTitle) {
+    return Current().folder / fmt::format("{}_{}.xml", langText, sheetTitle);
+}
+
+/// Raises std::runtime_error for a file that is missing or damaged.
+Language::Sheet LoadSheet(const std::filesystem::path& file) {
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_file(file.c_str());
+    pugi::xml_node entries = document.child("entries");
+    if (!result || !entries) {
+        throw std::runtime_error(fmt::format("{}: {}", file.string(), result ? "No entries" : result.description()));
+    }
+    Language::Sheet sheet;
+    for (pugi::xml_node entry : entries.children("entry")) {
+        sheet.insert_or_assign(entry.attribute("name").value(), CleanUp(entry.text().get()));
+    }
+    return sheet;
+}
+
+/// Leaves everything as it was when one of the sheets can't be read.
+bool Load(LanguageCode code) {
+    State& state = Current();
+    std::string langText = state.settings.LanguageCodeToString(code);
+    Sheets sheets;
+    try {
+        for (const std::string& title : state.settings.sheetTitles) {
+            sheets[title] = LoadSheet(FileOf(langText, title));
+        }
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return false;
+    }
+    state.currentEntrySheets = std::move(sheets);
+    state.currentLanguage = code;
+    Preferences::SetText("Velt_lastLanguage", langText);
+    for (const Ref<LocalizedAsset>& asset : Scene::FindAll<LocalizedAsset>(Inactive::Skip)) {
+        asset->LocalizeAsset();
+    }
+    Scene::Broadcast("ChangedLanguage", code, Inactive::Skip);
+    return true;
+}
+
+void FindLanguages(LocalizationSettings& settings) {
+    for (const EnumType::Entry& entry : TypeOf<LanguageCode>().Entries()) {
+        std::string langText = settings.LanguageCodeToString(static_cast<LanguageCode>(entry.value));
+        if (!settings.sheetTitles.empty() && std::filesystem::exists(FileOf(langText, settings.sheetTitles[0]))) {
+            settings.m_availableLanguages.push_back(langText);
+        }
+    }
+}
+
+bool IsAvailable(LanguageCode code) {
+    const State& state = Current();
+    return std::ranges::count(state.settings.m_availableLanguages, state.settings.LanguageCodeToString(code)) > 0;
+}
+
+State& SetUp() {
+    State& state = Current();
+    if (std::exchange(state.isSetUp, true)) {
+        return state;
+    }
+    std::filesystem::path file = state.folder / "LocalizationSettings.json";
+    state.settings = ObjectFileSerialiser<LocalizationSettings>::LoadData(file).value_or(LocalizationSettings());
+    if (state.settings.m_availableLanguages.empty()) {
+        FindLanguages(state.settings);
+    }
+    LanguageCode candidate = state.settings.GetLanguageEnum(state.settings.defaultLangCode);
+    if (state.settings.useSystemLanguagePerDefault) {
+        LanguageCode system = Localisation::GetSystemLanguageCode();
+        Log::Info("CorvexCore system language: " + state.settings.LanguageCodeToString(system));
+        candidate = IsAvailable(system) ? system : candidate;
+    }
+    Language::SwitchLanguage(candidate);
+    return state;
+}
+
+const Language::Sheet* FindSheet(std::string_view title) {
+    const State& state = SetUp();
+    if (title.empty() && !state.settings.sheetTitles.empty()) {
+        title = state.settings.sheetTitles[0];
+    }
+    auto sheet = state.currentEntrySheets.find(title);
+    return sheet == state.currentEntrySheets.end() ? nullptr : &sheet->second;
+}
+
+const Language::Sheet* FindSheetOrComplain(std::string_view title) {
+    const Language::Sheet* sheet = FindSheet(title);
+    if (!sheet) {
+        Log::Error(fmt::format("The sheet with title \"{}\" does not exist!", title));
+    }
+    return sheet;
+}
+
+}  // namespace
+
+std::string Language::Get(std::string_view key, std::string_view sheetTitle) {
+    if (const Sheet* sheet = FindSheetOrComplain(sheetTitle)) {
+        if (auto entry = sheet->find(key); entry != sheet->end()) {
+            return entry->second;
+        }
+    }
+    return std::string(key);
+}
+
+bool Language::KeyExists(std::string_view key, std::string_view sheetTitle) {
+    const Sheet* sheet = FindSheet(sheetTitle);
+    return sheet && sheet->contains(key);
+}
+
+const std::vector<std::string>& Language::GetSheetNames() {
+    return Settings().sheetTitles;
+}
+
+const Language::Sheet& Language::GetSheetEntries(std::string_view sheetTitle) {
+    static const Sheet kNone;
+    const Sheet* sheet = FindSheetOrComplain(sheetTitle);
+    return sheet ? *sheet : kNone;
+}
+
+const std::vector<std::string>& Language::GetLanguages() {
+    return Settings().m_availableLanguages;
+}
+
+LanguageCode Language::CurrentLanguage() {
+    return SetUp().currentLanguage;
+}
+
+bool Language::SwitchLanguage(LanguageCode code) {
+    State& state = SetUp();
+    if (IsAvailable(code) && Load(code)) {
+        return true;
+    }
+    Log::Error(fmt::format("Could not switch from language {} to {}", LanguageCodeToString(state.currentLanguage),
+                           ToText(code)));
+    if (state.currentLanguage != LanguageCode::N) {
+        return false;
+    }
+    for (const std::string& langText : state.settings.m_availableLanguages) {
+        if (Load(state.settings.GetLanguageEnum(langText))) {
+            Log::Error(fmt::format("Switched to {} instead", langText));
+            return false;
+        }
+    }
+    Log::Error("Please verify that you have the file: Resources/Languages/" + LanguageCodeToString(code));
+    return false;
+}
+
+bool Language::SwitchLanguage(std::string_view langText) {
+    return SwitchLanguage(Settings().GetLanguageEnum(langText));
+}
+
+std::optional<std::filesystem::path> Language::GetAsset(std::string_view name) {
+    return GetAsset(name, LanguageCodeToString(CurrentLanguage()));
+}
+
+std::optional<std::filesystem::path> Language::GetAsset(std::string_view name, std::string_view langText) {
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(SetUp().folder / "Assets" / langText, missing)) {
+        if (file.path().stem() == name) {
+            return file.path();
+        }
+    }
+    return std::nullopt;
+}
+
+const LocalizationSettings& Language::Settings() {
+    return SetUp().settings;
+}
+
+void Language::UseFolder(std::filesystem::path folder) {
+    Current() = State();
+    Current().folder = std::move(folder);
+}
+
+}  // namespace gridlane

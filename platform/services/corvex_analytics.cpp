@@ -1,0 +1,20 @@
+#include "platform/services/corvex_analytics.h"
+
+#include "engine/core/format.h"
+#include "platform/corvex_core.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexAnalytics)
+
+void CorvexAnalytics::LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType,
+                                       float bonus) {
+    CorvexCore::Log(
+        fmt::format("CorvexAnalytics: CurrencyGiven {} {} \"{}\" {}", currency, amount, rewardType, ToText(bonus)));
+}
+
+void CorvexAnalytics::LogCurrencyBalance(const std::string& currency, int balance) {
+    CorvexCore::Log(fmt::format("CorvexAnalytics: CurrencyBalance {} {}", currency, balance));
+}
+
+}  // namespace gridlane

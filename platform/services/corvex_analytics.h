@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "platform/corvex_singleton.h"
+
+namespace gridlane {
+
+/// The front of the outside analytics services. There are none yet: what it is told of currencies stands in the log.
+class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
+    DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>)
+public:
+    static void SetUserID(const std::string& /*userId*/) {}
+    static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
+    static void StartSession() {}
+    static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus);
+    static void LogCurrencyBalance(const std::string& currency, int balance);
+};
+
+}  // namespace gridlane

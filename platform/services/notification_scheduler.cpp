@@ -1,7 +1,0 @@
-#include "platform/services/notification_scheduler.h"
-
-namespace gridlane {
-
-DESCRIBED(NotificationScheduler)
-
-}  // namespace gridlane

@@ -1,0 +1,73 @@
+#include "platform/system_dialog.h"
+
+#include <filesystem>
+
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "engine/program/clock.h"
+#include "engine/program/desktop.h"
+#include "engine/program/input.h"
+#include "platform/device_facts.h"
+#include "platform/phone.h"
+
+namespace gridlane {
+
+DESCRIBED(SystemDialog)
+
+namespace {
+
+Ref<SystemDialog> s_open;
+
+}  // namespace
+
+void SystemDialog::ShowSystemDialog(const std::string& title, const std::string& message,
+                                    const std::string& trueCaption, const std::string& falseCaption,
+                                    Completion completion) {
+    if (s_open) {
+        return;
+    }
+    SceneObject& object = Assets::Get<ObjectTemplate>("SystemDialog")->Instantiate();
+    object.KeepAcrossLoads();
+    s_open = object.Find<SystemDialog>();
+    s_open->title->SetText(title);
+    s_open->message->SetText(message);
+    s_open->trueText->SetText(trueCaption);
+    s_open->falseText->SetText(falseCaption);
+    s_open->falseButton->Owner().SetActive(!falseCaption.empty());
+    s_open->m_completion = std::move(completion);
+    s_open->m_openedAt = Clock::RealTime();
+}
+
+bool SystemDialog::IsOpen() {
+    return s_open != nullptr;
+}
+
+void SystemDialog::OnFrame() {
+    float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
+    if (patience > 0 && Clock::RealTime() > m_openedAt + patience) {
+        Answer(true);
+    } else if (Input::WentDown(Key::Escape)) {
+        Answer(false);
+    }
+}
+
+void SystemDialog::Answer(bool answer) {
+    if (s_open != this) {
+        return;  // answered in this frame already
+    }
+    s_open = nullptr;
+    Owner().Destroy();
+    if (m_completion) {
+        m_completion(answer);
+    }
+}
+
+void SystemDialog::ShowWebPage(const std::string& address, const std::string& offlinePage) {
+    bool isOffline = !offlinePage.empty() && !DeviceFacts::IsInternetAvailable();
+    Desktop::Open(
+        isOffline ? "file://" +
+                        std::filesystem::absolute("data/pages" / std::filesystem::path(offlinePage).filename()).string()
+                  : address);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,49 @@
+// Single values that many screens show and one service writes, such as the player's level. All hold the same asset;
+// nobody is told of a change.
+#pragma once
+
+#include "contracts/player/currency_type.h"
+#include "engine/core/describe.h"
+
+namespace gridlane {
+
+class Variable : public Object {
+    DESCRIBE(Variable, Object)
+protected:
+    Variable() = default;
+};
+
+template <class T>
+class GenericVariable : public Variable {
+public:
+    const T& Value() const { return m_value; }
+    void SetValue(const T& newValue) { m_value = newValue; }
+    /// Leaves the value as it is when there is no other variable.
+    void SetValue(const Ref<GenericVariable>& other) {
+        if (other) {
+            m_value = other->m_value;
+        }
+    }
+
+protected:
+    T m_value{};
+};
+
+class BoolVariable : public GenericVariable<bool> {
+    DESCRIBE(BoolVariable, Variable, m_value)
+};
+class IntVariable : public GenericVariable<int> {
+    DESCRIBE(IntVariable, Variable, m_value)
+};
+class FloatVariable : public GenericVariable<float> {
+    DESCRIBE(FloatVariable, Variable, m_value)
+};
+
+/// A balance of the player's.
+class CurrencyVariable final : public GenericVariable<int> {
+    DESCRIBE(CurrencyVariable, Variable, m_value, currencyType)
+public:
+    CurrencyType currencyType = CurrencyType::Free;
+};
+
+}  // namespace gridlane

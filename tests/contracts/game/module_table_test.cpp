@@ -1,0 +1,71 @@
+#include "contracts/game/module_table.h"
+
+#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "engine/program/test_frame.h"
+
+namespace gridlane {
+namespace {
+
+class IGate {
+public:
+    virtual ~IGate() = default;
+    virtual std::string Keeper() const = 0;
+};
+
+class QuietGate final : public Object, public IGate {
+public:
+    std::string Keeper() const override { return "nobody"; }
+};
+
+class GateManager : public Component, public IGate {
+    DESCRIBE(GateManager, Component)
+public:
+    std::string Keeper() const override { return "manager"; }
+};
+DESCRIBED(GateManager)
+
+bool s_gatesAreOn = true;
+const bool s_registered =
+    ModuleTable::StandIn<QuietGate>() && ModuleTable::Register<GateManager>([] { return s_gatesAreOn; });
+
+class Visitor : public Object {
+    DESCRIBE(Visitor, Object, gates)
+public:
+    Use<GateManager> gates;
+};
+DESCRIBED(Visitor)
+
+class ModuleTableTest : public testing::Test, protected TestFrame {
+protected:
+    ModuleTableTest() { table.Create(SceneObject::CreateInactive("GameObjects")); }
+    ModuleTable table;
+};
+
+TEST_F(ModuleTableTest, AStandInGivesWayToARealPartUnlessThatIsOff) {
+    EXPECT_EQ(table.Find<IGate>()->Keeper(), "manager");
+    EXPECT_EQ(table.Find<GateManager>()->Owner().Path(), "GameObjects/GateManager");
+    s_gatesAreOn = false;
+    EXPECT_EQ(table.Find<IGate>()->Keeper(), "nobody");
+    EXPECT_FALSE(table.Find<GateManager>());
+    s_gatesAreOn = true;
+}
+
+TEST_F(ModuleTableTest, WhatIsMissingIsInjectedAsNone) {
+    LightDependencyInjector injector;
+    Visitor visitor;
+    table.Bind(injector);
+    injector.Inject(visitor);
+    EXPECT_EQ(visitor.gates->Keeper(), "manager");
+
+    s_gatesAreOn = false;
+    table.Bind(injector);
+    injector.Inject(visitor);
+    EXPECT_FALSE(visitor.gates);
+    s_gatesAreOn = true;
+
+    // Every service of the game is bound, whether or not anybody brings it.
+    EXPECT_NO_THROW(injector.GetInstance<IFuseAndUpgradeTokensService>());
+}
+
+}  // namespace
+}  // namespace gridlane

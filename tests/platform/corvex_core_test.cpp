@@ -1,0 +1,83 @@
+#include "platform/corvex_core.h"
+
+#include <thread>
+
+#include "engine/program/test_frame.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+class CorvexCoreTest : public ::testing::Test, protected TestFrame {
+protected:
+    CorvexCoreTest() {
+        m_listener = engine::Log::Listen([this](const LogEntry& entry) { logged.push_back(entry.message); });
+    }
+    ~CorvexCoreTest() override {
+        engine::Log::StopListening(m_listener);
+        CorvexCore::LogEvent = nullptr;
+    }
+
+    /// What it says of the device when it starts is another matter.
+    void Create() {
+        CorvexCore::Create();
+        logged.clear();
+    }
+
+    std::vector<std::string> logged;
+
+private:
+    int m_listener;
+};
+
+TEST_F(CorvexCoreTest, LogsEverythingBeforeItExists) {
+    CorvexCore::SetLogChannelStatus("Network", false);
+    CorvexCore::Log("early", {"Network"});
+    EXPECT_THAT(logged, ElementsAre("early"));
+    Create();
+    CorvexCore::Log("late", {"Network"});
+    EXPECT_THAT(logged, ElementsAre("late"));
+}
+
+TEST_F(CorvexCoreTest, AnyActiveChannelIsEnough) {
+    std::vector<bool> heard;
+    Create();
+    CorvexCore::LogEvent = [&](std::string_view, CorvexCore::Channels, bool active) { heard.push_back(active); };
+    CorvexCore::SetLogChannelStatus("System", false);
+    CorvexCore::Log("no", {"System"});
+    CorvexCore::Log("yes", {"System", "Default"});
+    CorvexCore::SetLogChannelStatus("Default", false);
+    CorvexCore::Log("no");
+    CorvexCore::LogError("no");
+    EXPECT_THAT(heard, ElementsAre(false, true, false));
+    EXPECT_THAT(logged, ElementsAre("yes"));
+}
+
+TEST_F(CorvexCoreTest, ShowsWhereTheProgramIs) {
+    EXPECT_THAT(CorvexCore::GetStackTrace("T", false), ::testing::StartsWith("T"));
+    EXPECT_THAT(CorvexCore::GetStackTrace("T", false), ::testing::HasSubstr("TestBody:::"));
+    EXPECT_THAT(CorvexCore::GetStackTrace("T", true), ::testing::HasSubstr("TestBody\n"));
+}
+
+TEST_F(CorvexCoreTest, WorkOfOtherThreadsRunsAtTheEndOfTheFrame) {
+    CorvexCore::Create();
+    std::vector<std::string> done;
+    std::jthread([&] {
+        CorvexCore::ExecuteOnMainThread([&] {
+            done.push_back("first");
+            CorvexCore::ExecuteOnMainThread([&] { done.push_back("a frame later"); });
+        });
+        CorvexCore::ExecuteOnMainThread([] { throw std::runtime_error("this one fails"); });
+        CorvexCore::ExecuteOnMainThread([&] { done.push_back("second"); });
+    }).join();
+    EXPECT_THAT(done, IsEmpty());
+    RunFrames(1);
+    EXPECT_THAT(done, ElementsAre("first", "second"));
+    RunFrames(1);
+    EXPECT_EQ(done.size(), 3u);
+}
+
+}  // namespace
+}  // namespace gridlane

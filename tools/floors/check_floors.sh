@@ -1,0 +1,18 @@
+#!/usr/bin/env bash
+# Names every include that runs from a floor of the house to one above it (docs/architecture.md).
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+
+floors=(engine foundation contracts platform network cards match player ui features game server tools)
+
+found=0
+for floor in "${!floors[@]}"; do
+    above=$(printf '%s|' "${floors[@]:floor+1}" tests)bench
+    if grep -rnE --include='*.h' --include='*.cpp' "^#include \"($above)/" "${floors[floor]}"; then
+        found=1
+    fi
+done
+if [ "$found" = 1 ]; then
+    echo "These includes run upwards. Move the class, announce it, or give it an interface in contracts/." >&2
+fi
+exit "$found"

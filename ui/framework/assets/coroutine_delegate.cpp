@@ -1,7 +1,0 @@
-#include "ui/framework/assets/coroutine_delegate.h"
-
-namespace gridlane {
-
-DESCRIBED(CoroutineDelegate)
-
-}  // namespace gridlane

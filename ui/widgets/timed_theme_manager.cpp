@@ -1,0 +1,22 @@
+#include "ui/widgets/timed_theme_manager.h"
+
+#include "engine/scene/scene_object.h"
+#include "ui/widgets/timed_theme.h"
+
+namespace gridlane {
+
+DESCRIBED(TimedThemeManager)
+
+std::vector<Ref<TimedTheme>> TimedThemeManager::GetAllThemes() const {
+    return Owner().FindAllBelow<TimedTheme>(Inactive::Include);
+}
+
+void TimedThemeManager::OnWillTransitionIn() {
+    UIElement::OnWillTransitionIn();
+    DateTime now = m_serverDateTimeService->GetServerDateTime();
+    for (const Ref<TimedTheme>& theme : GetAllThemes()) {
+        theme->Process(now);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,111 @@
+#include "ui/widgets/ui_load_image_async_helper.h"
+
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UILoadTextureAsyncHelper)
+DESCRIBED(UILoadImageAsyncHelper)
+DESCRIBED(UILoadRawImageAsyncHelper)
+
+void UILoadTextureAsyncHelper::SetImageAsync(const std::string& textureName) {
+    m_hasImageLoaded = m_hasLoadAttemptFinished = false;
+    int request = ++m_request;
+    if (textureName.empty() || !m_assetManagementService) {
+        OnLoadFailed();
+        return;
+    }
+    auto isLast = [helper = Ref(this), request] { return helper && helper->m_request == request; };
+    m_imageAssetHandle = m_assetManagementService->LoadAssetAsync<Texture>(
+        textureName,
+        [this, isLast](const AssetHandle<Texture>&) {
+            if (isLast()) {
+                OnLoaded();
+            }
+        },
+        [this, isLast] {
+            if (isLast()) {
+                OnLoadFailed();
+            }
+        });
+}
+
+void UILoadTextureAsyncHelper::OnLoaded() {
+    m_hasImageLoaded = m_hasLoadAttemptFinished = true;
+    ShowInItsColours(m_imageAssetHandle.Asset());
+}
+
+void UILoadTextureAsyncHelper::ShowInItsColours(const std::shared_ptr<Texture>& texture) {
+    Show(texture);
+    if (texture) {
+        SetColour(Color(1, 1, 1));
+    }
+}
+
+void UILoadTextureAsyncHelper::Hold(const AssetHandle<Texture>& texture) {
+    ++m_request;
+    m_imageAssetHandle = texture;
+}
+
+void UILoadTextureAsyncHelper::OnLoadFailed() {
+    m_hasImageLoaded = false;
+    m_hasLoadAttemptFinished = true;
+    Show(nullptr);
+    SetColour(Color(1, 0, 1));
+    m_imageAssetHandle.Dispose();
+}
+
+void UILoadTextureAsyncHelper::LetGo() {
+    ++m_request;
+    m_hasImageLoaded = m_hasLoadAttemptFinished = false;
+    if (Ref<Graphic> graphic = ShownBy()) {
+        graphic->SetAlpha(0);
+    }
+    m_imageAssetHandle.Dispose();
+}
+
+void UILoadTextureAsyncHelper::SetColour(const Color& colour) const {
+    UIUtils::SetColour(ShownBy(), colour);
+}
+
+void UILoadTextureAsyncHelper::OnHasTransitionedOut() {
+    UIElement::OnHasTransitionedOut();
+    StopAllRoutines();
+    LetGo();
+}
+
+void UILoadTextureAsyncHelper::OnDisableCallback() {
+    UIElement::OnDisableCallback();
+    StopAllRoutines();
+    LetGo();
+}
+
+void UILoadTextureAsyncHelper::OnDestroyCallback() {
+    UIElement::OnDestroyCallback();
+    LetGo();
+}
+
+void UILoadImageAsyncHelper::Show(const std::shared_ptr<Texture>& texture) {
+    UIUtils::SetImageSprite(m_image, texture);
+}
+
+void UILoadRawImageAsyncHelper::Show(const std::shared_ptr<Texture>& texture) {
+    UIUtils::SetTexture(m_rawImage, texture);
+}
+
+void UILoadRawImageAsyncHelper::Setup(IUIElementController<UILoadRawImageAsyncHelper>* elementController) {
+    if (elementController) {
+        elementController->RefreshUI(*this);
+    }
+}
+
+void UILoadRawImageAsyncHelper::SetImage(const AssetHandle<Texture>& texture) {
+    if (texture) {
+        Hold(texture);
+        ShowInItsColours(texture.Asset());
+    } else {
+        OnLoadFailed();
+    }
+}
+
+}  // namespace gridlane
