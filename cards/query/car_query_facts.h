@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "cards/card_fwd.h"
 #include "cards/query/card_filtering_command_comparer.h"
+#include "contracts/cards/card_fwd.h"
 
 namespace gridlane {
 

@@ -4,9 +4,9 @@
 #include <map>
 
 #include "cards/card_record.h"
-#include "cards/i_car_wishlist_service.h"
 #include "cards/query/car_query_facts.h"
 #include "cards/query/card_filtering_command_comparer.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "foundation/text/letter_case.h"
 
 namespace gridlane {
@@ -92,7 +92,8 @@ Keyword Tests(CarTest carTest, CardTest cardTest, TestDrives testDrives = TestDr
 /// A card answers as its car does.
 template <class T>
 Keyword OfCar(auto test) {
-    return Tests<T>(test, [test](const auto& comparer, const CardRecord& card) { return test(comparer, card.CardData()); });
+    return Tests<T>(test,
+                    [test](const auto& comparer, const CardRecord& card) { return test(comparer, card.CardData()); });
 }
 
 /// Holds for no bare car.

@@ -10,9 +10,9 @@
 #include "cards/card_list.h"
 #include "cards/query/card_filtering_command_comparer.h"
 #include "cards/query/card_filtering_parser.h"
+#include "contracts/platform/i_localisation_service.h"
 #include "foundation/text/letter_case.h"
 #include "foundation/text/replace.h"
-#include "platform/core/i_localisation_service.h"
 
 namespace gridlane {
 
@@ -66,7 +66,8 @@ struct CardFilteringLocalisationParser::Term {
                 value += token.Value;
             }
         }
-        sign = sign == "=" ? "" : sign == "<=" ? "≤" : sign == ">=" ? "≥" : sign;
+        bool isSilent = sign == "=" || keyword == "fuse";  // which means "at least" with every sign
+        sign = isSilent ? "" : sign == "<=" ? "≤" : sign == ">=" ? "≥" : sign;
     }
 };
 
@@ -205,7 +206,9 @@ std::string CardFilteringLocalisationParser::LocalisedValue(const Wording& wordi
 
 std::string CardFilteringLocalisationParser::LocalisedIndexedToken(const Wording& wording,
                                                                    const std::string& value) const {
-    auto textOf = [&](std::string_view name) { return m_localisationService.Localise(wording.valueKey + ToUpper(name)); };
+    auto textOf = [&](std::string_view name) {
+        return m_localisationService.Localise(wording.valueKey + ToUpper(name));
+    };
     if (wording.values) {
         std::vector<int> numbers = GetCommandValuesEnum(*wording.values, value);
         return textOf(numbers.empty() ? value : wording.values->NameOf(numbers.front()));

@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include "cards/card_list.h"
-#include "cards/i_car_wishlist_service.h"
 #include "cards/query/card_filtering_localisation_parser.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/module_table.h"
 #include "foundation/sheets/design_table.h"
-#include "game/module_table.h"
-#include "platform/core/corvex_core_localisation_system.h"
+#include "platform/languages/corvex_core_localisation_system.h"
 
 namespace gridlane {
 

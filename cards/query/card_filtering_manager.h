@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/query/card_filtering_query_controller.h"
-#include "cards/query/i_card_filtering_manager.h"
+#include "contracts/cards/i_card_filtering_manager.h"
 #include "engine/core/describe.h"
 
 namespace gridlane {

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "cards/i_car_wishlist_service.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "foundation/log/debug_utils.h"
 
 namespace gridlane {
@@ -40,10 +40,12 @@ CardFilteringNode ParseJoined(Tokens& rest, TokenType joint, const auto& parseOp
 void ReadQuoted(Tokens quoted, CardFilteringTerm& term) {
     bool isValue = !term.comparison.empty();
     std::string& text = isValue ? term.value : term.keyword;
+    std::optional<TokenType> separator;
     for (const CardFilteringToken& token : quoted) {
-        bool isSeparator = isValue && (token.Type == COMMA || token.Type == RANGE);
-        size_t first = isSeparator ? text.find_first_of(",-") : std::string::npos;
-        if (token.Type == STRING || (isSeparator && (first == std::string::npos || text[first] == token.Value[0]))) {
+        if (isValue && !separator && (token.Type == COMMA || token.Type == RANGE)) {
+            separator = token.Type;
+        }
+        if (token.Type == STRING || token.Type == separator) {
             text += token.Value;
         }
     }

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "cards/card_fwd.h"
+#include "contracts/cards/card_fwd.h"
 
 namespace gridlane {
 
