@@ -33,7 +33,8 @@ TEST_F(CardQueryTest, FindsTheCarsThatTheSheetSays) {
     auto hasTags = [](C c, int64_t tags) { return (CardRecord(c, true).Tags() & tags) == tags; };
     const std::pair<std::string, std::function<bool(C)>> cases[] = {
         {R"(("tier"="1"|"tier"="2")&("drivetype"="RWD"))", [&](C c) { return c.Tier() <= 2 && isRear(c); }},
-        {R"("tier"="1"|"tier"="2"&"drivetype"="rwd")", [&](C c) { return c.Tier() == 1 || (c.Tier() == 2 && isRear(c)); }},
+        {R"("tier"="1"|"tier"="2"&"drivetype"="rwd")",
+         [&](C c) { return c.Tier() == 1 || (c.Tier() == 2 && isRear(c)); }},
         {R"(((("TIER"="3"))))", [](C c) { return c.Tier() == 3; }},
         {R"("tier" <= "2" & "drivetype" = "1")", [&](C c) { return c.Tier() <= 2 && isRear(c); }},
         {R"("tier"="2-4")", [](C c) { return c.Tier() >= 2 && c.Tier() <= 4; }},
@@ -110,7 +111,7 @@ TEST_F(CardQueryTest, AQueryThatCannotBeReadGivesNoList) {
 
     const std::string deep = std::string(100'000, '(') + R"("tier"="1")" + std::string(100'000, ')');
     for (const std::string& query : std::initializer_list<std::string>{
-             R"(("tier"="1")("tier"="2"))", R"()"tier"="1"()", R"("tier"="1"|)", R"(&"tier"="1")", "()", "tier",
+             R"(("tier"="1")("tier"="2"))", R"()" tier "=" 1 "()", R"("tier"="1"|)", R"(&"tier"="1")", "()", "tier",
              R"("tier")", R"("tier"="1)", R"("tier"=")", R"("tier"=="1")", R"("tier"="1"|"colour"="red")",
              R"("stringsearch"="a&b")", deep}) {
         EXPECT_EQ(queries.ApplyQueryCardRecordList(query, Cards()), std::nullopt) << query.substr(0, 80);

@@ -38,14 +38,17 @@ TEST_F(QueryDescriptionTest, RulesReadLikeRulesInBothLanguages) {
     const Rule rules[] = {
         {R"(("tier"="1"|"tier"="2")&("drivetype"="FourWD"))",
          {"(Common, Uncommon) & Four-wheel drive", "[Rarity: Common, Uncommon][Drive: Four-wheel drive]"},
-         {"(Gewöhnlich, Ungewöhnlich) & Allradantrieb", "[Seltenheit: Gewöhnlich, Ungewöhnlich][Antrieb: Allradantrieb]"}},
+         {"(Gewöhnlich, Ungewöhnlich) & Allradantrieb",
+          "[Seltenheit: Gewöhnlich, Ungewöhnlich][Antrieb: Allradantrieb]"}},
         {R"("year"="1990-1999"&"country"="Japan")",
          {"Year 1990-1999 & Japan", "[Year: 1990-1999][Country: Japan]"},
          {"Baujahr 1990-1999 & Japan", "[Baujahr: 1990-1999][Land: Japan]"}},
         {R"(("rq"<="45")&("topspeed">="120"))",
          {"RQ ≤ 45 & Top speed ≥ 120", "[RQ: ≤ 45][Top speed: ≥ 120]"},
          {"RQ ≤ 45 & Spitze ≥ 120", "[RQ: ≤ 45][Spitze: ≥ 120]"}},
-        {R"("tier"<="3")", {"Rarity ≤ Rare", "[Rarity: Rarity ≤ Rare]"}, {"Seltenheit ≤ Selten", "[Seltenheit: Seltenheit ≤ Selten]"}},
+        {R"("tier"<="3")",
+         {"Rarity ≤ Rare", "[Rarity: Rarity ≤ Rare]"},
+         {"Seltenheit ≤ Selten", "[Seltenheit: Seltenheit ≤ Selten]"}},
         {R"("zeroto60time"<"4")", {"0-60 mph < 4s", "[0-60 mph: < 4s]"}, {"0-60 mph < 4s", "[0-60 mph: < 4s]"}},
         {R"("fuse"="2")", {"Fuse level 2+", "[Fuse level: 2+]"}, {"Fusionsstufe 2+", "[Fusionsstufe: 2+]"}},
         {R"("tyretype"="All-Surface"|"tyretype"="slicks"|"tyretype"="Offroad")",
@@ -96,8 +99,9 @@ TEST_F(QueryDescriptionTest, NoValueShowsAsAKey) {
     for (const CardTagsData& tag : DesignTable<CardTagsList>()->CardTagsDatas()) {
         terms.emplace_back("tags", "0x" + tag.BitValue());
     }
-    for (const char* keyword : {"isprizecar", "isopentopbody", "isupgraded", "isfullyupgraded", "islocked", "isfusing",
-                                "canbeupgraded", "canbefused", "canberetuned", "fusecompleted", "mass", "height", "handling"}) {
+    for (const char* keyword :
+         {"isprizecar", "isopentopbody", "isupgraded", "isfullyupgraded", "islocked", "isfusing", "canbeupgraded",
+          "canbefused", "canberetuned", "fusecompleted", "mass", "height", "handling"}) {
         terms.insert(terms.end(), {{keyword, "0"}, {keyword, "1"}});
     }
     for (LanguageCode language : {LanguageCode::EN, LanguageCode::DE}) {
