@@ -18,6 +18,7 @@ class CardFilteringParser final : public IGenericDataProcessor<CardFilteringToke
 public:
     explicit CardFilteringParser(CardFilteringSyntaxRuleList syntaxRuleList);
 
+    void SetSyntaxRuleList(CardFilteringSyntaxRuleList rules) { m_syntaxRuleList = std::move(rules); }
     /// For "wishlisted". The tree of such a query must not be kept longer than the wish list.
     void SetWishlistService(const Ref<const ICarWishlistService>& wishlist) { m_wishlistService = wishlist; }
 

@@ -12,8 +12,7 @@ public:
         const CardFilteringSyntaxRuleList& syntaxRuleList = CardFilteringSyntaxRuleList::Standard())
         : m_parser(syntaxRuleList) {}
 
-    /// Begins anew with these rules, and without a wish list.
-    void SetSyntaxRuleList(const CardFilteringSyntaxRuleList& rules) { m_parser = CardFilteringParser(rules); }
+    void SetSyntaxRuleList(const CardFilteringSyntaxRuleList& rules) { m_parser.SetSyntaxRuleList(rules); }
     void SetWishlistService(const Ref<const ICarWishlistService>& wishlist) { m_parser.SetWishlistService(wishlist); }
 
     /// No list for a query that is empty or can't be read, nor where there is nothing to filter.
