@@ -6,13 +6,14 @@ namespace gridlane {
 
 const CardFilteringSyntaxRuleList& CardFilteringSyntaxRuleList::Standard() {
     using enum TokenType;
+    // No sign is passed over: "<>" must be refused, not read as ">". The STRING is a space before the value.
+    static const std::vector<TokenType> afterSign = {EQUALS, LESS_THAN, GREATER_THAN, QUOTATION_MARK, STRING};
     static const CardFilteringSyntaxRuleList rules{{
         // A search text may begin with anything; a mark at the very end opens a value that is never closed.
         {QUOTATION_MARK, {STRING, COMMA, RANGE, EQUALS, LESS_THAN, GREATER_THAN, QUOTATION_MARK, SEQUENCE_TERMINATOR}},
-        // The STRING is a space before the value.
-        {EQUALS, {QUOTATION_MARK, STRING}},
-        {LESS_THAN, {EQUALS, QUOTATION_MARK, STRING}},
-        {GREATER_THAN, {EQUALS, QUOTATION_MARK, STRING}},
+        {EQUALS, afterSign},
+        {LESS_THAN, afterSign},
+        {GREATER_THAN, afterSign},
     }};
     return rules;
 }

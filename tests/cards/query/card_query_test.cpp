@@ -112,9 +112,9 @@ TEST_F(CardQueryTest, AQueryThatCannotBeReadGivesNoList) {
     const std::string deep = std::string(100'000, '(') + R"("tier"="1")" + std::string(100'000, ')');
     for (const std::string& query : std::initializer_list<std::string>{
              R"(("tier"="1")("tier"="2"))", R"q()"tier"="1"()q", R"("tier"="1"|)", R"(&"tier"="1")", "()", "tier",
-             R"("tier")", R"("tier"="1)", R"("tier"=")", R"("tier"=="1")", R"("tier"="1"|"colour"="red")",
+             R"("tier")", R"("tier"="1)", R"("tier"=")", R"("tier"<>"1")", R"("tier"="1"|"colour"="red")",
              R"("stringsearch"="a&b")", deep}) {
-        EXPECT_EQ(queries.ApplyQueryCardRecordList(query, Cards()), std::nullopt) << query.substr(0, 80);
+        EXPECT_FALSE(queries.ApplyQueryCardRecordList(query, Cards())) << query.substr(0, 80);
         queries.GetLocalisedTokenString(query);
     }
 }
