@@ -11,6 +11,7 @@
 #include "foundation/log/debug_utils.h"
 #include "network/corvex_backend.h"
 #include "network/records/boot_sync_records.h"
+#include "network/requests/boot_sync_request.h"
 #include "platform/device_facts.h"
 
 namespace gridlane {
@@ -99,34 +100,26 @@ Routine NetworkSync::NetworkRequestBootSync() {
     m_networkBootSyncReceived = false;
     m_hasBootSyncCompleteVariable->SetValue(false);
     WithoutRequeue withoutRequeue;
-    EventRouter::Global().RouteEvent(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
-    m_networkBootSyncRequested = m_genericNetworkRequestHandler->NetworkRequest<GameSyncResponseDto>(
-        "api/game/v3/sync/" + m_deckHash, nullptr,
-        [sync = Ref(this)](const std::shared_ptr<GameSyncResponseDto>& answer) {
-            if (sync) {
-                sync->OnBootSyncSucceeded(answer);
-            }
-        },
-        [sync = Ref(this)](int statusCode, const std::string& message) {
-            if (sync) {
-                sync->OnBootSyncFailed(statusCode, message);
-            }
-        },
-        true, RequestPriority::High);
-    AWAIT(Until([this] { return !m_networkBootSyncRequested; }));
+    Route(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
+    Reply sync = m_genericNetworkRequestHandler->Ask(BootSyncRequest{m_deckHash},
+                                                     {.quiet = true, .priority = RequestPriority::High});
+    AWAIT(sync);
+    if (sync) {
+        OnBootSyncSucceeded(sync.Answer());
+    } else {
+        OnBootSyncFailed(sync.StatusCode(), sync.Message());
+    }
 }
 
 void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>& answer) {
     m_hasBootSyncCompleteVariable->SetValue(true);
     ServerBootSyncSuccessEvent.Raise(answer);
-    m_networkBootSyncRequested = false;
     m_networkBootSyncReceived = true;
 }
 
 void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
     m_hasBootSyncCompleteVariable->SetValue(false);
     ServerBootSyncFailedEvent.Raise();
-    m_networkBootSyncRequested = false;
     DebugUtils::LogError(
         this,
         fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}", statusCode, message),

@@ -8,6 +8,7 @@
 #include "contracts/game/game.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/desktop.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
@@ -47,8 +48,8 @@ void UIOptionsScreen::OnRefreshContent(const Param& parameter) {
     SetupPrivacy();
     UIUtils::SetGameObjectActive(m_campaignInboxButton, m_helpshiftCampaignsEnabled);
     UpdateCampaignNotificationPip();
-    EventRouter::Global().RouteEvent(UIEventCode::TopBar_Show);
-    EventRouter::Global().RouteEvent(UIEventCode::BottomBar_Hide);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Hide);
 }
 
 void UIOptionsScreen::OnWillTransitionIn() {
@@ -91,7 +92,7 @@ void UIOptionsScreen::OnToggleMusic(bool state) {
 
 void UIOptionsScreen::OnToggleSFX(bool state) {
     if (state != m_audioService->SfxVol() > 0) {
-        EventRouter::Global().RouteEvent(AudioEventCode::Set_SFX_Volume, state ? 1.0f : 0.0f);
+        Route(AudioEventCode::Set_SFX_Volume, state ? 1.0f : 0.0f);
     }
     PlaySound(SoundClipName::ButtonForward);  // heard only when they are on now
 }
@@ -160,12 +161,12 @@ void UIOptionsScreen::OnSocialClicked() {
 }
 
 void UIOptionsScreen::OnFacebookLoginButtonClicked() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_FacebookLogin, "OptionsScreen");
+    Route(AnalyticsEventCode::Flow_FacebookLogin, "OptionsScreen");
     LogIn(m_facebookLoginButton, ESocialProvider::k_eFacebook);
 }
 
 void UIOptionsScreen::OnAppleSignInButtonClicked() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
+    Route(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
     LogIn(m_appleSignInButton, ESocialProvider::k_eApple);
 }
 
@@ -231,13 +232,9 @@ void UIOptionsScreen::OnAttButtonClicked() {
 // ---- The saved game
 
 void UIOptionsScreen::OnDeleteSaveClicked() {
-    PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->OpenPopup("YesNoPopup", m_localisationService->Localise("POPUP_DELETE_SAVE_CONFIRMATION"),
-                               [self = Ref(this)](PopupBase& popup) {
-                                   if (self) {
-                                       self->m_confirmDeleteSavePopup = popup;
-                                   }
-                               });
+    m_screenManager->Open<UIYesNoPopup>(
+        m_localisationService->Localise("POPUP_DELETE_SAVE_CONFIRMATION"),
+        WhileAlive(this, [this](UIYesNoPopup& popup) { m_confirmDeleteSavePopup = popup; }));
 }
 
 void UIOptionsScreen::OnPopupYes(const Param& popup) {
