@@ -11,6 +11,12 @@ class ListFixture : public CanvasTest {
 protected:
     SceneObject& Make(const std::string& name) { return Assets::Get<ObjectTemplate>(name)->Instantiate(&canvas); }
 
+    /// As a template would.
+    template <class T>
+    static void Author(Object& object, std::string_view field, T value) {
+        object.Class().FindField(field)->In<T>(object) = std::move(value);
+    }
+
     static std::vector<int> Numbers(const UIRecyclingList& list) {
         std::vector<int> numbers;
         for (const Ref<UIGridEntry>& entry : list.GridEntriesUsed()) {
