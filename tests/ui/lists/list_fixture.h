@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/assets/assets.h"
+#include "engine/view/graphics.h"
 #include "tests/engine/ui/canvas_fixture.h"
 #include "tools/widgets/sample_lists.h"
 
@@ -9,6 +10,10 @@ namespace gridlane {
 
 class ListFixture : public CanvasTest {
 protected:
+    // Once some test has opened the window, every frame would be drawn, by software.
+    ListFixture() { Graphics::SetDrawing(false); }
+    ~ListFixture() override { Graphics::SetDrawing(true); }
+
     SceneObject& Make(const std::string& name) { return Assets::Get<ObjectTemplate>(name)->Instantiate(&canvas); }
 
     /// As a template would.

@@ -123,7 +123,9 @@ TEST_F(InputWidgetsTest, AnOverlayPassesOnWhatIsAllowedAndNothingToAnEarlierTarg
 
 TEST_F(InputWidgetsTest, APolygonCatchesOnlyWhatIsInsideIt) {
     std::vector<std::string> clicked;
-    AddImage("Behind", canvas, 0, 0, 100, 100).AddComponent<Button>().clicked.Add(&canvas, [&] { clicked.push_back("behind"); });
+    AddImage("Behind", canvas, 0, 0, 100, 100).AddComponent<Button>().clicked.Add(&canvas, [&] {
+        clicked.push_back("behind");
+    });
     SceneObject& shape = AddImage("Shape", canvas, 0, 0, 100, 100);
     shape.AddComponent<PolygonArea>().points = {{0, 0}, {50, -50}, {100, 0}, {100, -100}, {0, -100}};  // with a notch
     shape.AddComponent<UIClickableCollider>().clicked.Add(&canvas, [&] { clicked.push_back("shape"); });
@@ -146,9 +148,8 @@ TEST_F(InputWidgetsTest, APinchStopsAtTheLargestScale) {
 TEST_F(InputWidgetsTest, ARangeKeepsItsValuesInsideItsLimitsAlsoEqualOnes) {
     using Values = UIMinMaxSlider::MinMaxValues;
     auto& slider = *Make("RangeSlider").Find<UIMinMaxSlider>();
-    const std::pair<Values, Values> cases[] = {{{-10, 150, 0, 100}, {0, 100, 0, 100}},
-                                               {{2.5f, 3.5f, 0, 10}, {2, 4, 0, 10}},
-                                               {{1, 9, 5, 5}, {5, 5, 5, 5}}};
+    const std::pair<Values, Values> cases[] = {
+        {{-10, 150, 0, 100}, {0, 100, 0, 100}}, {{2.5f, 3.5f, 0, 10}, {2, 4, 0, 10}}, {{1, 9, 5, 5}, {5, 5, 5, 5}}};
     for (const auto& [set, kept] : cases) {
         slider.SetValues(set);
         EXPECT_EQ(slider.Values(), kept) << set.ToString();

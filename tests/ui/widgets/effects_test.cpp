@@ -23,6 +23,7 @@ protected:
     /// A letter for each place: "x" is light, "." dark.
     static std::string Drawn(std::initializer_list<glm::ivec2> places) {
         Window::Get().Resize({1920, 1080});
+        Graphics::SetDrawing(true);
         RunFrames(2);
         Picture screen = Window::Get().Read();
         std::string seen;
@@ -41,7 +42,8 @@ TEST_F(EffectsTest, CashArrivesAtItsPlaceInTimeAtAnyFrameRateAndThenIsGone) {
         attractor->SetAttractorPosition(kPlace);
         const std::vector<Particle>& notes = attractor->Owner().Find<ParticleEmitter>()->Particles();
         auto arrived = [&] {
-            return std::ranges::count_if(notes, [&](const Particle& note) { return glm::distance(note.position, kPlace) < 0.6f; });
+            return std::ranges::count_if(
+                notes, [&](const Particle& note) { return glm::distance(note.position, kPlace) < 0.6f; });
         };
         RunFrames(rate * 2 / 5, 1.0 / rate);
         EXPECT_EQ(arrived(), 0) << rate;
