@@ -321,8 +321,8 @@ TEST_F(GameModeTest, AFailedRequirementIsExplainedByItsKind) {
                                                             *Game::Find<ILocalisationService>());
         return PopupText();
     };
-    EXPECT_EQ(explanation({needs(5, "Upgraded")}), "All cars in your hand must be UPGRADED.");
-    EXPECT_EQ(explanation({needs(3, "Upgraded")}), "Your hand needs 3 cars of UPGRADED.");
+    EXPECT_EQ(explanation({needs(5, "Upgraded")}), "All cars in your hand must be of this kind: WITH UPGRADES.");
+    EXPECT_EQ(explanation({needs(3, "Upgraded")}), "Your hand needs 3 cars of this kind: WITH UPGRADES.");
 }
 
 TEST_F(GameModeTest, AnEventsCriteriaAreAskedOfTheHandAndItsBonusCriteriaOfTheWinner) {
@@ -333,7 +333,8 @@ TEST_F(GameModeTest, AnEventsCriteriaAreAskedOfTheHandAndItsBonusCriteriaOfTheWi
         return data;
     };
     EventGL event;
-    event.m_eventData = {.m_flexibleCriteria = criteria("rq<=19", 5), .m_bonusFlexibleCriteria = criteria("rq>19", 1)};
+    event.m_eventData = {.m_flexibleCriteria = criteria(R"("rq"<="19")", 5),
+                         .m_bonusFlexibleCriteria = criteria(R"("rq">"19")", 1)};
     ICardFilteringManager& filtering = *Game::Find<ICardFilteringManager>();
     auto group = MatchEligibilityUtils::CreateMatchEligilityGroup(event, filtering, *Game::CardGroupList());
     EXPECT_TRUE(group->IsFlexibleCriteria());
