@@ -16,8 +16,6 @@ build() {
     local preset=$1
     shift
     install_missing_packages
-    # ccache must see through the precompiled headers.
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
     echo "Building ($preset)..." >&2
     cmake --build "build/$preset" --target "$@" >&2

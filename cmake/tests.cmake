@@ -1,43 +1,84 @@
-# tests/<folder>/ mirrors the source folders. One program for the engine, one for the game, one for the server,
-# each run by CTest in shares, so that all cores are busy.
+# tests/<folder>/ mirrors the source folders. CTest runs two programs, one for the engine and one for the game with its
+# server, each in shares, so that all cores are busy.
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-function(gridlane_tests name)
-  cmake_parse_arguments(PARSE_ARGV 1 arg "" "SHARES" "FOLDERS;LIBRARIES")
-  gridlane_sources(sources ${arg_FOLDERS})
-  if(NOT sources)
-    return()
+# Test code runs once and is not worth optimising; what it tests is built as the player gets it.
+add_library(test_code INTERFACE)
+target_link_libraries(test_code INTERFACE engine GTest::gmock GTest::gtest)
+target_compile_options(test_code INTERFACE -O0)
+target_compile_definitions(test_code INTERFACE GRIDLANE_SOURCE_DIR=".")
+
+add_library(test_main OBJECT tests/main.cpp)
+target_link_libraries(test_main PRIVATE test_code)
+target_precompile_headers(test_main PRIVATE [["tests/precompiled.h"]])
+
+# The tests below a folder, as the objects <name>_objects.
+function(gridlane_test_objects name folder)
+  gridlane_sources(sources ${folder})
+  add_library(${name}_objects OBJECT ${sources})
+  target_link_libraries(${name}_objects PRIVATE test_code)
+  target_precompile_headers(${name}_objects REUSE_FROM test_main)
+endfunction()
+
+# Of an inline function the linker keeps the first copy, so the optimised libraries must be named before the tests.
+function(gridlane_test_program name)
+  list(TRANSFORM ARGN REPLACE ".+" "$<TARGET_OBJECTS:\\0>" OUTPUT_VARIABLE objects)
+  add_executable(${name} ${objects} $<TARGET_OBJECTS:test_main>)
+  target_link_libraries(${name} PRIVATE gridlane_libraries GTest::gmock GTest::gtest)
+  if(server IN_LIST ARGN)
+    target_link_libraries(${name} PRIVATE SQLiteCpp)
   endif()
-  add_executable(${name} ${sources})
-  target_link_libraries(${name} PRIVATE ${arg_LIBRARIES} GTest::gmock GTest::gtest GTest::gtest_main)
-  target_precompile_headers(${name} PRIVATE tests/precompiled.h)
-  target_compile_definitions(${name} PRIVATE GRIDLANE_SOURCE_DIR="${PROJECT_SOURCE_DIR}" GRIDLANE_BINARY_DIR="${PROJECT_BINARY_DIR}")
-  math(EXPR last "${arg_SHARES} - 1")
+endfunction()
+
+function(gridlane_run_in_shares program shares)
+  math(EXPR last "${shares} - 1")
   foreach(share RANGE ${last})
-    add_test(NAME ${name}_${share} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
-    set_tests_properties(${name}_${share} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${arg_SHARES};GTEST_SHARD_INDEX=${share}" TIMEOUT 600)
+    add_test(NAME ${program}_${share} COMMAND ${program} --gtest_brief=1)
+    set_tests_properties(${program}_${share} PROPERTIES
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 600)
   endforeach()
 endfunction()
 
-gridlane_tests(engine_tests SHARES 4 FOLDERS tests/engine LIBRARIES engine)
-gridlane_tests(game_tests SHARES 8 LIBRARIES game engine FOLDERS tests/support tests/foundation tests/platform
-  tests/cards tests/match tests/network tests/player tests/game tests/ui tests/contracts tests/features tests/tools)
-if(TARGET server)
-  gridlane_tests(server_tests SHARES 2 FOLDERS tests/support tests/server LIBRARIES server game engine)
-  add_dependencies(server_tests gridlane-server)
-endif()
+gridlane_test_objects(engine_tests tests/engine)
+gridlane_test_program(engine_tests engine engine_tests_objects)
+gridlane_run_in_shares(engine_tests 4)
 
-add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
+# Each folder of tests/ and of tests/features/ also makes a program of its own when it is asked for (cards_tests,
+# home_tests): who works on one folder needn't compile the tests of all others.
+gridlane_test_objects(support tests/support)
+set(tested engine game server support_objects)
+gridlane_sources(test_sources tests)
+list(TRANSFORM test_sources REPLACE "^${PROJECT_SOURCE_DIR}/" "")
+set(test_folders)
+foreach(source ${test_sources})
+  if(source MATCHES "^(tests/(features/)?[^/]+)/")
+    list(APPEND test_folders ${CMAKE_MATCH_1})
+  endif()
+endforeach()
+list(REMOVE_DUPLICATES test_folders)
+list(REMOVE_ITEM test_folders tests/engine tests/support)
+set(all_test_objects)
+foreach(folder ${test_folders})
+  get_filename_component(name ${folder} NAME)
+  gridlane_test_objects(${name}_tests ${folder})
+  gridlane_test_program(${name}_tests ${tested} ${name}_tests_objects)
+  set_target_properties(${name}_tests PROPERTIES EXCLUDE_FROM_ALL ON)
+  list(APPEND all_test_objects ${name}_tests_objects)
+endforeach()
+gridlane_test_program(gridlane-tests ${tested} ${all_test_objects})
+gridlane_run_in_shares(gridlane-tests 8)
+# The tests of how the game starts its server need that program.
+add_dependencies(gridlane-tests gridlane-server)
+add_dependencies(server_tests gridlane-server)
+
 add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)
+add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 
 gridlane_sources(bench_sources bench)
-if(bench_sources)
-  add_executable(gridlane-bench ${bench_sources})
-  target_link_libraries(gridlane-bench PRIVATE game engine benchmark::benchmark benchmark::benchmark_main)
-  target_precompile_headers(gridlane-bench PRIVATE tests/precompiled.h)
-endif()
+add_executable(gridlane-bench ${bench_sources})
+target_link_libraries(gridlane-bench PRIVATE game engine benchmark::benchmark benchmark::benchmark_main)
+target_precompile_headers(gridlane-bench REUSE_FROM game)
 
 # Every header compiles alone. Those with a source file of their own name are its first include; the others, mostly
 # the words that folders share, get a source file here that includes nothing else.

@@ -1,5 +1,7 @@
 #include "server/web_server.h"
 
+#include <fmt/format.h>
+
 #include <deque>
 
 #include "network/sockets/beast.h"

@@ -7,8 +7,7 @@ uniform vec4 _CameraPosition;
 uniform vec4 _LightDirection = vec4(0.3, -0.8, 0.5, 0);  // in which it shines
 uniform vec4 _LightColor = vec4(0.9, 0.88, 0.84, 1);
 uniform vec4 _AmbientColor = vec4(0.3, 0.33, 0.4, 1);
-uniform vec4 _FogColor = vec4(0.055, 0.067, 0.086, 1);
-uniform vec4 _FogRange = vec4(0, 0, 0, 0);  // where it begins and where nothing else is seen; 0: none
+#include "fog"
 
 #ifdef VERTEX
 out vec2 uv;
@@ -38,8 +37,7 @@ void main() {
     float lit = max(dot(upright, toLight), 0);
     float gloss = pow(max(dot(upright, normalize(toLight + toCamera)), 0), 40) * _Shine * lit;
     vec3 seen = surface.rgb * (_AmbientColor.rgb + _LightColor.rgb * lit) + _LightColor.rgb * gloss;
-    float distance = length(_CameraPosition.xyz - place);
-    float fog = _FogRange.y > 0 ? clamp((distance - _FogRange.x) / (_FogRange.y - _FogRange.x), 0, 1) : 0;
+    float fog = FogShare(length(_CameraPosition.xyz - place));
     result = vec4(mix(seen, _FogColor.rgb, fog), 1);
 }
 #endif

@@ -52,20 +52,15 @@ namespace engine {
 
 namespace {
 
-/// The project's folder, as the compiler saw it.
-std::string_view Root() {
-    constexpr std::string_view kThisFile = "engine/core/stack.cpp";
-    std::string_view root = __FILE__;
-    root.remove_suffix(kThisFile.size());
-    return root;
-}
+/// The build names the project's files from its folder on, and those of libraries by their full path.
+constexpr std::string_view kProject = "./";
 
 /// Comes for each function that was inlined at a call, the innermost first, and then for the one that holds them. The
 /// library's own are left out.
 int AddLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
-    if (file && std::string_view(file).starts_with(Root())) {
+    if (file && std::string_view(file).starts_with(kProject)) {
         static_cast<std::vector<StackLine>*>(lines)->push_back(
-            {function ? function : "", fmt::format("{}:{}", file + Root().size(), line)});
+            {function ? function : "", fmt::format("{}:{}", file + kProject.size(), line)});
     }
     return 0;
 }

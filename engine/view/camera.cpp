@@ -80,6 +80,26 @@ struct Item {
     }
 };
 
+std::vector<Item> RenderersSeenBy(const Camera& camera) {
+    glm::mat4 viewProjection = camera.Projection() * camera.View();
+    glm::vec3 eye = camera.GetTransform().Position();
+    std::vector<Item> items;
+    for (Renderer* renderer : Renderer::All()) {
+        int layer = renderer->Owner().Layer();
+        if (!(camera.layers >> layer & 1)) {
+            continue;
+        }
+        Bounds bounds = renderer->WorldBounds();
+        float reach = camera.layerDistances[layer];
+        if ((reach <= 0 || bounds.DistanceTo(eye) <= reach) && MayBeSeen(bounds, viewProjection)) {
+            int queue = renderer->Queue();
+            items.push_back({queue >= kFirstSeeThroughQueue, renderer->sortingOrder, queue,
+                             glm::distance(eye, bounds.Center()), renderer, nullptr});
+        }
+    }
+    return items;
+}
+
 }  // namespace
 
 void Camera::OnEnabled() {
@@ -159,6 +179,7 @@ void Camera::CopyFrom(const Camera& other) {
     farPlane = other.farPlane;
     isFlat = other.isFlat;
     flatHeight = other.flatHeight;
+    layerDistances = other.layerDistances;
     m_view = other.m_view;
     m_projection = other.m_projection;
 }
@@ -189,34 +210,36 @@ glm::vec3 Camera::ScreenToWorld(glm::vec3 screen) const {
 void Camera::Draw() {
     Ref<Camera> self = this;
     BeforeSearch().Raise(self);
+    BeforeDrawing().Raise(self);
+    BeginPicture();
+    DrawWhatItSees();
+    PassPictureOn();
+    AfterDrawing().Raise(self);
+}
+
+void Camera::DrawShapes(const Material& material) {
+    BeginPicture();
+    for (const Item& item : RenderersSeenBy(*this)) {
+        if (!item.isSeeThrough) {
+            item.renderer->DrawShape(material);
+        }
+    }
+}
+
+void Camera::BeginPicture() const {
     Graphics::SetTarget(m_target);
     if (clear == Clear::Color) {
         Graphics::Clear(background);
     } else if (clear == Clear::Depth) {
         Graphics::ClearDepth();
     }
-    BeforeDrawing().Raise(self);
     Graphics::SetCamera(View(), Projection());
-    DrawWhatItSees();
-    AfterDrawing().Raise(self);
-    PassPictureOn();
 }
 
 void Camera::DrawWhatItSees() const {
-    glm::mat4 viewProjection = Projection() * View();
-    glm::vec3 eye = GetTransform().Position();
-    std::vector<Item> items;
-    for (Renderer* renderer : std::vector(Renderer::All())) {
-        if (!(layers >> renderer->Owner().Layer() & 1)) {
-            continue;
-        }
-        Bounds bounds = renderer->WorldBounds();
-        if (MayBeSeen(bounds, viewProjection)) {
-            TellSeen(renderer->Owner(), *this);
-            int queue = renderer->Queue();
-            items.push_back({queue >= kFirstSeeThroughQueue, renderer->sortingOrder, queue,
-                             glm::distance(eye, bounds.Center()), renderer, nullptr});
-        }
+    std::vector<Item> items = RenderersSeenBy(*this);
+    for (const Item& item : items) {
+        TellSeen(item.renderer->Owner(), *this);
     }
     constexpr int kCanvasQueue = 3000;
     for (const Ref<Canvas>& canvas : Canvas::ShownBy(this)) {
@@ -253,11 +276,17 @@ void Camera::PassPictureOn() const {
 }
 
 void Camera::DrawAll() {
-    for (const Ref<Camera>& camera : All()) {
+    // One camera may bring another to life, which then belongs to this frame.
+    std::vector<Ref<Camera>> drawn;
+    auto next = [&]() -> Ref<Camera> {
+        std::vector<Ref<Camera>> all = All();
+        auto waiting = std::ranges::find_if(all, [&](const auto& one) { return !std::ranges::count(drawn, one); });
+        return waiting == all.end() ? nullptr : *waiting;
+    };
+    while (Ref<Camera> camera = next()) {
+        drawn.push_back(camera);
         try {
-            if (camera) {
-                camera->Draw();
-            }
+            camera->Draw();
         } catch (...) {
             Log::Exception("Drawing a camera's picture");
         }

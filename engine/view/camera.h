@@ -1,6 +1,7 @@
 // Looks at the scene and draws what it sees.
 #pragma once
 
+#include <array>
 #include <glm/mat4x4.hpp>
 #include <optional>
 #include <vector>
@@ -11,6 +12,8 @@
 #include "engine/view/texture.h"
 
 namespace engine {
+
+class Material;
 
 /// Looks along its object's z axis. Cameras draw in their order; each adds to what the ones before have drawn, unless
 /// it clears. Only those that draw to the screen are drawn over by the overlays of the interface.
@@ -30,6 +33,8 @@ public:
     bool isFlat = false;       // without perspective
     float flatHeight = 10;     // what it then sees from bottom to top
     bool hearsPointer = true;  // for the canvases that it shows
+    /// For each layer, how far away it still draws things, in metres; 0: up to the far plane.
+    std::array<float, 32> layerDistances{};
 
     float HorizontalFieldOfView() const;
     void SetHorizontalFieldOfView(float degrees);
@@ -65,10 +70,13 @@ public:
 
     /// At once, for pictures that are wanted on demand.
     void Draw();
+    /// At once, only the solid things, all with one material, and without telling anybody: for a picture of depths.
+    void DrawShapes(const Material& material);
     /// All cameras, then the overlays: what a frame shows.
     static void DrawAll();
 
-    /// For every camera: before it looks for what it sees, before it draws, and after.
+    /// For every camera: before it looks for what it sees, before it draws, and when its picture is finished.
+    /// Listeners may let other cameras draw meanwhile.
     static Signal<Ref<Camera>>& BeforeSearch();
     static Signal<Ref<Camera>>& BeforeDrawing();
     static Signal<Ref<Camera>>& AfterDrawing();
@@ -78,6 +86,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    void BeginPicture() const;
     void DrawWhatItSees() const;
     void PassPictureOn() const;
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/assets/assets.h"
+#include "engine/view/cube_map.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ struct State {
     std::vector<Borrowed> borrowed;
     int64_t frame = 0;
     int drawCalls = 0;
+    size_t triangles = 0;
     int qualityLevel = 2;
     bool draws = true;
 };
@@ -65,16 +67,48 @@ const Texture& White() {
     return *white;
 }
 
-void BindTexture(int unit, const Texture* texture) {
-    unsigned handle = (texture ? *texture : White()).Handle();
-    glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, handle);
+const Texture& GreyAllAround() {
+    static const auto* grey = new CubeMap(1, [](glm::vec3) { return Color(0.5f, 0.5f, 0.5f); });
+    return *grey;
+}
+
+void BindTexture(const Shader::Uniform& uniform, const Texture* texture) {
+    const Texture& bound = texture ? *texture : uniform.isCubeMap ? GreyAllAround() : White();
+    glActiveTexture(GL_TEXTURE0 + uniform.textureUnit);  // first: a texture that is made now binds itself
+    glBindTexture(bound.Binding(), bound.Handle());
     glActiveTexture(GL_TEXTURE0);
 }
 
-void ApplyModes(const Shader& shader) {
+unsigned FactorOf(const Material& material, ValueId id, unsigned otherwise) {
+    const float* factor = material.Values().Find<float>(id);
+    switch (factor ? static_cast<int>(*factor) : -1) {
+        case static_cast<int>(BlendFactor::Zero):
+            return GL_ZERO;
+        case static_cast<int>(BlendFactor::One):
+            return GL_ONE;
+        case static_cast<int>(BlendFactor::SourceAlpha):
+            return GL_SRC_ALPHA;
+        case static_cast<int>(BlendFactor::OneMinusSourceAlpha):
+            return GL_ONE_MINUS_SRC_ALPHA;
+        default:
+            return otherwise;
+    }
+}
+
+void ApplyBlendOf(const Material& material) {
+    static const ValueId ids[] = {"_SrcColourBlend", "_DstColourBlend", "_SrcAlphaBlend", "_DstAlphaBlend"};
+    unsigned source = FactorOf(material, ids[0], GL_ONE);
+    unsigned beneath = FactorOf(material, ids[1], GL_ZERO);
+    source == GL_ONE&& beneath == GL_ZERO ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    glBlendFuncSeparate(source, beneath, FactorOf(material, ids[2], GL_ONE), FactorOf(material, ids[3], GL_ZERO));
+}
+
+void ApplyModes(const Material& material) {
+    const Shader& shader = *material.GetShader();
     if (shader.BlendMode() == Shader::Blend::Off) {
         glDisable(GL_BLEND);
+    } else if (shader.BlendMode() == Shader::Blend::ByMaterial) {
+        ApplyBlendOf(material);
     } else {
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, shader.BlendMode() == Shader::Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
@@ -100,11 +134,7 @@ void Apply(const Material& material, const Texture* mainTexture, const glm::mat4
         throw std::invalid_argument("A material without a shader can't draw");
     }
     Shader& shader = *material.GetShader();
-    uint32_t keywords = material.Keywords();
-    for (const std::string& keyword : state.keywords) {
-        keywords |= shader.KeywordBit(keyword);
-    }
-    Shader::Program& program = shader.Variant(pass, keywords);
+    Shader::Program& program = shader.Variant(pass, material.Keywords() | Graphics::KeywordsOf(shader));
     glUseProgram(program.handle);
     for (Shader::Uniform& uniform : program.uniforms) {
         if (uniform.id == kObjectToWorld) {
@@ -121,18 +151,19 @@ void Apply(const Material& material, const Texture* mainTexture, const glm::mat4
         if (uniform.textureUnit >= 0) {
             const auto* texture = std::get_if<std::shared_ptr<Texture>>(value);
             bool isMain = uniform.id == kMainTexture && mainTexture;
-            BindTexture(uniform.textureUnit, isMain ? mainTexture : texture ? texture->get() : nullptr);
+            BindTexture(uniform, isMain ? mainTexture : texture ? texture->get() : nullptr);
         } else if (*value != uniform.sent) {
             Send(uniform.location, *value);
             uniform.sent = *value;
         }
     }
-    ApplyModes(shader);
+    ApplyModes(material);
 }
 
 void DrawTriangles(size_t first, size_t count) {
     State& state = TheState();
     ++state.drawCalls;
+    state.triangles += count / 3;
     if (state.draws) {
         glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first * sizeof(uint32_t)));
@@ -181,6 +212,10 @@ void Graphics::SetCamera(const glm::mat4& view, const glm::mat4& projection) {
     SetGlobal(kCameraPosition, glm::inverse(view)[3]);
 }
 
+void Graphics::SetMirrored(bool mirrored) {
+    glFrontFace(mirrored ? GL_CCW : GL_CW);
+}
+
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
     Apply(material, nullptr, objectToWorld, pass);
     mesh.Bind();
@@ -203,22 +238,23 @@ void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_pt
     DrawTriangles(0, 6);
 }
 
-std::shared_ptr<RenderTexture> Graphics::BorrowTarget(glm::ivec2 size, bool depth) {
+std::shared_ptr<RenderTexture> Graphics::BorrowTarget(glm::ivec2 size, TargetKind kind) {
     State& state = TheState();
     for (Borrowed& borrowed : state.borrowed) {
         if (borrowed.texture.use_count() == 1 && borrowed.lastFrame < state.frame && borrowed.texture->Size() == size &&
-            borrowed.texture->HasDepth() == depth) {
+            borrowed.texture->Kind() == kind) {
             borrowed.lastFrame = state.frame;
             return borrowed.texture;
         }
     }
-    return state.borrowed.emplace_back(std::make_shared<RenderTexture>(size, depth), state.frame).texture;
+    return state.borrowed.emplace_back(std::make_shared<RenderTexture>(size, kind), state.frame).texture;
 }
 
 void Graphics::EndFrame() {
     constexpr int kFramesKept = 60;
     State& state = TheState();
     state.drawCalls = 0;
+    state.triangles = 0;
     ++state.frame;
     for (Borrowed& borrowed : state.borrowed) {
         if (borrowed.texture.use_count() > 1) {
@@ -244,6 +280,18 @@ void Graphics::EnableKeyword(std::string_view keyword, bool enable) {
     }
 }
 
+bool Graphics::IsKeywordEnabled(std::string_view keyword) {
+    return std::ranges::count(TheState().keywords, keyword) > 0;
+}
+
+uint32_t Graphics::KeywordsOf(const Shader& shader) {
+    uint32_t bits = 0;
+    for (const std::string& keyword : TheState().keywords) {
+        bits |= shader.KeywordBit(keyword);
+    }
+    return bits;
+}
+
 int Graphics::QualityLevel() {
     return TheState().qualityLevel;
 }
@@ -258,6 +306,14 @@ void Graphics::SetDrawing(bool on) {
 
 int Graphics::DrawCalls() {
     return TheState().drawCalls;
+}
+
+size_t Graphics::Triangles() {
+    return TheState().triangles;
+}
+
+void Graphics::Finish() {
+    glFinish();
 }
 
 }  // namespace engine

@@ -23,6 +23,8 @@ public:
     static void ClearDepth();
 
     static void SetCamera(const glm::mat4& view, const glm::mat4& projection);
+    /// In a mirror the front of a triangle is the other side.
+    static void SetMirrored(bool mirrored);
     static void Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass = 0);
     /// `texture` is the shader's "_MainTex"; none means white.
     static void Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,
@@ -33,7 +35,7 @@ public:
     static void Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                      const Material* material = nullptr, int pass = 0);
     /// A target for a few passes. Drop it when done: it stays valid until the frame ends, then somebody else gets it.
-    static std::shared_ptr<RenderTexture> BorrowTarget(glm::ivec2 size, bool depth = false);
+    static std::shared_ptr<RenderTexture> BorrowTarget(glm::ivec2 size, TargetKind kind = TargetKind::Colors);
     /// For Window::Show().
     static void EndFrame();
 
@@ -41,6 +43,9 @@ public:
     static void SetGlobal(ValueId id, ShaderValue value);
     static const ShaderValues& Globals();
     static void EnableKeyword(std::string_view keyword, bool enable = true);
+    static bool IsKeywordEnabled(std::string_view keyword);
+    /// Those of the shader's keywords that are enabled for all.
+    static uint32_t KeywordsOf(const Shader& shader);
 
     /// How much this device can draw: 0, 1 or 2. Those who have a cheaper way to draw something ask for it.
     static int QualityLevel();
@@ -50,6 +55,9 @@ public:
     /// software does the card's work.
     static void SetDrawing(bool on);
     static int DrawCalls();  // of the frame so far
+    static size_t Triangles();
+    /// Waits until all that was sent is drawn, for who measures it.
+    static void Finish();
 };
 
 }  // namespace engine

@@ -15,8 +15,16 @@ const GraphicsDevice& GraphicsDevice::Get() {
             glGetIntegerv(what, &value);
             return value;
         };
-        return GraphicsDevice{text(GL_RENDERER), text(GL_VENDOR), text(GL_VERSION), number(GL_MAX_TEXTURE_SIZE),
-                              number(GL_MAX_DRAW_BUFFERS)};
+        std::string name = text(GL_RENDERER);
+        bool isSoftware = name.starts_with("llvmpipe") || name.starts_with("softpipe");
+        bool hasAnisotropy = !isSoftware && epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic");
+        return GraphicsDevice{name,
+                              text(GL_VENDOR),
+                              text(GL_VERSION),
+                              number(GL_MAX_TEXTURE_SIZE),
+                              number(GL_MAX_DRAW_BUFFERS),
+                              isSoftware,
+                              hasAnisotropy ? static_cast<float>(number(GL_MAX_TEXTURE_MAX_ANISOTROPY_EXT)) : 1};
     }();
     return device;
 }

@@ -11,6 +11,8 @@ struct GraphicsDevice {
     std::string version{};  // of the drawing interface that it offers
     int maxTextureSize = 0;
     int renderTargets = 0;  // that can be drawn into at once
+    bool isSoftware = false;
+    float mostAnisotropy = 1;  // 1 where it is missing, or too slow to be used
 
     /// Opens the window in memory when there is none yet.
     static const GraphicsDevice& Get();

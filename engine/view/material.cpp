@@ -23,13 +23,32 @@ ShaderValue ReadShaderValue(const Json& json) {
         }
         return vector;
     }
+    if (json.is_object()) {
+        const auto name = json.at("tiled").get<std::string>();
+        std::shared_ptr<Texture> texture = Assets::Get<Texture>(name);
+        if (!texture) {
+            throw std::runtime_error("There is no picture " + name);
+        }
+        texture->SetWrap(TextureWrap::Repeat);
+        texture->SetFilter(TextureFilter::Anisotropic);
+        return texture;
+    }
     const auto text = json.get<std::string>();
     std::optional<Color32> color = text.starts_with('#') ? ColorFromHex(text) : std::nullopt;
     return color ? ShaderValue(ToVector(*color)) : ShaderValue(Assets::Get<Texture>(text));
 }
 
+std::shared_ptr<Material> StartOf(const Json& json) {
+    if (!json.contains("material")) {
+        return std::make_shared<Material>(Assets::Get<Shader>(json.at("shader").get<std::string>()));
+    }
+    const auto name = json.at("material").get<std::string>();
+    std::shared_ptr<Material> base = Assets::Get<Material>(name);
+    return base ? base->Copy() : throw std::runtime_error("There is no material " + name + " to start from");
+}
+
 std::shared_ptr<Material> ReadMaterial(const Json& json) {
-    auto material = std::make_shared<Material>(Assets::Get<Shader>(json.at("shader").get<std::string>()));
+    std::shared_ptr<Material> material = StartOf(json);
     material->queue = json.value("queue", material->queue);
     const Json values = json.value("values", Json::object());
     for (const auto& [name, value] : values.items()) {

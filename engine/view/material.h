@@ -11,11 +11,14 @@ namespace engine {
 /// An asset, shared by all that name it: a change shows everywhere. Who wants its own takes a Copy.
 ///   data/materials/Stripes.json
 ///   {"shader": "stripes", "queue": 3000, "values": {"_Color": "#ff5a36", "_MainTex": "Stripe"}, "keywords": ["WIDE"]}
+/// In place of its shader a file may name a "material" that it starts from. A picture that lies on the ground, again
+/// and again, is named as {"tiled": "Gravel"}.
 class Material : public Object {
     DESCRIBE(Material, Object, name, queue)
 public:
     std::string name;
-    int queue = 2000;  // lower ones are drawn first; from 2500 on sorted from far to near
+    static constexpr int kShadersQueue = -1;
+    int queue = kShadersQueue;  // lower ones are drawn first; from 2500 on sorted from far to near
 
     Material() = default;
     explicit Material(std::shared_ptr<Shader> shader);
@@ -23,6 +26,7 @@ public:
 
     const std::shared_ptr<Shader>& GetShader() const { return m_shader; }
     void SetShader(std::shared_ptr<Shader> shader);
+    int Queue() const { return queue == kShadersQueue && m_shader ? m_shader->Queue() : queue; }
 
     /// Whether the shader knows a value of that name.
     bool Has(ValueId id) const { return m_shader && m_shader->FindDeclared(id); }

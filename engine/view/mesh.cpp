@@ -63,6 +63,15 @@ void Bounds::Include(glm::vec3 point) {
     max = glm::max(max, point);
 }
 
+void Bounds::Include(const Bounds& other) {
+    Include(other.min);
+    Include(other.max);
+}
+
+float Bounds::DistanceTo(glm::vec3 point) const {
+    return glm::distance(point, glm::clamp(point, min, max));
+}
+
 Mesh::Mesh(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles) {
     Set(std::move(vertices), std::move(triangles));
 }
@@ -94,21 +103,27 @@ void Mesh::Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles
     }
 }
 
+void Mesh::WidenBounds(float metres) {
+    m_bounds = {m_bounds.min - metres, m_bounds.max + metres};
+}
+
 void Mesh::Add(const Mesh& other, const glm::mat4& placement) {
-    std::vector<MeshVertex> vertices = std::move(m_vertices);
-    std::vector<uint32_t> triangles = std::move(m_triangles);
-    auto first = static_cast<uint32_t>(vertices.size());
+    auto first = static_cast<uint32_t>(m_vertices.size());
     glm::mat3 turned = glm::transpose(glm::inverse(glm::mat3(placement)));
     for (MeshVertex vertex : other.m_vertices) {
         vertex.position = placement * glm::vec4(vertex.position, 1);
         vertex.normal = glm::normalize(turned * vertex.normal);
         vertex.tangent = glm::vec4(glm::normalize(glm::mat3(placement) * glm::vec3(vertex.tangent)), vertex.tangent.w);
-        vertices.push_back(vertex);
+        if (m_vertices.empty()) {
+            m_bounds = {vertex.position, vertex.position};
+        }
+        m_bounds.Include(vertex.position);
+        m_vertices.push_back(vertex);
     }
     for (uint32_t corner : other.m_triangles) {
-        triangles.push_back(first + corner);
+        m_triangles.push_back(first + corner);
     }
-    Set(std::move(vertices), std::move(triangles));
+    m_changed = true;
 }
 
 void Mesh::ComputeNormals() {

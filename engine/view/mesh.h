@@ -20,6 +20,10 @@ struct Bounds {
     glm::vec3 Center() const { return (min + max) * 0.5f; }
     glm::vec3 Size() const { return max - min; }
     void Include(glm::vec3 point);
+    void Include(const Bounds& other);
+    /// 0 inside.
+    float DistanceTo(glm::vec3 point) const;
+    bool Contains(glm::vec3 point) const { return DistanceTo(point) == 0; }
 };
 
 struct MeshVertex {
@@ -32,6 +36,7 @@ struct MeshVertex {
 };
 
 /// Triangles are clockwise when seen from their front, as is usual where x goes right, y up and z away.
+/// Made by code, or an asset of data/meshes: mesh_file.cpp shows one.
 class Mesh : public Object {
     DESCRIBE(Mesh, Object, name)
 public:
@@ -46,6 +51,8 @@ public:
     const std::vector<uint32_t>& Triangles() const { return m_triangles; }
     const Bounds& GetBounds() const { return m_bounds; }
     void Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles);
+    /// For shaders that move vertices by up to so many metres. Holds until the shape changes.
+    void WidenBounds(float metres);
     /// Adds another shape, moved by `placement`.
     void Add(const Mesh& other, const glm::mat4& placement);
     /// Normals from the triangles, shared at common vertices.

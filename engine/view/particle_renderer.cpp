@@ -52,7 +52,7 @@ Bounds ParticleRenderer::WorldBounds() const {
 }
 
 int ParticleRenderer::Queue() const {
-    return (material ? *material : SoftDot()).queue;
+    return (material ? *material : SoftDot()).Queue();
 }
 
 void ParticleRenderer::Draw(const Camera& camera) {

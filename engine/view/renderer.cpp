@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/transform.h"
+#include "engine/view/baked_light.h"
 #include "engine/view/graphics.h"
 
 namespace engine {
@@ -54,12 +55,19 @@ Bounds MeshRenderer::WorldBounds() const {
 }
 
 int MeshRenderer::Queue() const {
-    return material ? material->queue : 0;
+    return material ? material->Queue() : 0;
 }
 
 void MeshRenderer::Draw(const Camera&) {
     if (mesh && material && material->GetShader()) {
+        BakedLight::PublishFor(*this);
         Graphics::Draw(*mesh, *material, GetTransform().ToWorld());
+    }
+}
+
+void MeshRenderer::DrawShape(const Material& other) {
+    if (mesh && material && material->GetShader() && material->GetShader()->DepthMode() == Shader::Depth::Write) {
+        Graphics::Draw(*mesh, other, GetTransform().ToWorld());
     }
 }
 

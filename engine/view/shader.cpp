@@ -11,6 +11,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -117,8 +118,13 @@ void Shader::ReadPragma(std::string_view line) {
         m_keywords.insert(m_keywords.end(), values.begin(), values.end());
     } else if (kind == "passes") {
         std::from_chars(first.data(), first.data() + first.size(), m_passes);
+    } else if (kind == "queue") {
+        std::from_chars(first.data(), first.data() + first.size(), m_queue);
     } else if (kind == "blend") {
-        m_blend = first == "mix" ? Blend::Mix : first == "add" ? Blend::Add : Blend::Off;
+        m_blend = first == "mix"        ? Blend::Mix
+                  : first == "add"      ? Blend::Add
+                  : first == "material" ? Blend::ByMaterial
+                                        : Blend::Off;
     } else if (kind == "depth") {
         m_depth = first == "write" ? Depth::Write : first == "test" ? Depth::Test : Depth::Off;
     } else if (kind == "cull") {
@@ -127,6 +133,7 @@ void Shader::ReadPragma(std::string_view line) {
 }
 
 void Shader::ReadUniform(std::string_view line) {
+    line = line.substr(0, line.find("//"));
     size_t space = line.find(' ');
     size_t end = line.find_first_of(" ;[=", space + 1);
     std::string_view type = line.substr(0, space);
@@ -156,7 +163,7 @@ void Shader::ReadUniform(std::string_view line) {
         }
         otherwise = vector;
     }
-    m_declared.push_back({declared, std::move(otherwise), isTexture});
+    m_declared.push_back({declared, std::move(otherwise), isTexture, type == "samplerCube"});
 }
 
 uint32_t Shader::KeywordBit(std::string_view keyword) const {
@@ -201,14 +208,15 @@ Shader::Program& Shader::Variant(int pass, uint32_t keywords) {
         if (declared.isTexture) {
             glUniform1i(location, unit);
         }
-        program.uniforms.push_back({declared.id, location, unit, declared.otherwise, ShaderValue(std::nanf(""))});
+        program.uniforms.push_back(
+            {declared.id, location, unit, declared.isCubeMap, declared.otherwise, ShaderValue(std::nanf(""))});
     }
     return program;
 }
 
 void Shader::WarmUp() {
     for (int pass = 0; pass < m_passes; ++pass) {
-        Variant(pass, 0);
+        Variant(pass, Graphics::KeywordsOf(*this));
     }
 }
 

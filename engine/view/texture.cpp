@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/assets.h"
+#include "engine/view/graphics_device.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -67,10 +68,15 @@ unsigned Texture::Handle() const {
         Window::Get();  // there must be a drawing context
         Create();
     }
+    Finish();
     if (m_samplingChanged) {
         ApplySampling();
     }
     return m_handle;
+}
+
+unsigned Texture::Binding() const {
+    return GL_TEXTURE_2D;
 }
 
 void Texture::Create() const {
@@ -82,8 +88,8 @@ void Texture::Create() const {
 }
 
 void Texture::SetFilter(TextureFilter filter) {
+    m_samplingChanged |= filter != m_filter;
     m_filter = filter;
-    m_samplingChanged = true;
 }
 
 void Texture::SetWrap(TextureWrap wrap) {
@@ -91,18 +97,33 @@ void Texture::SetWrap(TextureWrap wrap) {
     m_samplingChanged = true;
 }
 
+void Texture::SetMipBias(float bias) {
+    m_samplingChanged |= bias != m_mipBias;
+    m_mipBias = bias;
+}
+
 void Texture::ApplySampling() const {
-    glBindTexture(GL_TEXTURE_2D, m_handle);
-    if (m_filter == TextureFilter::Trilinear) {
-        glGenerateMipmap(GL_TEXTURE_2D);
+    unsigned binding = Binding();
+    glBindTexture(binding, m_handle);
+    if (HasSmallerCopies()) {
+        glGenerateMipmap(binding);
     }
     int enlarged = m_filter == TextureFilter::Point ? GL_NEAREST : GL_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarged);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    m_filter == TextureFilter::Trilinear ? GL_LINEAR_MIPMAP_LINEAR : enlarged);
+    int shrunk = HasSmallerCopies() ? GL_LINEAR_MIPMAP_LINEAR : enlarged;
+    float bias = m_mipBias;
+    if (float most = GraphicsDevice::Get().mostAnisotropy; most > 1) {
+        glTexParameterf(binding, GL_TEXTURE_MAX_ANISOTROPY_EXT, m_filter == TextureFilter::Anisotropic ? most : 1);
+    } else if (m_filter == TextureFilter::Anisotropic) {
+        // The next best thing, at half the cost of Trilinear: one copy, larger than is due.
+        shrunk = GL_LINEAR_MIPMAP_NEAREST;
+        bias -= 1;
+    }
+    glTexParameteri(binding, GL_TEXTURE_MAG_FILTER, enlarged);
+    glTexParameteri(binding, GL_TEXTURE_MIN_FILTER, shrunk);
+    glTexParameterf(binding, GL_TEXTURE_LOD_BIAS, bias);
     int wrap = m_wrap == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(binding, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(binding, GL_TEXTURE_WRAP_T, wrap);
     m_samplingChanged = false;
 }
 
@@ -111,7 +132,7 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
     glBindTexture(GL_TEXTURE_2D, Handle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.Size().x, part.Size().y, GL_RGBA, GL_UNSIGNED_BYTE,
                     sent.Pixels().data());
-    m_samplingChanged = m_filter == TextureFilter::Trilinear;
+    m_samplingChanged = HasSmallerCopies();
 }
 
 Picture Texture::Read() const {
@@ -124,7 +145,7 @@ Picture Texture::Read() const {
     return m_content == Content::Colors ? Divided(std::move(picture)) : picture;
 }
 
-RenderTexture::RenderTexture(glm::ivec2 size, bool depth) : m_hasDepth(depth) {
+RenderTexture::RenderTexture(glm::ivec2 size, TargetKind kind) : m_kind(kind) {
     m_size = size;
 }
 
@@ -137,7 +158,10 @@ void RenderTexture::Release() {
         glDeleteFramebuffers(1, &m_framebuffer);
         glDeleteRenderbuffers(1, &m_depth);
         glDeleteTextures(1, &m_handle);
-        m_framebuffer = m_depth = m_handle = 0;
+        glDeleteFramebuffers(1, &m_samplesFramebuffer);
+        glDeleteRenderbuffers(1, &m_samples);
+        m_framebuffer = m_depth = m_handle = m_samplesFramebuffer = m_samples = 0;
+        m_samplesAreNewer = false;
     }
 }
 
@@ -149,26 +173,72 @@ void RenderTexture::Resize(glm::ivec2 size) {
 }
 
 void RenderTexture::Create() const {
-    Texture::Create();
-    ApplySampling();
+    int drawnInto = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawnInto);
     glGenFramebuffers(1, &m_framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_handle, 0);
-    if (m_hasDepth) {
-        glGenRenderbuffers(1, &m_depth);
-        glBindRenderbuffer(GL_RENDERBUFFER, m_depth);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, m_size.x, m_size.y);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, m_depth);
+    if (m_kind == TargetKind::Depth || m_kind == TargetKind::Shadows) {
+        CreateDepthTexture();
+    } else {
+        Texture::Create();
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_handle, 0);
     }
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
+    ApplySampling();
+    if (m_kind == TargetKind::SmoothEdges) {
+        glGenFramebuffers(1, &m_samplesFramebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, m_samplesFramebuffer);
+        AttachBuffer(m_samples, GL_COLOR_ATTACHMENT0, GL_RGBA8);
+    }
+    if (m_kind == TargetKind::ColorsAndDepth || m_kind == TargetKind::SmoothEdges) {
+        AttachBuffer(m_depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24);
+    }
+    bool isComplete = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+    glBindFramebuffer(GL_FRAMEBUFFER, drawnInto);
+    if (!isComplete) {
         throw std::runtime_error("A picture of this size can't be drawn into");
     }
 }
 
+void RenderTexture::CreateDepthTexture() const {
+    bool isCompared = m_kind == TargetKind::Shadows;
+    glGenTextures(1, &m_handle);
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    glTexImage2D(GL_TEXTURE_2D, 0, isCompared ? GL_DEPTH_COMPONENT16 : GL_DEPTH_COMPONENT24, m_size.x, m_size.y, 0,
+                 GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, isCompared ? GL_COMPARE_REF_TO_TEXTURE : GL_NONE);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, m_handle, 0);
+    glDrawBuffer(GL_NONE);
+    glReadBuffer(GL_NONE);
+}
+
+void RenderTexture::AttachBuffer(unsigned& buffer, unsigned attachment, unsigned format) const {
+    constexpr int kSamples = 4;
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, m_kind == TargetKind::SmoothEdges ? kSamples : 0, format,
+                                     m_size.x, m_size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+}
+
+void RenderTexture::Finish() const {
+    if (!std::exchange(m_samplesAreNewer, false)) {
+        return;
+    }
+    int drawnInto = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawnInto);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_samplesFramebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_framebuffer);
+    glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, m_size.x, m_size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, drawnInto);
+}
+
 unsigned RenderTexture::Framebuffer() const {
-    Handle();
-    m_samplingChanged = Filter() == TextureFilter::Trilinear;
-    return m_framebuffer;
+    if (!m_framebuffer) {
+        Handle();
+    }
+    m_samplingChanged |= HasSmallerCopies();
+    m_samplesAreNewer = m_kind == TargetKind::SmoothEdges;
+    return m_samplesAreNewer ? m_samplesFramebuffer : m_framebuffer;
 }
 
 }  // namespace engine

@@ -10,7 +10,8 @@
 
 namespace engine {
 
-NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear)
+/// Anisotropic is Trilinear that stays sharp at flat angles, for roads and ground.
+NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear, Anisotropic)
 NAMED_ENUM(TextureWrap, int, Clamp, Repeat)
 
 /// An asset of data/pictures, shared by everything that shows it. What it needs on the graphics card is made when it is
@@ -36,6 +37,9 @@ public:
     void SetFilter(TextureFilter filter);
     TextureWrap Wrap() const { return m_wrap; }
     void SetWrap(TextureWrap wrap);
+    /// Below 0 larger copies are taken than the distance asks for: sharper, and less calm.
+    float MipBias() const { return m_mipBias; }
+    void SetMipBias(float bias);
 
     /// Puts a picture in place of a part; `corner` is the lower left one.
     void Replace(glm::ivec2 corner, const Picture& part);
@@ -47,8 +51,13 @@ public:
 
     /// The name that OpenGL knows it by; only for engine/view.
     unsigned Handle() const;
+    /// The kind of texture that OpenGL binds it as.
+    virtual unsigned Binding() const;
 
 protected:
+    /// Whatever must be done between drawing into it and reading it.
+    virtual void Finish() const {}
+    bool HasSmallerCopies() const { return m_filter >= TextureFilter::Trilinear; }
     virtual void Create() const;
     void ApplySampling() const;
 
@@ -62,8 +71,18 @@ private:
     uint64_t m_id = NextId();
     TextureFilter m_filter = TextureFilter::Bilinear;
     TextureWrap m_wrap = TextureWrap::Clamp;
+    float m_mipBias = 0;
     Content m_content = Content::Colors;
     mutable Picture m_waiting;  // until the first drawing
+};
+
+/// What a texture that is drawn into keeps of each pixel.
+enum class TargetKind : uint8_t {
+    Colors,
+    ColorsAndDepth,
+    SmoothEdges,  // colours and depth, several samples of each
+    Depth,        // read as a number
+    Shadows,      // depth, read by comparing: sampler2DShadow
 };
 
 /// A texture that cameras and passes draw into.
@@ -71,25 +90,32 @@ class RenderTexture : public Texture {
     DESCRIBE(RenderTexture, Texture)
 public:
     RenderTexture() = default;
-    explicit RenderTexture(glm::ivec2 size, bool depth = false);
+    explicit RenderTexture(glm::ivec2 size, TargetKind kind = TargetKind::Colors);
     ~RenderTexture() override;
 
     /// Its content is lost when the size changes.
     void Resize(glm::ivec2 size);
-    bool HasDepth() const { return m_hasDepth; }
+    TargetKind Kind() const { return m_kind; }
 
     /// The frame buffer's OpenGL name; only for engine/view.
     unsigned Framebuffer() const;
 
 protected:
     void Create() const override;
+    void Finish() const override;
 
 private:
+    void CreateDepthTexture() const;
+    void AttachBuffer(unsigned& buffer, unsigned attachment, unsigned format) const;
     void Release();
 
-    bool m_hasDepth = false;
+    TargetKind m_kind = TargetKind::Colors;
     mutable unsigned m_framebuffer = 0;
     mutable unsigned m_depth = 0;
+    // With smooth edges the samples are drawn into, and merged into the texture when that is read.
+    mutable unsigned m_samples = 0;
+    mutable unsigned m_samplesFramebuffer = 0;
+    mutable bool m_samplesAreNewer = false;
 };
 
 }  // namespace engine

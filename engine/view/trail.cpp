@@ -16,7 +16,7 @@ const Material& Trail::DrawnWith() const {
 }
 
 int Trail::Queue() const {
-    return DrawnWith().queue;
+    return DrawnWith().Queue();
 }
 
 void Trail::OnDisabled() {

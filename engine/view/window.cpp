@@ -23,6 +23,7 @@ namespace {
 /// Never destroyed: textures with static storage end after it would, and they need its drawing context.
 Window* s_open = nullptr;
 std::string s_ownClipboard;
+bool s_keepsDisplayAwake = false;
 
 /// A window that is larger than the desktop is made smaller, in the same proportions.
 glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
@@ -67,10 +68,11 @@ glm::ivec2 Window::ScreenSize() {
 Window::Window(const WindowOptions& options) {
     if (options.offScreen || !OpenOnDesktop(options)) {
         OpenInMemory();
-        m_screen = std::make_shared<RenderTexture>(options.size, true);
+        m_screen = std::make_shared<RenderTexture>(options.size, TargetKind::ColorsAndDepth);
     }
     // Triangles are clockwise seen from their front, because x goes right, y up and z away.
     glFrontFace(GL_CW);
+    glEnable(GL_TEXTURE_CUBE_MAP_SEAMLESS);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
@@ -106,8 +108,9 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
     m_context = context;
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
-    m_screen = std::make_shared<RenderTexture>(size, true);
+    m_screen = std::make_shared<RenderTexture>(size, TargetKind::ColorsAndDepth);
     SetVerticalSync(1);
+    SDL_EnableScreenSaver();
     Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
     return true;
 }
@@ -144,6 +147,17 @@ void Window::Show() {
         m_screen->Resize(size);
     }
     Graphics::EndFrame();
+}
+
+void Window::KeepDisplayAwake(bool awake) {
+    s_keepsDisplayAwake = awake;
+    if (s_open && s_open->m_window) {
+        awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+}
+
+bool Window::KeepsDisplayAwake() {
+    return s_keepsDisplayAwake;
 }
 
 std::string Window::Clipboard() {

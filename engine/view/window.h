@@ -44,6 +44,10 @@ public:
     int VerticalSync() const { return m_verticalSync; }
     void SetVerticalSync(int sixtieths);
 
+    /// While the player only watches. Otherwise the display sleeps as the desktop is set to.
+    static void KeepDisplayAwake(bool awake);
+    static bool KeepsDisplayAwake();
+
     /// The desktop's clipboard; without a desktop one of the program's own.
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);

@@ -8,6 +8,11 @@
 // Beast asserts that a read which waits for the end of a close is never told of a time-out. It is.
 #define BOOST_DISABLE_ASSERTS
 
+// Asio uses std::exchange without including it.
+// clang-format off
+#include <utility>
+// clang-format on
+
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/log.h"
 #include "network/sockets/beast.h"
 
 namespace gridlane {
@@ -292,7 +293,7 @@ private:
         try {
             function();
         } catch (...) {
-            Log::Exception("An event of a web socket");
+            engine::Log::Exception("An event of a web socket");
         }
     }
 

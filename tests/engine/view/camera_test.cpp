@@ -122,7 +122,7 @@ TEST_F(CameraTest, APassChangesTheFinishedPictureOfItsCamera) {
     Camera& camera = AddCamera(0, ~0u);
     camera.clear = Camera::Clear::Color;
     camera.background = Color(0, 0, 0);
-    auto target = std::make_shared<RenderTexture>(glm::ivec2(400, 400), true);
+    auto target = std::make_shared<RenderTexture>(glm::ivec2(400, 400), TargetKind::ColorsAndDepth);
     camera.SetTarget(target);
     AddSquare(kRed, 0, 0);
     RunFrames(1);

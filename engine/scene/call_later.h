@@ -1,0 +1,18 @@
+// Something to be done once, after a while.
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/component.h"
+
+namespace engine {
+
+/// After so many seconds of game time. It is a routine of `host`: it ends with it, and can be stopped by its handle.
+inline Started CallLater(Component& host, double seconds, std::function<void()> call) {
+    return host.StartRoutine([seconds, call = std::move(call)]() -> Routine {
+        AWAIT(Seconds(seconds));
+        call();
+    });
+}
+
+}  // namespace engine
