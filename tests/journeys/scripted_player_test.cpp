@@ -2,9 +2,6 @@
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
-#include "engine/ui/mask.h"
-#include "engine/ui/slider.h"
-#include "engine/ui/text_field.h"
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -56,13 +53,33 @@ TEST_F(JourneyTest, OnlyTapsWhatAPersonCan) {
     EXPECT_THAT(FailureOf([&] { Tap("Modes/Events"); }), HasSubstr("it is disabled"));
     EXPECT_THAT(FailureOf([&] { Tap("Paddock"); }), HasSubstr("it takes no input"));
     Back();
-    std::string failure = FailureOf([&] { Tap("Campaign/Race"); });
+    std::string failure = FailureOf([&] { Tap("HomeScreen/Race"); });
     EXPECT_THAT(failure, HasSubstr("covered by YesNoPopup"));
     EXPECT_TRUE(std::filesystem::remove(failure.substr(failure.rfind(' ') + 1))) << "it leaves a picture";
 }
 
 TEST_F(JourneyTest, ScrollsDragsAndTypes) {
-    SceneObject& page = Assets::Get<ObjectTemplate>("WidgetPage")->Instantiate();
+    ReachHome();
+    Assets::Get<ObjectTemplate>("WidgetPage")->Instantiate();
+    Type("Your name", "Jo \"Fast\" Müller");
+    See("Hello, Jo \"Fast\" Müller!");
+    Drag("Volume/Handle", "Pictures");
+    See("Volume 100%");
+    Tap("All classes");
+    Tap("Class S");
+    See("Option 7 was chosen.");
+
+    EXPECT_FALSE(Shows("Entry 30"));
+    See("Entry 30");
+    SeeNo("Entry 1");
+    TurnWheel("Scrolling", 100);
+    EXPECT_EQ(Read("Entry *#2"), "Entry 2");
+    DragBy("Entry 5", {0, 0.25f});
+    int afterDrag = Figure("Entry *");
+    EXPECT_THAT(afterDrag, testing::AnyOf(4, 5));
+    Fling("Scrolling/List", Direction::Up);
+    EXPECT_GT(Figure("Entry *"), afterDrag + 10);
+    ScrollTo("Entry 1");
 }
 
 TEST_F(JourneyTest, AKilledGameKeepsOnlyWhatItHadSaved) {
@@ -125,7 +142,7 @@ void PrintTo(const Spoiling& spoiling, std::ostream* out) {
 }
 
 Label& RaceCaption(Journey& journey) {
-    return *journey.Find("Campaign/Race").FindBelow<Label>(Inactive::Skip);
+    return *journey.Find("HomeScreen/Race").FindBelow<Label>(Inactive::Skip);
 }
 
 const Spoiling kSpoilings[] = {
@@ -141,7 +158,7 @@ const Spoiling kSpoilings[] = {
          RaceCaption(j).SetText("1\n2\n3\n4\n5\n6");
      },
      "is cut off"},
-    {"OffTheScreen", [](Journey& j) { j.Find("Campaign/Race").GetRect()->SetAnchoredPosition({-3000, 0}); },
+    {"OffTheScreen", [](Journey& j) { j.Find("HomeScreen/Race").GetRect()->SetAnchoredPosition({-3000, 0}); },
      "Race can't be hit: its middle is out of view"},
     {"Covered",
      [](Journey& j) {

@@ -23,16 +23,16 @@ std::vector<const Comparison*>& All() {
 
 template <class Member>
 Comparison Balance(CurrencyType type, const char* name, Member UserDto::* balance) {
-    return {name, [type] { return ToText(Game::Currency()->GetBalance(type)); },
-            [balance](ServerPlayer& player) { return ToText(*(player.Get<UserDto>().*balance)); }};
+    return {name, [type] { return std::to_string(Game::Currency()->GetBalance(type)); },
+            [balance](ServerPlayer& player) { return std::to_string(*(player.Get<UserDto>().*balance)); }};
 }
 
 const Comparison s_cash = Balance(CurrencyType::Cash, "cash", &UserDto::softCurrency1);
 const Comparison s_gold = Balance(CurrencyType::Gold, "gold", &UserDto::hardCurrency1);
 const Comparison s_passes = Balance(CurrencyType::FestivalPasses, "festival passes", &UserDto::hardCurrency2);
 const Comparison s_level(
-    "level", [] { return ToText(Game::Find<PlayerLevel>()->Level()); },
-    [](ServerPlayer& player) { return ToText(*player.Get<UserDto>().raceQuota); });
+    "level", [] { return std::to_string(Game::Find<PlayerLevel>()->Level()); },
+    [](ServerPlayer& player) { return std::to_string(*player.Get<UserDto>().raceQuota); });
 
 std::string CardsInGame() {
     Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();

@@ -89,8 +89,10 @@ Device::Device(Site& server, const std::string& socketAddress) : m_server(server
     ServerAddresses::Set(HostType::Local, "http://" + socketAddress);
     HttpClient::SetShared(m_http);
     Desktop::SetOpener([this](const std::string& address) {
-        m_openedAddresses.push_back(address);
-        return true;
+        if (m_hasBrowser) {
+            m_openedAddresses.push_back(address);
+        }
+        return m_hasBrowser;
     });
 }
 

@@ -42,6 +42,7 @@ public:
     const DirectHttp& Connection() const { return *m_http; }
     /// When a request was last under way.
     double LastTraffic() const { return m_lastTraffic; }
+    void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
     /// What the game has handed to the browser.
     const std::vector<std::string>& OpenedAddresses() const { return m_openedAddresses; }
 
@@ -56,6 +57,7 @@ private:
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     double m_lastTraffic = 0;
+    bool m_hasBrowser = true;
     bool m_isRunning = false;
     bool m_isDoomed = false;
 };

@@ -29,10 +29,12 @@ private:
 
 std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     size_t hostEnd = request.url.find('/', request.url.find("//") + 2);
-    WebRequest message{.method = request.body ? "POST" : "GET", .path = request.url.substr(hostEnd + 1)};
+    std::string path = request.url.substr(hostEnd + 1);
+    WebRequest message{.method = request.body ? "POST" : "GET"};
+    message.SetTarget(path);
     message.headers.assign(request.headers.begin(), request.headers.end());
     message.body = request.body.value_or("");
-    sent.push_back({Clock::GameTime(), message.path, request.headers, message.body});
+    sent.push_back({Clock::GameTime(), path, request.headers, message.body});
     return std::make_unique<DirectExchange>(m_site.Answer(message), m_underWay);
 }
 

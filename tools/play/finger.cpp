@@ -2,6 +2,8 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/core/format.h"
+
 namespace gridlane {
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
 #include "platform/languages/language.h"
+#include "ui/framework/screen_base.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {

@@ -4,13 +4,15 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/core/format.h"
+
 #include "engine/assets/assets.h"
 #include "engine/core/entropy.h"
 #include "engine/program/program.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
 #include "foundation/text/replace.h"
-#include "game/design_sheets.h"
+#include "foundation/sheets/design_sheets.h"
 #include "platform/data_folder.h"
 #include "platform/languages/language.h"
 #include "tools/play/comparison.h"

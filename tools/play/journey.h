@@ -81,6 +81,8 @@ public:
     void Tap(const Target& target);
     /// Doesn't wait for what follows: for strips, double taps and what is over quickly.
     void QuickTap(const Target& target);
+    /// Where the finger is, or was last.
+    Target FingerPlace() const { return Target::At(m_finger.Place()); }
     void Hold(const Target& target, Duration time);
     void Drag(const Target& from, const Target& to);
     /// In shares of the window; right and up are positive.

@@ -56,10 +56,10 @@ double Lead(const Json& message) {
 }
 
 Json ToMessage(const WebRequest& request) {
-    return {{"method", request.method}, {"path", request.path}, {"headers", request.headers}, {"body", request.body}};
+    return {{"method", request.method}, {"path", request.path}, {"query", request.query}, {"headers", request.headers}, {"body", request.body}};
 }
 WebRequest RequestIn(const Json& message) {
-    return {.method = message["method"], .path = message["path"], .headers = message["headers"], .body = message["body"]};
+    return {.method = message["method"], .path = message["path"], .query = message["query"], .headers = message["headers"], .body = message["body"]};
 }
 
 Json ToMessage(const WebAnswer& answer) {

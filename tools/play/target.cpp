@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/text/text_tags.h"
+#include "engine/view/window.h"
 #include "foundation/text/parse.h"
 #include "platform/languages/language.h"
 
@@ -66,6 +67,11 @@ void Target::LearnEnglish() {
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
         s_keysOfEnglish.emplace(PlainText(text), key);
     }
+}
+
+Target Target::At(glm::vec2 place) {
+    place /= glm::vec2(Window::ScreenSize());
+    return fmt::format("@{:.4f},{:.4f}", place.x, place.y);
 }
 
 Target::Target(SceneObject& object) : m_words(object.Path()), m_object(object) {}

@@ -22,6 +22,9 @@ public:
     Target(std::string words);
     Target(SceneObject& object);
 
+    /// In pixels.
+    static Target At(glm::vec2 place);
+
     const std::string& Words() const { return m_words; }
     std::optional<glm::vec2> Place() const { return m_place; }
     /// From 1; 0 when any will do.

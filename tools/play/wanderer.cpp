@@ -5,7 +5,6 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
-#include "engine/view/window.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -89,8 +88,7 @@ bool Wanderer::Touch(Purpose purpose) {
     ++m_tries[thing.Path()];
     m_touched.insert(sight.RootOf(thing).object->Name());
 
-    glm::vec2 place = thing.Middle() / glm::vec2(Window::ScreenSize());
-    Target target = fmt::format("@{:.4f},{:.4f}", place.x, place.y);
+    Target target = Target::At(thing.Middle());
     m_journey.GetLookout().Note("# " + thing.Path());
     if (purpose == Purpose::Drag) {
         m_journey.DragBy(target, glm::vec2{Roll(9) - 4, Roll(9) - 4} / 8.f);
