@@ -149,7 +149,7 @@ const Spoiling kSpoilings[] = {
     {"Error", [](Journey&) { Log::Error("A wheel came off"); }, "A wheel came off"},
     {"Key", [](Journey& j) { RaceCaption(j).SetText("BUTTON_GO"); }, "shows a language key"},
     {"Unfilled", [](Journey& j) { RaceCaption(j).SetText("Race {0}"); }, "was not filled"},
-    {"Picture", [](Journey& j) { j.Find("Backdrop").FindBelow<RawImage>(Inactive::Skip)->SetTexture(nullptr); },
+    {"Picture", [](Journey& j) { SceneObject::Create("Photo", &j.Find("HomeScreen")).AddComponent<RawImage>(); },
      "lacks its picture"},
     {"LongText", [](Journey& j) { RaceCaption(j).SetText(std::string(200, 'W')); }, "runs out of Race"},
     {"CutText",
@@ -158,7 +158,7 @@ const Spoiling kSpoilings[] = {
          RaceCaption(j).SetText("1\n2\n3\n4\n5\n6");
      },
      "is cut off"},
-    {"OffTheScreen", [](Journey& j) { j.Find("HomeScreen/Race").GetRect()->SetAnchoredPosition({-3000, 0}); },
+    {"OffTheScreen", [](Journey& j) { RaceCaption(j).Owner().Parent()->GetRect()->SetAnchoredPosition({-3000, 0}); },
      "Race can't be hit: its middle is out of view"},
     {"Covered",
      [](Journey& j) {

@@ -2,18 +2,18 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_payload.h"
 #include "contracts/audio/audio_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/home/i_top_bar.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
-#include "contracts/game/game.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
-#include "tests/support/journey_test.h"
 #include "tests/support/heard_log.h"
+#include "tests/support/journey_test.h"
 
 namespace gridlane {
 namespace {
@@ -175,7 +175,7 @@ TEST_F(ShellTest, LongRequestsAreReported) {
         &heard, {AnalyticsEventCode::Network_Request_InProgress, AnalyticsEventCode::Network_Request_Fail},
         &Reports::OnReport);
     Route(GameEventCode::Network_RequestStarted, "api/game/example");
-    Wait(40s);
+    GetLookout().RunFrames(400, 0.1);  // without looking: no request is under way, so it would be a dead end
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{400, "", true}));
     EXPECT_FALSE(Shows("NetworkRequestScreen/Root"));
     ASSERT_EQ(heard.seen.size(), 3u);

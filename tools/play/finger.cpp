@@ -70,9 +70,8 @@ bool Finger::ScrollTowards(const Sight& sight, const Thing& thing) {
     for (const Thing* list = sight.ListOf(thing); list; list = sight.ListOf(*list)) {
         lists.insert(lists.begin(), *list);
     }
-    return std::ranges::any_of(lists, [&](const Thing& list) {
-        return list.object && Scroll(list, list.Middle() - thing.area.Center());
-    });
+    return std::ranges::any_of(
+        lists, [&](const Thing& list) { return list.object && Scroll(list, list.Middle() - thing.area.Center()); });
 }
 
 void Finger::Strike(Key key, Key held) {

@@ -161,7 +161,8 @@ bool CanComeIntoView(const Sight& sight, const Thing& control) {
     return std::ranges::all_of(std::array{0, 1}, [&](int axis) {
         const Thing* list = ListAlong(sight, control, axis);
         Ref<RectTransform> content = list ? list->object->Find<ScrollView>()->Content() : nullptr;
-        const Thing* scrolled = content && control.object->IsBelow(content->Owner()) ? sight.Of(content->Owner()) : nullptr;
+        const Thing* scrolled =
+            content && control.object->IsBelow(content->Owner()) ? sight.Of(content->Owner()) : nullptr;
         Rect middle{.min = control.area.Center(), .size = {0, 0}};
         return !ReachesOut(middle, scrolled ? scrolled->area : control.clip, axis);
     });
@@ -191,7 +192,8 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
         return "can't be hit: nothing in its middle catches the pointer";
     }
     bool scrollsFree = sight.ListOf(thing) && sight.ListOf(*cover) != sight.ListOf(thing);
-    return !scrollsFree && CoversByMistake(sight, *cover, thing) ? "can't be hit: it is covered by " + cover->Path() : "";
+    return !scrollsFree && CoversByMistake(sight, *cover, thing) ? "can't be hit: it is covered by " + cover->Path()
+                                                                 : "";
 }
 
 }  // namespace

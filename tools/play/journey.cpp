@@ -4,15 +4,14 @@
 
 #include <glm/geometric.hpp>
 
-#include "engine/core/format.h"
-
 #include "engine/assets/assets.h"
 #include "engine/core/entropy.h"
+#include "engine/core/format.h"
 #include "engine/program/program.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
-#include "foundation/text/replace.h"
 #include "foundation/sheets/design_sheets.h"
+#include "foundation/text/replace.h"
 #include "platform/data_folder.h"
 #include "platform/languages/language.h"
 #include "tools/play/comparison.h"
@@ -42,7 +41,8 @@ void Speak(const std::string& language) {
         Speak("EN");
         Target::LearnEnglish();
     }
-    if (Language::LanguageCodeToString(Language::CurrentLanguage()) != language && !Language::SwitchLanguage(language)) {
+    if (Language::LanguageCodeToString(Language::CurrentLanguage()) != language &&
+        !Language::SwitchLanguage(language)) {
         throw std::invalid_argument("The game doesn't speak " + language);
     }
 }
@@ -201,7 +201,9 @@ bool Journey::DeclineUninvited() {
     if (!way || place == m_attended || m_expectedPopups.contains(place)) {
         return false;
     }
-    m_lookout.RestIfNew();
+    if (m_lookout.RestIfNew()) {
+        return true;  // it may be what a step waits for
+    }
     const Thing* button = m_lookout.Look().Find(place + "/" + way, Purpose::Tap).found;
     if (button) {
         Click(button->Middle());
@@ -211,9 +213,10 @@ bool Journey::DeclineUninvited() {
 }
 
 void Journey::ComeToRest() {
+    double end = m_device.Now() + m_patience;
     do {
         m_lookout.RestIfNew();
-    } while (DeclineUninvited());
+    } while (DeclineUninvited() && m_device.Now() < end);
 }
 
 Thing Journey::Await(const Target& target, Purpose purpose) {
@@ -526,7 +529,14 @@ GameServer& Journey::Server() {
     return Line().Server().Get();
 }
 
+void Journey::ExpectFailedRequests() {
+    for (const char* words : {"Received status code", "answer can't be read", "NetworkRequestBootSync - Status Code"}) {
+        m_lookout.ExpectError(words);
+    }
+}
+
 void Journey::Disturb(const std::string& rules) {
+    ExpectFailedRequests();
     Json json = Json::parse(rules);
     m_lookout.Note("disturb " + json.dump());
     Server().GetScript().Add(json.is_array() ? json : Json::array({json}));
@@ -534,6 +544,7 @@ void Journey::Disturb(const std::string& rules) {
 
 void Journey::KillServer() {
     m_lookout.Note("kill server");
+    ExpectFailedRequests();
     Line().Server().Kill();
 }
 

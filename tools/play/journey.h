@@ -32,7 +32,7 @@ NAMED_ENUM(Direction, int, Up, Down, Left, Right)
 class Journey {
 public:
     struct Setup {
-        std::string name = "journey";     // of its sheet, and of the picture of a failure
+        std::string name = "journey";      // of its sheet, and of the picture of a failure
         std::filesystem::path pictures{};  // the folder for them; without one nothing is drawn
         glm::ivec2 window{1280, 720};
         std::string language = "EN";
@@ -146,7 +146,8 @@ public:
     GameServer& Server();
     /// The player as the server knows them. Change them by Give.
     ServerPlayer& PlayerOnServer() { return Line().Player(); }
-    /// One rule of server/disturbance.h, or a list of them.
+    /// One rule of server/disturbance.h, or a list of them. Like killing the server, it announces the errors that every
+    /// failed request logs.
     void Disturb(const std::string& rules);
     void KillServer();
     void StartServer();
@@ -172,8 +173,9 @@ private:
     glm::vec2 Aim(const Target& target, Purpose purpose);
     /// Good until the next frame.
     Thing Await(const Target& target, Purpose purpose);
-    /// False when none is there.
+    /// False when there was nothing to do.
     bool DeclineUninvited();
+    void ExpectFailedRequests();
     void ComeToRest();
     void Patiently(const std::function<std::string()>& whyNot);
     void Pass(double seconds);

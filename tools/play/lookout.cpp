@@ -79,11 +79,13 @@ void Lookout::Rest() {
     }
 }
 
-void Lookout::RestIfNew() {
+bool Lookout::RestIfNew() {
     Look();
-    if (!m_isInspected) {
+    bool isNew = !m_isInspected;
+    if (isNew) {
         Rest();
     }
+    return isNew;
 }
 
 // ---- What must never happen
@@ -95,7 +97,8 @@ void Lookout::CheckLog() {
         errors.swap(m_errors);
     }
     for (const std::string& error : errors) {
-        if (std::ranges::none_of(m_expectedErrors, [&](const auto& words) { return error.find(words) != error.npos; })) {
+        if (std::ranges::none_of(m_expectedErrors,
+                                 [&](const auto& words) { return error.find(words) != error.npos; })) {
             Fail("The log has an error: " + error);
         }
     }
@@ -159,11 +162,11 @@ void Lookout::Fail(const std::string& what) {
         std::string text = m_sight.TextOn(*taker);
         takers.push_back(taker->Path() + (text.empty() ? "" : fmt::format(" \"{}\"", text)));
     }
-    throw JourneyFailure(fmt::format(
-        "{}\nWhere: {}\nLast steps:\n  {}\nCan be tapped:\n  {}\nPicture: {}", what,
-        m_device.IsRunning() ? m_place : "the game doesn't run",
-        fmt::join(std::span(m_steps).last(std::min(kStepsTold, m_steps.size())), "\n  "), fmt::join(takers, "\n  "),
-        m_album.TakeFailure(m_journeyName + "_failure").string()));
+    throw JourneyFailure(fmt::format("{}\nWhere: {}\nLast steps:\n  {}\nCan be tapped:\n  {}\nPicture: {}", what,
+                                     m_device.IsRunning() ? m_place : "the game doesn't run",
+                                     fmt::join(std::span(m_steps).last(std::min(kStepsTold, m_steps.size())), "\n  "),
+                                     fmt::join(takers, "\n  "),
+                                     m_album.TakeFailure(m_journeyName + "_failure").string()));
 }
 
 }  // namespace gridlane

@@ -34,11 +34,11 @@ public:
     void Glance();
     /// Until the game has shown its answer to what the player did, but not for ever; then inspects it.
     void Rest();
-    /// The same, if the player has only just come here.
-    void RestIfNew();
+    /// The same, if the player has only just come here; false when not.
+    bool RestIfNew();
 
     /// From now on these are no failure: errors that contain the words, and blemishes of an object and all below it.
-    void ExpectError(std::string words) { m_expectedErrors.push_back(std::move(words)); }
+    void ExpectError(std::string words) { m_expectedErrors.insert(std::move(words)); }
     void Overlook(Target target) { m_overlooked.push_back(std::move(target)); }
 
     /// A step as a line of a script.
@@ -73,7 +73,7 @@ private:
     std::mutex m_errorsMutex;
     std::vector<std::string> m_errors;
     int m_logListener;
-    std::vector<std::string> m_expectedErrors;
+    std::set<std::string> m_expectedErrors;
     std::vector<Target> m_overlooked;
 
     std::vector<std::string> m_steps;

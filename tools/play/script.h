@@ -42,7 +42,8 @@ private:
 
 /// A step that scripts know. A feature adds its own in a file of its own:
 ///
-///   const ScriptStep s_play("play match", "COUNT", "plays so many", [](Journey& journey, const Arguments& given) {...});
+///   const ScriptStep s_play("play match", "COUNT", "plays so many", [](Journey& journey, const Arguments& given)
+///   {...});
 ///
 /// The names of the arguments say how they are checked before anything is played: COUNT, X, Y, TIME, SIZE, DIRECTION,
 /// KEY; JSON and STEP are the rest of the line; all others are texts.

@@ -56,10 +56,18 @@ double Lead(const Json& message) {
 }
 
 Json ToMessage(const WebRequest& request) {
-    return {{"method", request.method}, {"path", request.path}, {"query", request.query}, {"headers", request.headers}, {"body", request.body}};
+    return {{"method", request.method},
+            {"path", request.path},
+            {"query", request.query},
+            {"headers", request.headers},
+            {"body", request.body}};
 }
 WebRequest RequestIn(const Json& message) {
-    return {.method = message["method"], .path = message["path"], .query = message["query"], .headers = message["headers"], .body = message["body"]};
+    return {.method = message["method"],
+            .path = message["path"],
+            .query = message["query"],
+            .headers = message["headers"],
+            .body = message["body"]};
 }
 
 Json ToMessage(const WebAnswer& answer) {
@@ -148,7 +156,8 @@ void SecondGame::Launch() {
         throw std::system_error(error, std::generic_category(), program);
     }
     m_channel = std::move(channel);
-    m_channel->Send({{"data", m_dataFolder}, {"name", m_setup.name + "_second"}, {"sockets", m_line.Server().Address()}});
+    m_channel->Send(
+        {{"data", m_dataFolder}, {"name", m_setup.name + "_second"}, {"sockets", m_line.Server().Address()}});
     m_channel->Receive();
 }
 

@@ -196,8 +196,8 @@ Ref<SceneObject> Sight::HitAt(glm::vec2 place) {
 }
 
 Ref<SceneObject> Sight::TakerOf(const Ref<SceneObject>& hit, Purpose purpose) {
-    Ref<SceneObject> taker =
-        purpose == Purpose::Drag ? PointerInput::FindHandler<IDrag>(hit) : PointerInput::FindHandler<IPointerClick>(hit);
+    Ref<SceneObject> taker = purpose == Purpose::Drag ? PointerInput::FindHandler<IDrag>(hit)
+                                                      : PointerInput::FindHandler<IPointerClick>(hit);
     return taker ? taker : PointerInput::FindHandler<IPointerDown>(hit);
 }
 

@@ -13,12 +13,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr const char* kBadDays[] = {R"({"status": 503})", R"({"status": 500, "times": 6})", R"({"status": 400})",
-                                    R"({"never": true})", R"({"broken": true})",            R"({"expired": true})",
-                                    R"({"late": 4})"};
+constexpr const char* kBadDays[] = {
+    R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
+    R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})"};
 
-/// What the game rightly logs on such days.
-constexpr const char* kErrorsOfBadDays[] = {"XXXX"};
+/// What the game rightly logs when the player breaks something off.
+constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider"};
 
 /// Templates that others only start from.
 constexpr std::string_view kNoPlaces[] = {"ScreenBase", "PopupBase", "DialogPopup"};
@@ -40,7 +40,7 @@ std::set<std::string> AllPlaces() {
 Wanderer::Wanderer(Journey& journey, int seed) : m_journey(journey), m_chance(seed) {}
 
 void Wanderer::Wander(int steps) {
-    for (const char* words : kErrorsOfBadDays) {
+    for (const char* words : kErrorsOfPlayers) {
         m_journey.ExpectError(words);
     }
     for (int step = 0; step < steps; ++step) {
@@ -93,7 +93,8 @@ bool Wanderer::Touch(Purpose purpose) {
     if (purpose == Purpose::Drag) {
         m_journey.DragBy(target, glm::vec2{Roll(9) - 4, Roll(9) - 4} / 8.f);
     } else if (thing.object->Find<TextField>()) {
-        constexpr const char* kTexts[] = {"", "1", "1234", "Dabchick (1961)", "<b>\"{0}\" ÄÖÜ & a long, long, long text"};
+        constexpr const char* kTexts[] = {"", "1", "1234", "Dabchick (1961)",
+                                          "<b>\"{0}\" ÄÖÜ & a long, long, long text"};
         m_journey.Type(target, kTexts[Roll(std::size(kTexts))]);
     } else {
         m_journey.Tap(target);

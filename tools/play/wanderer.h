@@ -27,9 +27,9 @@ private:
     int Roll(size_t end) { return static_cast<int>(m_chance() % end); }
 
     Journey& m_journey;
-    std::mt19937 m_chance;                // not the game's: a script doesn't draw from it
+    std::mt19937 m_chance;               // not the game's: a script doesn't draw from it
     std::map<std::string, int> m_tries;  // by path
-    std::set<std::string> m_touched;  // screens, bars among them
+    std::set<std::string> m_touched;     // screens, bars among them
     size_t m_openedAddresses = 0;
 };
 
