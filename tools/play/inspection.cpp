@@ -146,6 +146,9 @@ std::string PlainLayout(const Sight& sight, const Thing& thing) {
 /// Popups, veils and guides cover what they cover on purpose. The bars and a screen's own parts don't.
 bool CoversByMistake(const Sight& sight, const Thing& cover, const Thing& control) {
     constexpr float kVeil = 0.5f;  // of the window
+    if (sight.ListOf(control) && sight.ListOf(cover) != sight.ListOf(control)) {
+        return false;  // it can be scrolled free
+    }
     glm::vec2 share = cover.area.size / glm::vec2(Window::ScreenSize());
     if (cover.root == control.root) {
         return share.x * share.y < kVeil;
@@ -180,20 +183,21 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
     if (!thing.clip.Contains(thing.area.Center())) {
         return "";
     }
-    Ref<SceneObject> hit = Sight::HitAt(thing.area.Center());
-    if (hit && (hit == thing.object || hit->IsBelow(*thing.object))) {
-        return "";
+    std::string whyNot;
+    for (const PointerInput::Hit& hit : PointerInput::HitsAt(thing.area.Center())) {
+        if (hit.object == thing.object || hit.object->IsBelow(*thing.object)) {
+            return whyNot;
+        }
+        const Thing* cover = sight.Of(*hit.object);  // none while it fades
+        if (cover && std::pair(cover->layer, cover) < std::pair(thing.layer, &thing)) {
+            break;
+        }
+        if (!cover || !CoversByMistake(sight, *cover, thing)) {
+            return "";
+        }
+        whyNot = "can't be hit: it is covered by " + cover->Path();
     }
-    const Thing* cover = hit ? sight.Of(*hit) : nullptr;
-    if (hit && !cover) {
-        return "";  // by something that fades
-    }
-    if (!cover || std::pair(cover->layer, cover) < std::pair(thing.layer, &thing)) {
-        return "can't be hit: nothing in its middle catches the pointer";
-    }
-    bool scrollsFree = sight.ListOf(thing) && sight.ListOf(*cover) != sight.ListOf(thing);
-    return !scrollsFree && CoversByMistake(sight, *cover, thing) ? "can't be hit: it is covered by " + cover->Path()
-                                                                 : "";
+    return "can't be hit: nothing in its middle catches the pointer";
 }
 
 }  // namespace
