@@ -361,6 +361,10 @@ glm::vec3 UITopBar::GetCurrencyPosition() const {
     return m_cashLabel->GetTransform().Position();
 }
 
+glm::vec3 UITopBar::GetGoldPosition() const {
+    return m_goldLabel->GetTransform().Position();
+}
+
 glm::vec3 UITopBar::GetLevelPosition() const {
     return m_levelLabel->GetTransform().Position();
 }
