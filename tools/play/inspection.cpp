@@ -1,9 +1,12 @@
 #include "tools/play/inspection.h"
 
+#include <unicode/uchar.h>
+
 #include <regex>
 
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/text/text_tags.h"
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
 #include "platform/languages/language.h"
@@ -103,6 +106,20 @@ bool IsTurned(const Thing& thing) {
            0.999f;
 }
 
+/// Where a word is wider than its line, it goes on in the next one.
+bool BreaksAWord(const Label& label) {
+    const std::vector<TextLine>& lines = label.LaidOut().lines;
+    std::u32string characters = lines.size() > 1 ? TaggedText::Read(label.Text(), {}).characters : U"";
+    auto isLetter = [&](size_t at) {
+        constexpr char32_t kEndOfLatin = 0x250;  // other scripts may break anywhere
+        return at < characters.size() && characters[at] < kEndOfLatin &&
+               u_isalnum(static_cast<UChar32>(characters[at]));
+    };
+    return std::ranges::any_of(lines, [&](const TextLine& line) {
+        return line.firstCharacter > 0 && isLetter(line.firstCharacter - 1) && isLetter(line.firstCharacter);
+    });
+}
+
 std::string CutText(const Sight& sight, const Thing& thing) {
     auto* label = thing.graphic->As<Label>();
     std::string text = thing.Text();
@@ -111,6 +128,9 @@ std::string CutText(const Sight& sight, const Thing& thing) {
     }
     if (label->VisibleCharacters() < label->LaidOut().characters) {
         return fmt::format("is cut off: \"{}\"", text);
+    }
+    if (BreaksAWord(*label)) {
+        return fmt::format("has a word that is too wide for its line: \"{}\"", text);
     }
     Rect ink = InkOf(thing, *label);
     const Thing* panel = PanelOf(sight, thing);
