@@ -10,7 +10,7 @@ namespace {
 
 using Cover = TrackPlan::Cover;
 
-constexpr float kFar = 130;            // from the road
+constexpr float kFar = 130;    // from the road
 constexpr float kQuay = 0.2f;  // of a normal's y: so sheer a face doesn't round the ground beside it
 constexpr Shades kIce{0x8FB9D4_rgb, 0xC4DEEC_rgb};
 
@@ -75,18 +75,21 @@ Color GroundPainter::SoilAt(const Land::Spot& spot) const {
     Color color = CoverAt(spot);
     glm::vec2 place = OnMap(spot.position);
     if (m_plan.cover != Cover::Sand) {  // woods, where no trees are put up any more
-        float wood = glm::smoothstep(0.35f, 0.6f, Share(place, 420, 13)) * glm::smoothstep(0.7f, 1.1f, spot.gap / Ground::kNear);
+        float wood =
+            glm::smoothstep(0.35f, 0.6f, Share(place, 420, 13)) * glm::smoothstep(0.7f, 1.1f, spot.gap / Ground::kNear);
         color = Mix(color, m_season.needles.from, wood * (m_season.hasSnow ? 0.f : 0.8f));
     }
     float height = spot.rise + 70 * Patches(place, 260, 12);
     color = Mix(color, Season::kSnow.to, glm::smoothstep(-25.f, 25.f, height - m_season.snowLine) * (spot.gap > kFar));
     bool hasBeach = m_plan.cover != Cover::Paving && !m_season.hasSnow;
-    return Mix(color, Mix(m_season.sand.from, m_season.soil.to, 0.5f), hasBeach ? glm::smoothstep(-0.9f, -0.1f, spot.Depth()) : 0);
+    return Mix(color, Mix(m_season.sand.from, m_season.soil.to, 0.5f),
+               hasBeach ? glm::smoothstep(-0.9f, -0.1f, spot.Depth()) : 0);
 }
 
 Color GroundPainter::RockAt(const Land::Spot& spot) const {
     glm::vec2 place = OnMap(spot.position);
-    Color rock = m_season.rock.At(0.6f * Share({spot.position.y * 3, place.x / 9 + place.y / 7}, 14, 10) + 0.4f * Share(place, 3, 11));
+    Color rock = m_season.rock.At(0.6f * Share({spot.position.y * 3, place.x / 9 + place.y / 7}, 14, 10) +
+                                  0.4f * Share(place, 3, 11));
     return m_plan.cover == Cover::Gravel && spot.gap < kFar ? Mix(rock, m_season.sand.from, 0.45f) : rock;
 }
 
@@ -145,10 +148,12 @@ std::vector<MeshVertex> GroundPainter::WaterVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {
         float depth = spot.Depth();
-        vertices.push_back({.position = {spot.position.x, spot.water, spot.position.z},
-                            .uv = {depth, 0},
-                            .color = Mix(m_season.soil.to, m_season.water.At(depth / 3), std::clamp(0.45f + depth, 0.f, 1.f)).ToBytes(),
-                            .normal = {0, 1, 0}});
+        vertices.push_back(
+            {.position = {spot.position.x, spot.water, spot.position.z},
+             .uv = {depth, 0},
+             .color =
+                 Mix(m_season.soil.to, m_season.water.At(depth / 3), std::clamp(0.45f + depth, 0.f, 1.f)).ToBytes(),
+             .normal = {0, 1, 0}});
     }
     return vertices;
 }
@@ -160,8 +165,7 @@ void GroundPainter::Paint(StaticBatch& near, StaticBatch& far) const {
     const std::vector<uint32_t>& triangles = m_ground.Triangles();
     for (size_t i = 0; i < triangles.size(); i += 3) {
         Triangle corners{triangles[i], triangles[i + 1], triangles[i + 2]};
-        auto add = [isFar = m_ground.Spots()[corners[0]].gap > kFar](Net& net,
-                                                                     const Triangle& triangle) {
+        auto add = [isFar = m_ground.Spots()[corners[0]].gap > kFar](Net& net, const Triangle& triangle) {
             std::ranges::copy(triangle, std::back_inserter(isFar ? net.farTriangles : net.nearTriangles));
         };
         auto drowned =

@@ -77,7 +77,8 @@ Land::Spot Land::At(glm::vec2 place) const {
     float beyondVerge = std::max(road.gap - m_plan.verge, 0.f);
     float height = std::lerp(road.height, around.height, glm::smoothstep(0.f, 7.f, beyondVerge)) +
                    Relief(place, beyondVerge, around.side);
-    height += std::min(std::abs(around.height - road.height), 6.f) * 0.35f * Patches(place, 10, 7) * glm::smoothstep(0.f, 5.f, beyondVerge);  // crags between two stretches
+    height += std::min(std::abs(around.height - road.height), 6.f) * 0.35f * Patches(place, 10, 7) *
+              glm::smoothstep(0.f, 5.f, beyondVerge);  // crags between two stretches
     Spot spot{{place.x, height, place.y}, road.gap, 0, kNoWater};
     for (const TrackPlan::Basin& basin : m_basins) {
         Flood(basin, spot);
@@ -97,7 +98,8 @@ float Land::Relief(glm::vec2 place, float beyondVerge, float side) const {
 }
 
 float Land::Bank(glm::vec2 place, float beyondVerge, float side) const {
-    float up = std::clamp(beyondVerge / m_plan.bankWidth * (1 + 0.35f * Patches(place, 45, 5) + 0.13f * Patches(place, 11, 6)), 0.f, 1.f);
+    float up = std::clamp(
+        beyondVerge / m_plan.bankWidth * (1 + 0.35f * Patches(place, 45, 5) + 0.13f * Patches(place, 11, 6)), 0.f, 1.f);
     if (m_plan.terraces > 0) {
         float steps = up * static_cast<float>(m_plan.terraces);
         up = (std::floor(steps) + glm::smoothstep(0.f, 0.3f, glm::fract(steps))) / static_cast<float>(m_plan.terraces);
