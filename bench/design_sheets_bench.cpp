@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "cards/card_list.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
-#include "game/design_sheets.h"
 
 namespace gridlane {
 namespace {

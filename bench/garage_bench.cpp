@@ -8,8 +8,8 @@
 #include "cards/card_record.h"
 #include "cards/card_upgrade_resolver.h"
 #include "cards/filters/card_filtering.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
-#include "game/design_sheets.h"
 #include "network/records/card_records.h"
 
 namespace gridlane {

@@ -2,8 +2,8 @@
 
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
-#include "game/design_sheets.h"
 #include "match/races/challenge_list.h"
 #include "match/simulation/challenge_resolver_helper.h"
 

@@ -2,7 +2,9 @@
 
 #include <array>
 
+#include "cards/tables/card_tags_list.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -11,11 +13,8 @@ namespace {
 
 /// "FUELTYPE_PETROL" for Petrol, in the player's language.
 template <NamedEnum E>
-std::string LocaliseName(std::string key, E value) {
-    for (char c : ToText(value)) {
-        key += static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-    }
-    return Localisation::Localise(key);
+std::string LocaliseName(const std::string& key, E value) {
+    return Localisation::Localise(key + ToUpper(ToText(value)));
 }
 
 template <NamedEnum E>
@@ -48,6 +47,18 @@ std::string FuelTypeToString(FuelType fuel) {
 
 std::string CardUpgradeTypeToString(CardUpgradeType part) {
     return IsKnown(part) ? LocaliseName("UPGRADETYPE_", part) : "UNKNOWN TYPE";
+}
+
+std::string CarTagTextKey(const CardTagsData& tag) {
+    std::string key = "CAR_TAG_";
+    for (char c : ToUpper(tag.Name())) {
+        if (c == ' ' || c == '-' || c == '_') {
+            key += '_';
+        } else if (std::isalnum(static_cast<unsigned char>(c))) {
+            key += c;
+        }
+    }
+    return key;
 }
 
 std::string_view DriveTypeToString(DriveType drive) {

@@ -8,6 +8,8 @@
 
 namespace gridlane {
 
+class CardTagsData;
+
 /// In the player's language.
 std::string CountryTypeToString(CountryType country);
 std::string GroundClearanceTypeToString(GroundClearanceType clearance);
@@ -15,6 +17,9 @@ std::string EnginePositionTypeTypeToString(EnginePositionType position);
 std::string BodyStyleTypeToString(BodyStyleType style);
 std::string FuelTypeToString(FuelType fuel);
 std::string CardUpgradeTypeToString(CardUpgradeType part);
+
+/// The key of a tag's name: "CAR_TAG_SPORTS_CAR_CLASSIC" for "Sports-Car (Classic)".
+std::string CarTagTextKey(const CardTagsData& tag);
 
 /// "F", "R" or "4".
 std::string_view DriveTypeToString(DriveType drive);

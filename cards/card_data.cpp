@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/query/car_query_facts.h"
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_tier_list.h"
@@ -77,6 +78,11 @@ bool CardData::IsOpenTopBody() const {
                style == BodyStyleType::Cabriolet;
     };
     return isOpenTopBodyStyle(m_primaryBodyStyle) || isOpenTopBodyStyle(m_secondaryBodyStyle);
+}
+
+const CarQueryFacts& CardData::WorkOutQueryFacts() const {
+    m_queryFacts = std::make_shared<CarQueryFacts>(*this);
+    return *m_queryFacts;
 }
 
 const CardTierData& CardData::TierData() const {

@@ -15,6 +15,7 @@ namespace gridlane {
 
 class CardManufacturerData;
 class CardTierData;
+struct CarQueryFacts;
 
 /// How well a car does on each surface in one driving state; 1 leaves its figures as they are.
 struct PerformanceFingerPrint {
@@ -165,6 +166,9 @@ public:
     /// Only a player's card can be upgraded; filters ask both.
     bool IsUpgraded() const { return false; }
 
+    /// Worked out when a query first asks.
+    const CarQueryFacts& QueryFacts() const { return m_queryFacts ? *m_queryFacts : WorkOutQueryFacts(); }
+
     /// The economy of its tier.
     const CardTierData& TierData() const;
     int SaleValue() const;
@@ -236,6 +240,7 @@ private:
     /// Braking, drag and the performance curve, from the figures of the sheet.
     void ComputeFigures();
     void CalculateBrakeStats();
+    const CarQueryFacts& WorkOutQueryFacts() const;
 
     GUID m_guid;
     GUID m_manufacturerGuid;
@@ -299,6 +304,7 @@ private:
     float m_curveFactorModifierB = 0;
     float m_curveFactorModifierTopSpeed = 0;
     mutable int m_garageKeptInstancesCount = 0;
+    mutable std::shared_ptr<const CarQueryFacts> m_queryFacts;
 };
 
 }  // namespace gridlane

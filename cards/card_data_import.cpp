@@ -277,6 +277,7 @@ void CardData::SetPerformanceFingerPrintModifier(std::string_view state, std::st
 }
 
 void CardData::SetTestData(const CardTestData& data) {
+    m_queryFacts.reset();
     m_model = data.model;
     m_imageName = data.imageName;
     m_manufacturerGuid = data.manufacturer;

@@ -5,6 +5,7 @@
 #include "cards/card_record.h"
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/compare.h"
 #include "foundation/text/digest.h"
@@ -12,6 +13,8 @@
 namespace gridlane {
 
 DESCRIBED(CardList)
+static const bool s_sheet = RegisterSheet<CardList>(
+    "Cars", {"CarTags", "CarManufacturers", "CarTiers", "Tyres", "TyreAccelerationTraction", "DriveTractionBonus"});
 
 void CardList::SetEntries(const Sheet& sheet) {
     std::vector<CardData> cars = ReadRows<CardData>(sheet);

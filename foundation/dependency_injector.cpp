@@ -35,19 +35,42 @@ void LightDependencyInjector::Set(std::type_index type, Binding binding) {
     }
 }
 
-const IDependencyInjector::Binding& LightDependencyInjector::Get(std::type_index type) const {
+void LightDependencyInjector::Offer(std::vector<Ref<Object>> services) {
+    m_offered = std::move(services);
+    m_taken.clear();
+}
+
+void LightDependencyInjector::Fill(void* field, std::type_index type, Take take) const {
     for (const LightDependencyInjector* injector = this; injector; injector = injector->m_parentInjector.Get()) {
         if (auto at = injector->m_objects.find(type); at != injector->m_objects.end()) {
-            return at->second;
+            at->second.assign(field, at->second.service.get());
+            return;
+        }
+        if (!injector->m_offered.empty()) {
+            injector->FillFromOffer(field, type, take);
+            return;
         }
     }
     throw InjectorException("Could not get " + TypeName(type) + " from injector");
 }
 
+void LightDependencyInjector::FillFromOffer(void* field, std::type_index type, Take take) const {
+    auto [taken, isNew] = m_taken.try_emplace(type);
+    if (!isNew) {
+        take(field, taken->second.Get());
+        return;
+    }
+    for (const Ref<Object>& service : m_offered) {
+        if (take(field, service.Get())) {
+            taken->second = service;
+            return;
+        }
+    }
+}
+
 void LightDependencyInjector::Inject(Object& object) {
     for (const FieldInfo* field : InjectedFields(object.Class())) {
-        const Binding& binding = Get(field->type);
-        binding.assign(field->address(object, field->member), binding.service.get());
+        Fill(field->address(object, field->member), field->type, field->take);
     }
 }
 

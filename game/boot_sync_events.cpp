@@ -16,10 +16,6 @@ namespace gridlane {
 
 namespace {
 
-void Route(GameEventCode code, const Param& parameter) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 template <class T>
 void RouteIfSet(GameEventCode code, const std::shared_ptr<T>& record) {
     if (record) {

@@ -18,10 +18,6 @@ DESCRIBED(GameNetworkRequestHandler)
 
 namespace {
 
-void Route(EnumValue code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 /// What fails while an answer is handed out must neither keep the rest from it nor leave the game waiting for its end.
 template <class... A>
 void CallGuarded(const std::string& endPoint, const std::function<void(A...)>& action,

@@ -19,7 +19,6 @@
 #include "features/race_view/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "game/design_sheets.h"
 #include "game/feature_set_behaviour.h"
 #include "game/launch_arguments.h"
 #include "game/network_sync.h"
@@ -165,7 +164,6 @@ void GameRoot::ListenToLogin() {
 }
 
 void GameRoot::BindDependenciesForKnownTypes() {
-    BindDesignTables(*m_dependencyInjector);
     m_parts.Bind(*m_dependencyInjector);
 }
 
@@ -201,7 +199,7 @@ void GameRoot::StartLoginProcess(const std::string& deckHash) {
 }
 
 void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
-    EventRouter::Global().RouteEvent(GameEventCode::SaveGameDeleted);
+    Route(GameEventCode::SaveGameDeleted);
     CorvexPlayerPrefs::DeleteAll();
     CorvexBackend_RESTAPI::DeleteTokens();
     if (shouldQuitGame) {

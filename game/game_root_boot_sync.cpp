@@ -63,10 +63,10 @@ void GameRoot::ApplyFeatures(const GameSyncResponseDto* answer) {
         return;
     }
     if (!answer->killswitch) {
-        EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedFeatureSetConfig);
+        Route(GameEventCode::Network_ReceivedFeatureSetConfig);
         return;
     }
-    EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(*answer->killswitch));
+    Route(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(*answer->killswitch));
     ForgetFoundParts();  // features decide which parts there are
     BindDependenciesForKnownTypes();
     InjectDependenciesForKnownTypes();

@@ -5,12 +5,14 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/corvex_backend.h"
 #include "network/records/boot_sync_records.h"
+#include "network/requests/boot_sync_request.h"
 #include "platform/device_facts.h"
 
 namespace gridlane {
@@ -99,20 +101,10 @@ Routine NetworkSync::NetworkRequestBootSync() {
     m_networkBootSyncReceived = false;
     m_hasBootSyncCompleteVariable->SetValue(false);
     WithoutRequeue withoutRequeue;
-    EventRouter::Global().RouteEvent(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
-    m_networkBootSyncRequested = m_genericNetworkRequestHandler->NetworkRequest<GameSyncResponseDto>(
-        "api/game/v3/sync/" + m_deckHash, nullptr,
-        [sync = Ref(this)](const std::shared_ptr<GameSyncResponseDto>& answer) {
-            if (sync) {
-                sync->OnBootSyncSucceeded(answer);
-            }
-        },
-        [sync = Ref(this)](int statusCode, const std::string& message) {
-            if (sync) {
-                sync->OnBootSyncFailed(statusCode, message);
-            }
-        },
-        true, RequestPriority::High);
+    Route(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
+    m_networkBootSyncRequested = m_genericNetworkRequestHandler->Send(
+        BootSyncRequest{m_deckHash}, WhileAlive(this, &NetworkSync::OnBootSyncSucceeded),
+        WhileAlive(this, &NetworkSync::OnBootSyncFailed), {.quiet = true, .priority = RequestPriority::High});
     AWAIT(Until([this] { return !m_networkBootSyncRequested; }));
 }
 

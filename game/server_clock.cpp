@@ -51,7 +51,7 @@ void ServerClock::OnPause(bool paused) {
         m_isPausedDateTime = Clock::UtcNow();
         return;
     }
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Try_Daily_Update);
+    Route(AnalyticsEventCode::Try_Daily_Update);
     if (HasServerDateTime()) {
         m_latestServerDateTime = m_latestServerDateTime + (Clock::UtcNow() - m_isPausedDateTime);
     }

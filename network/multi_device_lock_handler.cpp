@@ -15,7 +15,7 @@ void MultiDeviceLockHandler::OnCreated() {
 }
 
 void MultiDeviceLockHandler::OnUsedOnAnotherDevice() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Generic_Event, "Multi.Device.Popup.Fired");
+    Route(AnalyticsEventCode::Generic_Event, "Multi.Device.Popup.Fired");
     SystemDialog::ShowSystemDialog(m_localisationService->Localise("MULTI_DEVICE_ERROR_TITLE"),
                                    m_localisationService->Localise("MULTI_DEVICE_ERROR"),
                                    m_localisationService->Localise("BUTTON_OK"), "", [](bool) { Program::Quit(); });

@@ -93,7 +93,7 @@ void RestApiPipeline::SessionStarted() {
     numRequests = numSuccessfulRequests = numFailedRequests = 0;
     float lastRate = CorvexPlayerPrefs::GetFloat("ClientRPS", 0);
     if (lastRate > 0) {
-        EventRouter::Global().RouteEvent(AnalyticsEventCode::Last_Session, lastRate);
+        Route(AnalyticsEventCode::Last_Session, lastRate);
     }
     CorvexPlayerPrefs::SetFloat("ClientRPS", 0);
 }
@@ -360,14 +360,13 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
-    EventRouter::Global().RouteEvent(
-        GameEventCode::Network_RequestRetried,
-        Param::Of(NetworkRequestRetriedData{.attemptNumber = activeRequest->AttemptNumber,
-                                            .statusCode = status,
-                                            .url = activeRequest->Url,
-                                            .message = message,
-                                            .nonce = hasNonce ? nonce->second : GUID::Invalid.ToString(),
-                                            .clearNonce = clearNonce}));
+    Route(GameEventCode::Network_RequestRetried,
+          Param::Of(NetworkRequestRetriedData{.attemptNumber = activeRequest->AttemptNumber,
+                                              .statusCode = status,
+                                              .url = activeRequest->Url,
+                                              .message = message,
+                                              .nonce = hasNonce ? nonce->second : GUID::Invalid.ToString(),
+                                              .clearNonce = clearNonce}));
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
     }

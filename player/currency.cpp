@@ -64,8 +64,7 @@ void Currency::ChangeCurrencyLocal(CurrencyType type, int balance, int change) {
     TryUpdateCurrencyVariableReference(type, balance);
     CorvexCurrency::Get()->CurrencyAddToBalance(ToText(type), change, true);
     // Once more, with the figures that the caller expects.
-    EventRouter::Global().RouteEvent(CurrencyEvent::BalanceChanged,
-                                     Param::Of(CurrencyChangeEventData{type, balance, change}));
+    Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, balance, change}));
 }
 
 void Currency::ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
@@ -108,7 +107,7 @@ void Currency::TryUpdateCurrencyVariableReference(CurrencyType type, int newBala
     auto at = std::ranges::find(m_currencyVariables, type, [](const auto& variable) { return variable->currencyType; });
     if (at != m_currencyVariables.end()) {
         (*at)->SetValue(newBalance);
-        EventRouter::Global().RouteEvent(CurrencyEvent::UpdatedCurrencyVariable, *at);
+        Route(CurrencyEvent::UpdatedCurrencyVariable, *at);
     }
 }
 
@@ -117,8 +116,7 @@ void Currency::OnCurrencyBalanceChanged(std::string name, int newBalance, int ch
         return;
     }
     CurrencyType type = EnumFromText<CurrencyType>(name).value();
-    EventRouter::Global().RouteEvent(CurrencyEvent::BalanceChanged,
-                                     Param::Of(CurrencyChangeEventData{type, newBalance, change}));
+    Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, newBalance, change}));
     ReportCurrencyChangeAnalytic(type, change);
 }
 

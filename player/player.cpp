@@ -25,10 +25,6 @@ namespace {
 constexpr const char* kDisplayNameKey = "PlayerDisplayName";
 constexpr int kFirstEloScore = 1500;
 
-void Route(GameEventCode code, const Param& parameter) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 /// An empty text leaves the date as it was.
 void TakeDate(DateTime& date, const std::string& text) {
     if (!text.empty()) {

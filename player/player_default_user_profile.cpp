@@ -2,11 +2,13 @@
 
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(PlayerDefaultUserProfile)
+static const bool s_sheet = RegisterSheet<PlayerDefaultUserProfile>("PlayerDefaultUserProfile");
 
 void PlayerDefaultUserProfile::SetEntries(const Sheet& sheet) {
     std::vector rows = ReadRows<PlayerDefaultUserProfileData>(sheet);

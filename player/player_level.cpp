@@ -70,15 +70,15 @@ void PlayerLevel::OnSetLevel(const Param& parameter) {
     m_previousLevel = std::exchange(m_level, level);
     Mirror(m_playerLevelVariable, level);
     if (m_previousLevel != 0) {
-        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_LevelChanged);
+        Route(GameEventCode::PlayerLevel_LevelChanged);
     }
-    EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_LevelSet, level);
+    Route(GameEventCode::PlayerLevel_LevelSet, level);
 }
 
 void PlayerLevel::OnSetXP(const Param& parameter) {
     int xp = Number(parameter);
     if (std::exchange(m_XP, xp) != xp) {
-        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_XPChanged, xp);
+        Route(GameEventCode::PlayerLevel_XPChanged, xp);
     }
 }
 
@@ -86,7 +86,7 @@ void PlayerLevel::OnSetEloScore(const Param& parameter) {
     int score = Number(parameter);
     if (std::exchange(m_eloScore, score) != score) {
         Mirror(m_playerTrophyVariable, score);
-        EventRouter::Global().RouteEvent(GameEventCode::PlayerLevel_EloScoreChanged, score);
+        Route(GameEventCode::PlayerLevel_EloScoreChanged, score);
     }
 }
 

@@ -1,11 +1,13 @@
 #include "player/player_level_list.h"
 
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(PlayerLevelList)
+static const bool s_sheet = RegisterSheet<PlayerLevelList>("PlayerLevels");
 
 void PlayerLevelList::SetEntries(const Sheet& sheet) {
     m_levels = ReadRows<PlayerLevelData>(sheet);

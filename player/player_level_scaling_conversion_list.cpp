@@ -1,10 +1,12 @@
 #include "player/player_level_scaling_conversion_list.h"
 
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(PlayerLevelScalingConversionList)
+static const bool s_sheet = RegisterSheet<PlayerLevelScalingConversionList>("PlayerRQScalingTable");
 
 void PlayerLevelScalingConversionList::SetEntries(const Sheet& sheet) {
     m_levelScalingData = ReadRows<PlayerLevelScalingData>(sheet);

@@ -1,14 +1,15 @@
 // The player's whole state, asked for at each start of the game. The features add their shares.
+#include "network/requests/boot_sync_request.h"
 #include "server/game_server.h"
 
 namespace gridlane {
 
 namespace {
 
-void Sync(Call& call, GameSyncResponseDto& answer) {
+void Sync(Call& call, const BootSyncRequest&, GameSyncResponseDto& answer) {
     BootSyncPart::AddAll(call, answer);
 }
-const Endpoint s_sync("api/game/v3/sync/*", &Sync);
+const Endpoint s_sync(&Sync);
 
 void AddTerms(Call& call, GameSyncResponseDto& answer) {
     if (!call.server.TermsDate().empty()) {

@@ -58,6 +58,13 @@ Disturbance DisturbanceScript::Next(std::string_view path, std::string_view head
 }
 
 bool MatchesPath(std::string_view pattern, std::string_view path) {
+    for (size_t open = pattern.find('{'); open != std::string_view::npos; open = pattern.find('{')) {
+        if (!path.starts_with(pattern.substr(0, open))) {
+            return false;
+        }
+        path.remove_prefix(std::min(path.find('/', open), path.size()));
+        pattern.remove_prefix(std::min(pattern.find('/', open), pattern.size()));
+    }
     return pattern.ends_with('*') ? path.starts_with(pattern.substr(0, pattern.size() - 1)) : path == pattern;
 }
 

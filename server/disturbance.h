@@ -43,7 +43,7 @@ private:
     std::vector<Rule> m_rules;
 };
 
-/// Whether a path is the pattern, or begins as it does when the pattern ends with "*".
+/// In the pattern, "{name}" stands for one step of the path, and a "*" at the end for all that follows.
 bool MatchesPath(std::string_view pattern, std::string_view path);
 
 }  // namespace gridlane

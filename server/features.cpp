@@ -23,8 +23,23 @@ const T* FindByPath(std::string_view path) {
 
 }  // namespace
 
-std::string_view Call::PathEnd() const {
-    return std::string_view(request.path).substr(request.path.rfind('/') + 1);
+Json Call::Member(std::string_view pattern, const std::string& name, bool isNumber) const {
+    size_t place = pattern.find("{" + name + "}");
+    if (place == std::string_view::npos) {
+        return payload.value(name, Json());
+    }
+    std::string_view before = pattern.substr(0, place);
+    std::string_view text = request.path;
+    if (before.ends_with('=')) {
+        before.remove_suffix(1);
+        text = request.Parameter(before.substr(before.find_last_of("?&") + 1));
+    } else {
+        for (auto steps = std::ranges::count(before, '/'); steps > 0; --steps) {
+            text.remove_prefix(text.find('/') + 1);
+        }
+        text = text.substr(0, text.find('/'));
+    }
+    return isNumber ? ParseJson(text) : Json(text);
 }
 
 Endpoint::Endpoint(std::string_view path, For whom, Handler handler)
@@ -35,7 +50,7 @@ const Endpoint* Endpoint::Find(std::string_view path) {
     return FindByPath<Endpoint>(path);
 }
 
-void Endpoint::AddSideData(Call& call, Record& answer) {
+WebAnswer Endpoint::Write(Call& call, Record& answer) {
     if (auto* root = dynamic_cast<RootNetworkResponseDto*>(&answer)) {
         root->requestId = GUID::Generate().ToString();
         root->serverTime = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
@@ -43,6 +58,7 @@ void Endpoint::AddSideData(Call& call, Record& answer) {
     if (auto* root = dynamic_cast<RootGridlaneNetworkResponseDto*>(&answer); root && call.player) {
         root->user = std::make_shared<UserDto>(call.player->Get<UserDto>());
     }
+    return {.body = WriteRecord(answer)};
 }
 
 SocketEndpoint::SocketEndpoint(std::string_view path, Opener open) : m_path(path), m_open(std::move(open)) {

@@ -1,14 +1,15 @@
 // Where each feature adds its part of the server, in a few lines of a file of its own:
 //
-//   void SellCard(Call& call, SellCardResponseDto& answer) {
+//   void SellCard(Call& call, const SellCardRequest& request, SellCardResponseDto& answer) {
 //       UserDto& profile = call.player->Change<UserDto>();
 //       ...
 //   }
-//   const Endpoint s_sellCard("api/game/sellcard", &SellCard);
+//   const Endpoint s_sellCard(&SellCard);
 #pragma once
 
 #include <stdexcept>
 
+#include "contracts/network/request.h"
 #include "engine/core/json.h"
 #include "network/records/boot_sync_records.h"
 #include "server/access_token.h"
@@ -19,17 +20,6 @@ namespace gridlane {
 
 class GameServer;
 
-/// One request that an endpoint answers.
-struct Call {
-    GameServer& server;
-    const WebRequest& request;
-    Json payload = Json::object();           // stays empty when the request brought none
-    std::shared_ptr<ServerPlayer> player{};  // none before registration
-
-    /// What follows the last "/" of the path.
-    std::string_view PathEnd() const;
-};
-
 /// Thrown by an endpoint: the request ends with this status and text, and changes nothing.
 class Refusal : public std::runtime_error {
 public:
@@ -37,25 +27,64 @@ public:
     int status;
 };
 
-/// Answers all requests to a path; one that ends with "*" stands for all that begin with what is before it. The answer
-/// is a record, a Json, or a WebAnswer for anything that isn't JSON. The server adds its time and the player's profile.
+/// One request that an endpoint answers.
+struct Call {
+    GameServer& server;
+    const WebRequest& request;
+    Json payload = Json::object();           // stays empty when the request brought none
+    std::shared_ptr<ServerPlayer> player{};  // none before registration
+
+    /// What the game has sent, from address and payload. Refuses it when a member is missing or malformed.
+    template <Request R>
+    R Read() const {
+        R read;
+        R::Members([&]<class T>(const char* name, T R::* member) {
+            Json value = Member(R::kPath, name, std::is_arithmetic_v<T>);
+            if constexpr (kMayBeLeftOut<T>) {
+                if (!value.is_null()) {
+                    value.get_to((read.*member).emplace());
+                }
+            } else if (value.is_null()) {
+                throw Refusal(400, std::string("The request lacks ") + name);
+            } else {
+                value.get_to(read.*member);
+            }
+        });
+        return read;
+    }
+
+private:
+    /// Null when it wasn't sent.
+    Json Member(std::string_view pattern, const std::string& name, bool isNumber) const;
+};
+
+/// Answers one kind of request. The server adds its time and the player's profile to the answer.
 class Endpoint {
 public:
     /// Who may ask, by the kind of token. A player who comes back brings one that has expired.
     enum class For { Everybody, Installations, NewPlayers, Players, ReturningPlayers };
 
+    template <Request R>
+    explicit Endpoint(void (*answer)(Call&, const R&, typename R::Answer&), For whom = For::Players)
+        : Endpoint(R::kPath.substr(0, R::kPath.find('?')), whom, [answer](Call& call) {
+              typename R::Answer record;
+              answer(call, call.Read<R>(), record);
+              return Write(call, record);
+          }) {}
+
+    /// For what isn't asked by a declared request, such as the login: it looks into the call itself. The answer is a
+    /// record, a Json, or a WebAnswer for anything that isn't JSON.
     template <class T>
     Endpoint(std::string_view path, void (*answer)(Call&, T&), For whom = For::Players)
         : Endpoint(path, whom, [answer](Call& call) {
-              T record;
-              answer(call, record);
+              T written;
+              answer(call, written);
               if constexpr (std::same_as<T, WebAnswer>) {
-                  return record;
+                  return written;
               } else if constexpr (std::same_as<T, Json>) {
-                  return WebAnswer{.body = record.dump()};
+                  return WebAnswer{.body = written.dump()};
               } else {
-                  AddSideData(call, record);
-                  return WebAnswer{.body = WriteRecord(record)};
+                  return Write(call, written);
               }
           }) {}
 
@@ -69,7 +98,7 @@ private:
     using Handler = std::function<WebAnswer(Call&)>;
 
     Endpoint(std::string_view path, For whom, Handler handler);
-    static void AddSideData(Call& call, Record& answer);
+    static WebAnswer Write(Call& call, Record& answer);
 
     std::string m_path;
     For m_for;

@@ -57,6 +57,8 @@ WebAnswer AnswerToError(const std::string& path) {
         return {.status = refusal.status, .body = refusal.what()};
     } catch (const Json::exception& error) {
         return {.status = 400, .body = error.what()};
+    } catch (const FormatError& error) {
+        return {.status = 400, .body = error.what()};
     } catch (...) {
         Log::Exception("The endpoint " + path);
         return {.status = 500, .body = "The server has a fault"};

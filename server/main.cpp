@@ -10,7 +10,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
-#include "game/design_sheets.h"
+#include "foundation/sheets/design_sheets.h"
 #include "server/game_server.h"
 
 namespace gridlane {

@@ -5,7 +5,6 @@
 #include <deque>
 
 #include "network/sockets/beast.h"
-#include "network/uri_text.h"
 
 namespace gridlane {
 
@@ -19,18 +18,7 @@ std::string Text(beast::string_view text) {
 
 WebRequest Read(const BeastRequest& message) {
     WebRequest request{.method = Text(message.method_string()), .body = message.body()};
-    std::string target = Text(message.target());
-    size_t question = std::min(target.find('?'), target.size());
-    request.path = UnescapeUriText(std::string_view(target).substr(0, question));
-    request.path.erase(0, request.path.starts_with('/') ? 1 : 0);
-    std::string_view query = std::string_view(target).substr(std::min(question + 1, target.size()));
-    while (!query.empty()) {
-        size_t end = std::min(query.find('&'), query.size());
-        size_t equals = std::min(query.substr(0, end).find('='), end);
-        request.query.emplace_back(UnescapeUriText(query.substr(0, equals)),
-                                   UnescapeUriText(query.substr(std::min(equals + 1, end), end - equals)));
-        query.remove_prefix(std::min(end + 1, query.size()));
-    }
+    request.SetTarget(Text(message.target()));
     for (const auto& field : message) {
         request.headers.emplace_back(Text(field.name_string()), Text(field.value()));
     }

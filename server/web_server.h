@@ -17,6 +17,8 @@ struct WebRequest {
     Pairs headers{};
     std::string body{};
 
+    /// Path and query, from "/path?name=value".
+    void SetTarget(std::string_view target);
     /// Empty when there is none of that name. Case counts for parameters only.
     std::string_view Parameter(std::string_view name) const;
     std::string_view Header(std::string_view name) const;

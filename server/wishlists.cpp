@@ -5,7 +5,7 @@
 #include "cards/wishlist/car_wishlist.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
-#include "network/records/card_records.h"
+#include "network/requests/wishlist_requests.h"
 #include "server/features.h"
 
 namespace gridlane {
@@ -30,39 +30,55 @@ void AddWishlists(Call& call, GameSyncResponseDto& answer) {
 }
 const BootSyncPart s_wishlists(&AddWishlists);
 
-/// ".../<list>/add" and ".../<list>/remove". Cars that are there already, or gone, are no error: a client repeats what
-/// it got no answer to.
-void ChangeWishlist(Call& call, WishlistedCardsResponseDto& answer) {
-    std::string_view verb = call.PathEnd();
-    std::string_view path = std::string_view(call.request.path);
-    path.remove_suffix(verb.size() + 1);
-    std::string_view id = path.substr(path.rfind('/') + 1);
-
-    RecordList<WishlistDto> lists = *call.player->Get<PlayerWishlists>().lists;
-    auto list = std::ranges::find_if(lists, [id](const auto& list) { return *list->wishlistId == id; });
-    if (list == lists.end() || (verb != "add" && verb != "remove")) {
+RecordList<WishlistDto>::iterator FindWishlist(RecordList<WishlistDto>& lists, const GUID& id) {
+    auto list = std::ranges::find_if(lists, [&](const auto& one) { return GUID(*one->wishlistId) == id; });
+    if (list == lists.end()) {
         throw Refusal(404, "There is no such wish list");
     }
+    return list;
+}
+
+/// Keeps one of the player's lists as `change` leaves it, and returns it.
+std::shared_ptr<WishlistDto> ChangeWishlist(ServerPlayer& player, const GUID& id,
+                                            const std::function<void(CarWishlist&)>& change) {
+    RecordList<WishlistDto> lists = *player.Get<PlayerWishlists>().lists;
+    auto list = FindWishlist(lists, id);
     CarWishlist wishlist(**list);
-    for (const Json& text : call.payload.at("cardIds")) {
-        GUID car(text.get<std::string>());
-        if (verb == "remove") {
-            wishlist.RemoveCar(car);
-        } else if (!DesignTable<CardList>()->HasEntryForGuid(car)) {
-            throw Refusal(400, "There is no such car");
-        } else if (!wishlist.IsCarInWishlist(car) && !wishlist.AddCar(car)) {
-            throw Refusal(400, "The wish list is full");
-        }
-    }
-    answer.wishlist = std::make_shared<WishlistDto>(**list);
-    auto& cars = answer.wishlist->cards.emplace();
+    change(wishlist);
+
+    auto changed = std::make_shared<WishlistDto>(**list);
+    auto& cars = changed->cards.emplace();
     for (const GUID& car : wishlist.GetCarGuidsCopy()) {
         cars.emplace_back(car.ToString());
     }
-    *list = answer.wishlist;
-    call.player->Change<PlayerWishlists>().lists = std::move(lists);
+    *list = changed;
+    player.Change<PlayerWishlists>().lists = std::move(lists);
+    return changed;
 }
-const Endpoint s_changeWishlist("api/playerdeck/wishlist/*", &ChangeWishlist);
+
+/// Cars that are there already, or gone already, are no error: a client repeats what it got no answer to.
+void AddToWishlist(Call& call, const AddToWishlistRequest& request, WishlistedCardsResponseDto& answer) {
+    answer.wishlist = ChangeWishlist(*call.player, request.wishlistId, [&](CarWishlist& wishlist) {
+        for (const GUID& car : request.cardIds) {
+            if (!DesignTable<CardList>()->HasEntryForGuid(car)) {
+                throw Refusal(400, "There is no such car");
+            }
+            if (!wishlist.IsCarInWishlist(car) && !wishlist.AddCar(car)) {
+                throw Refusal(400, "The wish list is full");
+            }
+        }
+    });
+}
+const Endpoint s_addToWishlist(&AddToWishlist);
+
+void RemoveFromWishlist(Call& call, const RemoveFromWishlistRequest& request, WishlistedCardsResponseDto& answer) {
+    answer.wishlist = ChangeWishlist(*call.player, request.wishlistId, [&](CarWishlist& wishlist) {
+        for (const GUID& car : request.cardIds) {
+            wishlist.RemoveCar(car);
+        }
+    });
+}
+const Endpoint s_removeFromWishlist(&RemoveFromWishlist);
 
 }  // namespace
 

@@ -1,5 +1,4 @@
-// What the game does until banners and card queries exist: no banner comes, and every card matches.
-#include "contracts/cards/i_card_filtering_manager.h"
+// What the game does until banners exist: no banner comes.
 #include "contracts/game/module_table.h"
 #include "contracts/home/i_banner_notification_service.h"
 
@@ -11,19 +10,7 @@ public:
     void EnqueueBannerNotification(BannerNotificationConfig) override {}
 };
 
-class QuietCardFiltering final : public Object, public ICardFilteringManager {
-public:
-    std::optional<CardRecordList> ApplyQueryCardRecordList(const QueryData&, const CardRecordList& cards) override {
-        return cards;
-    }
-    std::optional<CardRecordList> ApplyQueryCardRecordList(const std::string&, const CardRecordList& cards) override {
-        return cards;
-    }
-    std::string GetLocalisedTokenString(const std::string&) override { return ""; }
-    std::shared_ptr<FilterGroupTreeNode> GetLocalisedFilterGroups(const std::string&) override { return nullptr; }
-};
-
-const bool s_registered = ModuleTable::StandIn<QuietBanners>() && ModuleTable::StandIn<QuietCardFiltering>();
+const bool s_registered = ModuleTable::StandIn<QuietBanners>();
 
 }  // namespace
 }  // namespace gridlane

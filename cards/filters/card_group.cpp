@@ -3,6 +3,7 @@
 #include "cards/filters/card_filter_import.h"
 #include "contracts/cards/car_types.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "platform/languages/localisation.h"
 
@@ -10,6 +11,7 @@ namespace gridlane {
 
 DESCRIBED(CardGroupData)
 DESCRIBED(CardGroupList)
+static const bool s_sheet = RegisterSheet<CardGroupList>("CarGroups", {"Cars"});
 
 std::string CardGroupData::DisplayName() const {
     return m_displayName.empty() ? m_groupName : Localisation::Localise(m_displayName);

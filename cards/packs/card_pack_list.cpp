@@ -1,6 +1,7 @@
 #include "cards/packs/card_pack_list.h"
 
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
@@ -8,6 +9,8 @@ namespace gridlane {
 DESCRIBED(CardPackList)
 DESCRIBED(CardSlotPackData)
 DESCRIBED(CardSlotPackList)
+static const bool s_sheets = RegisterSheet<CardPackList>("CarPacks", {"CarGroups"}) &&
+                             RegisterSheet<CardSlotPackList>("CarSlotPacks", {"CarGroups"});
 
 void CardPackList::SetEntries(const Sheet& sheet) {
     m_cardPacks = ReadRows<CardPackData>(sheet);

@@ -1,10 +1,12 @@
 #include "cards/tables/card_enum_list.h"
 
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(CardEnumList)
+static const bool s_sheet = RegisterSheet<CardEnumList>("CarEnums");
 
 void CardEnumList::SetEntries(const Sheet& sheet) {
     std::vector rows = ReadRows<CardEnumData>(sheet);

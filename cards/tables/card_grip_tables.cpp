@@ -4,6 +4,7 @@
 
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/type_converter_utils.h"
 
@@ -13,6 +14,10 @@ DESCRIBED(CardTyreList)
 DESCRIBED(CardTyreAccelerationTractionDataList)
 DESCRIBED(CardSurfaceTractionList)
 DESCRIBED(CardDriveTractionList)
+static const bool s_sheets = RegisterSheet<CardTyreList>("Tyres") &&
+                             RegisterSheet<CardTyreAccelerationTractionDataList>("TyreAccelerationTraction") &&
+                             RegisterSheet<CardSurfaceTractionList>("SurfaceTractionPenalty") &&
+                             RegisterSheet<CardDriveTractionList>("DriveTractionBonus");
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "cards/tables/card_manufacturer_list.h"
 
 #include "cards/card_list.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/read_rows.h"
 
@@ -8,6 +9,7 @@ namespace gridlane {
 
 DESCRIBED(CardManufacturerData)
 DESCRIBED(CardManufacturerList)
+static const bool s_sheet = RegisterSheet<CardManufacturerList>("CarManufacturers");
 
 int CardManufacturerData::NumModels() const {
     auto* cars = DesignTable<CardList>();

@@ -1,10 +1,12 @@
 #include "cards/tables/card_ranking_list.h"
 
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(CardRankingList)
+static const bool s_sheet = RegisterSheet<CardRankingList>("CarRanking");
 
 void CardRankingList::SetEntries(const Sheet& sheet) {
     m_carRankings = ReadRows<CardRankingData>(sheet);

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/color_hex.h"
 
@@ -11,6 +12,7 @@ namespace gridlane {
 
 DESCRIBED(CardTagsData)
 DESCRIBED(CardTagsList)
+static const bool s_sheet = RegisterSheet<CardTagsList>("CarTags");
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/type_converter_utils.h"
 #include "platform/languages/localisation.h"
@@ -10,6 +11,7 @@
 namespace gridlane {
 
 DESCRIBED(CardTierList)
+static const bool s_sheet = RegisterSheet<CardTierList>("CarTiers");
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
@@ -53,5 +54,26 @@ int CardUpgradeLibrary::GetMaxUpgradeLevel(int tier) const {
     const CardUpgradeList* list = GetUpgradeListForTier(std::max(tier, 1));
     return list ? static_cast<int>(list->UpgradeData().size()) : 0;
 }
+
+namespace {
+
+/// The upgrades of all tiers are one table, with a sheet for each tier.
+template <int Tier>
+bool RegisterUpgradeSheet(std::string_view name) {
+    auto load = [](const Sheet& sheet) {
+        if (!DesignTable<CardUpgradeLibrary>()) {
+            SetDesignTable(std::make_shared<CardUpgradeLibrary>());
+        }
+        DesignTable<CardUpgradeLibrary>()->SetUpgradeListForTier(Tier, sheet);
+    };
+    return RegisterSheet({name, {}, load, []() -> Object* { return DesignTable<CardUpgradeLibrary>(); }});
+}
+
+const bool s_sheets = RegisterUpgradeSheet<1>("CarUpgrades1") && RegisterUpgradeSheet<2>("CarUpgrades2") &&
+                      RegisterUpgradeSheet<3>("CarUpgrades3") && RegisterUpgradeSheet<4>("CarUpgrades4") &&
+                      RegisterUpgradeSheet<5>("CarUpgrades5") && RegisterUpgradeSheet<6>("CarUpgrades6") &&
+                      RegisterUpgradeSheet<7>("CarUpgrades7");
+
+}  // namespace
 
 }  // namespace gridlane

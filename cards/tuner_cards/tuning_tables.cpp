@@ -1,5 +1,6 @@
 #include "cards/tuner_cards/tuning_tables.h"
 
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
@@ -8,6 +9,8 @@ DESCRIBED(TunableCardRequirementData)
 DESCRIBED(TunableCardRequirementsList)
 DESCRIBED(TunableDualLicenceCardMapping)
 DESCRIBED(TunableDualLicenceCardMappings)
+static const bool s_sheets = RegisterSheet<TunableCardRequirementsList>("DualLicenceRarityConfig") &&
+                             RegisterSheet<TunableDualLicenceCardMappings>("DualLicenceCarMappings");
 
 /// Four columns for each component, such as "Engine Cash".
 void TunableCardRequirementData::DefaultColumnMethod(std::string_view header, std::string_view cell) {

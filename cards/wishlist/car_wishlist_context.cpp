@@ -13,11 +13,11 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/json.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "network/records/card_records.h"
+#include "network/requests/wishlist_requests.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -96,8 +96,7 @@ void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishli
     (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
     m_lastAction = Clock::UtcNow();
     m_allWishlistedCardsCount += isAdded ? 1 : -1;
-    EventRouter::Global().RouteEvent(
-        isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist, car);
+    Route(isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist, car);
     CarWishlistAnalyticsHandler analytics(*m_cardList, isAdded, source, car, m_allWishlistedCardsCount);
     m_analyticsService->SendAnalytic(analytics);
 }
@@ -132,53 +131,44 @@ void CarWishlistContext::OnFrame() {
     }
     FollowPlayer();
     if (m_loginService->IsLoggedIn()) {
-        Send(m_cardsToRemove);
-        Send(m_cardsToAdd);
+        Send<RemoveFromWishlistRequest>(m_cardsToRemove);
+        Send<AddToWishlistRequest>(m_cardsToAdd);
     }
 }
 
+template <class ChangeRequest>
 void CarWishlistContext::Send(PendingChanges& changes) {
     if (changes.requestsInFlight > 0) {
         return;
     }
-    std::map<GUID, std::vector<CardWishlistPair>> lists;
+    std::map<GUID, std::vector<GUID>> lists;
     for (const CardWishlistPair& card : changes.cards) {
-        lists[card.WishlistId].push_back(card);
+        lists[card.WishlistId].push_back(card.CardId);
     }
-    for (auto& [wishlist, cards] : lists) {
-        SendList(changes, wishlist, std::move(cards));
+    for (auto& [wishlist, cars] : lists) {
+        SendList(changes, ChangeRequest{wishlist, std::move(cars)});
     }
 }
 
-void CarWishlistContext::SendList(PendingChanges& changes, const GUID& wishlist, std::vector<CardWishlistPair> cards) {
-    Json cardIds = Json::array();
-    for (const CardWishlistPair& card : cards) {
-        cardIds.push_back(card.CardId.ToString());
-    }
-    Ref<CarWishlistContext> self(this);
-    auto onSuccess = [self, &changes, userId = m_userId,
-                      cards = std::move(cards)](const std::shared_ptr<WishlistedCardsResponseDto>&) {
-        if (self) {
-            --changes.requestsInFlight;
-            if (self->m_userId == userId) {
-                for (const CardWishlistPair& card : cards) {
-                    changes.cards.erase(card);
-                }
+template <class ChangeRequest>
+void CarWishlistContext::SendList(PendingChanges& changes, const ChangeRequest& request) {
+    auto onSuccess = WhileAlive(this, [this, &changes, request, userId = m_userId] {
+        --changes.requestsInFlight;
+        if (m_userId == userId) {
+            for (const GUID& car : request.cardIds) {
+                changes.cards.erase({request.wishlistId, car});
             }
         }
-    };
-    auto onFailure = [self, &changes, wishlist](int, const std::string&) {
-        if (self) {
-            --changes.requestsInFlight;
-            self->m_lastAction = Clock::UtcNow();
-            DebugUtils::LogError(self.Get(), "Failed to modify the car wishlist " + wishlist.ToString() + " retrying",
-                                 "SendList");
-        }
-    };
-    std::string path = fmt::format("api/playerdeck/wishlist/{}/{}", wishlist.ToString(), changes.verb);
-    bool isSent = m_genericNetworkRequestHandler->NetworkRequest<WishlistedCardsResponseDto>(
-        path, {{"cardIds", cardIds}}, onSuccess, onFailure, true, RequestPriority::Normal);
-    changes.requestsInFlight += isSent ? 1 : 0;
+    });
+    auto onFailure = WhileAlive(this, [this, &changes, wishlist = request.wishlistId] {
+        --changes.requestsInFlight;
+        m_lastAction = Clock::UtcNow();
+        DebugUtils::LogError(this, "Failed to modify the car wishlist " + wishlist.ToString() + " retrying",
+                             "SendList");
+    });
+    if (m_genericNetworkRequestHandler->Send(request, onSuccess, onFailure, {.quiet = true})) {
+        ++changes.requestsInFlight;
+    }
 }
 
 }  // namespace gridlane

@@ -45,7 +45,6 @@ private:
     };
     /// One direction: what still has to be added or removed on the server.
     struct PendingChanges {
-        std::string_view verb;  // the end of the request's path
         std::set<CardWishlistPair> cards{};
         int requestsInFlight = 0;
     };
@@ -56,8 +55,10 @@ private:
     /// Tells everybody of a change, and remembers it for the server.
     void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
     void FollowPlayer();
+    template <class ChangeRequest>
     void Send(PendingChanges& changes);
-    void SendList(PendingChanges& changes, const GUID& wishlist, std::vector<CardWishlistPair> cards);
+    template <class ChangeRequest>
+    void SendList(PendingChanges& changes, const ChangeRequest& request);
 
     Use<IScreenManager> m_screenManager;
     Use<CardList> m_cardList;
@@ -72,8 +73,8 @@ private:
 
     DateTime m_lastAction;
     std::string m_userId;  // whose changes are pending
-    PendingChanges m_cardsToRemove{"remove"};
-    PendingChanges m_cardsToAdd{"add"};
+    PendingChanges m_cardsToRemove;
+    PendingChanges m_cardsToAdd;
 };
 
 }  // namespace gridlane

@@ -16,6 +16,7 @@ namespace gridlane {
 ///
 ///     const bool s_registered = ModuleTable::Register<EventManager>();
 ///
+/// A part is found and injected by its class and by each of its interfaces: there are no bindings to write.
 /// What nobody has registered reads as none, also where it is injected.
 class ModuleTable {
 public:
@@ -24,12 +25,12 @@ public:
     /// says no, for a feature that is off, the part reads as none.
     template <class T>
     static bool Register(bool (*isWanted)() = nullptr) {
-        return Add(typeid(T), {&Make<T>, &BindTo<T>, isWanted, false});
+        return Add(typeid(T), {&Make<T>, isWanted, false});
     }
     /// For a service whose folder isn't built yet: gives way to any other part that implements the interface.
     template <class T>
     static bool StandIn() {
-        return Add(typeid(T), {&Make<T>, nullptr, nullptr, true});
+        return Add(typeid(T), {&Make<T>, nullptr, true});
     }
 
     /// Makes all parts, always in the same order. Components start when their object, or `gameObjects`, is activated.
@@ -61,7 +62,7 @@ public:
         return found;
     }
 
-    /// Binds every part under its own class and every service of the game under its interface.
+    /// Has the injector hand out the parts, as Find does, and the design tables.
     void Bind(LightDependencyInjector& injector) const;
     /// Gives the plain objects among the parts their services. Components get theirs from the scene.
     void Inject(LightDependencyInjector& injector) const;
@@ -69,7 +70,6 @@ public:
 private:
     struct Kind {
         std::shared_ptr<Object> (*make)(SceneObject& gameObjects, Ref<Object>& made);  // shared, unless a component
-        void (*bindTo)(LightDependencyInjector& injector, const ModuleTable& table);   // null for a stand-in
         bool (*isWanted)();
         bool isStandIn;
     };
@@ -98,14 +98,6 @@ private:
             made = object;
             return object;
         }
-    }
-    template <class T>
-    static void BindTo(LightDependencyInjector& injector, const ModuleTable& table) {
-        injector.Bind<T>(table.Find<T>().Get());
-    }
-    template <class... Services>
-    void BindEach(LightDependencyInjector& injector) const {
-        (BindTo<Services>(injector, *this), ...);
     }
 
     std::vector<Live> m_parts;

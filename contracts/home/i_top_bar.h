@@ -10,6 +10,7 @@ class ITopBar {
 public:
     virtual ~ITopBar() = default;
     virtual glm::vec3 GetCurrencyPosition() const = 0;
+    virtual glm::vec3 GetGoldPosition() const = 0;
     virtual glm::vec3 GetLevelPosition() const = 0;
     virtual glm::vec3 GetXPPosition() const = 0;
     virtual glm::vec3 GetDefaultVFXPosition() const = 0;

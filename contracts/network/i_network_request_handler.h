@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+#include "contracts/network/reply.h"
+#include "contracts/network/request.h"
 #include "contracts/network/request_settings.h"
 #include "engine/core/date_time.h"
 #include "engine/core/json_fwd.h"
@@ -15,13 +17,45 @@ namespace gridlane {
 class RecordFormatter;
 struct Record;
 
+struct RequestOptions {
+    bool quiet = false;  // shows no waiting screen
+    RequestPriority priority = RequestPriority::Normal;
+    std::shared_ptr<const TimeoutErrorSettings> timeout{};
+};
+
 /// Each answer first updates the clock, the balances, the profile, the battle pass and the achievements; then its
 /// successAction runs. Callbacks never run inside the requesting call, and each may be missing.
 class IGenericNetworkRequestHandler : public IInjectable {
 public:
-    /// Without payload (nullptr) it is a GET, with one, also an empty object, a POST:
-    ///     handler->NetworkRequest<ClaimPrizeResponseDto>("api/game/claimprize", {{"matchId", id}}, onSuccess, onFail);
-    /// A quiet request shows no waiting screen. False when it was refused: then nobody is called back.
+    /// False while nobody is logged in: then nobody is called back.
+    ///     m_requests->Send(SellCardRequest{id}, WhileAlive(this, &Deck::OnSold), nullptr, {.quiet = true});
+    template <Request R>
+    bool Send(const R& request, std::function<void(std::shared_ptr<typename R::Answer>)> successAction = nullptr,
+              FailureAction failureAction = nullptr, const RequestOptions& options = {}) {
+        RequestMessage message = RequestMessage::Of(request);
+        return NetworkRequest<typename R::Answer>(message.address, message.payload, std::move(successAction),
+                                                  std::move(failureAction), options.quiet, options.priority,
+                                                  options.timeout);
+    }
+
+    /// The same for a routine, which awaits the reply.
+    template <Request R>
+    [[nodiscard]] Reply<typename R::Answer> Ask(const R& request, const RequestOptions& options = {}) {
+        using Answer = typename R::Answer;
+        auto outcome = std::make_shared<typename Reply<Answer>::Outcome>();
+        auto answered = [outcome](std::shared_ptr<Answer> answer) {
+            *outcome = {.isKnown = true, .answer = std::move(answer)};
+        };
+        auto failed = [outcome](int statusCode, const std::string& message) {
+            *outcome = {.isKnown = true, .statusCode = statusCode, .message = message};
+        };
+        if (!Send(request, answered, failed, options)) {
+            failed(0, "Nobody is logged in");
+        }
+        return Reply<Answer>(outcome);
+    }
+
+    /// What both come down to. Without payload (nullptr) it is a GET, with one, also an empty object, a POST.
     template <class T>
     bool NetworkRequest(const std::string& endPoint, const Json& payload,
                         std::type_identity_t<std::function<void(std::shared_ptr<T>)>> successAction,

@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/object.h"
-#include "engine/core/param.h"
+#include "engine/core/describe.h"
 #include "foundation/injectable.h"
 
 namespace engine {
@@ -20,8 +19,37 @@ class ScreenBase;
 class ScreenImages;
 class ScreenMaterials;
 
+/// The template of a screen or popup is called like its class, without the "UI", unless the class says otherwise:
+///     static constexpr const char* kTemplateName = "CodeInputPopup";
+template <class Screen>
+std::string TemplateNameOf() {
+    if constexpr (requires { Screen::kTemplateName; }) {
+        return Screen::kTemplateName;
+    } else {
+        std::string_view name = Screen::StaticClass().name;
+        return std::string(name.substr(name.starts_with("UI") ? 2 : 0));
+    }
+}
+
 class IScreenManager : public IInjectable {
 public:
+    template <std::derived_from<ScreenBase> Screen>
+    void Show(const Param& parameter = {}) {
+        ShowScreen(TemplateNameOf<Screen>(), parameter);
+    }
+    /// Open<UIYesNoPopup>(question, [](UIYesNoPopup& popup) { ... }); see OpenPopup.
+    template <std::derived_from<PopupBase> Popup>
+    void Open(const Param& parameter = {}, std::function<void(std::type_identity_t<Popup>&)> loaded = nullptr,
+              std::function<void()> closed = nullptr) {
+        auto onLoaded = [loaded = std::move(loaded)](PopupBase& popup) {
+            if (loaded) {
+                loaded(dynamic_cast<Popup&>(popup));
+            }
+        };
+        OpenPopup(TemplateNameOf<Popup>(), parameter, std::move(onLoaded), std::move(closed));
+    }
+
+    /// By name: for what has no class of its own, what data names, and what lies on a floor above the caller.
     virtual void ShowScreen(const std::string& screenName, const Param& parameter = {}) = 0;
     /// Dropped, with its actions, when a popup of that name is open or loading. A switch of screens closes popups
     /// without running their onCloseAction.

@@ -4,7 +4,7 @@
 #include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "engine/core/signal.h"
-#include "engine/view/color.h"
+#include "engine/view/look.h"
 
 namespace engine {
 
@@ -151,7 +151,9 @@ void AuthoredReader::ReadValue(const ValueType& type, void* value, const Json& j
 
 void AuthoredReader::ReadRecord(const ValueType& type, void* value, const Json& json) {
     if (json.is_string() && (type.type == typeid(Color) || type.type == typeid(Color32))) {
-        std::optional<Color32> color = ColorFromHex(json.get_ref<const std::string&>());
+        const auto& text = json.get_ref<const std::string&>();
+        std::optional<Color32> color = Look::Find(text);
+        color = color ? color : ColorFromHex(text);
         Expect(color.has_value(), "a colour", json);
         if (type.type == typeid(Color)) {
             *static_cast<Color*>(value) = *color;

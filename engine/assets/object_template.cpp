@@ -2,12 +2,14 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/authored.h"
+#include "engine/assets/rect_shorthand.h"
 #include "engine/core/file.h"
 #include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "engine/core/signal.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
+#include "engine/ui/label.h"
 
 namespace engine {
 
@@ -60,17 +62,39 @@ public:
                 m_errors.Complain(name, "there is no template " + base->dump());
             }
         }
-        for (const auto& [key, value] : json.items()) {
-            if (std::isupper(static_cast<unsigned char>(key[0]))) {
-                ReadPart(node, key, value);
-            } else {
-                ReadProperty(node, key, value);
-            }
-        }
+        ReadKeys(node, json);
         return node;
     }
 
 private:
+    void ReadKeys(ObjectTemplate::Node& node, const Json& json) {
+        for (const auto& [key, value] : json.items()) {
+            try {
+                if (std::isupper(static_cast<unsigned char>(key[0]))) {
+                    ReadPart(node, key, value);
+                } else {
+                    ReadProperty(node, key, value);
+                }
+            } catch (const std::exception& error) {
+                m_errors.Complain(node.name + "/" + key, error.what());
+            }
+        }
+        // Last, because its label may come with any of the others.
+        if (json.contains("caption") && !SetCaption(node, json["caption"])) {
+            m_errors.Complain(node.name, "there is no Label for the caption");
+        }
+    }
+
+    bool SetCaption(ObjectTemplate::Node& node, const Json& text) {
+        for (const ObjectTemplate::Node::Part& part : node.parts) {
+            if (part.type->IsA(Label::StaticClass())) {
+                ReadPart(node, std::string(part.type->name), {{"text", text}});
+                return true;
+            }
+        }
+        return std::ranges::any_of(node.children, [&](ObjectTemplate::Node& child) { return SetCaption(child, text); });
+    }
+
     void ReadProperty(ObjectTemplate::Node& node, const std::string& key, const Json& value) {
         if (key == "active") {
             node.active = value.get<bool>();
@@ -82,7 +106,9 @@ private:
             for (const auto& [name, child] : value.items()) {
                 ReadChild(node, name, child);
             }
-        } else if (key != "template") {
+        } else if (Json fields = ExpandRectShorthand(key, value); !fields.is_null()) {
+            ReadPart(node, "RectTransform", fields);
+        } else if (key != "template" && key != "caption") {
             m_errors.Complain(node.name, "an object has no " + key);
         }
     }
@@ -92,14 +118,8 @@ private:
         auto present = std::ranges::find(node.children, name, &ObjectTemplate::Node::name);
         if (present == node.children.end()) {
             node.children.push_back(Read(name, json));
-            return;
-        }
-        for (const auto& [key, value] : json.items()) {
-            if (std::isupper(static_cast<unsigned char>(key[0]))) {
-                ReadPart(*present, key, value);
-            } else {
-                ReadProperty(*present, key, value);
-            }
+        } else {
+            ReadKeys(*present, json);
         }
     }
 

@@ -2,12 +2,12 @@
 //
 //   data/templates/ShopScreen.json
 //   {
-//       "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
+//       "stretch": 0,
 //       "ShopScreen": {"price": 5, "title": "Header/Title"},
 //       "children": {
-//           "Header": {"template": "ScreenHeader", "children": {"Title": {"Label": {"text": "SHOP"}}}},
-//           "Buy": {"template": "MainButton", "Button": {"clicked": "OnBuy"}},
-//           "Hint": {"active": false, "Label": {"text": "SHOP_HINT"}}
+//           "Header": {"template": "ScreenHeader", "anchor": "TopEdge", "size": [0, 96], "caption": "SHOP"},
+//           "Buy": {"template": "MainButton", "anchor": "BottomRight", "at": [-48, 24], "Button": {"clicked":
+//           "OnBuy"}}, "Hint": {"active": false, "Label": {"text": "SHOP_HINT", "color": "quiet"}}
 //       }
 //   }
 //
@@ -19,7 +19,15 @@
 //   asset       its name
 //   operation   "OnBuy" of the nearest component that has it, from the object upwards;
 //               {"call": "OnBuy", "on": "../Shop", "with": 3} says more
-//   colour      "#FF5A36", "#FF5A3680" or [1, 0.35, 0.2, 1]
+//   colour      "accent", "panel 90%" (see Look), "#FF5A36", "#FF5A3680" or [1, 0.35, 0.2, 1]
+//
+// What most objects say has a short form:
+//   caption     the text of its own Label, or of the first one below it
+//   stretch     it fills its parent but for a margin: 24, or [left, top, right, bottom]
+//   anchor      anchors and pivot at once: TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom,
+//   BottomRight;
+//               along a whole side: TopEdge, BottomEdge, LeftEdge, RightEdge
+//   at, size    anchoredPosition and sizeDelta
 #pragma once
 
 #include <memory>

@@ -34,6 +34,7 @@ struct FieldInfo {
     Member member;
     void* (*address)(Object& object, const Member& member);  // where the field lies in an object
     const ValueType& (*valueType)();                         // how to read and write it; null for an injected one
+    bool (*take)(void* field, Object* service);              // Use::Take of an injected one, else null
 
     template <class T>
     T& In(Object& object) const {

@@ -48,6 +48,11 @@ void* Address(Object& object, const FieldInfo::Member& member) {
     return &(As<C>(object).*std::bit_cast<T C::*>(member));
 }
 
+template <class Service>
+bool Take(void* field, Object* service) {
+    return static_cast<Use<Service>*>(field)->Take(service);
+}
+
 /// Turns what an event or template carries into an operation's own argument.
 template <class A>
 decltype(auto) Argument(const Param& param) {
@@ -71,11 +76,14 @@ struct Describer {
         requires(!std::is_function_v<T>)
     void operator()(std::string_view name, T C::* member) {
         const ValueType& (*valueType)() = nullptr;
-        if constexpr (!kIsUse<T>) {
+        bool (*take)(void*, Object*) = nullptr;
+        if constexpr (kIsUse<T>) {
+            take = &Take<typename T::Service>;
+        } else {
             valueType = &ValueType::Of<T>;
         }
         info.Add({name, typeid(typename TypeOfField<T>::Type), kIsUse<T>, std::bit_cast<FieldInfo::Member>(member),
-                  &Address<C, T>, valueType});
+                  &Address<C, T>, valueType, take});
     }
     template <class R, class C>
     void operator()(std::string_view name, R (C::*operation)()) {

@@ -145,6 +145,13 @@ public:
         requires std::convertible_to<U*, T*>
     Use(const std::shared_ptr<U>& service) : m_service(service), m_keep(service) {}
 
+    /// Becomes that object when it is a T, else none.
+    bool Take(Object* object) {
+        m_service = dynamic_cast<T*>(object);
+        m_keep = m_service ? object->weak_from_this().lock() : nullptr;
+        return static_cast<bool>(m_service);
+    }
+
     T* Get() const { return m_service.Get(); }
     explicit operator bool() const { return static_cast<bool>(m_service); }
     T* operator->() const { return m_service.operator->(); }

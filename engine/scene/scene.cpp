@@ -72,19 +72,29 @@ std::vector<SceneObject*> Scene::AllRoots() {
     return roots;
 }
 
+/// Depth first, the first object from which the whole path leads somewhere.
+static Ref<SceneObject> FindFrom(SceneObject& object, std::string_view path, Inactive inactive) {
+    if (inactive == Inactive::Skip && !object.IsActiveInHierarchy()) {
+        return nullptr;
+    }
+    size_t slash = path.find('/');
+    if (object.Name() == path.substr(0, slash)) {
+        Ref<SceneObject> end = slash == std::string_view::npos ? Ref(object) : object.FindChild(path.substr(slash + 1));
+        if (end && (inactive == Inactive::Include || end->IsActiveInHierarchy())) {
+            return end;
+        }
+    }
+    for (SceneObject* child : object.Children()) {
+        if (Ref<SceneObject> found = FindFrom(*child, path, inactive)) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
 Ref<SceneObject> Scene::FindObject(std::string_view nameOrPath, Inactive inactive) {
-    size_t slash = nameOrPath.find('/');
     for (SceneObject* root : AllRoots()) {
-        if (inactive == Inactive::Skip && !root->IsActiveInHierarchy()) {
-            continue;
-        }
-        Ref<SceneObject> found;
-        if (root->Name() == nameOrPath.substr(0, slash)) {
-            found = slash == std::string_view::npos ? Ref(root) : root->FindChild(nameOrPath.substr(slash + 1));
-        } else if (slash == std::string_view::npos) {
-            found = root->FindDescendant(nameOrPath, inactive);
-        }
-        if (found && (inactive == Inactive::Include || found->IsActiveInHierarchy())) {
+        if (Ref<SceneObject> found = FindFrom(*root, nameOrPath, inactive)) {
             return found;
         }
     }

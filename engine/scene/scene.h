@@ -40,7 +40,7 @@ public:
         }
         return all;
     }
-    /// "Name" anywhere, or "Root/Child/Name" from a root down.
+    /// "Name", or "Parent/Child/Name", which may begin at any object.
     static Ref<SceneObject> FindObject(std::string_view nameOrPath, Inactive inactive);
     /// To all root objects and everything below them.
     static void Broadcast(std::string_view operation, const Param& param, Inactive inactive);

@@ -5,6 +5,8 @@
 #include <charconv>
 #include <optional>
 
+#include "engine/view/look.h"
+
 namespace engine {
 
 namespace {
@@ -21,7 +23,7 @@ std::optional<Color32> NamedColor(std::string_view name) {
             return color;
         }
     }
-    return std::nullopt;
+    return Look::Find(name);
 }
 
 /// The style inside an opening tag, such as "size=30"; none when it isn't one.

@@ -10,6 +10,11 @@ namespace engine {
 DESCRIBED(Control)
 DESCRIBED(Button)
 
+Signal<std::string>& Control::AnyClicked() {
+    static auto* clicked = new Signal<std::string>;
+    return *clicked;
+}
+
 void Control::SetInteractable(bool isInteractable) {
     if (isInteractable != interactable) {
         interactable = isInteractable;
@@ -108,6 +113,7 @@ void Control::OnPressLost(PointerEvent&) {
 void Button::OnPointerClick(PointerEvent&) {
     if (IsInteractable()) {
         clicked.Raise();
+        Click();
     }
 }
 

@@ -27,8 +27,12 @@ class Control : public Component,
                 public IPointerDown,
                 public IPointerUp,
                 public IPressLost {
-    DESCRIBE(Control, Component, interactable, graphic, colors)
+    DESCRIBE(Control, Component, interactable, graphic, colors, sound)
 public:
+    /// Raised by every button and toggle that the player has pressed, after its own listeners, with the name of the
+    /// sound that it wants: empty for the usual one. The game plays it.
+    static Signal<std::string>& AnyClicked();
+
     /// Its own flag, whatever the groups above say.
     bool IsInteractableSelf() const { return interactable; }
     void SetInteractable(bool isInteractable);
@@ -57,11 +61,13 @@ protected:
     void OnLateFrame() override;
     /// The base fades the graphic to the state's colour.
     virtual void ShowState(ControlState state, bool atOnce);
+    void Click() const { AnyClicked().Raise(sound); }
 
 private:
     bool interactable = true;
     OptionalRef<Graphic> graphic;
     ControlColors colors;
+    std::string sound;
     bool m_isInside = false;
     bool m_isPressed = false;
     bool m_isFading = false;

@@ -13,6 +13,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text_field.h"
 #include "engine/ui/toggle.h"
+#include "engine/view/look.h"
 
 namespace engine {
 
@@ -123,7 +124,7 @@ private:
     static Component& AddSurface(const ClassInfo& type, const std::string& name, SceneObject& parent) {
         SceneObject& object = SceneObject::Create(name, &parent);
         Component& made = object.AddComponent(type);
-        dynamic_cast<Graphic&>(made).SetColor(0x2E3744_rgb);
+        dynamic_cast<Graphic&>(made).SetColor(Look::kLine);
         object.AddComponent<LayoutElement>().SetPreferredHeight(96);
         return made;
     }

@@ -21,6 +21,7 @@ struct Pointer {
     PointerEvent event;
     Ref<SceneObject> entered;      // the nearest object that heard it enter
     Ref<SceneObject> clickTarget;  // the nearest one that handles clicks, when it was pressed
+    float clickTargetScale = 1;    // then
     bool isPressed = false;
 };
 
@@ -117,6 +118,7 @@ void Press(Pointer& pointer) {
     event.pressed = event.hit;
     event.dragged = PointerInput::FindHandler<IDrag>(event.hit);
     pointer.clickTarget = PointerInput::FindHandler<IPointerClick>(event.hit);
+    pointer.clickTargetScale = pointer.clickTarget ? pointer.clickTarget->GetTransform().LocalScale().x : 1;
     PointerInput::Select(PointerInput::FindHandler<ISelected>(event.hit));
     PointerInput::SendUp(event.hit, &IPointerDown::OnPointerDown, event);
     if (event.dragged) {
@@ -144,13 +146,20 @@ void Drag(Pointer& pointer) {
     }
 }
 
+/// A button that was pressed at its edge, and has shrunk away from under a pointer that stayed, is still meant.
+bool IsOverClickTarget(const Pointer& pointer) {
+    const PointerEvent& event = pointer.event;
+    bool hasStayed = glm::distance(event.position, event.pressPosition) < static_cast<float>(s_state.dragThreshold);
+    return pointer.clickTarget == PointerInput::FindHandler<IPointerClick>(event.hit) ||
+           (hasStayed && pointer.clickTarget->GetTransform().LocalScale().x < pointer.clickTargetScale);
+}
+
 /// `counts`: false ends press and drag without a click or a drop.
 void Release(Pointer& pointer, bool counts) {
     PointerEvent& event = pointer.event;
     pointer.isPressed = false;
     PointerInput::SendUp(event.pressed, &IPointerUp::OnPointerUp, event);
-    if (counts && !event.isDragging && pointer.clickTarget &&
-        pointer.clickTarget == PointerInput::FindHandler<IPointerClick>(event.hit)) {
+    if (counts && !event.isDragging && pointer.clickTarget && IsOverClickTarget(pointer)) {
         PointerInput::Send(*pointer.clickTarget, &IPointerClick::OnPointerClick, event);
     }
     // What was dragged may have been destroyed on the way, or by the one that it was dropped on.

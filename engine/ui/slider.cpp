@@ -123,6 +123,10 @@ void Scrollbar::Change(float newValue, bool tell) {
 
 void Scrollbar::ShowValue() {
     Stretch(handle, value * (1 - size), value * (1 - size) + size);
+    if (hiddenWhenFull) {
+        hiddenWhenFull->SetAlpha(size < 1 ? 1 : 0);
+        hiddenWhenFull->SetBlocksPointer(size < 1);
+    }
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // Values that are chosen by dragging: sliders and scroll bars.
 #pragma once
 
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/control.h"
 
 namespace engine {
@@ -76,7 +77,7 @@ private:
 
 /// Shows which part of a long content is in view. Value 0 is the bottom (or the left), 1 the top.
 class Scrollbar : public Slide {
-    DESCRIBE(Scrollbar, Slide, value, size, steps, changed)
+    DESCRIBE(Scrollbar, Slide, value, size, steps, hiddenWhenFull, changed)
 public:
     Signal<float> changed;
 
@@ -101,6 +102,7 @@ private:
     float value = 0;
     float size = 0.2f;
     int steps = 0;
+    OptionalRef<CanvasGroup> hiddenWhenFull;  // while there is nothing to scroll
 };
 
 }  // namespace engine

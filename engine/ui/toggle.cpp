@@ -57,6 +57,7 @@ void Toggle::OnPointerClick(PointerEvent&) {
     bool mustStay = isOn && group && !group->allowsNone;
     if (IsInteractable() && !mustStay) {
         SetOn(!isOn);
+        Click();
     }
 }
 

@@ -1,5 +1,6 @@
 #include "features/accounts/account_delete_button.h"
 
+#include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "platform/services/corvex_support.h"
@@ -21,13 +22,8 @@ void UIAccountDeleteButtonBehaviour::OnClicked() {
     if (CorvexSocial::Get()->IsLoggedIn(ESocialProvider::k_eApple)) {
         warning += " " + m_localisationService->Localise("ACCOUNT_DEL_IOS_REAUTHENTICATE_REQUIRED");
     }
-    m_screenManager->OpenPopup("YesNoPopup", warning, [self = Ref(this)](PopupBase& popup) {
-        dynamic_cast<UIYesNoPopup&>(popup).ClickedResult = [self](bool answer) {
-            if (self) {
-                self->OnWarningAnswered(answer);
-            }
-        };
-    });
+    auto answered = WhileAlive(this, &UIAccountDeleteButtonBehaviour::OnWarningAnswered);
+    m_screenManager->Open<UIYesNoPopup>(warning, [answered](UIYesNoPopup& popup) { popup.ClickedResult = answered; });
 }
 
 void UIAccountDeleteButtonBehaviour::OnWarningAnswered(bool doesDelete) {

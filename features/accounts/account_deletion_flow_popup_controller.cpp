@@ -20,7 +20,7 @@ AccountDeletionFlowPopupController::AccountDeletionFlowPopupController()
     : m_code(fmt::format("{:0{}}", Random::Range(0, 10000), kCodeLength)) {}
 
 void AccountDeletionFlowPopupController::OpenVerificationPopup() {
-    m_screenManager->OpenPopup("CodeInputPopup", this);
+    m_screenManager->Open<UIInputCodePopup>(this);
 }
 
 void AccountDeletionFlowPopupController::RefreshUI(UIInputCodePopup& popup) {
@@ -49,19 +49,17 @@ void AccountDeletionFlowPopupController::OnConfirmClicked(UIInputCodePopup& popu
 }
 
 void AccountDeletionFlowPopupController::DeleteAccount() {
-    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestStarted, kEndpoint);
-    CorvexBackend::Get()->DeleteAccount([self = Use(this)](const std::string&) { self->OnAccountDeleted(); },
-                                        [](int, const std::string&) {
-                                            EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed,
-                                                                             kEndpoint);
-                                        });
+    Route(GameEventCode::Network_RequestStarted, kEndpoint);
+    CorvexBackend::Get()->DeleteAccount(
+        [self = Use(this)](const std::string&) { self->OnAccountDeleted(); },
+        [](int, const std::string&) { Route(GameEventCode::Network_RequestFailed, kEndpoint); });
 }
 
 void AccountDeletionFlowPopupController::OnAccountDeleted() {
-    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestSucceeded, kEndpoint);
+    Route(GameEventCode::Network_RequestSucceeded, kEndpoint);
     m_analyticsService->SendAnalytic("AccountDeletion.Success");
     CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
-    m_screenManager->OpenPopup("AccountDeletedPopup", this);
+    m_screenManager->Open<UIAccountDeletionConfirmationPopup>(this);
 }
 
 void AccountDeletionFlowPopupController::RefreshUI(UIAccountDeletionConfirmationPopup& popup) {

@@ -67,12 +67,12 @@ void SocialLoginManager::OnServerLoginSuccess() {
     if (!IsWaitingForSocialLogin()) {
         return;
     }
-    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestSucceeded);
+    Route(GameEventCode::Network_RequestSucceeded);
     if (!m_userChanged) {
         Finish(true);
         return;
     }
-    EventRouter::Global().RouteEvent(GameEventCode::Network_SocialUserProfileHasChanged);
+    Route(GameEventCode::Network_SocialUserProfileHasChanged);
     m_networkSync->StartBootSync();
     m_screenManager->ShowScreen("BootSplashScreen");
 }
@@ -86,7 +86,7 @@ void SocialLoginManager::OnBootSyncSucceeded() {
 void SocialLoginManager::OnServerLoginFailed(AuthenticationError error) {
     if (IsWaitingForSocialLogin()) {
         DebugUtils::LogError(this, "(error = " + ToText(error) + ")");
-        EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed);
+        Route(GameEventCode::Network_RequestFailed);
         Finish(false);
     }
 }
@@ -94,7 +94,7 @@ void SocialLoginManager::OnServerLoginFailed(AuthenticationError error) {
 void SocialLoginManager::OnSocialLoginFailed(ESocialProvider provider) {
     if (IsWaitingForSocialLogin() && provider == m_requestedLoginProvider) {
         DebugUtils::LogError(this, "provider : " + ToText(provider));
-        EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed);
+        Route(GameEventCode::Network_RequestFailed);
         Finish(false);
     }
 }

@@ -17,7 +17,7 @@ namespace gridlane {
 /// one of them throws is logged and stops none of the others. Main thread only.
 ///
 ///     m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Login}, &Garage::OnLogin);
-///     EventRouter::Global().RouteEvent(GameEventCode::Login, player);
+///     Route(GameEventCode::Login, player);
 class EventRouter : public Object {
 public:
     EventRouter() = default;
@@ -79,5 +79,10 @@ private:
     int m_handlingDepth = 0;  // passes now running, nested ones included
     std::queue<RemovalData> m_removalList;
 };
+
+/// Tells the whole game.
+inline void Route(EnumValue code, const Param& parameter = {}) {
+    EventRouter::Global().RouteEvent(code, parameter);
+}
 
 }  // namespace gridlane

@@ -1,11 +1,13 @@
 #include "match/races/challenge_list.h"
 
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(ChallengeList)
+static const bool s_sheet = RegisterSheet<ChallengeList>("Challenges", {"Tyres"});
 
 void ChallengeList::SetEntries(const Sheet& sheet) {
     ChallengeList table;

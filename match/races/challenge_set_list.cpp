@@ -5,6 +5,7 @@
 #include "engine/program/random.h"
 #include "engine/view/texture.h"
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/parse.h"
@@ -15,6 +16,7 @@
 namespace gridlane {
 
 DESCRIBED(ChallengeSetList)
+static const bool s_sheet = RegisterSheet<ChallengeSetList>("ChallengeSets", {"Challenges"});
 
 void ChallengeSetList::SetEntries(const Sheet& sheet) {
     Take(ReadRows<ChallengeSetData>(sheet));

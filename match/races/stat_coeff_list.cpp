@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
 
 DESCRIBED(StatCoeffList)
+static const bool s_sheet = RegisterSheet<StatCoeffList>("StatCoefficients");
 
 float StatCoeffData::CalculateHighestCoeff() const {
     return std::max({std::abs(m_driveTractionCoeff), std::abs(m_0to60coeff), std::abs(m_topSpeedCoeff),

@@ -1,8 +1,8 @@
 #include "network/sockets/clubs_server_details.h"
 
+#include "foundation/text/uri_text.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
-#include "network/uri_text.h"
 #include "platform/device_facts.h"
 
 namespace gridlane {

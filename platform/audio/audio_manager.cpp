@@ -4,8 +4,11 @@
 #include "contracts/game/module_table.h"
 #include "engine/program/clock.h"
 #include "engine/sound/sound_device.h"
+#include "engine/ui/control.h"
 #include "foundation/events/event_router.h"
 #include "foundation/maths/curve_utils.h"
+#include "platform/audio/play_sound.h"
+#include "platform/audio/sound_table.h"
 #include "platform/corvex_player_prefs.h"
 
 namespace gridlane {
@@ -19,6 +22,7 @@ void AudioManager::OnCreated() {
     m_sfxVolume = CorvexPlayerPrefs::GetFloat(k_sfxVolumeKey, 1);
     m_musicDict = MakeDictionary(m_musicClips);
     m_soundDict = MakeDictionary(m_soundClips);
+    m_soundDict.merge(MakeDictionary(SoundTable::AllClips()));
     auto hear = [this](AudioEventCode code, auto handler) {
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
     };
@@ -27,6 +31,7 @@ void AudioManager::OnCreated() {
     hear(AudioEventCode::Play_OneShotSound, &AudioManager::OnPlayOneShotSound);
     hear(AudioEventCode::Set_Music_Volume, &AudioManager::OnSetMusicVolume);
     hear(AudioEventCode::Set_SFX_Volume, &AudioManager::OnSetSFXVolume);
+    Control::AnyClicked().Add(this, &AudioManager::OnControlClicked);
     TellVolumes();
     SoundDevice::Changed().Add(this, [] { TellVolumes(); });
 }
@@ -52,8 +57,8 @@ std::shared_ptr<AudioResource> AudioManager::Find(const Dictionary& dictionary, 
 // ---- Volumes
 
 void AudioManager::TellVolumes() {
-    EventRouter::Global().RouteEvent(AudioEventCode::Set_Music_Volume, m_musicVolume);
-    EventRouter::Global().RouteEvent(AudioEventCode::Set_SFX_Volume, m_sfxVolume);
+    Route(AudioEventCode::Set_Music_Volume, m_musicVolume);
+    Route(AudioEventCode::Set_SFX_Volume, m_sfxVolume);
 }
 
 void AudioManager::OnSetMusicVolume(float volume) {
@@ -78,7 +83,21 @@ void AudioManager::ApplyVolume(const char* key, float volume) {
 
 // ---- Sounds
 
+/// Input comes first in a frame, so a sound of this frame is the control's own answer, and takes the place of its
+/// click.
+void AudioManager::OnControlClicked(std::string sound) {
+    if (m_frameOfLastSound == Clock::Frame()) {
+        return;
+    }
+    if (sound.empty()) {
+        PlaySound(SoundClipName::ButtonForward);
+    } else if (sound != "None") {
+        Route(AudioEventCode::Play_OneShotSound, sound);
+    }
+}
+
 void AudioManager::OnPlayOneShotSound(const Param& parameter) {
+    m_frameOfLastSound = Clock::Frame();
     AudioEventParams sound = AudioEventParams::Of(parameter);
     std::shared_ptr<AudioResource> resource = Find(m_soundDict, sound.m_id);
     if (!resource || m_settings.m_soundChannels.empty()) {

@@ -45,6 +45,7 @@ private:
     void OnPlayMusic(const Param& parameter);
     void OnStopMusic(const Param& parameter);
     void OnPlayOneShotSound(const Param& parameter);
+    void OnControlClicked(std::string sound);
     void OnSetMusicVolume(float volume);
     void OnSetSFXVolume(float volume);
     void ApplyVolume(const char* key, float volume);
@@ -62,6 +63,7 @@ private:
     Dictionary m_musicDict;  // by the names that events use
     Dictionary m_soundDict;
     std::vector<RouterSubscription> m_eventSubscriptions;
+    int64_t m_frameOfLastSound = -1;
 
     std::string m_wantedMusic;  // that waits for its clip
     std::shared_ptr<SoundClip> m_nextMusicClip;

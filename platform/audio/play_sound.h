@@ -1,4 +1,4 @@
-// The short way to ask for a sound of the interface.
+// The short way to ask for a sound of the interface. Buttons and toggles play their click by themselves.
 #pragma once
 
 #include "contracts/audio/audio_event_code.h"
@@ -7,7 +7,7 @@
 namespace gridlane {
 
 inline void PlaySound(SoundClipName sound) {
-    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, sound);
+    Route(AudioEventCode::Play_OneShotSound, sound);
 }
 
 }  // namespace gridlane

@@ -1,9 +1,12 @@
 #include "platform/feature_sets/feature_set_collection.h"
 
 #include "engine/program/clock.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
 namespace gridlane {
+
+static const bool s_sheet = RegisterSheet<FeatureSetCollection>("FeatureSet");
 
 void FeatureSetCollection::SetEntries(const Sheet& sheet) {
     SetEntries(ReadRows<FeatureData>(sheet));

@@ -61,6 +61,19 @@ Language::Sheet LoadSheet(const std::filesystem::path& file) {
     return sheet;
 }
 
+/// With the files of the same name that the features keep in folders beside it.
+Language::Sheet LoadJoinedSheet(const std::filesystem::path& file) {
+    Language::Sheet sheet = LoadSheet(file);
+    for (const std::filesystem::path& share : Language::SharesOf(file)) {
+        Language::Sheet entries = LoadSheet(share);
+        sheet.merge(entries);
+        for (const auto& [key, text] : entries) {
+            Log::Error(fmt::format("{}: another file has the key {} already", share.string(), key));
+        }
+    }
+    return sheet;
+}
+
 /// Leaves everything as it was when one of the sheets can't be read.
 bool Load(LanguageCode code) {
     State& state = Current();
@@ -68,7 +81,7 @@ bool Load(LanguageCode code) {
     Sheets sheets;
     try {
         for (const std::string& title : state.settings.sheetTitles) {
-            sheets[title] = LoadSheet(FileOf(langText, title));
+            sheets[title] = LoadJoinedSheet(FileOf(langText, title));
         }
     } catch (const std::exception& error) {
         Log::Error(error.what());
@@ -136,6 +149,17 @@ const Language::Sheet* FindSheetOrComplain(std::string_view title) {
 }
 
 }  // namespace
+
+std::vector<std::filesystem::path> Language::SharesOf(const std::filesystem::path& file) {
+    std::vector<std::filesystem::path> shares;
+    for (const auto& folder : std::filesystem::directory_iterator(file.parent_path())) {
+        if (std::filesystem::path share = folder.path() / file.filename(); std::filesystem::exists(share)) {
+            shares.push_back(std::move(share));
+        }
+    }
+    std::ranges::sort(shares);
+    return shares;
+}
 
 std::string Language::Get(std::string_view key, std::string_view sheetTitle) {
     if (const Sheet* sheet = FindSheetOrComplain(sheetTitle)) {

@@ -40,6 +40,9 @@ public:
 
     /// Starts again with the languages of another folder, for tests.
     static void UseFolder(std::filesystem::path folder);
+
+    /// What the features add to a sheet's file: "garage/EN_Game.xml" and others for "EN_Game.xml".
+    static std::vector<std::filesystem::path> SharesOf(const std::filesystem::path& file);
 };
 
 }  // namespace gridlane

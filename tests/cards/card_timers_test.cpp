@@ -2,7 +2,7 @@
 #include "cards/card_record_updater.h"
 #include "cards/fuse_paths.h"
 #include "cards/tables/card_tier_list.h"
-#include "contracts/cards/i_card_filtering_manager.h"
+#include "cards/query/card_filtering_manager.h"
 #include "contracts/game/i_server_date_time_service.h"
 #include "engine/core/preferences.h"
 #include "foundation/dependency_injector.h"
@@ -139,31 +139,14 @@ public:
     int required = 0;
 };
 
-/// Knows the one query that is asked for.
-class LegendaryCards : public Object, public ICardFilteringManager {
-public:
-    std::optional<CardRecordList> ApplyQueryCardRecordList(const std::string& query,
-                                                           const CardRecordList& cards) override {
-        EXPECT_EQ(query, R"("economictier"="7")");
-        CardRecordList found;
-        std::ranges::copy_if(cards, std::back_inserter(found), [](const auto& c) { return c->EconomicTier() == 7; });
-        return found;
-    }
-    std::optional<CardRecordList> ApplyQueryCardRecordList(const QueryData&, const CardRecordList&) override {
-        return std::nullopt;
-    }
-    std::string GetLocalisedTokenString(const std::string&) override { return ""; }
-    std::shared_ptr<FilterGroupTreeNode> GetLocalisedFilterGroups(const std::string&) override { return nullptr; }
-};
-
 TEST_F(CardTimersTest, ALegendaryThatThePlayerHasTwiceFusesAlone) {
     auto fused = Card(Car(7));
     auto twin = Card(Car(7));
     auto single = Card(Car(7, 1));
     auto common = Card(Car(1));
     CardRecordList fuseable{common, single, twin};
-    auto legendaryCards = std::make_shared<LegendaryCards>();
-    DuplicateLegendariesFusePath path(legendaryCards);
+    CardFilteringManager queries;
+    DuplicateLegendariesFusePath path(&queries);
     path.SelectFuseableCards(*fused, {fused, twin, single, common}, fuseable);
     EXPECT_EQ(fuseable, (CardRecordList{twin, common, single}));
     EXPECT_TRUE(path.CanDoFuse({nullptr, twin, nullptr}));

@@ -1,4 +1,4 @@
-#include "game/design_sheets.h"
+#include "foundation/sheets/design_sheets.h"
 
 #include "cards/card_list.h"
 #include "cards/tables/card_grip_tables.h"

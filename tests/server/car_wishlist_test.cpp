@@ -68,7 +68,7 @@ TEST_F(CarWishlistTest, ACarThatThePlayerKeepsIsWishedForNoLonger) {
     Add(0);
     Add(1);
     auto card = std::make_shared<CardRecord>(*DesignTable<CardList>()->AllCards()[0]);
-    EventRouter::Global().RouteEvent(UIEventCode::Card_KeepAndLock, card);
+    Route(UIEventCode::Card_KeepAndLock, card);
     EXPECT_FALSE(m_wishlist->IsCarInAWishlist(Car(0)));
     EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
 }

@@ -89,7 +89,7 @@ TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
         if (isAsked) {
             ASSERT_TRUE(RunFramesUntil([&] { return terms() && terms()->HasTransitionedIn(); }));
             RunSeconds(1);
-            EventRouter::Global().RouteEvent(UIEventCode::TopBar_BackButtonClicked);
+            Route(UIEventCode::TopBar_BackButtonClicked);
             EXPECT_TRUE(Game::ScreenManager()->IsPopupOpen()) << "going back is no agreement";
             terms()->Owner().Broadcast("OnAgreeClick", {}, Inactive::Skip);
             RunSeconds(1);

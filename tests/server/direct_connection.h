@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/program/test_frame.h"
-#include "game/design_sheets.h"
+#include "foundation/sheets/design_sheets.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
 #include "server/game_server.h"
@@ -16,7 +16,8 @@ public:
 
     std::unique_ptr<HttpExchange> Send(HttpRequest request) override {
         std::string_view path = std::string_view(request.url).substr(kHost.size());
-        WebRequest message{.method = request.body ? "POST" : "GET", .path = std::string(path)};
+        WebRequest message{.method = request.body ? "POST" : "GET"};
+        message.SetTarget(path);
         message.headers.assign(request.headers.begin(), request.headers.end());
         message.body = request.body.value_or("");
         sent.push_back({Clock::GameTime(), std::string(path), request.headers, message.body});

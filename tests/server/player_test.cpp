@@ -73,7 +73,7 @@ TEST_F(PlayerTest, OneAnswerChangesProfileLevelAndBalances) {
 
 TEST_F(PlayerTest, RefusesWhatIsNoProfileOfThisPlayer) {
     auto receive = [this](const Param& profile) {
-        EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedUserProfile, profile);
+        Route(GameEventCode::Network_ReceivedUserProfile, profile);
         return events->Take();
     };
     auto record = std::make_shared<UserDto>(Profile());
@@ -93,7 +93,7 @@ TEST_F(PlayerTest, AnUntypedProfileMayLackFigures) {
     Json profile{
         {"corvexId", CorvexBackend::Get()->UserId()},  {"raceQuota", 130},        {"garageSlots", 8}, {"flags", 8},
         {"lastLoginDate", "2024-02-01T10:00:00.000Z"}, {"cohorts", Json::array()}};
-    EventRouter::Global().RouteEvent(GameEventCode::Network_ReceivedUserProfile, Param::Of(profile));
+    Route(GameEventCode::Network_ReceivedUserProfile, Param::Of(profile));
     EXPECT_THAT(events->Take(), ElementsAre("LevelChanged", "LevelSet 130", "SetNumFreeSlots 8", "ReceivedCohorts"));
     EXPECT_EQ(player->Flags(), ProfileFlags::VIP1);
     EXPECT_EQ(player->LastLoginDate(), DateTime::Of(2024, 2, 1, 10, 0, 0));

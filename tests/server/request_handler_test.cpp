@@ -5,6 +5,7 @@
 #include "game/game_network_request_handler.h"
 #include "network/records/root_responses.h"
 #include "tests/server/direct_connection.h"
+#include "tests/support/frames.h"
 
 namespace gridlane {
 namespace {
@@ -13,6 +14,25 @@ using testing::ElementsAre;
 
 const Endpoint s_ping(
     "ping", +[](Call&, RootGridlaneNetworkResponseDto& answer) { answer.achievementsPlayerData.emplace(); });
+
+struct ParkCarsRequest {
+    std::string garage{};
+    int floor = 0;
+    std::string note{};
+    std::vector<GUID> cars{};
+    std::optional<int> hours{};
+    POST_REQUEST(ParkCarsRequest, "park/{garage}/{floor}/in?for={note}", RootGridlaneNetworkResponseDto, garage, floor,
+                 note, cars, hours)
+};
+
+ParkCarsRequest s_parked;
+void ParkCars(Call&, const ParkCarsRequest& request, RootGridlaneNetworkResponseDto&) {
+    if (request.floor < 0) {
+        throw Refusal(409, "The cellar is flooded");
+    }
+    s_parked = request;
+}
+const Endpoint s_parkCars(&ParkCars);
 
 class NotedCurrency : public Object, public ICurrencyReceiver {
 public:
@@ -67,6 +87,56 @@ protected:
     Ref<ServerClock> clock = SceneObject::Create("Clock").AddComponent<ServerClock>();
     std::shared_ptr<GameNetworkRequestHandler> handler = std::make_shared<GameNetworkRequestHandler>();
 };
+
+TEST_F(RequestHandlerTest, ADeclaredRequestArrivesAsItWasSent) {
+    ConnectAndLogIn();
+    const GUID car = GUID::Generate();
+    handler->Send(ParkCarsRequest{.garage = "Old mill", .floor = 3, .note = "a&b", .cars = {car}});
+    RunSeconds(1);
+    EXPECT_THAT(SentPaths(), ElementsAre("park/Old%20mill/3/in?for=a%26b"));
+    EXPECT_EQ(http->sent.back().body, fmt::format(R"({{"cars":["{}"]}})", car.ToString()));
+    EXPECT_EQ(std::tie(s_parked.garage, s_parked.floor, s_parked.note, s_parked.hours),
+              std::tuple("Old mill", 3, "a&b", std::nullopt));
+    EXPECT_THAT(s_parked.cars, ElementsAre(car));
+
+    handler->Send(ParkCarsRequest{.garage = "Pit", .hours = 2});
+    RunSeconds(1);
+    EXPECT_EQ(s_parked.hours, 2);
+}
+
+TEST_F(RequestHandlerTest, WhatDoesNotFitTheDeclarationIsRefused) {
+    ConnectAndLogIn();
+    const std::tuple<const char*, const char*, int> cases[] = {{"park/Pit/1/in", R"({})", 400},
+                                                               {"park/Pit/1/in", R"({"cars": 7})", 400},
+                                                               {"park/Pit/1/in", R"({"cars": ["no GUID"]})", 400},
+                                                               {"park/Pit/first/in", R"({"cars": []})", 400},
+                                                               {"park/Pit/1/out", R"({"cars": []})", 404},
+                                                               {"park/Pit/1/2/in", R"({"cars": []})", 404}};
+    for (auto [path, payload, expected] : cases) {
+        int status = 0;
+        handler->NetworkRequest<RootGridlaneNetworkResponseDto>(path, Json::parse(payload), nullptr,
+                                                                [&](int code, const std::string&) { status = code; });
+        RunFramesUntil([&] { return status != 0; });
+        EXPECT_EQ(status, expected) << path << " " << payload;
+    }
+}
+
+TEST_F(RequestHandlerTest, ARoutineGoesOnHoweverItsRequestEnds) {
+    auto park = [&](int floor) {
+        std::string outcome;
+        clock->StartRoutine([&]() -> Routine {
+            Reply parked = handler->Ask(ParkCarsRequest{.garage = "Pit", .floor = floor});
+            AWAIT(parked);
+            outcome = parked ? *parked->user->corvexId : fmt::format("{} {}", parked.StatusCode(), parked.Message());
+        });
+        RunFramesUntil([&] { return !outcome.empty(); });
+        return outcome;
+    };
+    EXPECT_EQ(park(1), "0 Nobody is logged in");
+    ConnectAndLogIn();
+    EXPECT_EQ(park(1), backend->UserId());
+    EXPECT_EQ(park(-1), "409 The cellar is flooded");
+}
 
 TEST_F(RequestHandlerTest, AppliesWhatAnAnswerBringsBeforeTheAskerSeesIt) {
     EXPECT_FALSE(Ask("ping"));

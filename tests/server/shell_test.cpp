@@ -28,10 +28,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-void Route(EnumValue code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 /// Remembers the events of some codes: "TopBar_Show", "Play_OneShotSound Currency".
 class Ear : public Object {
 public:
@@ -98,14 +94,14 @@ TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
     EXPECT_THAT(log.Lines(), testing::Each("CorvexCore: stored new device id to file."));
     EXPECT_EQ(TextOf("TopBarScreen/Bar/Title"), "Paddock");
     EXPECT_FALSE(CanBeTouched("TopBarScreen/Bar/Left/Home"));
-    EXPECT_FALSE(IsShown("TopBarScreen/Bar/Left/Back"));
+    EXPECT_FALSE(IsShown("TopBarScreen/Bar/Left/BackButtonCircle"));
 
     Touch("TopBarScreen/Bar/Right/Options");
     RunSeconds(1);
     EXPECT_EQ(Top(), "OptionsScreen");
     EXPECT_EQ(TextOf("TopBarScreen/Bar/Title"), "Options");
     EXPECT_TRUE(CanBeTouched("TopBarScreen/Bar/Left/Home"));
-    Touch("TopBarScreen/Bar/Left/Back");
+    Touch("TopBarScreen/Bar/Left/BackButtonCircle");
     RunSeconds(1);
     EXPECT_EQ(Top(), "HomeScreen");
     EXPECT_EQ(TextOf("TopBarScreen/Bar/Title"), "Paddock");
@@ -121,17 +117,17 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
     press();
     EXPECT_TRUE(RunFramesUntil([] { return Top() == "YesNoPopup"; }));
     RunSeconds(1);
-    EXPECT_TRUE(IsShown("TopBarScreen/Bar/Left/Back")) << "the top bar leads out of a popup";
+    EXPECT_TRUE(IsShown("TopBarScreen/Bar/Left/BackButtonCircle")) << "the top bar leads out of a popup";
     EXPECT_FALSE(IsShown("TopBarScreen/Bar/Right/Options"));
-    Touch("TopBarScreen/Bar/Left/Back");
-    Touch("TopBarScreen/Bar/Left/Back");  // a double tap leaves the popup, not the screen
+    Touch("TopBarScreen/Bar/Left/BackButtonCircle");
+    Touch("TopBarScreen/Bar/Left/BackButtonCircle");  // a double tap leaves the popup, not the screen
     RunSeconds(1);
     EXPECT_EQ(Top(), "HomeScreen");
     press();
     RunSeconds(1);
     press();
     EXPECT_EQ(Top(), "HomeScreen");
-    EXPECT_FALSE(IsShown("TopBarScreen/Bar/Left/Back"));
+    EXPECT_FALSE(IsShown("TopBarScreen/Bar/Left/BackButtonCircle"));
     EXPECT_TRUE(IsShown("TopBarScreen/Bar/Right/Options"));
     EXPECT_FALSE(Program::IsQuitting());
 }
@@ -139,14 +135,27 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-    for (const char* way : {"HomeScreen/Modes/Campaign/Race", "HomeScreen/Modes/DailyReward"}) {
+    for (const char* way : {"HomeScreen/Modes/SinglePlayerModeSelectButton/Race", "HomeScreen/Modes/DailyReward"}) {
         ear.Take();
         Touch(way);
         EXPECT_TRUE(RunFramesUntil([] { return Top() == "ConfirmationPopup"; })) << way;
         EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked"))) << way;
         RunSeconds(1);
-        Touch("TopBarScreen/Bar/Left/Back");
+        Touch("TopBarScreen/Bar/Left/BackButtonCircle");
         RunSeconds(1);
+    }
+}
+
+TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
+    ReachHome();
+    Ear ear({AudioEventCode::Play_OneShotSound});
+    for (auto [button, sound] : {std::pair("TopBarScreen/Bar/Right/Options", "ButtonForward"),
+                                 {"TopBarScreen/Bar/Left/Home", "ButtonBack"},
+                                 {"HomeScreen/Modes/SinglePlayerModeSelectButton/Race", "ButtonGoLocked"}}) {
+        Touch(button);
+        EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
+        RunSeconds(1);
+        ear.Take();
     }
 }
 
@@ -304,7 +313,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
     Ear ear({UIEventCode::CardFilterQuery_SwitchToMyCars, UIEventCode::TopBar_BackButtonClicked});
     Route(UIEventCode::CardFilterQuery_SwitchToAllCars, "All cars");
     EXPECT_EQ(TextOf("TopBarScreen/Bar/Title"), "All cars");
-    Touch("TopBarScreen/Bar/Left/Back");
+    Touch("TopBarScreen/Bar/Left/BackButtonCircle");
     EXPECT_THAT(ear.Take(), ElementsAre("CardFilterQuery_SwitchToMyCars My cars"));
     EXPECT_EQ(Top(), "OptionsScreen");
 
@@ -315,7 +324,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
     Touch("TopBarScreen/Bar/Right/Options");
     RunSeconds(1);
     ear.Take();
-    Touch("TopBarScreen/Bar/Left/Back");
+    Touch("TopBarScreen/Bar/Left/BackButtonCircle");
     RunSeconds(1);
     EXPECT_EQ(Top(), "HomeScreen");
 }
@@ -341,8 +350,8 @@ TEST_F(ShellTest, OneBottomBarIsShownAtATime) {
     ReachHome();
     auto shown = [] {
         std::string names;
-        for (const char* bar : {"Home/BottomBarHomeButtons", "Cards/BottomBarCardButtons"}) {
-            SceneObject& object = At(std::string("BottomBarScreen/") + bar);
+        for (const char* bar : {"BottomBarHomeButtons", "BottomBarCardButtons"}) {
+            SceneObject& object = At(fmt::format("BottomBarScreen/{0}Canvas/{0}", bar));
             names += object.FindAbove<Canvas>(Inactive::Include)->IsEnabled() ? object.Name() + " " : "";
         }
         return names;

@@ -1,8 +1,8 @@
 #include <thread>
 
+#include "foundation/text/uri_text.h"
 #include "network/local_server.h"
 #include "network/sockets/game_socket_dot_io.h"
-#include "network/uri_text.h"
 #include "platform/http_client.h"
 #include "server/game_server.h"
 

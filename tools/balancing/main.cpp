@@ -4,8 +4,8 @@
 #include <cstdio>
 
 #include "engine/assets/assets.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/text/parse.h"
-#include "game/design_sheets.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
 

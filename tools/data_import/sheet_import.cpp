@@ -2,8 +2,8 @@
 
 #include "engine/core/file.h"
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/sheet.h"
-#include "game/design_sheets.h"
 #include "tools/data_import/table_changes.h"
 
 namespace gridlane {
@@ -18,10 +18,10 @@ void SheetImport::Run() const {
     auto writeChangeLogs = WatchTableChanges();
 
     std::vector<std::string> newFiles;
-    for (const DesignSheet& sheet : DesignSheets()) {
-        std::string file = std::string(sheet.name) + ".csv";
+    for (const DesignSheet* sheet : DesignSheets()) {
+        std::string file = std::string(sheet->name) + ".csv";
         bool isNew = std::filesystem::exists(from / file);
-        sheet.load(Sheet::FromFile((isNew ? from : into) / file));
+        sheet->load(Sheet::FromFile((isNew ? from : into) / file));
         if (isNew) {
             newFiles.push_back(file);
         }

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/core/file.h"
+#include "platform/languages/language.h"
 
 namespace gridlane {
 
@@ -45,16 +46,21 @@ std::string Placeholders(std::string_view text) {
 
 LanguageKeys::LanguageKeys(fs::path project) : m_project(std::move(project)) {}
 
-fs::path LanguageKeys::FileOf(std::string_view language) const {
-    return m_project / "data/languages" / fmt::format("{}_Game.xml", language);
-}
-
-LanguageKeys::Texts LanguageKeys::ReadTexts(std::string_view language) const {
-    pugi::xml_document document;
-    document.load_file(FileOf(language).c_str());
+LanguageKeys::Texts LanguageKeys::ReadTexts(std::string_view language, std::vector<std::string>& problems) const {
+    fs::path common = m_project / "data/languages" / fmt::format("{}_Game.xml", language);
+    std::vector<fs::path> files = Language::SharesOf(common);
+    files.insert(files.begin(), common);
     Texts texts;
-    for (pugi::xml_node entry : document.child("entries").children("entry")) {
-        texts[entry.attribute("name").value()] = entry.text().get();
+    for (const fs::path& file : files) {
+        pugi::xml_document document;
+        document.load_file(file.c_str());
+        for (pugi::xml_node entry : document.child("entries").children("entry")) {
+            std::string key = entry.attribute("name").value();
+            if (!texts.emplace(key, entry.text().get()).second) {
+                problems.push_back(
+                    fmt::format("{} has {} twice ({})", language, key, file.lexically_relative(m_project).string()));
+            }
+        }
     }
     return texts;
 }
@@ -92,10 +98,10 @@ std::vector<LanguageKeys::Use> LanguageKeys::FindUses(const Texts& english) cons
 
 std::vector<std::string> LanguageKeys::FindProblems() const {
     std::vector<std::string> problems;
-    const Texts english = ReadTexts("EN");
+    const Texts english = ReadTexts("EN", problems);
     std::vector<Use> uses = FindUses(english);
     for (std::string_view language : kWholeLanguages) {
-        Texts texts = ReadTexts(language);
+        Texts texts = language == "EN" ? english : ReadTexts(language, problems);
         for (const Use& use : uses) {
             if (!Has(texts, use.key)) {
                 problems.push_back(fmt::format("{} lacks {} ({})", language, use.key, use.place));
@@ -114,7 +120,7 @@ std::vector<std::string> LanguageKeys::FindProblems() const {
 }
 
 void LanguageKeys::Sort() const {
-    for (const auto& file : fs::directory_iterator(m_project / "data/languages")) {
+    for (const auto& file : fs::recursive_directory_iterator(m_project / "data/languages")) {
         if (file.path().extension() != ".xml") {
             continue;
         }

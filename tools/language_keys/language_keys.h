@@ -27,8 +27,8 @@ private:
         std::string place;  // file and line
     };
 
-    std::filesystem::path FileOf(std::string_view language) const;
-    Texts ReadTexts(std::string_view language) const;
+    /// Of all features. Adds a problem for each key that comes twice.
+    Texts ReadTexts(std::string_view language, std::vector<std::string>& problems) const;
     void FindUsesIn(const std::filesystem::path& file, const Texts& english, std::vector<Use>& uses) const;
     std::vector<Use> FindUses(const Texts& english) const;
 

@@ -1,15 +1,17 @@
 #!/usr/bin/python3
 """Makes the game's pictures: tools/pictures/make_pictures.py [WORD...] writes those whose names have one of the words.
 
+A feature draws its own in a module of this folder, which names them in a PICTURES like the one below.
 Needs the Debian packages python3-cairo, python3-numpy and python3-pil.
 """
+import importlib
 import os
+import pathlib
 import sys
 
 from cars import STYLES, draw_car
 from icons import ICONS, draw_busy, draw_driver, draw_icon
 from logo import draw_logo
-from packs import FALLBACK, PACKS, draw_pack, draw_panel
 from paddock import draw_paddock
 from tiles import draw_campaign, draw_collection, draw_sign
 
@@ -28,13 +30,9 @@ PICTURES = {
     "ModeChallenges.jpg": lambda: draw_sign("Challenges", 420, 300).picture(),
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
-    "Fallback.png": lambda: draw_pack(*FALLBACK).picture(2),
 }
 for icon in ICONS:
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
-for pack, look in PACKS.items():
-    PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture(2)
-    PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)
 # The game tints the paint in the car's colour and lays the rest over it.
 for style in STYLES:
     def car(layer, style=style):
@@ -43,6 +41,9 @@ for style in STYLES:
     PICTURES[f"cars/{style}.png"] = lambda car=car: car(1)
 
 if __name__ == "__main__":
+    for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):
+        if not module.stem.startswith("make_"):
+            PICTURES.update(getattr(importlib.import_module(module.stem), "PICTURES", {}))
     for name, draw in PICTURES.items():
         if len(sys.argv) > 1 and not any(word in name for word in sys.argv[1:]):
             continue

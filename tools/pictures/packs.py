@@ -68,3 +68,9 @@ def draw_pack(tint, style, paint_color):
 def draw_panel(*look):
     """The middle of the bag, for wide places."""
     return draw_pack(*look).picture(2).crop((24, 120, WIDTH // 2 - 24, 300))
+
+
+PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}
+for pack, look in PACKS.items():
+    PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture(2)
+    PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)

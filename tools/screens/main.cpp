@@ -13,7 +13,7 @@
 #include "engine/program/program.h"
 #include "engine/view/window.h"
 #include "foundation/events/event_router.h"
-#include "game/design_sheets.h"
+#include "foundation/sheets/design_sheets.h"
 #include "game/start_server.h"
 #include "platform/data_folder.h"
 #include "platform/languages/localisation.h"
@@ -78,12 +78,11 @@ private:
     static void Show(const std::string& name) {
         Ref<ScreenManager> screens = Game::ScreenManager();
         if (name == "Waiting") {
-            EventRouter::Global().RouteEvent(GameEventCode::Network_RequestStarted, "api/game/example");
+            Route(GameEventCode::Network_RequestStarted, "api/game/example");
         } else if (name == "Failure") {
-            EventRouter::Global().RouteEvent(
-                GameEventCode::Network_RequestFailed,
-                Param::Of(NetworkRequestFailedData{
-                    503, R"({"requestId":"8f21","serverId":"eu-2","serverTime":"2024-03-07T12:00:00Z"})", false}));
+            Route(GameEventCode::Network_RequestFailed,
+                  Param::Of(NetworkRequestFailedData{
+                      503, R"({"requestId":"8f21","serverId":"eu-2","serverTime":"2024-03-07T12:00:00Z"})", false}));
         } else if (screens->HasScreen(name)) {
             screens->ShowScreen(name);
         } else {

@@ -3,8 +3,10 @@
 
   make_sounds.py [NAME ...]     all sounds, or only these
 
-A sound is an array of samples from -1 to 1. Each function below that is marked as a sound gives one file of its name.
+Each feature has a module of its own in this folder. Each function there that is marked as a sound gives one file of its
+name.
 """
+import importlib
 import pathlib
 import subprocess
 import sys
@@ -12,262 +14,8 @@ import wave
 
 import numpy as np
 
-RATE = 44100
-SOUNDS = {}
+from synth import RATE, SOUNDS
 
-
-def sound(quality=2):
-    """The quality is oggenc's: a clip has 0 to 2, and music more would only be larger."""
-    def mark(make):
-        SOUNDS[make.__name__] = (make, quality)
-        return make
-    return mark
-
-
-# ---- Building blocks
-
-def seconds(length):
-    return np.arange(int(length * RATE)) / RATE
-
-
-def note(name):
-    """The frequency of "A4", "C#3"."""
-    step = "C C# D D# E F F# G G# A A# B".split().index(name[:-1])
-    return 440 * 2 ** ((step - 9) / 12 + int(name[-1]) - 4)
-
-
-def sweep(length, start, end):
-    """A sine whose frequency moves from start to end, quickly at first."""
-    t = seconds(length)
-    return np.sin(2 * np.pi * np.cumsum(end + (start - end) * np.exp(-5 * t / length)) / RATE)
-
-
-def ring(length, frequency, partials, decay=5.0):
-    """Partials (multiple, loudness) that fade, the higher the sooner."""
-    t = seconds(length)
-    return shape(sum(loud * np.sin(2 * np.pi * frequency * multiple * t)
-                     * np.exp(-decay * np.sqrt(multiple) * t / length) for multiple, loud in partials), 0.001)
-
-
-BELL = [(1, 0.6), (2, 0.25), (3.01, 0.15), (5.4, 0.08)]
-MALLET = [(1, 0.7), (4, 0.15), (9.2, 0.03)]
-
-
-def noise(length, low, high, seed=1):
-    """Between two frequencies, with soft edges. It repeats without a seam."""
-    count = int(length * RATE)
-    random = np.random.default_rng(seed)
-    frequencies = np.fft.rfftfreq(count, 1 / RATE)
-    band = 1 / (1 + (low / np.maximum(frequencies, 1)) ** 4) / (1 + (frequencies / high) ** 4)
-    return level(np.fft.irfft(band * np.exp(2j * np.pi * random.random(len(frequencies))), count))
-
-
-def level(samples, loudness=1.0):
-    return samples * (loudness / np.max(np.abs(samples)))
-
-
-def shape(samples, attack=0.004, release=0.03, decay=0.0):
-    """Comes up and goes down without a crack; with a decay it fades from its start."""
-    t = np.arange(len(samples)) / RATE
-    end = t[-1] + 1 / RATE
-    return samples * np.minimum(1, t / attack) * np.clip((end - t) / release, 0, 1) * np.exp(-decay * t / end)
-
-
-def mix(length, *parts):
-    """Parts are (start, samples). What goes on beyond the end comes in again at the start, as a loop needs it."""
-    mixed = np.zeros(int(length * RATE))
-    for start, samples in parts:
-        places = (int(start * RATE) + np.arange(len(samples))) % len(mixed)
-        np.add.at(mixed, places, samples)
-    return mixed
-
-
-def room(samples, length=1.2, share=0.25, seed=3):
-    """The same in a large room, whose sound also goes round."""
-    echo = np.zeros(len(samples))
-    tail = noise(length, 200, 5000, seed) * np.exp(-6 * seconds(length) / length)
-    echo[:len(tail)] = tail[:len(echo)]
-    wet = np.fft.irfft(np.fft.rfft(samples) * np.fft.rfft(echo), len(samples))
-    return samples * (1 - share) + level(wet, share * np.max(np.abs(samples)))
-
-
-# ---- The interface
-
-@sound()
-def ButtonForward():
-    return 0.5 * shape(sweep(0.09, 520, 780) + 0.3 * ring(0.09, 1560, MALLET), decay=4)
-
-
-@sound()
-def ButtonBack():
-    return 0.5 * shape(sweep(0.1, 640, 400) + 0.3 * ring(0.1, 800, MALLET), decay=4)
-
-
-@sound()
-def Locked():
-    thud = shape(sweep(0.09, 220, 130), decay=4)
-    return 0.7 * mix(0.25, (0, thud), (0.1, thud))
-
-
-@sound()
-def StartButton():
-    """An engine comes up, and a chord says: go."""
-    chord = [(0.3, 0.5 * ring(0.8, note(n), MALLET)) for n in "A3 E4 A4".split()]
-    return 0.7 * level(mix(1.2, (0, 0.6 * EngineRev()), *chord))
-
-
-@sound()
-def Popup():
-    return 0.4 * shape(mix(0.35, (0, shape(noise(0.2, 600, 3000), 0.08, 0.1)), (0.06, ring(0.25, note("E5"), MALLET))))
-
-
-@sound()
-def Message():
-    return 0.5 * mix(0.7, (0, ring(0.5, note("G5"), BELL)), (0.12, ring(0.55, note("C6"), BELL)))
-
-
-@sound()
-def Coin():
-    return 0.4 * mix(0.45, (0, ring(0.2, note("B5"), BELL)), (0.06, ring(0.38, note("E6"), BELL)))
-
-
-@sound()
-def Swoosh():
-    t = seconds(0.35)
-    return 0.6 * shape(noise(0.35, 400, 2500) * np.sin(np.pi * t / 0.35) ** 2)
-
-
-# ---- Cards, prizes, results
-
-@sound()
-def CardPick():
-    return 0.6 * shape(0.5 * noise(0.08, 1500, 7000) + sweep(0.08, 300, 500), decay=5)
-
-
-@sound()
-def CardPlace():
-    return 0.8 * mix(0.2, (0, shape(noise(0.05, 800, 4000), decay=5)), (0.01, shape(sweep(0.16, 240, 90), decay=5)))
-
-
-@sound()
-def CardTurn():
-    return 0.5 * mix(0.3, (0, shape(noise(0.15, 900, 5000), 0.05, 0.08)), (0.12, ring(0.18, note("A5"), MALLET)))
-
-
-@sound()
-def PackOpen():
-    sparks = [(0.25 + 0.05 * i, 0.3 * ring(0.5, note(n), BELL)) for i, n in enumerate("A5 C#6 E6 A6 C#7 E7".split())]
-    return 0.6 * room(mix(1.3, (0, shape(noise(0.4, 300, 4000), 0.3, 0.08)), *sparks), 0.8)
-
-
-@sound()
-def Star():
-    return 0.5 * room(mix(0.9, (0, ring(0.8, note("A5"), BELL)), (0, 0.5 * ring(0.8, note("E6"), BELL))), 0.6)
-
-
-@sound()
-def Upgrade():
-    return 0.5 * mix(0.8, (0, shape(sweep(0.45, 120, 120) * 0.3 + noise(0.45, 200, 900), 0.3, 0.05)),
-                     (0.42, ring(0.35, note("D6"), BELL)))
-
-
-@sound()
-def Won():
-    steps = [(0, "C5"), (0.14, "E5"), (0.28, "G5"), (0.42, "C6"), (0.42, "E6")]
-    return 0.5 * room(mix(1.8, *[(at, ring(1.2, note(n), BELL)) for at, n in steps]), 1.0)
-
-
-@sound()
-def Lost():
-    steps = [(0, "G4"), (0.2, "D#4"), (0.4, "C4")]
-    return 0.5 * room(mix(1.5, *[(at, ring(0.9, note(n), MALLET)) for at, n in steps]), 1.0)
-
-
-# ---- Cars: loops unless they are said to end
-
-def engine(revs):
-    """Eight cylinders, each a little different, at so many turns a second."""
-    cycle = np.random.default_rng(8).uniform(0.7, 1, 8)
-    t = seconds(1)
-    firing = sum(loud * np.sin(2 * np.pi * revs * (k + 1) / 2 * t + 7 * loud) / (1 + abs(k - 7) / 12)
-                 for k, loud in enumerate(np.tile(cycle, 6)))
-    return 0.6 * level(np.tanh(4 * level(firing)) + 0.15 * noise(1, 80, 1200))
-
-
-@sound()
-def EngineLow():
-    return engine(24)
-
-
-@sound()
-def EngineMiddle():
-    return engine(48)
-
-
-@sound()
-def EngineHigh():
-    return engine(96)
-
-
-@sound()
-def EngineRev():
-    """Ends."""
-    t = seconds(0.8)
-    turns = np.cumsum(25 + 55 * np.sin(np.pi * t / 0.8) ** 2) / RATE
-    return 0.7 * shape(np.tanh(2 * sum(np.sin(2 * np.pi * turns * k + k * k) / k for k in (2, 4, 5, 8))), 0.05, 0.3)
-
-
-@sound()
-def TyreSkid():
-    t = seconds(1)
-    return 0.4 * level(noise(1, 700, 1500) * (1 + 0.5 * np.sin(2 * np.pi * 23 * t)) + 0.5 * noise(1, 2000, 5000, 2))
-
-
-@sound()
-def Gravel():
-    stones = np.random.default_rng(5)
-    hits = [(at, loud * shape(noise(0.02, 500, 5000, 9), decay=5))
-            for at, loud in zip(stones.random(160), stones.uniform(0.1, 1, 160))]
-    return 0.5 * level(mix(1, (0, 0.3 * noise(1, 100, 1500)), *hits))
-
-
-@sound()
-def Suspension():
-    """Ends."""
-    return 0.7 * mix(0.3, (0, shape(sweep(0.2, 140, 60), decay=4)), (0.05, 0.2 * shape(noise(0.1, 800, 2500), decay=4)))
-
-
-# ---- Music
-
-@sound(quality=0)
-def FrontendMusic():
-    """Sixteen slow bars at night: a pad, a bass, and a few notes that come and go."""
-    beat = 60 / 76
-    length = 64 * beat
-    chords = [("A2", "A3 C4 E4 G4"), ("F2", "A3 C4 E4 F4"), ("C3", "G3 C4 E4 B4"), ("G2", "G3 B3 D4 A4")]
-    melody = "E5 - G5 - A5 - - - C5 - E5 - F5 - - - B4 - E5 - D5 - - - D5 - B4 - A4 - G4 -".split()
-    parts = []
-    for bar in range(16):
-        bass, tones = chords[bar % 4]
-        start = bar * 4 * beat
-        t = seconds(5 * beat)
-        swell = np.sin(np.pi * t / t[-1]) ** 2
-        for tone in tones.split():
-            for detuned in (0.997, 1.003):
-                pad = sum(np.sin(2 * np.pi * note(tone) * detuned * k * t) / k ** 2 for k in (1, 2, 3))
-                parts.append((start, 0.05 * swell * pad))
-        for at, loud in ((0, 1), (1.5, 0.6), (2.5, 0.7)):
-            parts.append((start + at * beat, 0.22 * loud * shape(ring(1.2 * beat, note(bass), [(1, 1), (2, 0.3)], 3))))
-        for at in range(8):
-            parts.append((start + at * beat / 2, (0.012 if at % 2 else 0.02) * shape(noise(0.05, 6000, 12000), decay=5)))
-        if bar >= 4:
-            for i, tone in enumerate(melody[bar % 4 * 8:bar % 4 * 8 + 8]):
-                if tone != "-" and (bar < 8 or bar >= 12 or i % 4 == 0):
-                    parts.append((start + i * beat / 2, 0.1 * ring(2, note(tone), MALLET, 4)))
-    return level(room(mix(length, *parts), 2.5, 0.35), 0.7)
-
-
-# ---- Files
 
 def write(name, samples, quality):
     folder = pathlib.Path(__file__).resolve().parents[2] / "data/sounds"
@@ -282,6 +30,10 @@ def write(name, samples, quality):
                    check=True)
     raw.unlink()
 
+
+for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):
+    if not module.stem.startswith("make_"):
+        importlib.import_module(module.stem)
 
 for chosen in sys.argv[1:] or SOUNDS:
     make, quality = SOUNDS[chosen]

@@ -1,18 +1,45 @@
-// gridlane-widgets [picture.png]: opens the page with every widget, or writes a picture of it.
+// gridlane-widgets [FOLDER [WIDTHxHEIGHT]]: opens the pages with every widget, or writes a picture of each.
+#include <cstdio>
+
 #include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "engine/core/file.h"
 #include "engine/program/program.h"
 #include "engine/view/window.h"
+#include "tools/widgets/widget_book.h"
+
+namespace gridlane {
+namespace {
+
+Routine TakePictures(Ref<WidgetBook> book, std::filesystem::path folder) {
+    for (int page = 0; page < std::ssize(book->pages); ++page) {
+        AWAIT(NextFrame);
+        AWAIT(NextFrame);
+        book->Open(page);
+        AWAIT(RealSeconds(0.3));
+        AWAIT(NextFrame);
+        AWAIT(EndOfFrame);
+        glm::ivec2 size = Window::Get().Size();
+        File::Write(
+            folder / fmt::format("{}_{}x{}.png", book->pages[static_cast<size_t>(page)]->Name(), size.x, size.y),
+            Window::Get().Read().ToPng());
+    }
+    Program::Quit();
+}
+
+}  // namespace
+}  // namespace gridlane
 
 int main(int count, char** arguments) {
-    using namespace engine;
-    bool writesPicture = count > 1;
-    Window& window = Window::Open({.title = "Gridlane widgets", .offScreen = writesPicture});
-    Assets::Get<ObjectTemplate>("WidgetPage")->Instantiate();
-    int status = Program::Run(writesPicture ? std::optional(10) : std::nullopt);
-    if (writesPicture) {
-        File::Write(arguments[1], window.Read().ToPng());
+    using namespace gridlane;
+    WindowOptions options{.title = "Gridlane widgets", .offScreen = count > 1};
+    if (count > 2 && std::sscanf(arguments[2], "%dx%d", &options.size.x, &options.size.y) != 2) {
+        std::fputs("Usage: gridlane-widgets [FOLDER [WIDTHxHEIGHT]]\n", stderr);
+        return 2;
     }
-    return status;
+    Window::Open(options);
+    Ref<WidgetBook> book = Assets::Get<ObjectTemplate>("WidgetBook")->Instantiate().Find<WidgetBook>();
+    if (options.offScreen) {
+        book->StartRoutine(TakePictures(book, arguments[1]));
+    }
+    return Program::Run();
 }

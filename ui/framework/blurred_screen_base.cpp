@@ -60,7 +60,7 @@ Routine BlurredScreenBase::FadeInBlurredBackground() {
         m_blurredBackground->SetAlpha(FadeProgress(start));
         AWAIT(NextFrame);
     }
-    EventRouter::Global().RouteEvent(UIEventCode::ScreenShotBlur_FadedIn, this);
+    Route(UIEventCode::ScreenShotBlur_FadedIn, this);
 }
 
 Routine BlurredScreenBase::FadeOutAndHideBlurredBackground() {

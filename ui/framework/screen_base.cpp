@@ -54,7 +54,7 @@ void ScreenBase::SetActive(bool isActive) {
 void ScreenBase::OnRefreshContent(const Param& parameter) {
     CanvasBase::OnRefreshContent(parameter);
     if (!m_screenTitle.empty()) {
-        EventRouter::Global().RouteEvent(UIEventCode::TopBar_SetTitle, Localisation::Localise(m_screenTitle));
+        Route(UIEventCode::TopBar_SetTitle, Localisation::Localise(m_screenTitle));
     }
     m_lastParameter = parameter;
 }

@@ -73,7 +73,7 @@ Routine ScreenCollection::LoadScreensOf(std::shared_ptr<UIScreenNames> list) {
         LoadScreenAsync(name);
         AWAIT(NextFrame);
         if (std::exchange(isFirst, false)) {
-            EventRouter::Global().RouteEvent(UIEventCode::Screen_AllScreensLoaded, this);
+            Route(UIEventCode::Screen_AllScreensLoaded, this);
         }
     }
     AWAIT(Until([this] { return m_loadsUnderWay == 0; }));
@@ -106,7 +106,7 @@ void ScreenCollection::AddScreen(const std::string& name, const ObjectTemplate& 
         m_allScreens[name] = screen;
         completesStart = PlaceStartScreen(name, screen);
         screen->SetActive(false);
-        EventRouter::Global().RouteEvent(UIEventCode::Screen_Loaded, screen);
+        Route(UIEventCode::Screen_Loaded, screen);
     }
     object.SetParent(&Owner(), Keep::Local);
     if (completesStart && m_useScreenNamesAssets) {
@@ -126,7 +126,7 @@ bool ScreenCollection::PlaceStartScreen(const std::string& name, const Ref<Scree
 
 void ScreenCollection::TellStartScreensLoaded() {
     m_startScreensLoaded = true;
-    EventRouter::Global().RouteEvent(UIEventCode::Screen_StartScreensLoaded, this);
+    Route(UIEventCode::Screen_StartScreensLoaded, this);
 }
 
 void ScreenCollection::AddScreens(ScreenCollection& other) {

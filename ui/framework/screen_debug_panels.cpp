@@ -14,7 +14,7 @@ namespace gridlane {
 
 namespace {
 
-void Show(const std::string& line) {
+void ShowLine(const std::string& line) {
     ImGui::TextUnformatted(line.c_str());
 }
 
@@ -23,12 +23,12 @@ std::string NameOf(const Ref<ScreenBase>& screen) {
 }
 
 void ShowWithCanvases(const Ref<ScreenBase>& screen) {
-    Show(NameOf(screen));
+    ShowLine(NameOf(screen));
     for (const Ref<Canvas>& canvas : screen ? screen->Canvases() : std::vector<Ref<Canvas>>()) {
         if (canvas) {
             std::string camera = canvas->GetCamera() ? canvas->GetCamera()->Owner().Name() : "no camera";
-            Show(fmt::format("\t{}: {}, order {}, distance {}", canvas->Owner().Name(), camera, canvas->SortingOrder(),
-                             canvas->PlaneDistance()));
+            ShowLine(fmt::format("\t{}: {}, order {}, distance {}", canvas->Owner().Name(), camera,
+                                 canvas->SortingOrder(), canvas->PlaneDistance()));
         }
     }
 }
@@ -36,11 +36,11 @@ void ShowWithCanvases(const Ref<ScreenBase>& screen) {
 }  // namespace
 
 void ScreenManager::RenderDebugPanel() {
-    Show("Top screen: " + NameOf(m_topScreen));
-    Show("Top popup: " + NameOf(m_topPopup));
-    Show(m_inputEnabled ? "Input is enabled" : "Input is disabled");
+    ShowLine("Top screen: " + NameOf(m_topScreen));
+    ShowLine("Top popup: " + NameOf(m_topPopup));
+    ShowLine(m_inputEnabled ? "Input is enabled" : "Input is disabled");
     for (const WaitingPopup& waiting : m_popupsWaitingForBlur) {
-        Show("Waits for its blur: " + NameOf(waiting.popup));
+        ShowLine("Waits for its blur: " + NameOf(waiting.popup));
     }
     if (ImGui::CollapsingHeader("Screens")) {
         std::ranges::for_each(m_screenStack, ShowWithCanvases);
@@ -58,14 +58,14 @@ void ScreenManager::RenderDebugPanel() {
 
 void ScreenVFX::RenderDebugPanel() {
     for (const auto& [name, prefab] : m_loadedPrefabsLookup) {
-        Show(name);
+        ShowLine(name);
     }
 }
 
 void ScreenImages::RenderDebugPanel() {
     if (ImGui::Button("Reset")) {
         ClearAllCachedImages(false, true);
-        EventRouter::Global().RouteEvent(UIEventCode::Screen_RefreshContent);
+        Route(UIEventCode::Screen_RefreshContent);
     }
     for (const EnumType::Entry& flag : TypeOf<ScreenImageFlags>().Entries()) {
         auto isMeant = [&](const auto& cached) {
@@ -75,13 +75,13 @@ void ScreenImages::RenderDebugPanel() {
         if (count == 0) {
             continue;
         }
-        Show(fmt::format("{} - {}", flag.name, count));
+        ShowLine(fmt::format("{} - {}", flag.name, count));
         for (const auto& [path, entry] : m_cachedEntries) {
             if (isMeant(std::pair(path, entry))) {
-                Show("\t" + path +
-                     (entry.cacheUntilRelease  ? " - LOCKED - { CacheUntilRelease }"
-                      : !entry.CanBeReleased() ? " - LOCKED - { CanBeReleasedCheck }"
-                                               : ""));
+                ShowLine("\t" + path +
+                         (entry.cacheUntilRelease  ? " - LOCKED - { CacheUntilRelease }"
+                          : !entry.CanBeReleased() ? " - LOCKED - { CanBeReleasedCheck }"
+                                                   : ""));
             }
         }
     }

@@ -27,10 +27,6 @@ const std::shared_ptr<Object>& NullScreenParameter() {
     return parameter;
 }
 
-void Route(UIEventCode code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 /// The way back where the screen has one of its own; empty when it has neither state.
 std::string_view ChooseState(const ScreenBase& screen, bool isTransBack, std::string_view back,
                              std::string_view usual) {

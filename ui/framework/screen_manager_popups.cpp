@@ -11,10 +11,6 @@ namespace gridlane {
 
 namespace {
 
-void Route(UIEventCode code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
 /// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
 void CatchTaps(PopupBase& popup) {
     SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());

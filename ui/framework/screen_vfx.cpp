@@ -49,8 +49,9 @@ void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType priz
     auto place = [&] {
         switch (prizeType) {
             case PrizeType::Cash:
-            case PrizeType::Gold:
                 return topBar->GetCurrencyPosition();
+            case PrizeType::Gold:
+                return topBar->GetGoldPosition();
             case PrizeType::RaceQuota:
                 return topBar->GetLevelPosition();
             case PrizeType::XP:
@@ -59,7 +60,7 @@ void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType priz
                 return topBar->GetDefaultVFXPosition();
         }
     };
-    if (Spawn(VFXName, place() + kVFXAttractorOffset)) {
+    if (Spawn(VFXName, place())) {
         topBar->UnlockUpdateAnimsAt(Clock::GameTime() + kTopBarUnlockTime);
     }
 }

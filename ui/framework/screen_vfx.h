@@ -14,9 +14,8 @@ namespace gridlane {
 class ScreenVFX : public Component {
     DESCRIBE(ScreenVFX, Component, m_prefabsToLoad, m_screenManager)
 public:
-    static constexpr glm::vec3 kVFXInstantiateOffset{0, 1000, 10};  // out of sight
-    static constexpr glm::vec3 kVFXAttractorOffset{0, 2.5f, 0};
-    static constexpr double kTopBarUnlockTime = 1.87;  // seconds that the prizes take to the top bar
+    static constexpr glm::vec3 kVFXInstantiateOffset{0, 0, 10};  // the middle of the screens
+    static constexpr double kTopBarUnlockTime = 1.87;            // seconds that the prizes take to the top bar
 
     /// None until it is loaded.
     std::shared_ptr<ObjectTemplate> GetPrefabForName(const std::string& name) const;

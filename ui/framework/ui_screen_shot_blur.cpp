@@ -30,7 +30,7 @@ Routine UIScreenShotBlur::Capture() {
     AWAIT(NextFrame);
     AWAIT(NextFrame);
     SetEnabled(false);
-    EventRouter::Global().RouteEvent(UIEventCode::ScreenShotBlur_Captured, m_blurType);
+    Route(UIEventCode::ScreenShotBlur_Captured, m_blurType);
 }
 
 void UIScreenShotBlur::OnPicture(const std::shared_ptr<RenderTexture>& source,

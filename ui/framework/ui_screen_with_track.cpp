@@ -23,25 +23,24 @@ void UIScreenWithTrack::OnHasTransitionedOut() {
 }
 
 void UIScreenWithTrack::LoadTrack(const Param& challengeData) {
-    EventRouter::Global().RouteEvent(UIEventCode::Track_Load, challengeData);
+    Route(UIEventCode::Track_Load, challengeData);
 }
 
 void UIScreenWithTrack::LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData,
                                       const Ref<TrackData>& trackData) {
-    EventRouter::Global().RouteEvent(UIEventCode::Track_Load_Info,
-                                     Param::Of(LoadTrackInfoData{challengeData, trackData}));
+    Route(UIEventCode::Track_Load_Info, Param::Of(LoadTrackInfoData{challengeData, trackData}));
 }
 
 void UIScreenWithTrack::UnloadTrack() {
     m_trackUnloadRequested = true;
-    EventRouter::Global().RouteEvent(UIEventCode::Track_Unload);
-    EventRouter::Global().RouteEvent(UIEventCode::BackgroundVFX_Play);
-    EventRouter::Global().RouteEvent(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
+    Route(UIEventCode::Track_Unload);
+    Route(UIEventCode::BackgroundVFX_Play);
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
 }
 
 void UIScreenWithTrack::OnTrackLoaded(const Param& /*track*/) {
-    EventRouter::Global().RouteEvent(UIEventCode::BackgroundVFX_Stop);
-    EventRouter::Global().RouteEvent(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
+    Route(UIEventCode::BackgroundVFX_Stop);
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
 }
 
 }  // namespace gridlane

@@ -4,7 +4,6 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
-#include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/framework/screen_base.h"
 #include "ui/widgets/ui_utils.h"
@@ -54,7 +53,6 @@ bool UIBottomBarCardButtons::TakesClick(ButtonTypes clicked) {
         return false;
     }
     m_isButtonClicked = CanChangeButtonTypeState(m_currentButtonType, clicked);
-    PlaySound(SoundClipName::ButtonForward);
     return true;
 }
 

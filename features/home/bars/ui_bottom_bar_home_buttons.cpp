@@ -10,7 +10,6 @@
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
-#include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
@@ -23,9 +22,8 @@ DESCRIBED(UIBottomBarHomeButtons)
 namespace {
 
 void Press(EnumValue code, const Param& parameter = {}) {
-    PlaySound(SoundClipName::ButtonForward);
     Haptics::Play(HapticFeedback::SelectionChange);
-    EventRouter::Global().RouteEvent(code, parameter);
+    Route(code, parameter);
 }
 
 /// A dot without a listener stays away.
@@ -114,8 +112,7 @@ void UIBottomBarHomeButtons::OnAllCarsClicked() {
 void UIBottomBarHomeButtons::OnMyCarsClicked() {
     if (MayLeave()) {
         Press(UIEventCode::BottomBar_MyCarsClicked, PickPlayerDeckMode::CardManagement);
-        EventRouter::Global().RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars,
-                                         Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+        Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
     }
 }
 

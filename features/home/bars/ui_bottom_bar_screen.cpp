@@ -97,7 +97,7 @@ void UIBottomBarScreen::OpenGarage(PickPlayerDeckMode mode) {
 
 void UIBottomBarScreen::OnCardPackStoreClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    EventRouter::Global().RouteEvent(GameEventCode::Store_RequestStoreScreen);
+    Route(GameEventCode::Store_RequestStoreScreen);
 }
 
 void UIBottomBarScreen::OnDailyRewardsClicked() {

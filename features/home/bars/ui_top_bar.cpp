@@ -11,6 +11,7 @@
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/social/corvex_social.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
@@ -326,32 +327,28 @@ void UITopBar::OnHomeButtonClicked() {
     if (m_screenManager->IsScreenOrPopupTransitioning()) {
         return;
     }
-    PlaySound(SoundClipName::ButtonBack);
     Haptics::Play(HapticFeedback::SelectionChange);
-    EventRouter::Global().RouteEvent(UIEventCode::GameMode_RequestExit);
+    Route(UIEventCode::GameMode_RequestExit);
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (top && IsNamed(top->PrevScreen(), "HomeScreen")) {
         m_screenManager->SwitchBack();
     } else {
-        m_screenManager->ShowScreen("HomeScreen");
+        m_screenManager->Show<UIHomeScreen>();
     }
 }
 
 void UITopBar::OnOptionsButtonClicked() {
-    PlaySound(SoundClipName::ButtonForward);
     Haptics::Play(HapticFeedback::SelectionChange);
-    EventRouter::Global().RouteEvent(UIEventCode::TopBar_OptionsButtonClicked);
+    Route(UIEventCode::TopBar_OptionsButtonClicked);
 }
 
 void UITopBar::OnCurrencyButtonClicked() {
-    PlaySound(SoundClipName::ButtonForward);
     Haptics::Play(HapticFeedback::SelectionChange);
-    EventRouter::Global().RouteEvent(UIEventCode::TopBar_CurrencyButtonClicked);
+    Route(UIEventCode::TopBar_CurrencyButtonClicked);
 }
 
 void UITopBar::OnHelpShiftButtonClicked() {
-    PlaySound(SoundClipName::ButtonForward);
-    EventRouter::Global().RouteEvent(UIEventCode::TopBar_HelpShiftButtonClicked);
+    Route(UIEventCode::TopBar_HelpShiftButtonClicked);
 }
 
 // ---- Where prizes fly to
@@ -362,6 +359,10 @@ glm::vec3 UITopBar::GetDefaultVFXPosition() const {
 
 glm::vec3 UITopBar::GetCurrencyPosition() const {
     return m_cashLabel->GetTransform().Position();
+}
+
+glm::vec3 UITopBar::GetGoldPosition() const {
+    return m_goldLabel->GetTransform().Position();
 }
 
 glm::vec3 UITopBar::GetLevelPosition() const {

@@ -47,6 +47,7 @@ public:
     void UnlockUpdateAnimsAt(double gameTime) override { m_updateUnlock = gameTime; }
     glm::vec3 GetDefaultVFXPosition() const override;
     glm::vec3 GetCurrencyPosition() const override;
+    glm::vec3 GetGoldPosition() const override;
     glm::vec3 GetLevelPosition() const override;
     /// The end of the filled part.
     glm::vec3 GetXPPosition() const override;

@@ -4,6 +4,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "features/home/doors.h"
+#include "features/home/screens/ui_options_screen.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/play_sound.h"
 #include "platform/services/corvex_support.h"
@@ -43,15 +44,15 @@ void UITopBarScreen::OnTopBarBackButtonClicked() {
     }
     Ref<ScreenBase> screen = m_screenManager->TopScreen();
     if (screen && screen->Owner().Name() == "CardAwardScreen") {
-        EventRouter::Global().RouteEvent(UIEventCode::TopBar_EnableBackButton, false);
-        EventRouter::Global().RouteEvent(UIEventCode::TopBar_ShowBackButton, false);
+        Route(UIEventCode::TopBar_EnableBackButton, false);
+        Route(UIEventCode::TopBar_ShowBackButton, false);
     }
     popup->ClosePopup();
 }
 
 void UITopBarScreen::OnTopBarOptionsButtonClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->ShowScreen("OptionsScreen");
+    m_screenManager->Show<UIOptionsScreen>();
 }
 
 void UITopBarScreen::OnTopBarCurrencyButtonClicked() {

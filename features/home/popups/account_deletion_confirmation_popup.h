@@ -12,6 +12,8 @@ class UIAccountDeletionConfirmationPopup : public PopupBase {
     DESCRIBE(UIAccountDeletionConfirmationPopup, PopupBase, m_requestDataDeletionButton, m_rebootGameButton,
              m_dataDeletionPage)
 public:
+    static constexpr const char* kTemplateName = "AccountDeletedPopup";
+
     void SetOnRebootGameClickedCallback(std::function<void()> clicked) {
         m_onRebootGameButtonClicked = std::move(clicked);
     }

@@ -43,7 +43,7 @@ void UIInputCodePopup::UpdateInputSlots(const std::string& text) {
             return;
         } else {
             m_codeSlots[i]->SetText(text.substr(i, 1));
-            EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, SoundClipName::StartButton);
+            Route(AudioEventCode::Play_OneShotSound, SoundClipName::StartButton);
         }
     }
 }

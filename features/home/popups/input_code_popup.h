@@ -15,6 +15,8 @@ class UIInputCodePopup : public PopupBase {
              m_codeToEnterText, m_codeSlots, m_codeEnteredSuccessfullyText, m_codeEnteredIncorrectlyText, m_keyboard,
              m_localisationService, OnConfirmButtonClicked, OnCancelButtonClicked, ToggleKeyboard)
 public:
+    static constexpr const char* kTemplateName = "CodeInputPopup";
+
     using Clicked = std::function<void(UIInputCodePopup&)>;
 
     void SetOnConfirmButtonClickedCallback(Clicked clicked) { m_onConfirmClicked = std::move(clicked); }

@@ -51,7 +51,7 @@ void UINotificationPartialToggle::OnEnabled() {
 
 void UINotificationPartialToggle::OnToggle(bool toggled) {
     UINotificationToggle::OnToggle(toggled);
-    EventRouter::Global().RouteEvent(UIEventCode::Notifications_MasterToggled, toggled);
+    Route(UIEventCode::Notifications_MasterToggled, toggled);
 }
 
 void UINotificationPartialToggle::ShowCheckbox() {

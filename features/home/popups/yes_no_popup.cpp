@@ -13,18 +13,18 @@ void UIYesNoPopup::OnRefreshContent(const Param& parameter) {
     if (auto* controller = parameter.As<IUIGenericPopupController<UIYesNoPopup>>()) {
         controller->RefreshUI(*this);
     }
-    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, SoundClipName::Message);
+    Route(AudioEventCode::Play_OneShotSound, SoundClipName::Message);
 }
 
 void UIYesNoPopup::OnYesClicked() {
     Answer(true);
-    EventRouter::Global().RouteEvent(UIEventCode::Popup_Yes, this);
+    Route(UIEventCode::Popup_Yes, this);
 }
 
 void UIYesNoPopup::OnNoClicked() {
     Answer(false);
-    EventRouter::Global().RouteEvent(AudioEventCode::Play_OneShotSound, SoundClipName::ButtonBack);
-    EventRouter::Global().RouteEvent(UIEventCode::Popup_No, this);
+    Route(AudioEventCode::Play_OneShotSound, SoundClipName::ButtonBack);
+    Route(UIEventCode::Popup_No, this);
 }
 
 void UIYesNoPopup::Answer(bool answer) {

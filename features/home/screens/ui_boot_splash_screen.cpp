@@ -122,7 +122,7 @@ Routine UIBootSplashScreen::WaitForNetworkSync() {
     AWAIT(Until([] { return Game::AllScreensLoaded(); }));
     AWAIT(Until([this] { return m_assetManagementService->IsInitialised(); }));
     // The main screen manager takes this screen over, which refreshes it once more.
-    EventRouter::Global().RouteEvent(UIEventCode::BootSplashScreen_Ready);
+    Route(UIEventCode::BootSplashScreen_Ready);
     SetNetworkSyncLabel("");
     ShowButtonPanel();
     m_isRevealing = false;
@@ -226,17 +226,17 @@ void UIBootSplashScreen::OnStartClicked() {
 }
 
 void UIBootSplashScreen::GotoGridlaneGame() {
-    m_screenManager->ShowScreen("HomeScreen");
+    m_screenManager->Show<UIHomeScreen>();
 }
 
 void UIBootSplashScreen::OnFacebookLogInClicked() {
     m_userChanged = false;
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_FacebookLogin, "BootSplashScreen");
+    Route(AnalyticsEventCode::Flow_FacebookLogin, "BootSplashScreen");
     LogIn(ESocialProvider::k_eFacebook, "BOOT_SPLASH_WAITING_TO_FACEBOOK_LOGIN");
 }
 
 void UIBootSplashScreen::OnAppleSignInClicked() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_AppleLogin, "BootSplashScreen");
+    Route(AnalyticsEventCode::Flow_AppleLogin, "BootSplashScreen");
     LogIn(ESocialProvider::k_eApple, "BOOT_SPLASH_WAITING_TO_APPLE_SIGN_IN");
 }
 

@@ -19,7 +19,6 @@
 #include "features/home/doors.h"
 #include "features/ladders/ladder_prize.h"
 #include "foundation/events/event_router.h"
-#include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/popup_base.h"
@@ -28,14 +27,6 @@
 namespace gridlane {
 
 DESCRIBED(UIHomeScreen)
-
-namespace {
-
-void Route(EnumValue code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
-
-}  // namespace
 
 void UIHomeScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
@@ -153,7 +144,6 @@ bool UIHomeScreen::TakesTap(HapticFeedback feedback) const {
     if (!m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch)) {
         return false;
     }
-    PlaySound(SoundClipName::ButtonForward);
     Haptics::Play(feedback);
     return true;
 }

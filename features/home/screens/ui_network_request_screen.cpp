@@ -84,7 +84,7 @@ void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& fai
     payload.Set("StatusCode", std::to_string(failure.statusCode));
     payload.Set("ServerId", answered("serverId"));
     payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+    Route(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
     if (failure.doQuietFail && failure.statusCode == 400) {
         m_root->SetActive(false);
     }
@@ -135,7 +135,7 @@ void UINetworkRequestScreen::UpdateCallback() {
     m_networkAccessLogTime += Clock::UnscaledFrameTime();
     if (m_networkAccessLogTime >= kInProgressRequestAnalyticSendTime) {
         m_networkAccessLogTime = 0;
-        EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_InProgress, Param::Of(Payload()));
+        Route(AnalyticsEventCode::Network_Request_InProgress, Param::Of(Payload()));
     }
 }
 
@@ -144,7 +144,7 @@ void UINetworkRequestScreen::OnPause(bool paused) {
         AnalyticsPayload payload = Payload();
         payload.Set("StatusCode", "Application Quit");
         payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
-        EventRouter::Global().RouteEvent(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+        Route(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
     }
 }
 

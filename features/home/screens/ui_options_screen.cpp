@@ -47,8 +47,8 @@ void UIOptionsScreen::OnRefreshContent(const Param& parameter) {
     SetupPrivacy();
     UIUtils::SetGameObjectActive(m_campaignInboxButton, m_helpshiftCampaignsEnabled);
     UpdateCampaignNotificationPip();
-    EventRouter::Global().RouteEvent(UIEventCode::TopBar_Show);
-    EventRouter::Global().RouteEvent(UIEventCode::BottomBar_Hide);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Hide);
 }
 
 void UIOptionsScreen::OnWillTransitionIn() {
@@ -91,7 +91,7 @@ void UIOptionsScreen::OnToggleMusic(bool state) {
 
 void UIOptionsScreen::OnToggleSFX(bool state) {
     if (state != m_audioService->SfxVol() > 0) {
-        EventRouter::Global().RouteEvent(AudioEventCode::Set_SFX_Volume, state ? 1.0f : 0.0f);
+        Route(AudioEventCode::Set_SFX_Volume, state ? 1.0f : 0.0f);
     }
     PlaySound(SoundClipName::ButtonForward);  // heard only when they are on now
 }
@@ -160,12 +160,12 @@ void UIOptionsScreen::OnSocialClicked() {
 }
 
 void UIOptionsScreen::OnFacebookLoginButtonClicked() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_FacebookLogin, "OptionsScreen");
+    Route(AnalyticsEventCode::Flow_FacebookLogin, "OptionsScreen");
     LogIn(m_facebookLoginButton, ESocialProvider::k_eFacebook);
 }
 
 void UIOptionsScreen::OnAppleSignInButtonClicked() {
-    EventRouter::Global().RouteEvent(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
+    Route(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
     LogIn(m_appleSignInButton, ESocialProvider::k_eApple);
 }
 

@@ -1,6 +1,5 @@
 #include "contracts/game/module_table.h"
 
-#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "engine/program/test_frame.h"
 
 namespace gridlane {
@@ -56,15 +55,16 @@ TEST_F(ModuleTableTest, WhatIsMissingIsInjectedAsNone) {
     table.Bind(injector);
     injector.Inject(visitor);
     EXPECT_EQ(visitor.gates->Keeper(), "manager");
+    EXPECT_EQ(injector.GetInstance<IGate>()->Keeper(), "manager");
 
     s_gatesAreOn = false;
     table.Bind(injector);
     injector.Inject(visitor);
     EXPECT_FALSE(visitor.gates);
+    EXPECT_EQ(injector.GetInstance<IGate>()->Keeper(), "nobody");
     s_gatesAreOn = true;
 
-    // Every service of the game is bound, whether or not anybody brings it.
-    EXPECT_NO_THROW(injector.GetInstance<IFuseAndUpgradeTokensService>());
+    EXPECT_FALSE(LightDependencyInjector(&injector).GetInstance<Visitor>()) << "nobody brings one";
 }
 
 }  // namespace

@@ -8,6 +8,8 @@
 #include "engine/core/signal.h"
 #include "engine/program/test_frame.h"
 #include "engine/scene/transform.h"
+#include "engine/ui/label.h"
+#include "engine/view/look.h"
 
 namespace engine {
 namespace {
@@ -119,6 +121,28 @@ TEST_F(ObjectTemplateTest, FillsEveryKindOfFieldBeforeTheFirstHook) {
     EXPECT_NEAR(big.GetTransform().Forward().x, 1, 1e-6);
     board->title->pressed.Raise();
     EXPECT_EQ(board->lastPressed, 5);
+}
+
+TEST_F(ObjectTemplateTest, ShortFormsPlaceCaptionAndColour) {
+    Write("templates/Sign.json", R"({"children": {"Icon": {}, "Words": {"Label": {"color": "link 50%"}}}})");
+    Write("templates/Wall.json", R"({"size": [400, 200], "children": {
+        "Paper": {"stretch": [10, 20, 30, 40]},
+        "Sign": {"caption": "EXIT", "template": "Sign", "anchor": "TopRight", "at": [-5, -5], "size": [50, 20]},
+        "Floor": {"anchor": "BottomEdge", "size": [0, 10]},
+        "Wrong": {"anchor": "Above", "caption": "NOTHING"}}})");
+    SceneObject& wall = Make("Wall");
+    const std::tuple<const char*, glm::vec2, glm::vec2> places[] = {
+        {"Paper", {-190, -60}, {170, 80}}, {"Sign", {145, 75}, {195, 95}}, {"Floor", {-200, -100}, {200, -90}}};
+    for (const auto& [name, lowerLeft, upperRight] : places) {
+        auto corners = wall.FindChild(name)->GetRect()->WorldCorners();
+        EXPECT_EQ(glm::vec2(corners[0]), lowerLeft) << name;
+        EXPECT_EQ(glm::vec2(corners[2]), upperRight) << name;
+    }
+    Ref<Label> words = wall.FindBelow<Label>(Inactive::Include);
+    EXPECT_EQ(words->Text(), "EXIT");
+    EXPECT_EQ(words->GetColor().ToBytes(), Look::kLink.WithAlpha(0.5f).ToBytes());
+    EXPECT_THAT(complaints,
+                testing::ElementsAre(testing::HasSubstr("no anchor Above"), testing::HasSubstr("no Label")));
 }
 
 TEST_F(ObjectTemplateTest, BuildsWhatTheFileLeavesOut) {

@@ -62,6 +62,9 @@ TEST_F(SceneObjectTest, IsFoundDepthFirstByTypeInterfaceNameAndPath) {
     EXPECT_EQ(root.FindDescendant("a2", Inactive::Include), &a2);
     EXPECT_EQ(root.FindDescendant("a2", Inactive::Skip), nullptr);
     EXPECT_EQ(Scene::FindObject("root/A/a1", Inactive::Skip), &a1);
+    EXPECT_EQ(Scene::FindObject("A/a1", Inactive::Skip), &a1);
+    EXPECT_EQ(Scene::FindObject("A/a2", Inactive::Skip), nullptr);
+    EXPECT_EQ(Scene::FindObject("root/a1", Inactive::Include), nullptr);
     EXPECT_EQ(Scene::FindObject("B", Inactive::Skip), &b);
     EXPECT_EQ(Scene::FindAll<Sign>(Inactive::Include).size(), 5);
     EXPECT_THROW(root.Find<RectTransform>()->Size(), EmptyReference);

@@ -5,15 +5,12 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
+#include "platform/audio/sound_table.h"
 #include "platform/corvex_player_prefs.h"
 #include "tests/support/template_folder.h"
 
 namespace gridlane {
 namespace {
-
-void Route(AudioEventCode code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
-}
 
 /// Two tracks, two sounds, and channels of two slots each.
 class AudioManagerTest : public testing::Test, protected TestFrame {
@@ -159,8 +156,12 @@ TEST_F(AudioManagerTest, ASlotWaitsForItsSound) {
 TEST(AudioTableTest, EveryNameHasASound) {
     TestFrame frame;
     Ref<AudioManager> manager = Assets::Get<ObjectTemplate>("AudioManager")->Instantiate().Find<AudioManager>();
-    auto& clips =
-        AudioManager::StaticClass().FindField("m_soundClips")->In<std::vector<AudioClipDescription>>(*manager);
+    auto clips = AudioManager::StaticClass().FindField("m_soundClips")->In<std::vector<AudioClipDescription>>(*manager);
+    for (const AudioClipDescription& clip : SoundTable::AllClips()) {
+        EXPECT_EQ(std::ranges::count(clips, clip.m_soundID, &AudioClipDescription::m_soundID), 0) << clip.m_soundID;
+        EXPECT_TRUE(Assets::Get<SoundClip>(clip.m_resourceName)) << clip.m_soundID;
+        clips.push_back(clip);
+    }
     for (const EnumType::Entry& name : TypeOf<SoundClipName>().Entries()) {
         auto clip = std::ranges::find(clips, name.name, &AudioClipDescription::m_soundID);
         EXPECT_TRUE(name.name == "None" || (clip != clips.end() && Assets::Get<SoundClip>(clip->m_resourceName)))

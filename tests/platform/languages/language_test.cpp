@@ -9,6 +9,7 @@
 #include "platform/languages/corvex_core_localisation_system.h"
 #include "platform/languages/localisation.h"
 #include "platform/languages/localized_asset.h"
+#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {
@@ -64,6 +65,17 @@ TEST_F(LanguageTest, StartsWithTheDevicesLanguage) {
     }
     EXPECT_EQ(Localisation::GetBestAvailableLanguageCode("zh", "", "Hant"), LanguageCode::ZH_TW);
     EXPECT_EQ(Localisation::GetBestAvailableLanguageCode("", "", ""), LanguageCode::N);
+}
+
+TEST_F(LanguageTest, JoinsTheFilesOfTheFeatures) {
+    fs::create_directories(m_folder / "garage");
+    File::Write(m_folder / "garage/EN_Main.xml",
+                "<entries><entry name='LIFT'>Lift</entry><entry name='HELLO'>Again</entry></entries>");
+    HeardLog log;
+    Start("en");
+    EXPECT_EQ(Localisation::Localise("LIFT"), "Lift");
+    EXPECT_EQ(Localisation::Localise("HELLO"), "EN");
+    EXPECT_THAT(log.Lines(), testing::Contains(testing::HasSubstr("has the key HELLO already")));
 }
 
 TEST_F(LanguageTest, FindsTextsByKeyAndSheet) {

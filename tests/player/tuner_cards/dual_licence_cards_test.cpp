@@ -79,7 +79,7 @@ protected:
         injector.Bind<IPlayerDeckService>(deck);
         injector.Inject(*tuning);
     }
-    void ReceiveCatalogue() { EventRouter::Global().RouteEvent(GameEventCode::Inventory_ItemCatalogueReceived); }
+    void ReceiveCatalogue() { Route(GameEventCode::Inventory_ItemCatalogueReceived); }
 
     std::shared_ptr<Catalogue> catalogue = std::make_shared<Catalogue>();
     std::shared_ptr<Server> server = std::make_shared<Server>();

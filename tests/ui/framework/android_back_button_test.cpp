@@ -88,9 +88,9 @@ TEST_F(AndroidBackButtonTest, DoesWhatTheTopScreenWants) {
     tutorial->isBackKeyAllowed = false;
     EXPECT_EQ(Press(), "");
     tutorial->isBackKeyAllowed = true;
-    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestStarted);
+    Route(GameEventCode::Network_RequestStarted);
     EXPECT_EQ(Press(), "");
-    EventRouter::Global().RouteEvent(GameEventCode::Network_RequestFailed);
+    Route(GameEventCode::Network_RequestFailed);
     EXPECT_EQ(Press(), "TopBar_BackButtonClicked");
 }
 

@@ -322,7 +322,7 @@ TEST_F(ScreenManagerTest, EachManagerMindsItsOwnPopups) {
 }
 
 TEST_F(ScreenManagerTest, InputIsGivenBackOnlyWhenNothingComesOrGoes) {
-    auto ask = [](bool enable) { EventRouter::Global().RouteEvent(UIEventCode::Screen_EnableInput, enable); };
+    auto ask = [](bool enable) { Route(UIEventCode::Screen_EnableInput, enable); };
     ask(false);
     EXPECT_FALSE(manager->InputEnabled());
     ask(true);
@@ -374,7 +374,7 @@ TEST_F(ScreenManagerTest, SurvivesTenThousandRandomSteps) {
                 }
                 break;
             case 6:
-                EventRouter::Global().RouteEvent(UIEventCode::Screen_EnableInput, random() % 2 == 0);
+                Route(UIEventCode::Screen_EnableInput, random() % 2 == 0);
                 break;
             case 7:
                 RunFrames(static_cast<int>(random() % 20));
@@ -383,7 +383,7 @@ TEST_F(ScreenManagerTest, SurvivesTenThousandRandomSteps) {
         ASSERT_EQ(Top(), expected) << step;
         if (step % 500 == 499) {
             Settle();
-            EventRouter::Global().RouteEvent(UIEventCode::Screen_EnableInput, true);
+            Route(UIEventCode::Screen_EnableInput, true);
             ASSERT_TRUE(manager->InputEnabled() && PointerInput::IsEnabled()) << step;
             ASSERT_FALSE(manager->IsScreenOrPopupTransitioning()) << step;
             ASSERT_TRUE(manager->TopScreen()->HasTransitionedIn()) << step;

@@ -13,6 +13,7 @@ public:
     glm::vec3 GetCurrencyPosition() const override { return {1, 0, 0}; }
     glm::vec3 GetLevelPosition() const override { return {2, 0, 0}; }
     glm::vec3 GetXPPosition() const override { return {3, 0, 0}; }
+    glm::vec3 GetGoldPosition() const override { return {5, 0, 0}; }
     glm::vec3 GetDefaultVFXPosition() const override { return {4, 0, 0}; }
     void UnlockUpdateAnimsAt(double gameTime) override { unlockedAt = gameTime; }
     double unlockedAt = 0;
@@ -38,11 +39,14 @@ TEST_F(ScreenVFXTest, PrizesFlyToWhereTheTopBarCountsThem) {
     ScreenVFX& effects = *Assets::Get<ObjectTemplate>("Effects")->Instantiate().Find<ScreenVFX>();
     RunFramesUntil([&] { return effects.GetPrefabForName("Coins") != nullptr; });
 
-    const std::pair<PrizeType, float> cases[] = {
-        {PrizeType::Gold, 1}, {PrizeType::RaceQuota, 2}, {PrizeType::XP, 3}, {PrizeType::Card, 4}};
+    const std::pair<PrizeType, float> cases[] = {{PrizeType::Cash, 1},
+                                                 {PrizeType::Gold, 5},
+                                                 {PrizeType::RaceQuota, 2},
+                                                 {PrizeType::XP, 3},
+                                                 {PrizeType::Card, 4}};
     for (const auto& [prize, place] : cases) {
         effects.SpawnVFXForMatchPrize("Coins", prize);
-        EXPECT_EQ(Attractor::last, glm::vec3(place, 2.5f, 0));
+        EXPECT_EQ(Attractor::last, glm::vec3(place, 0, 0));
     }
     auto bar = bars->GetScreen("TopBarScreen")->Owner().FindBelow<NumberedBar>(Inactive::Include);
     EXPECT_DOUBLE_EQ(bar->unlockedAt, Clock::GameTime() + 1.87);

@@ -59,7 +59,7 @@ TEST_F(AuthoredSwitchesTest, EventsShowSomeGroupsAndHideOthers) {
             {"m_gameEventCode": "Network_Unavailable", "m_isActive": true, "m_canvasGroup": "."}},
         "Online": {"CanvasGroup": {}, "GameEventCodeSetCanvasGroupActive":
             {"m_gameEventCode": "Network_Unavailable", "m_canvasGroup": "."}}}})");
-    EventRouter::Global().RouteEvent(GameEventCode::Network_Unavailable);
+    Route(GameEventCode::Network_Unavailable);
     EXPECT_EQ(screen.FindChild("Offline")->Find<CanvasGroup>()->Alpha(), 1);
     EXPECT_EQ(screen.FindChild("Online")->Find<CanvasGroup>()->Alpha(), 0);
 }
@@ -71,7 +71,7 @@ TEST_F(AuthoredSwitchesTest, AnObjectFollowsItsFeatureOnceTheGameHasSynced) {
     SceneObject& object = Make(R"({"UIFeatureSetSingleGameObjectToggle":
         {"m_featureId": "MILESTONES", "m_waitForBootSync": true}})");
     EXPECT_TRUE(object.IsActiveSelf());
-    EventRouter::Global().RouteEvent(GameEventCode::Network_BootSyncComplete);
+    Route(GameEventCode::Network_BootSyncComplete);
     EXPECT_FALSE(object.IsActiveSelf());
     FeatureSetManager::SetFeatureEnabled(FeatureIdentifier::MILESTONES, true);
     object.Find<UIElement>()->BroadcastOnRefreshContent({});

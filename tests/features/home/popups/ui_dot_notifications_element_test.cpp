@@ -37,13 +37,11 @@ TEST_F(DotTest, ShowsWhatWaits) {
 }
 
 TEST_F(DotTest, HearsItsEvent) {
-    auto tell = [](const Param& value) {
-        EventRouter::Global().RouteEvent(UIEventCode::Inbox_SetNotificationCount, value);
-    };
+    auto tell = [](const Param& value) { Route(UIEventCode::Inbox_SetNotificationCount, value); };
     dot->SetActiveStatus(true);
     dot->SetEventCodeListener(UIEventCode::Inbox_SetNotificationCount);
     dot->SetEventCodeListener(UIEventCode::Achievements_SetNotificationDot);  // too late
-    EventRouter::Global().RouteEvent(UIEventCode::Achievements_SetNotificationDot, 9);
+    Route(UIEventCode::Achievements_SetNotificationDot, 9);
     EXPECT_EQ(Shown(), "");
     tell(4);
     EXPECT_EQ(Shown(), "*4");

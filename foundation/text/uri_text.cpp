@@ -1,4 +1,4 @@
-#include "network/uri_text.h"
+#include "foundation/text/uri_text.h"
 
 #include <curl/curl.h>
 

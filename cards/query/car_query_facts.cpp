@@ -1,0 +1,18 @@
+#include "cards/query/car_query_facts.h"
+
+#include "cards/card_data.h"
+#include "cards/query/card_filtering_tokenizer.h"
+#include "cards/tables/card_tags_list.h"
+#include "foundation/text/letter_case.h"
+
+namespace gridlane {
+
+CarQueryFacts::CarQueryFacts(const CardData& car)
+    : tyreType(ToLower(car.TyreType())), tags(TagMask{ParseTagBits(car.Tags()).value_or(0)}) {
+    std::string maker = ToLower(WithoutReservedCharacters(car.ManufacturerName()));
+    // No search has a bar in it, so none runs from one name into the other.
+    names = ToLower(WithoutReservedCharacters(car.FullDisplayNameYearInBrackets())) + '|' + maker;
+    plainMakerName = WithoutAccents(maker);
+}
+
+}  // namespace gridlane

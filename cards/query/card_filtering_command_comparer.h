@@ -1,0 +1,123 @@
+// The right-hand side of a term: its values, and how a card's own value is held against them.
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/enum_type.h"
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+/// One bit for each tag.
+enum class TagMask : int64_t {};
+
+// The values in a term's text. What can't be read is passed over.
+std::vector<bool> GetCommandValuesBool(std::string_view text);
+/// Numbers are split at commas and hyphens, so none is negative.
+std::vector<int> GetCommandValuesInt(std::string_view text);
+std::vector<float> GetCommandValuesFloat(std::string_view text);
+std::vector<GUID> GetCommandValuesGUID(std::string_view text);
+/// In lower case.
+std::vector<std::string> GetCommandValuesString(std::string_view text);
+/// Hexadecimal, also without "0x" where it has only decimal digits.
+std::vector<TagMask> GetCommandValuesHex(std::string_view text);
+/// By name in any case, or by number.
+std::vector<int> GetCommandValuesEnum(const EnumType& type, std::string_view text);
+
+enum class Comparison { Equals, Range, Hex, LessThan, AtMost, GreaterThan, AtLeast, Never };
+
+/// T is bool, int, float, GUID, std::string, TagMask or an enumeration with names.
+template <class T>
+class CardFilteringCommandComparer {
+public:
+    /// None for another sign than = < > <= >=. With fewer values than its comparison needs, it holds for nothing.
+    static std::optional<CardFilteringCommandComparer> Read(std::string_view sign, std::string_view valueText) {
+        std::optional<Comparison> comparison = GetCommandComparer(sign, valueText);
+        if (!comparison) {
+            return std::nullopt;
+        }
+        std::vector<T> values = GetCommandValues(valueText);
+        size_t needed = comparison == Comparison::Range ? 2 : 1;
+        return CardFilteringCommandComparer(values.size() < needed ? Comparison::Never : *comparison, values);
+    }
+
+    const std::vector<T>& Values() const { return m_values; }
+
+    bool IsValueValid(const T& value) const {
+        switch (m_comparison) {
+            case Comparison::Equals:
+                return std::ranges::any_of(m_values, [&](const T& wanted) { return wanted == value; });
+            case Comparison::Range:
+                return m_values[0] <= value && value <= m_values[1];
+            case Comparison::Hex:
+                return HasAllBits(value);
+            case Comparison::LessThan:
+                return value < m_values[0];
+            case Comparison::AtMost:
+                return value <= m_values[0];
+            case Comparison::GreaterThan:
+                return value > m_values[0];
+            case Comparison::AtLeast:
+                return value >= m_values[0];
+            case Comparison::Never:
+                break;
+        }
+        return false;
+    }
+
+private:
+    CardFilteringCommandComparer(Comparison comparison, std::vector<T> values)
+        : m_comparison(comparison), m_values(std::move(values)) {}
+
+    static std::optional<Comparison> GetCommandComparer(std::string_view sign, std::string_view valueText) {
+        if (sign == "=") {
+            bool isRange = (std::same_as<T, int> || std::same_as<T, float>) && valueText.find('-') != valueText.npos;
+            return isRange ? Comparison::Range : std::same_as<T, TagMask> ? Comparison::Hex : Comparison::Equals;
+        }
+        static constexpr std::pair<std::string_view, Comparison> kSigns[] = {{"<", Comparison::LessThan},
+                                                                             {"<=", Comparison::AtMost},
+                                                                             {">", Comparison::GreaterThan},
+                                                                             {">=", Comparison::AtLeast}};
+        const auto* found = std::ranges::find(kSigns, sign, &std::pair<std::string_view, Comparison>::first);
+        return found == std::end(kSigns) ? std::nullopt : std::optional(found->second);
+    }
+
+    static std::vector<T> GetCommandValues(std::string_view text) {
+        if constexpr (std::same_as<T, bool>) {
+            return GetCommandValuesBool(text);
+        } else if constexpr (std::same_as<T, int>) {
+            return GetCommandValuesInt(text);
+        } else if constexpr (std::same_as<T, float>) {
+            return GetCommandValuesFloat(text);
+        } else if constexpr (std::same_as<T, GUID>) {
+            return GetCommandValuesGUID(text);
+        } else if constexpr (std::same_as<T, std::string>) {
+            return GetCommandValuesString(text);
+        } else if constexpr (std::same_as<T, TagMask>) {
+            return GetCommandValuesHex(text);
+        } else {
+            std::vector<T> values;
+            for (int number : GetCommandValuesEnum(TypeOf<T>(), text)) {
+                values.push_back(static_cast<T>(number));
+            }
+            return values;
+        }
+    }
+
+    bool HasAllBits(const T& value) const {
+        if constexpr (std::same_as<T, TagMask>) {
+            auto wanted = static_cast<int64_t>(m_values[0]);
+            return (static_cast<int64_t>(value) & wanted) == wanted;
+        }
+        return false;
+    }
+
+    Comparison m_comparison;
+    std::vector<T> m_values;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,29 @@
+// The last stage of a card query: keeps the cars and the cards for which its tree holds.
+#pragma once
+
+#include <optional>
+
+#include "cards/query/card_filtering_tree.h"
+#include "cards/query/generic_data_processor.h"
+
+namespace gridlane {
+
+struct CardFilteringInterpreterProcessorInputData {
+    const ICardFilteringValidator* cardFilteringTree = nullptr;
+    const CardDataList* cardDataListToFilter = nullptr;
+    const CardRecordList* cardRecordListToFilter = nullptr;
+};
+
+/// In the order in which they came. Where there was nothing to filter, there is no list.
+struct CardFilteringInterpreterProcessorOutputData {
+    std::optional<CardDataList> filteredCardDataList{};
+    std::optional<CardRecordList> filteredCardRecordList{};
+};
+
+class CardFilteringInterpreter final : public IGenericDataProcessor<CardFilteringInterpreterProcessorInputData,
+                                                                    CardFilteringInterpreterProcessorOutputData> {
+public:
+    ProcessorResultHandler ProcessData(const CardFilteringInterpreterProcessorInputData& input) override;
+};
+
+}  // namespace gridlane

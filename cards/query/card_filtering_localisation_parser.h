@@ -1,0 +1,46 @@
+// Says in the player's language what a query asks for.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "cards/query/card_filtering_tokenizer.h"
+#include "cards/query/filter_group_tree_node.h"
+
+namespace gridlane {
+
+class CardList;
+class ILocalisationService;
+
+enum class Parentheses { Written, LeftOut };
+
+/// It never judges a query: of one that it doesn't understand it says a part, or nothing. It names only the first
+/// value of a list with commas, and knows fewer keywords than the parser, in lower case only: they stand in its source.
+class CardFilteringLocalisationParser {
+public:
+    CardFilteringLocalisationParser(const ILocalisationService& localisationService, const CardList& cardList)
+        : m_localisationService(localisationService), m_cardList(cardList) {}
+
+    /// Of the query that the tokenizer has cut last.
+    std::string ToLocalisedString(const CardFilteringTokenizer& tokenizer, Parentheses parentheses) const;
+    std::shared_ptr<FilterGroupTreeNode> ToFilterGroup(const CardFilteringTokenizer& tokenizer,
+                                                       Parentheses parentheses) const;
+
+private:
+    struct Term;
+    struct Wording;
+
+    static const Wording* WordingOf(const std::string& keyword);
+    FilterGroupNodeData Describe(const Term& term) const;
+    std::string LocalisedValue(const Wording& wording, const Term& term) const;
+    std::string LocalisedIndexedToken(const Wording& wording, const std::string& value) const;
+    std::string LocalisedBooleanToken(const Wording& wording, const Term& term) const;
+    std::string LocalisedCarManufacturer(const Term& term) const;
+    std::string LocalisedCarModel(const Term& term) const;
+    std::string LocalisedCarTags(const Term& term) const;
+
+    const ILocalisationService& m_localisationService;
+    const CardList& m_cardList;
+};
+
+}  // namespace gridlane

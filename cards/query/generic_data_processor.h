@@ -1,0 +1,32 @@
+// The shape that the three stages of a query share: tokenizer, parser, interpreter.
+#pragma once
+
+#include <string_view>
+
+namespace gridlane {
+
+enum class ProcessingResult { SUCCESS, FAIL_INPUT_DATA_NULL_OR_EMPTY, FAIL_INPUT_DATA_NULL, FAIL_ILLEGAL_TOKENS };
+
+/// How a stage's run went.
+struct ProcessorResultHandler {
+    ProcessingResult Result = ProcessingResult::SUCCESS;
+    std::string_view Message = "SUCCESS!";
+
+    explicit operator bool() const { return Result == ProcessingResult::SUCCESS; }
+};
+
+template <class TInputData, class TOutputData>
+class IGenericDataProcessor {
+public:
+    virtual ~IGenericDataProcessor() = default;
+
+    virtual ProcessorResultHandler ProcessData(const TInputData& inputData) = 0;
+    /// What the last run has made. Whoever wants to keep it moves it out.
+    TOutputData& OutputData() { return m_outputData; }
+    const TOutputData& OutputData() const { return m_outputData; }
+
+protected:
+    TOutputData m_outputData;
+};
+
+}  // namespace gridlane

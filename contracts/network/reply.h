@@ -1,0 +1,46 @@
+// How a request ends, for a routine that waits for it.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/routine.h"
+
+namespace gridlane {
+
+/// Copies mean the same one.
+///
+///     Reply sale = m_requests->Ask(SellCardRequest{card->Guid()});
+///     AWAIT(sale);
+///     if (sale) {
+///         Receive(sale->cardRecord);
+///     }
+template <class T>
+class Reply : public Wait {
+public:
+    /// Whether the server has answered and not refused.
+    explicit operator bool() const { return m_outcome->answer != nullptr; }
+    /// Throws when there is no answer.
+    T* operator->() const { return &*Ref<T>(m_outcome->answer); }
+    const std::shared_ptr<T>& Answer() const { return m_outcome->answer; }
+
+    /// Of one that failed. 0 when it wasn't even sent, because nobody is logged in.
+    int StatusCode() const { return m_outcome->statusCode; }
+    const std::string& Message() const { return m_outcome->message; }
+
+private:
+    friend class IGenericNetworkRequestHandler;
+    struct Outcome {
+        bool isKnown = false;
+        std::shared_ptr<T> answer{};
+        int statusCode = 0;
+        std::string message{};
+    };
+
+    explicit Reply(std::shared_ptr<Outcome> outcome)
+        : Wait(Until([outcome] { return outcome->isKnown; })), m_outcome(std::move(outcome)) {}
+
+    std::shared_ptr<Outcome> m_outcome;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,19 @@
+// What the lessons look for on the screens, to frame it, point at it or wait for a tap on it.
+#pragma once
+
+#include <string_view>
+
+/// Names and paths for Scene::FindObject. Each is unique among the active objects, and its rectangle is what a frame
+/// should surround. Whoever renames one of these objects in a template renames it here; a test finds each on its
+/// screen.
+namespace gridlane::LessonTarget {
+
+// ---- Home and the bars
+
+inline constexpr std::string_view kCampaignTile = "SinglePlayerModeSelectButton";
+inline constexpr std::string_view kBackButton = "BackButtonCircle";  // also closes the card information
+/// The canvas at the beginning of this path is disabled while the bar is hidden.
+inline constexpr std::string_view kMyCarsButton =
+    "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
+
+}  // namespace gridlane::LessonTarget

@@ -1,0 +1,14 @@
+// Upper and lower case in every script, the same whatever the player's language.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace gridlane {
+
+std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
+/// "Coupe" for "Coupé": as somebody types it whose keyboard lacks the letter.
+std::string WithoutAccents(std::string_view text);
+
+}  // namespace gridlane

@@ -1,0 +1,71 @@
+// Lists on an empty canvas, where units are pixels.
+#pragma once
+
+#include "engine/assets/assets.h"
+#include "tests/engine/ui/canvas_fixture.h"
+#include "tools/widgets/sample_lists.h"
+
+namespace gridlane {
+
+class ListFixture : public CanvasTest {
+protected:
+    SceneObject& Make(const std::string& name) { return Assets::Get<ObjectTemplate>(name)->Instantiate(&canvas); }
+
+    static std::vector<int> Numbers(const UIRecyclingList& list) {
+        std::vector<int> numbers;
+        for (const Ref<UIGridEntry>& entry : list.GridEntriesUsed()) {
+            numbers.push_back(entry->DataObject().ValueOr(0));
+        }
+        return numbers;
+    }
+
+    /// By what the player sees: the numbers that stand in the window, in the order in which they stand there. They must
+    /// run on, and leave no more of the window empty than the gaps between them.
+    static std::vector<int> Seen(const UIRecyclingList& list) {
+        bool isDown = list.ParentScrollRect()->IsVertical();
+        auto span = [&](const SceneObject& object) {
+            Rect rect = BoundsOnScreen(object);
+            return isDown ? std::pair(-rect.Max().y, -rect.min.y) : std::pair(rect.min.x, rect.Max().x);
+        };
+        auto [reached, end] = span(list.ParentScrollRect()->Owner());
+        std::map<std::pair<float, float>, int> shown;
+        for (const Ref<NumberedEntry>& entry : list.Owner().FindAllBelow<NumberedEntry>(Inactive::Skip)) {
+            Ref<Canvas> own = entry->Owner().Find<Canvas>();
+            if (auto place = span(entry->Owner());
+                (!own || own->IsEnabled()) && place.second > reached && place.first < end) {
+                shown[place] = std::stoi(entry->Owner().FindBelow<Label>(Inactive::Skip)->Text());
+            }
+        }
+        float gap = list.GetGridEntrySpacing() + 0.5f;
+        std::vector<int> numbers;
+        for (auto [place, number] : shown) {
+            EXPECT_TRUE(number == 1 || place.first - reached <= gap) << "a hole before " << number;
+            EXPECT_TRUE(numbers.empty() || number == numbers.back() + 1) << number << " follows " << numbers.back();
+            numbers.push_back(number);
+            reached = place.second;
+        }
+        int last = numbers.empty() ? 0 : numbers.back();
+        EXPECT_TRUE(last == list.GridDataSource().Count() || end - reached <= gap) << "a hole behind " << last;
+        return numbers;
+    }
+
+    /// Places are pixels from the lower left corner; each is a frame of its own.
+    static void Send(InputKind kind, glm::vec2 place) {
+        Input::Push({.kind = kind, .position = place});
+        RunFrames(1);
+    }
+    static glm::vec2 Middle(const SceneObject& object) { return BoundsOnScreen(object).Center(); }
+    static void Tap(const SceneObject& object) {
+        Send(InputKind::PointerDown, Middle(object));
+        Send(InputKind::PointerUp, Middle(object));
+    }
+    static void Drag(glm::vec2 from, glm::vec2 by, int steps) {
+        Send(InputKind::PointerDown, from);
+        for (int step = 1; step <= steps; ++step) {
+            Send(InputKind::PointerMove, from + by * (static_cast<float>(step) / static_cast<float>(steps)));
+        }
+        Send(InputKind::PointerUp, from + by);
+    }
+};
+
+}  // namespace gridlane

@@ -1,0 +1,19 @@
+#include "tools/filter_system_test/filter_system_test.h"
+
+#include "cards/card_list.h"
+#include "contracts/game/game.h"
+#include "engine/program/input.h"
+
+namespace gridlane {
+
+DESCRIBED(FilterSystemTest)
+
+void FilterSystemTest::OnFrame() {
+    if (Input::WentDown(Key::Space)) {
+        for (const std::string& query : m_testQuery) {
+            m_pipeline.ApplyFilterForCardData(query, Game::CardList()->AllCards());
+        }
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,91 @@
+// The things that tabs usually do.
+#pragma once
+
+#include "contracts/ui/i_screen_manager.h"
+#include "ui/lists/tabs/ui_tabbed_menu.h"
+#include "ui/lists/ui_generic_grid.h"
+
+namespace gridlane {
+
+/// For a menu whose owner only listens to which tab is entered.
+class NullTabMenuHandler : public ITabMenuHandler {
+public:
+    void OnTabEntered(UITabbedMenu&) override {}
+    void OnTabExited(UITabbedMenu&) override {}
+};
+
+/// Shows a panel.
+class ToggleUITabMenuBehaviour : public ITabMenuHandler {
+public:
+    explicit ToggleUITabMenuBehaviour(const Ref<SceneObject>& panel) : m_panel(panel) {}
+    void OnTabEntered(UITabbedMenu&) override;
+    void OnTabExited(UITabbedMenu&) override;
+
+private:
+    Ref<SceneObject> m_panel;
+};
+
+/// Shows a panel, and fills the grid on it anew.
+template <class T>
+class ToggleUIGridTabMenuBehaviour : public ToggleUITabMenuBehaviour {
+public:
+    ToggleUIGridTabMenuBehaviour(const Ref<SceneObject>& panel, const Ref<UIGenericGrid<T>>& grid)
+        : ToggleUITabMenuBehaviour(panel), m_grid(grid) {}
+    void SetController(IUIGenericGridController<T>* controller) { m_controller = controller; }
+
+    void OnTabEntered(UITabbedMenu& menu) override {
+        ToggleUITabMenuBehaviour::OnTabEntered(menu);
+        m_grid->OnRefreshContent(m_controller);
+    }
+
+private:
+    Ref<UIGenericGrid<T>> m_grid;
+    Use<IUIGenericGridController<T>> m_controller;
+};
+
+/// Opens a popup; when that closes, the default tab opens.
+class OpenPopupTabMenuBehaviour : public ITabMenuHandler {
+public:
+    OpenPopupTabMenuBehaviour(IScreenManager* screenManager, std::string popupName)
+        : m_screenManager(screenManager), m_popupName(std::move(popupName)) {}
+    void OnTabEntered(UITabbedMenu& menu) override;
+    void OnTabExited(UITabbedMenu&) override {}
+
+private:
+    Ref<IScreenManager> m_screenManager;
+    std::string m_popupName;
+};
+
+template <class T>
+class IGridTabClickedListener {
+public:
+    virtual ~IGridTabClickedListener() = default;
+    virtual void OnTabEntered(int tabIndex, UIGenericGrid<T>& grid, bool wasEnteredByClick, bool wasDoubleClicked) = 0;
+    virtual void OnTabExited(int tabIndex, UIGenericGrid<T>& grid) = 0;
+};
+
+/// For tabs that share one grid: tells a listener, which it only watches.
+template <class T>
+class UIGridTabMenuBehaviour : public ITabMenuHandler {
+public:
+    UIGridTabMenuBehaviour(int tabIndex, const Ref<UIGenericGrid<T>>& grid) : m_tabIndex(tabIndex), m_grid(grid) {}
+    void SetOnTabClickedListener(const Ref<IGridTabClickedListener<T>>& listener) { m_listener = listener; }
+
+    void OnTabEntered(UITabbedMenu&) override {
+        if (m_listener) {
+            m_listener->OnTabEntered(m_tabIndex, *m_grid, WasTabEnteredByClick, WasDoubleClicked);
+        }
+    }
+    void OnTabExited(UITabbedMenu&) override {
+        if (m_listener) {
+            m_listener->OnTabExited(m_tabIndex, *m_grid);
+        }
+    }
+
+private:
+    int m_tabIndex;
+    Ref<UIGenericGrid<T>> m_grid;
+    Ref<IGridTabClickedListener<T>> m_listener;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,171 @@
+#include "ui/lists/ui_pooled_scroll.h"
+
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/log/debug_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPooledScroll)
+
+UIPooledScroll::UIPooledScroll() {
+    m_minTimeToScrollEntries = 0.1f;
+    m_maxTimeToScrollEntries = 0.25f;
+    m_scrollCurve = CurveUtils::CurveType::kSineInOut;
+}
+
+void UIPooledScroll::InitSettings() {
+    if (!ReadLayoutGroup()) {
+        DebugUtils::LogError(this, "Only vertical and horizontal layout groups are supported");
+    }
+    m_contentHeader = MakeSpacer("ContentHeader");
+    m_contentFooter = MakeSpacer("ContentFooter");
+}
+
+Ref<LayoutElement> UIPooledScroll::MakeSpacer(std::string name) {
+    return SceneObject::CreateInactive(std::move(name), &Owner()).AddComponent<LayoutElement>();
+}
+
+Ref<UIGridEntry> UIPooledScroll::SetupGridEntry(const ObjectTemplate& prefab) {
+    Ref<UIGridEntry> entry = UIGridEntry::Make(prefab, Owner());
+    if (entry) {
+        if (!entry->Owner().Find<LayoutElement>()) {
+            entry->Owner().AddComponent<LayoutElement>();
+        }
+        entry->Owner().SetActive(false);
+        m_contentFooter->Owner().SetSiblingIndex(static_cast<int>(Owner().Children().size()));
+    }
+    return entry;
+}
+
+void UIPooledScroll::SetLength(LayoutElement& element, float length) const {
+    auto with = [&](glm::vec2 size, float along) {
+        size[Along()] = along;
+        return size;
+    };
+    element.SetMinSize(with(element.MinSize(), length));
+    element.SetPreferredSize(with(element.PreferredSize(), length));
+    element.SetFlexibleSize(with(element.FlexibleSize(), 0));
+}
+
+void UIPooledScroll::CacheSizes() {
+    m_ruler.Lay(GridDataSource().Count(), Gaps(), [this](int) { return m_gridEntrySize; });
+    FitToRuler();
+    for (const Ref<UIGridEntry>& entry : m_gridEntriesCreated) {
+        SetLength(*entry->Owner().Find<LayoutElement>(), m_gridEntrySize);
+    }
+}
+
+void UIPooledScroll::DetectGridChanges(bool resetParentScrollRect) {
+    if (!GridDataSource() || !HasEntries()) {
+        return;
+    }
+    if (GridDataSource().Count() != m_ruler.Count()) {
+        CacheSizes();
+    }
+    RefreshGridEntries(CalculateGridDataSourceRange(resetParentScrollRect), resetParentScrollRect);
+    if (resetParentScrollRect) {
+        SetScrollPosition(CalculateScrollPosition(GridDataSourceFocus()));
+    }
+    UpdateVisibility();
+    OnEntriesChanged();
+    Route(UIEventCode::PooledScrollerRefreshed, this);
+}
+
+IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
+    int count = GridDataSource().Count();
+    int first =
+        reset ? GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart : UsedRange().first;
+    int entries = static_cast<int>(m_gridEntriesCreated.size());
+    first = std::max(std::min(first, count - entries), 0);
+    return {first, std::min(first + entries, count) - 1};
+}
+
+void UIPooledScroll::RefreshGridEntries(IndexRange range, bool reset) {
+    if (m_doShuffle && !reset) {
+        Shuffle(range.first);
+    }
+    while (std::ssize(m_gridEntriesUsed) > range.Count()) {
+        RemoveGridEntry(End::Back);
+    }
+    int index = range.first;
+    for (const Ref<UIGridEntry>& entry : std::vector(m_gridEntriesUsed)) {
+        if (entry->DataObject() != GridDataSource()[index]) {
+            DeactivateGridEntry(*entry);
+        }
+        ActivateGridEntry(*entry, index++);
+    }
+    while (index <= range.last && AddGridEntry(index, End::Back)) {
+        ++index;
+    }
+}
+
+void UIPooledScroll::Shuffle(int firstIndex) {
+    GridItems items = GridDataSource();
+    bool toFront = !m_gridEntriesUsed.empty() && m_gridEntriesUsed.front()->DataObject() != items[firstIndex];
+    std::ranges::stable_partition(m_gridEntriesUsed, [&](const Ref<UIGridEntry>& entry) {
+        const Param& item = entry->DataObject();
+        bool isStale = item && !item.As<IGridPlaceholder>() && items.IndexOf(item) < 0;
+        return isStale == toFront;
+    });
+    int place = m_contentHeader->Owner().SiblingIndex();
+    for (const Ref<UIGridEntry>& entry : m_gridEntriesUsed) {
+        entry->Owner().SetSiblingIndex(++place);
+    }
+}
+
+void UIPooledScroll::ActivateGridEntry(UIGridEntry& entry, int index) {
+    GridItems items = GridDataSource();
+    if (index >= items.Count()) {
+        DebugUtils::LogError(
+            this, fmt::format("UIPooledScroll:ActivateGridEntry - data index {} is outside the upper bounds {}", index,
+                              items.Count()));
+        return;
+    }
+    entry.SetDataObjectAndIndex(items[index], index);
+    entry.IsOnscreenCallback();
+}
+
+void UIPooledScroll::DeactivateGridEntry(UIGridEntry& entry) {
+    entry.IsOffscreenCallback();
+    entry.ClearDataObjectAndIndex();
+}
+
+bool UIPooledScroll::AddGridEntry(int index, End end) {
+    if (m_gridEntriesUnused.empty()) {
+        return false;
+    }
+    Ref<UIGridEntry> entry = m_gridEntriesUnused.back();
+    m_gridEntriesUnused.pop_back();
+    InsertUsed(entry, end);
+    entry->Owner().SetSiblingIndex(end == End::Front ? m_contentHeader->Owner().SiblingIndex() + 1
+                                                     : m_contentFooter->Owner().SiblingIndex() - 1);
+    entry->Owner().SetActive(true);
+    ActivateGridEntry(*entry, index);
+    return true;
+}
+
+void UIPooledScroll::RemoveGridEntry(End end) {
+    // It stays switched on until the change is complete: mostly it is needed again at the other end.
+    Ref<UIGridEntry> entry = TakeUsed(end);
+    m_gridEntriesUnused.push_back(entry);
+    DeactivateGridEntry(*entry);
+}
+
+void UIPooledScroll::OnEntriesChanged() {
+    for (const Ref<UIGridEntry>& entry : m_gridEntriesUnused) {
+        entry->Owner().SetActive(false);
+    }
+    UpdateContentHeaderAndFooter();
+}
+
+void UIPooledScroll::UpdateContentHeaderAndFooter() {
+    auto standFor = [&](LayoutElement& spacer, IndexRange items) {
+        SetLength(spacer, m_ruler.LengthOf(items));
+        spacer.Owner().SetActive(items.Count() > 0);
+    };
+    IndexRange used = UsedRange();
+    standFor(*m_contentHeader, {0, used.first - 1});
+    standFor(*m_contentFooter, {used.last + 1, m_ruler.Count() - 1});
+}
+
+}  // namespace gridlane

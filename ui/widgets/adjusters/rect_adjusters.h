@@ -1,0 +1,67 @@
+// Components that hold, fit or turn a rectangle.
+#pragma once
+
+#include "engine/scene/transform.h"
+
+namespace gridlane {
+
+/// Holds its object at one place in the world, whatever moves those above it.
+class UIRectTransformLockPosition : public Component {
+    DESCRIBE(UIRectTransformLockPosition, Component, m_lockEvent)
+public:
+    /// When the place is taken.
+    NAMED_ENUM_IN_CLASS(LockEvent, int, OnAwake, OnStart, OnEnable)
+
+protected:
+    void OnCreated() override { LockAt(LockEvent::OnAwake); }
+    void OnEnabled() override { LockAt(LockEvent::OnEnable); }
+    void OnFirstFrame() override { LockAt(LockEvent::OnStart); }
+    void OnLateFrame() override;
+
+private:
+    void LockAt(LockEvent now);
+
+    LockEvent m_lockEvent = LockEvent::OnAwake;
+    std::optional<glm::vec3> m_startPosition;
+};
+
+/// Holds a pivot against an animation that moves it.
+class AnimationPivotEnforcer : public Component {
+    DESCRIBE(AnimationPivotEnforcer, Component, m_pivotX, m_pivotY, m_rectTransform)
+protected:
+    void OnLateFrame() override;
+
+private:
+    float m_pivotX = 0;
+    float m_pivotY = 0;
+    OptionalRef<RectTransform> m_rectTransform;
+};
+
+/// On request, makes a child as large as fits into its parent, in its own shape.
+class TransformFitter : public Component {
+    DESCRIBE(TransformFitter, Component, m_parentRectTransform, m_childTransform)
+public:
+    void Fit() const;
+
+private:
+    Ref<RectTransform> m_parentRectTransform;
+    Ref<RectTransform> m_childTransform;
+};
+
+class SpinningTween : public Component {
+    DESCRIBE(SpinningTween, Component, m_rectTransform, m_speed)
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<RectTransform> m_rectTransform;
+    float m_speed = 1;  // degrees a second, clockwise
+};
+
+class TweenUtils {
+public:
+    /// Gently from 0 to 1; it stands still outside that range.
+    static float SineCurve(float progress);
+};
+
+}  // namespace gridlane

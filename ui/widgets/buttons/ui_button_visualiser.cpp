@@ -1,0 +1,24 @@
+#include "ui/widgets/buttons/ui_button_visualiser.h"
+
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIButtonVisualiser)
+
+void UIButtonVisualiser::OnCreated() {
+    m_button = Owner().Find<Button>();
+}
+
+void UIButtonVisualiser::OnLateFrame() {
+    bool isUsable = !m_button || m_button->IsInteractableSelf();
+    if (std::exchange(m_looksUsable, isUsable) && isUsable) {
+        return;
+    }
+    Color factor(1, 1, 1, isUsable ? 1 : 0.5f);
+    UIUtils::SetGameObjectActive(m_dropShadow, isUsable);
+    m_imageDimmer.Apply(m_image.Get(), factor);
+    m_textDimmer.Apply(m_text.Get(), factor);
+}
+
+}  // namespace gridlane

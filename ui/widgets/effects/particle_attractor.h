@@ -1,0 +1,41 @@
+// Draws an effect's particles to a place, as the cash that flies to the top bar.
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/transform.h"
+#include "ui/framework/i_particle_attractor.h"
+
+namespace gridlane {
+
+/// Beside a ParticleEmitter. The particles first fly freely; then the pull sets in and grows. At last it destroys the
+/// whole effect, which is the parent of the attractor.
+class ParticleAttractor : public Component, public IParticleAttractor {
+    DESCRIBE(ParticleAttractor, Component, m_attractorTransform, m_delay, m_rampUpTime, m_attractorForce,
+             m_attractorDamping, m_minDist, m_deathDuration)
+public:
+    void SetAttractorTransform(const Ref<Transform>& attractor) { m_attractorTransform = attractor; }
+    /// In the world.
+    void SetAttractorPosition(glm::vec3 position) override;
+    /// For a place that moves: asked in every frame.
+    void SetAttractorPositionFunc(std::function<glm::vec3()> position);
+
+protected:
+    void OnEnabled() override;
+    void OnLateFrame() override;
+
+private:
+    void Pull(float strength) const;
+
+    Ref<Transform> m_attractorTransform;
+    float m_delay = 1;  // seconds, as all times here, since it was enabled
+    float m_rampUpTime = 1;
+    float m_attractorForce = 100;      // metres a second that are gained in each frame
+    float m_attractorDamping = 0.05f;  // share of the speed that is lost in each frame
+    float m_minDist = 1;               // nearer than this a particle keeps only a tenth of its speed
+    float m_deathDuration = 7.5f;
+    double m_startTime = 0;
+    std::function<glm::vec3()> m_posFunc;
+};
+
+}  // namespace gridlane

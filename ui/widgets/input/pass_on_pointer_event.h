@@ -1,0 +1,44 @@
+// An overlay that lets touches through, and tells of them.
+#pragma once
+
+#include <map>
+
+#include "engine/core/signal.h"
+#include "engine/ui/pointer.h"
+
+namespace gridlane {
+
+/// A lesson lays it over a screen to allow taps, drags, both or neither on what lies directly behind it.
+class PassOnPointerEvent : public Component,
+                           public IPointerDown,
+                           public IPointerUp,
+                           public IPointerClick,
+                           public IBeginDrag,
+                           public IDrag,
+                           public IEndDrag {
+    DESCRIBE(PassOnPointerEvent, Component, m_allowClick, m_allowDrag)
+public:
+    void SetMode(bool allowClick, bool allowDrag);
+
+    /// Hears the events of that kind that are let through, after whatever lies behind; it ends with its owner.
+    void AddEventListener(PointerEventKind kind, const Object* owner, std::function<void(PointerEvent)> listener);
+    void RemoveEventListener(PointerEventKind kind, const Object* owner) { m_callbackEvents[kind].Remove(owner); }
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+
+private:
+    template <class Handler>
+    void Pass(PointerEventKind kind, void (Handler::*handle)(PointerEvent&), PointerEvent& event);
+
+    bool m_allowClick = false;
+    bool m_allowDrag = false;
+    Ref<SceneObject> m_newTarget;  // what lay behind when the touch began
+    std::map<PointerEventKind, Signal<PointerEvent>> m_callbackEvents;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// Zooms with two fingers, or with the wheel while Control is held.
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "engine/scene/component.h"
+
+namespace gridlane {
+
+/// Scales its own object. A scroll view on that object rests while two fingers are down.
+class UIPinchScaler : public Component {
+    DESCRIBE(UIPinchScaler, Component, m_minScale, m_maxScale, m_speedMultiplier, m_axisMultiplier)
+public:
+    void ResetScale();
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    float m_minScale = 0.5f;
+    float m_maxScale = 1.5f;
+    float m_speedMultiplier = 1;
+    glm::vec3 m_axisMultiplier{1, 1, 0};
+    glm::vec3 m_originalScale{1};
+};
+
+}  // namespace gridlane

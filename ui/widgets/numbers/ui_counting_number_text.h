@@ -1,0 +1,57 @@
+// Whole numbers that count towards a new value, quickly at first.
+#pragma once
+
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/ui/label.h"
+#include "platform/variables/variable.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// Each frame it goes an eighth of what is left. The first number that it is given is shown without counting.
+class UICountingNumberText : public UIElement {
+    DESCRIBE(UICountingNumberText, UIElement, m_textComponent, m_limitVariable)
+public:
+    static constexpr int kNothingShown = -1;
+
+    /// Writes the label only, unless it is the first number.
+    void SetText(int number);
+    int NumberTarget() const { return m_numberTarget; }
+    void SetNumberTarget(int number) { m_numberTarget = number; }
+    int NumberCurrent() const { return m_numberCurrent; }
+    void SetNumberCurrent(int number) { m_numberCurrent = number; }
+
+protected:
+    void UpdateCallback() override;
+    /// Before each step.
+    virtual void OnNumberUpdate(int /*target*/, int /*current*/) {}
+    static int StepBetween(int target, int current);
+
+private:
+    Ref<Label> m_textComponent;
+    std::shared_ptr<IntVariable> m_limitVariable;  // with one it reads "12/40"
+    int m_numberTarget = kNothingShown;
+    int m_numberCurrent = kNothingShown;
+};
+
+/// Follows a balance, with the sound of coins while it rises.
+class UICountingCurrencyText final : public UICountingNumberText {
+    DESCRIBE(UICountingCurrencyText, UICountingNumberText, m_currencyVariable, m_currencySFXDeltaTime, m_screenManager)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+protected:
+    void AwakeCallback() override;
+    void OnNumberUpdate(int target, int current) override;
+
+private:
+    void FollowBalance();
+    void OnUpdatedCurrencyVariable(const Param& variable);
+
+    std::shared_ptr<CurrencyVariable> m_currencyVariable;
+    float m_currencySFXDeltaTime = 1.5f;
+    Use<IScreenManager> m_screenManager;
+    double m_nextCurrencySFX = 0;
+};
+
+}  // namespace gridlane

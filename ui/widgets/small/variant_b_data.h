@@ -1,0 +1,19 @@
+// The colours of the interface's second variant, for those that have it injected.
+#pragma once
+
+#include "foundation/injectable.h"
+#include "platform/variables/colour_scheme.h"
+
+namespace gridlane {
+
+class VariantBData : public Object, public IInjectable {
+public:
+    explicit VariantBData(std::shared_ptr<gridlane::ColourScheme> colourScheme)
+        : m_colourScheme(std::move(colourScheme)) {}
+    const std::shared_ptr<gridlane::ColourScheme>& ColourScheme() const { return m_colourScheme; }
+
+private:
+    std::shared_ptr<gridlane::ColourScheme> m_colourScheme;
+};
+
+}  // namespace gridlane
