@@ -8,7 +8,7 @@ from PIL import Image
 from portraits.design import COVERED, Car, linear
 
 SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
-QUALITY = 80  # 680 pictures add up
+QUALITY = 77  # 680 pictures add up
 
 
 def read_sheet(name):

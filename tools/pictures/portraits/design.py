@@ -106,6 +106,8 @@ FACES = {maker: Face(*face) for maker, face in {
     "Pamperra": ("comb", TWIN, SWEPT, 0.10, "star"), "Skagenholm": ("mouth", OBLONG, BAR, 0.06, "lace"),
 }.items()}
 
+LUMINANCE = (0.3, 0.6, 0.1)
+
 
 def linear(code):
     """The colour "FF5A36" as amounts of light."""
@@ -267,7 +269,7 @@ class Car:
 
     def spray(self, f):
         paint = np.maximum(linear(self.row["Color"]) * 0.9, 0.007)
-        contrast = linear("16181C" if paint @ (0.3, 0.6, 0.1) > 0.3 else "EDEAE0")
+        contrast = linear("16181C" if paint @ LUMINANCE > 0.3 else "EDEAE0")
         stripes = PLAIN
         if self.is_racer or self.kind in ("MUSCLE", "TRACKCAR"):
             stripes = self.chance.choice([RACING_STRIPES, RACING_STRIPES, SASH])

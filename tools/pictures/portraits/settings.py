@@ -3,7 +3,7 @@ import math
 
 import numpy as np
 
-from .design import linear
+from .design import LUMINANCE, linear
 
 HILLS, PEAKS, TOWERS, PINES, MESAS, STANDS, SEA = range(7)
 
@@ -35,11 +35,21 @@ HAUNTS = [
 DISTANCE = 9.0  # of the camera, in metres
 
 
+def hue(light):
+    return np.sqrt(light / light.sum())
+
+
 def setting(car):
+    """Of two places that suit the car the one against which its paint stands out more. A dark car gets a lit ground."""
+    paint = car.figures["paint"]
     haunts = next(names for suits, names in HAUNTS if suits(car))
-    skyline, *colours, wet, rough = SETTINGS[car.chance.choice(haunts)]
-    return dict(zip(("zenith", "horizon", "sunlight", "land", "ground"), map(linear, colours)),
-                skyline=skyline, wet=wet, rough=rough, sunAt=car.chance.uniform(-0.24, 0.24), seed=car.chance.uniform(1, 90))
+    skyline, *colours, wet, rough = max(
+        (SETTINGS[name] for name in car.chance.sample(haunts, min(2, len(haunts)))),
+        key=lambda place: np.linalg.norm(hue(linear(place[2])) - hue(paint)) + car.chance.uniform(0, 0.25))
+    lights = dict(zip(("zenith", "horizon", "sunlight", "land", "ground"), map(linear, colours)))
+    if lights["ground"].max() < 0.15:
+        lights["ground"] *= np.interp(paint @ LUMINANCE, (0.02, 0.12), (2.1, 1))
+    return dict(lights, skyline=skyline, wet=wet, rough=rough, sunAt=car.chance.uniform(-0.24, 0.24), seed=car.chance.uniform(1, 90))
 
 
 def camera(car, aspect):

@@ -13,7 +13,7 @@ from PIL import Image
 from .design import FORMS
 from .settings import camera, setting
 
-SIZE = (640, 448)
+SIZE = (600, 420)
 FINE = (SIZE[0] * 2, SIZE[1] * 2)  # drawn larger, for smooth edges
 WHOLE_PICTURE = "#version 330\nvoid main() { gl_Position = vec4(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1, 0, 1); }"
 
