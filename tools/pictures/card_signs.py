@@ -25,7 +25,6 @@ SIGNS = {
     "Tyres": ([circle(48, 48, 37), circle(48, 48, 31), circle(48, 48, 12)], []),
     "Weight": ([path((28, 60), (68, 60), (80, 14), (16, 14), close=True), circle(48, 73, 11)], []),
     "Service": WRENCH,
-    "Fuse": ([circle(34, 48, 24), circle(62, 48, 24)], []),
     "Retune": ([arc(48, 48, 31, 30, 180), arc(48, 48, 31, 210, 360)],
                [polygon([(2, 52), (32, 52), (17, 32)]), polygon([(94, 44), (64, 44), (79, 64)])]),
     "Wish": ([], [smooth([(48, 10, 1), (16, 42), (10, 68), (28, 83), (48, 70, 1), (68, 83), (86, 68), (80, 42)], closed=True)]),
@@ -52,14 +51,14 @@ TAGS = {
 }
 # The colour of a prize and its sign. The amount is written below it by the game.
 PRIZES = {
-    "XP": ("#3AA0FF", ICONS["Challenges"]),
-    "Cash": ("#34D17B", ([box(8, 22, 72, 42), path((20, 76), (90, 76), (90, 38)), circle(44, 43, 10)], [])),
-    "Gold": ("#FFC043", ([], [polygon([(x, y), (x + 42, y), (x + 35, y + 24), (x + 7, y + 24)]) for x, y in ((4, 20), (50, 20), (27, 49))])),
-    "RaceQuota": ("#FF5A36", DIAL),
-    "GarageSlots": ("#9AA7B8", ([path((12, 14), (12, 58), (48, 82), (84, 58), (84, 14)), *[path((30, y), (66, y)) for y in (18, 33, 48)]], [])),
-    "FestivalPasses": ("#E060D0", ([box(8, 24, 80, 48), path((66, 34), (66, 38)), path((66, 58), (66, 62))], [star(37, 47, 16)])),
-    "CardPack": ("#A070FF", ICONS["Packs"]),
-    "GroupCard": ("#66C7F4", ICONS["Cars"]),
+    "XP": ("#00CFFF", SIGNS["Prize"]),
+    "Cash": ("#37EBAC", ([box(8, 22, 72, 42), path((20, 76), (90, 76), (90, 38)), circle(44, 43, 10)], [])),
+    "Gold": ("#FAAD17", ([circle(48, 48, 40)], [polygon([(55, 76), (31, 44), (45, 44), (41, 20), (65, 53), (51, 53)])])),
+    "RaceQuota": ("#18DCD3", DIAL),
+    "GarageSlots": ("#FF8C7D", ([path((12, 14), (12, 58), (48, 82), (84, 58), (84, 14)), *[path((30, y), (66, y)) for y in (18, 33, 48)]], [])),
+    "FestivalPasses": ("#AE99F8", ([box(8, 24, 80, 48), path((66, 34), (66, 38)), path((66, 58), (66, 62))], [star(37, 47, 16)])),
+    "CardPack": ("#FF5A36", ICONS["Packs"]),
+    "GroupCard": ("#3AA0FF", ICONS["Cars"]),
 }
 
 

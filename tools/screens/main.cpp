@@ -1,6 +1,6 @@
 // gridlane-screens FOLDER [WIDTHxHEIGHT | NAME]...: starts the game as a new player and writes pictures of its screens
 // and popups, as they look in windows of these sizes. Without names: of the first screen and the home screen. Two names
-// stand for what the player sees of a request: Waiting and Failure.
+// stand for what the player sees of a request: Waiting and Failure; others for sheets of cards (card_sheets.h).
 #include <cstdio>
 
 #include "contracts/game/game.h"
@@ -18,6 +18,7 @@
 #include "platform/data_folder.h"
 #include "platform/languages/localisation.h"
 #include "platform/phone.h"
+#include "tools/screens/card_sheets.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"
 
@@ -77,6 +78,9 @@ private:
     /// Popups get a text, which is what most of them show.
     static void Show(const std::string& name) {
         Ref<ScreenManager> screens = Game::ScreenManager();
+        if (ShowCardSheet(name)) {
+            return;
+        }
         if (name == "Waiting") {
             Route(GameEventCode::Network_RequestStarted, "api/game/example");
         } else if (name == "Failure") {

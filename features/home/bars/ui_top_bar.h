@@ -4,8 +4,8 @@
 #include <functional>
 
 #include "contracts/home/i_top_bar.h"
-#include "contracts/ui/hand_mode.h"
 #include "contracts/player/currency_event.h"
+#include "contracts/ui/hand_mode.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/canvas.h"

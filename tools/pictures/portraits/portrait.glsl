@@ -164,6 +164,6 @@ void main() {
         }
     }
     color = max(color, 0.) * (1. - .75 * dot(place, place));
-    color = color * (2.3 * color + .25) / (color * (2.2 * color + .85) + .22);  // as film takes it
+    color = color * (2.5 * color + .17) / (color * (2.3 * color + .75) + .19);  // as film takes it
     pixel = vec4(pow(color, vec3(1. / 2.2)), 1.);
 }

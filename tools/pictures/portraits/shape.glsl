@@ -191,7 +191,7 @@ vec2 car(vec3 p) {
 #elif FORM == VINTAGE
     shell = smin(shell, sweptWings(p), .04);
 #endif
-    shell = smax(shell, -box(vec3(p.x - .5 * deck, p.y - belt, p.z), vec3(.5 * deck - .09, .45, halfWidth - .13), .04) - 9. * step(bed, .5), .02);
+    shell = smax(shell, -box(vec3(p.x - .5 * deck, p.y - belt, p.z), vec3(.5 * deck - .09, belt - 2. * wheel - archGap - .05, halfWidth - .13), .04) - 9. * step(bed, .5), .02);
 #if IS_OPEN
     float cockpit = box(vec2(p.x - .5 * (deck + cowl - .3), p.z), vec2(.5 * (cowl - .3 - deck), bodyHalfWidth(cowl - .3) - .15), .2);
     float carved = max(cockpit, belt - .4 - p.y);

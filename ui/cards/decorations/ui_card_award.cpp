@@ -1,8 +1,8 @@
 #include "ui/cards/decorations/ui_card_award.h"
 
-#include "contracts/player/currency_type.h"
+#include "engine/core/format.h"
 #include "match/prizes/match_prize_record.h"
-#include "player/player_level.h"
+#include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -12,23 +12,11 @@ DESCRIBED(UICardAward)
 namespace {
 
 void WriteAmount(const Ref<Label>& label, const CardAwardData& prize) {
-    auto write = [&](const std::string& symbol) { UIUtils::SetText(label, Format("{0}{1}", symbol, prize.amount)); };
-    switch (prize.prizeType) {
-        case PrizeType::XP:
-            return write(PlayerLevel::kXPSymbol);
-        case PrizeType::RaceQuota:
-            return write(PlayerLevel::kRQSymbol);
-        case PrizeType::Cash:
-            return write(GetCurrencySymbol(CurrencyType::Cash));
-        case PrizeType::Gold:
-            return write(GetCurrencySymbol(CurrencyType::Gold));
-        case PrizeType::FestivalPasses:
-            return write(GetCurrencySymbol(CurrencyType::FestivalPasses));
-        case PrizeType::GarageSlots:
-            UIUtils::SetTextColour(label, UIUtils::GetIconColor(UIUtils::Icons::GarageSlots));
-            return UIUtils::SetText(label, UIUtils::GetIconWithValueString(UIUtils::Icons::GarageSlots, prize.amount));
-        default:
-            return;
+    if (PrizeIcons::IsCurrencyPrize(prize.prizeType)) {
+        UIUtils::SetText(label, Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.prizeType), prize.amount));
+    }
+    if (prize.prizeType == PrizeType::GarageSlots) {
+        UIUtils::SetTextColour(label, PrizeIcons::GetPrizeColor(prize.prizeType));
     }
 }
 

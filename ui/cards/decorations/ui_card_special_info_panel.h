@@ -11,7 +11,7 @@ class IScreenManager;
 
 /// The template "CardSpecialInfoPanel". It is filled by an IUIElementController<UICardSpecialInfoPanel>; each of its
 /// two signs opens an explanation.
-class UICardSpecialInfoPanel : public UIElement, public IInjectable {
+class UICardSpecialInfoPanel : public UIElement {
     DESCRIBE(UICardSpecialInfoPanel, UIElement, m_legacyTierRootObject, m_legacyTierButtonImage, m_prizeCarRootObject,
              m_specialInfoText, m_screenManager, OnLegacyTierInfoButtonClicked, OnPrizeCarInfoButtonClicked)
 public:

@@ -2,6 +2,7 @@
 
 #include "cards/filters/card_group.h"
 #include "contracts/game/game.h"
+#include "engine/core/format.h"
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_prize_data.h"
 

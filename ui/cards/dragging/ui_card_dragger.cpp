@@ -5,6 +5,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/input.h"
 #include "engine/ui/canvas.h"
@@ -151,8 +152,9 @@ void UICardDragger::UpdateCallback() {
 }
 
 void UICardDragger::ProcessTouchPosition(glm::vec2 screenPoint) {
-    m_draggableCard->GetTransform().SetPosition(
-        m_draggableCardParentCanvas ? m_draggableCardParentCanvas->ScreenToWorld(screenPoint) : glm::vec3(screenPoint, 0));
+    m_draggableCard->GetTransform().SetPosition(m_draggableCardParentCanvas
+                                                    ? m_draggableCardParentCanvas->ScreenToWorld(screenPoint)
+                                                    : glm::vec3(screenPoint, 0));
 }
 
 float UICardDragger::DistanceToDragTargetSqr() const {
@@ -178,7 +180,8 @@ void UICardDragger::OnCardEndDrag(const Param& parameter) {
         controller->OnEndDrag(*this);
     } else {
         DebugUtils::LogError(
-            this, "UICardDragger:OnCardEndDrag expected to receive a two object[] containing a CardRecord, and an int!");
+            this,
+            "UICardDragger:OnCardEndDrag expected to receive a two object[] containing a CardRecord, and an int!");
     }
 }
 

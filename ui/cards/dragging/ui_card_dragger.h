@@ -27,12 +27,13 @@ public:
 
 /// There is one, with the bottom bar. It hears Card_BeginDrag and Card_EndDrag and knows nothing of grids or slots. Its
 /// card is made once and waits, hidden, below it.
-class UICardDragger : public UIElement, public IInjectable {
+class UICardDragger : public UIElement {
     DESCRIBE(UICardDragger, UIElement, m_draggableCardName, m_scaleCardTowardsDragTarget,
              m_cardScaleMultiplierAtDragTarget, m_loader, m_screenManager)
 public:
     /// The pointer is the index of a touch. On its way to the target, which may be none, the card changes its size.
-    void BeginCardDrag(std::shared_ptr<gridlane::CardRecord> cardRecord, int pointerId, const Ref<Transform>& dragTarget);
+    void BeginCardDrag(std::shared_ptr<gridlane::CardRecord> cardRecord, int pointerId,
+                       const Ref<Transform>& dragTarget);
     /// Puts the card away, and tells nobody.
     void EndCardDrag();
     /// Who is told when the next drag is cut short.

@@ -70,7 +70,8 @@ const std::string& TyresOf(const CardRecord* card) {
 /// Of the first two surfaces the one on which the card grips better; dry asphalt decides nothing.
 SurfaceType DecidingSurface(const ChallengeData& race, const CardRecord& card) {
     auto grip = [&](int index) {
-        return race.GetSurface(index) == SurfaceType::AsphaltDry ? 0 : race.GetFrictionCoefficient(TyresOf(&card), index);
+        return race.GetSurface(index) == SurfaceType::AsphaltDry ? 0
+                                                                 : race.GetFrictionCoefficient(TyresOf(&card), index);
     };
     return race.GetSurface(race.NumSurfaces() == 1 || grip(0) > grip(1) ? 0 : 1);
 }

@@ -12,12 +12,13 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/animation/animator.h"
+#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/ui/mask.h"
 #include "engine/view/look.h"
 #include "ui/cards/faces/card_figures.h"
 #include "ui/cards/faces/screen_utils.h"
-#include "ui/widgets/images/ui_image_material_setter.h"
+#include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -90,9 +91,9 @@ void UICard::Subscribe() {
     if (!m_eventSubscriptions.empty()) {
         return;
     }
-    Listen(
-        {UIEventCode::Retuning_RefundUpgradePoint, UIEventCode::Retuning_SpendUpgradePoint, UIEventCode::Retuning_Reset},
-        &UICard::OnRetuned);
+    Listen({UIEventCode::Retuning_RefundUpgradePoint, UIEventCode::Retuning_SpendUpgradePoint,
+            UIEventCode::Retuning_Reset},
+           &UICard::OnRetuned);
     Listen({GameEventCode::CarAddedToWishlist, GameEventCode::CarRemovedFromWishlist}, &UICard::OnWishlistChanged);
     Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded}, &UICard::OnCardUpgraded);
 }

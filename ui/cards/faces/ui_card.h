@@ -31,7 +31,7 @@ class UILoadRawImageAsyncHelper;
 /// sizes; any part may be missing from a template. A face is given one card after the other and keeps nothing of the
 /// one before. It has no rules of its own, and tells of a tap by Card_Selected. When its screen is hidden it forgets
 /// its card: owners set it up again in OnRefreshContent.
-class UICard : public UIElement, public ICardView, public IInjectable {
+class UICard : public UIElement, public ICardView {
     DESCRIBE(UICard, UIElement, m_carTierRoot, m_tierColourableImages, m_carInfoRoot, m_dropShadow,
              m_loadCarImageAsyncHelper, m_makeImage, m_countryFlag, m_makeLabel, m_modelLabel, m_nameLabel,
              m_countryLabel, m_yearLabel, m_holdingRoot, m_holdingLabel, m_holdingLabelFormat, m_serviceRoot,

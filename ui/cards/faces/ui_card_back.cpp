@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "engine/core/format.h"
 #include "engine/program/desktop.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"

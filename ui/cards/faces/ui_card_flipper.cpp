@@ -4,7 +4,7 @@
 #include "platform/audio/play_sound.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_back.h"
-#include "ui/widgets/motion/ui_tilter.h"
+#include "ui/widgets/adjusters/ui_tilter.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -61,7 +61,8 @@ Routine UICardFlipper::RotateCard() {
     bool beganFaceUp = m_isCardFront;
     double start = Clock::RealTime();
     while (true) {
-        float t = m_rotateDuration > 0 ? std::min(static_cast<float>(Clock::RealTime() - start) / m_rotateDuration, 1.f) : 1;
+        float t =
+            m_rotateDuration > 0 ? std::min(static_cast<float>(Clock::RealTime() - start) / m_rotateDuration, 1.f) : 1;
         float turned = CurveUtils::ApplyCurve(m_rotationCurveType, t) * kHalfTurn;
         TurnTo((beganFaceUp ? 0 : kHalfTurn) + turned);
         if (m_isCardFront == beganFaceUp && turned >= kHalfTurn / 2) {  // one long frame may be the whole turn

@@ -26,8 +26,13 @@ constexpr std::array kUpgradeStates = {"UpgradeNone", "UpgradeStage1", "UpgradeS
 constexpr std::array kServiceStates = {"ServiceNow", "Service1", "Service2"};  // by the races that are left
 constexpr const char* kServiceNoneState = "ServiceNone";
 
+/// A narrow banner breaks its line before the time, not within it.
 std::string TimeUntil(DateTime end) {
-    return TimeUtils::BuildTimeText(end - Game::ServerTime());
+    std::string time;
+    for (char letter : TimeUtils::BuildTimeText(end - Game::ServerTime())) {
+        time += letter == ' ' ? std::string("\u00A0") : std::string(1, letter);
+    }
+    return time;
 }
 
 }  // namespace
@@ -150,8 +155,9 @@ void UICard::UpdateTimeLabels() {
     const gridlane::CardRecord& card = *m_cardRecord;
     if (m_isHoldingCard) {
         std::string time = TimeUntil(card.DateTime());
-        UIUtils::SetText(m_holdingLabel,
-                         m_holdingLabelFormat.empty() ? time : Localisation::LocaliseFormat(m_holdingLabelFormat, time));
+        UIUtils::SetText(m_holdingLabel, m_holdingLabelFormat.empty()
+                                             ? time
+                                             : Localisation::LocaliseFormat(m_holdingLabelFormat, time));
     } else if (card.FuseRequested()) {
         UIUtils::SetText(m_fusingLabel,
                          Localisation::LocaliseFormat("CARD_FUSING_TIME", TimeUntil(card.FuseCompletesAtDateTime())));

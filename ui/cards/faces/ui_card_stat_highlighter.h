@@ -20,6 +20,8 @@ public:
     /// Without a race nothing is marked. See MarkOfStat for card and hand.
     void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
                const Hand* comparisonHand);
+    /// What isn't one of the five figures changes nothing.
+    void Mark(HintType stat, StatMark mark);
 
 protected:
     struct Figure {
@@ -29,7 +31,6 @@ protected:
     };
     /// Nothing for what isn't one of the five.
     virtual Figure FigureOf(HintType stat) const;
-    void Mark(HintType stat, StatMark mark);
 
 private:
     void MarkLabel(Label& label, bool isMarked);
@@ -50,7 +51,7 @@ class UIFullCardStatHighlighter : public UICardStatHighlighter {
     DESCRIBE(UIFullCardStatHighlighter, UICardStatHighlighter, m_topSpeedDescription, m_zeroTo60Description,
              m_gripDescription, m_driveDescription, m_tyresDescription)
 public:
-    /// Best for the most important figure. What isn't one of the five changes nothing.
+    /// Best for the most important figure.
     void SetHighlight(HintType statToHighlight, StatMark mark) { Mark(statToHighlight, mark); }
     void DisableAllHighlights() { Setup(nullptr, nullptr, nullptr); }
 

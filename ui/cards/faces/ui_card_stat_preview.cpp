@@ -4,7 +4,7 @@
 #include "cards/card_data.h"
 #include "ui/cards/faces/card_figures.h"
 #include "ui/cards/faces/screen_utils.h"
-#include "ui/widgets/images/ui_image_material_setter.h"
+#include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -14,7 +14,8 @@ DESCRIBED(UICardStatPreview)
 
 void UICardStatPreview::Setup(const CardData& car) {
     if (m_carImage) {
-        m_carImage->Setup(m_useThumbnails ? car.GetCardThumbnailPath() : car.GetCardImagePath(), ScreenImageFlags::Card);
+        m_carImage->Setup(m_useThumbnails ? car.GetCardThumbnailPath() : car.GetCardImagePath(),
+                          ScreenImageFlags::Card);
     }
     if (m_carTierBorder) {
         m_carTierBorder->SetSharedMaterial(ScreenUtils::GetUIMaterialForTier(*m_screenManager, car.Tier()));
