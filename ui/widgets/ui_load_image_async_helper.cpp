@@ -69,6 +69,7 @@ void UILoadTextureAsyncHelper::LetGo() {
     m_hasImageLoaded = m_hasLoadAttemptFinished = false;
     if (Ref<Graphic> graphic = ShownBy()) {
         graphic->SetAlpha(0);
+        Show(nullptr);
     }
     m_imageAssetHandle.Dispose();
 }
