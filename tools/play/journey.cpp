@@ -530,7 +530,7 @@ GameServer& Journey::Server() {
 }
 
 void Journey::ExpectFailedRequests() {
-    for (const char* words : {"Received status code", "answer can't be read", "NetworkRequestBootSync - Status Code"}) {
+    for (const char* words : {"Received status code", "answer can't be read", "NetworkRequestBootSync - Status Code", "Trying to get territory failed"}) {
         m_lookout.ExpectError(words);
     }
 }
