@@ -63,6 +63,8 @@ void Wanderer::TakeStep() {
         DisturbServer();
     } else if (luck < 4) {
         m_journey.Wait(Roll(2) == 0 ? 1h : 25h);
+    } else if (luck < 5) {
+        m_journey.Kill();
     } else if (luck < 12) {
         m_journey.Back();
     } else if (!(luck < 24 && Touch(Purpose::Drag)) && !Touch(Purpose::Tap)) {
@@ -71,7 +73,11 @@ void Wanderer::TakeStep() {
 }
 
 void Wanderer::DisturbServer() {
-    m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
+    // One at a time: they would heap up on screens that ask nothing of the server.
+    size_t requests = m_journey.GetDevice().Connection().sent.size();
+    if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
+        m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
+    }
 }
 
 bool Wanderer::Touch(Purpose purpose) {
