@@ -23,13 +23,16 @@ private:
     void DisturbServer();
     /// False when there is nothing to touch.
     bool Touch(Purpose purpose);
+    const Thing& Choose(const Sight& sight, const std::vector<const Thing*>& things);
     /// From 0 up to, but never, `end`.
     int Roll(size_t end) { return static_cast<int>(m_chance() % end); }
 
     Journey& m_journey;
-    std::mt19937 m_chance;               // not the game's: a script doesn't draw from it
-    std::map<std::string, int> m_tries;  // by path
-    std::set<std::string> m_touched;     // screens, bars among them
+    std::mt19937 m_chance;  // not the game's: a script doesn't draw from it
+    std::set<std::string> m_tried;
+    std::string m_lastTouched;
+    std::string m_wayHere;            // what was touched to come to this screen or popup
+    std::set<std::string> m_touched;  // screens, bars among them
     size_t m_requestsWhenDisturbed = 0;
     size_t m_openedAddresses = 0;
 };
