@@ -103,6 +103,8 @@ TEST_F(SpaceTest, AMaterialMaySayHowItBlends) {
     EXPECT_EQ(RedAt(0), 0);
     material.Set("_SrcColourBlend", static_cast<float>(BlendFactor::SourceAlpha));
     material.Set("_DstColourBlend", static_cast<float>(BlendFactor::OneMinusSourceAlpha));
+    material.Set("_SrcAlphaBlend", static_cast<float>(BlendFactor::Zero));
+    material.Set("_DstAlphaBlend", static_cast<float>(BlendFactor::One));
     EXPECT_NEAR(RedAt(0), 191, 1);
 }
 
