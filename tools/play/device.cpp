@@ -102,6 +102,8 @@ Device::~Device() {
         DesignTable<FeatureSetCollection>()->SetFeatureEnabled(name, wasOn);
     }
     SetRegion("en_US");
+    RestoreDataFolder({});  // other tests may follow
+    ReadWhatIsStored();
     Preferences::Open({});
     HttpClient::SetShared(nullptr);
     Desktop::SetOpener(nullptr);

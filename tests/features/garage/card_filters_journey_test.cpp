@@ -156,6 +156,9 @@ TEST_F(CardFiltersJourneyTest, AllCarsHaveNoStatusButPrizesAndWishes) {
     Tap("Mode/AllCars");
     SeeNo("FilterChip");
     SeeCount(Game::CardList()->AllCards().size(), Game::CardList()->AllCards().size());
+    Tap("Tabs/Countries");
+    TakePicture("all-countries");
+    Tap("Tabs/Status");
     EXPECT_FALSE(CanTap("CanBeUpgraded"));
     Tap("IsPrizeCar");
     TakePicture("all-cars");

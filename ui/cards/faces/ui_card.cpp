@@ -19,6 +19,7 @@
 #include "ui/cards/faces/card_figures.h"
 #include "ui/cards/faces/screen_utils.h"
 #include "ui/widgets/adjusters/image_setters.h"
+#include "ui/widgets/readable_on.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -28,11 +29,6 @@ namespace gridlane {
 DESCRIBED(UICard)
 
 namespace {
-
-/// Dark on a bright colour, bright on a dark one.
-Color ReadableOn(const Color& surface) {
-    return 0.3f * surface.r + 0.59f * surface.g + 0.11f * surface.b > 0.5f ? Look::kPage : Look::kText;
-}
 
 enum class Better { Higher, Lower };
 
