@@ -8,6 +8,7 @@
 #include "engine/program/test_frame.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "tools/play/device.h"
 #include "tools/play/journey.h"
 #include "ui/cards/faces/ui_card.h"
 
@@ -16,6 +17,7 @@ namespace {
 
 /// Twenty faces above the home screen, of which so many get another car in each frame.
 void FrameWithNewFaces(benchmark::State& state) {
+    TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.ReachHome();
     SceneObject& sheet = Assets::Get<ObjectTemplate>("CardSheet")->Instantiate();

@@ -6,10 +6,12 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/lesson_targets.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/desktop.h"
 #include "engine/ui/canvas.h"
+#include "match/engine/hand.h"
 #include "match/events/event_gl.h"
 #include "network/records/card_records.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -254,6 +256,7 @@ TEST_F(CardFacesTest, ADraggedCardFollowsTheFingerAndNeverStaysBehind) {
     MoveTo(Target::At(placeOf(target)));
     EXPECT_LT(glm::distance(placeOf(*dragger.DraggableCard()), placeOf(target)), 2);
     EXPECT_NEAR(dragger.DraggableCard()->GetTransform().LocalScale().x, 0.71, 0.01);
+    TakePicture("dragged");
     Route(UIEventCode::Card_EndDrag, drag);
     Release();
     EXPECT_TRUE(isPutAway());
@@ -311,6 +314,29 @@ TEST_F(CardFacesTest, DecorationsShowTheirPrizeTierAndExplanation) {
     TakePicture("explanation");
     Tap("OK");
     SeeNo("CardMessagingPopup");
+}
+
+class HandScreen : public Object, public IPickPlayerDeckScreen {
+    void SetMode(PickPlayerDeckMode) override {}
+    void SetRandomHandRequestCallback(std::function<void()>) override {}
+    void SetActiveCardDeckGridDragTarget(bool) override {}
+};
+
+TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {
+    Label& level = *Find("TopBarScreen/Figures/Level").Find<Label>();
+    Color usual = level.GetColor();
+    Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
+    ExpectError("a ScreenBase");  // the bar alone is meant
+    Route(UIEventCode::Screen_WillTransitionIn, std::make_shared<HandScreen>());
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
+    hand.SetCard(0, Card(Car("Folgorante Circuit", 2012)));
+    Wait(50ms);
+    EXPECT_EQ(level.GetColor(), usual);
+    hand.SetCard(1, Card(Car("Folgorante Circuit", 2012)));
+    Wait(50ms);
+    EXPECT_NE(level.GetColor(), usual);
+    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
+    EXPECT_EQ(level.GetColor(), usual);
 }
 
 }  // namespace
