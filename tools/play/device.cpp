@@ -157,6 +157,7 @@ void Device::RunFrame(double seconds) {
         Clock::Advance(seconds);
         return;
     }
+    Workers::Finish();  // what was begun between two frames, so that its answer never depends on the machine's speed
     RunFrames(1, seconds);
     if (m_http->IsBusy()) {
         m_lastTraffic = Now();

@@ -63,8 +63,8 @@ vec3 InTheMirror(vec3 view, vec2 ripple) {
 
 vec3 Shade() {
     vec3 fine = texture(_MainTex, onRoad.xy / _Metres).rgb - 0.5;
-    vec3 streaks = texture(_MainTex, onRoad.xy / vec2(13, 83)).rgb - 0.5;
-    float ruts = Ruts() * clamp(0.7 + 1.3 * streaks.b + 0.9 * streaks.g, 0, 1);
+    vec3 streaks = texture(_MainTex, onRoad.xy / vec2(13, 140)).rgb - 0.5;
+    float ruts = Ruts() * clamp(0.7 + 1.3 * streaks.b + 0.9 * streaks.g + 1.3 * streaks.r, 0, 1);
 #ifdef PAINT
     vec3 color = paint * (0.95 + 0.22 * fine.r + 0.12 * fine.g - 0.22 * ruts);
     float frayed = 0;
@@ -81,7 +81,7 @@ vec3 Shade() {
     float puddle = smoothstep(-0.12, 0.16, 0.22 * ruts - streaks.b * 0.9 - fine.b * 0.35 - 0.06);
     vec3 view = normalize(place - _CameraPosition.xyz);
     float grazing = 1 + dot(view, normal);
-    float mirrors = wetness * _Gloss * (0.04 + 0.72 * grazing * grazing * grazing * grazing) * mix(0.45, 1, puddle);
+    float mirrors = wetness * _Gloss * (0.05 + 0.85 * grazing * grazing * grazing * grazing) * mix(0.55, 1, puddle);
     vec2 ripple = vec2(fine.g * 0.012, fine.r * 0.06 + fine.g * 0.02) * (1.15 - puddle);
     light = mix(light * (1 - 0.4 * _TrackWetness * (1 - frayed)), InTheMirror(view, ripple) * _LightmapSpecScale, mirrors);
 #endif
