@@ -113,8 +113,8 @@ def heap(m):
 
 @prop
 def snow_bank(m):
-    rings = [[(x, y * high - 0.1, z) for x, y in ((-0.3, 0), (0.6, 0.85), (1.4, 1), (2.8, 0))] for z, high in ((-2, 0.55), (0, 0.8), (2, 0.55))]
-    m.loft(rings, "#f4f8fd", (False, False))
+    rings = [[(x, y * high - 0.1, z) for x, y in ((-0.3, 0), (0.6, 0.85), (1.4, 1), (2.8, 0))] for z, high in ((-2, 0.55), (0, 0.66), (2, 0.55))]
+    m.loft(rings, "#f4f8fd", (False, False), smooth=True)
 
 
 @prop

@@ -91,7 +91,7 @@ def speed_bump(m):
 @prop
 def ledge(m):
     for i in range(11):
-        m.lump((i - 5, -0.02, m.chance.uniform(-0.25, 0.25)), (0.85, 0.3, 1.0), shade(Coat(part=ROCK), m.chance.choice((0.8, 0.9))), rough=0.12)
+        m.lump((i - 5, -0.02, m.chance.uniform(-0.25, 0.25)), (0.85, 0.25, 1.2), shade("#b3a088", m.chance.choice((0.85, 0.92, 1))), 32, 0.1)
 
 
 @prop
@@ -113,6 +113,8 @@ def wall(m):
     m.face([(-0.02, 0.6, -4), (-0.01, 0.85, -4), (-0.01, 0.85, 4), (-0.02, 0.6, 4)], FRONT, PAINTED)
     m.beam((0.3, 1, 0), (0.3, 3.1, 0), 0.1, "#6f7883", 3)
     m.beam((0.3, 3.1, 0), (-0.2, 3.7, 0), 0.08, "#6f7883", 3)
+    for x, y in ((0.3, 1.7), (0.3, 2.4), (0.3, 3.1), (-0.2, 3.7)):
+        m.sheet([(x, y, -4), (x, y + 0.03, -4), (x, y + 0.03, 4), (x, y, 4)], STEEL)
 
 
 @prop(Hoarding=(True,), Stripes=(False,))
@@ -167,10 +169,10 @@ def slab(m, width, height, coat, half):
     columns = math.ceil(width / 12)
     for i in range(columns):
         for z in (-half, 0):
-            x = (width * i / columns, width * (i + 1) / columns)
+            x = (width * i / columns - 0.1 * (i == 0), width * (i + 1) / columns)
             m.face([(x[0], height, z), (x[0], height, z + half), (x[1], height, z + half), (x[1], height, z)], UP, shade(coat, 1 - 0.035 * ((i + (z < 0)) % 2)))
             if i == 0 and height > 0.1:
-                m.panel(0, (-0.1, height), (z, z + half), shade(coat, 1.1))
+                m.panel(x[0], (-0.1, height), (z, z + half), shade(coat, 1.1))
 
 
 @prop
@@ -211,7 +213,7 @@ def lantern(m):
     m.turned([(0.15, 3.9), (0.3, 4.45)], 4, LENS)
     m.turned([(0.4, 4.45), (0, 4.8)], 4, "#273038", ends=(True, False))
     m.mark(GLOW, (0, 4.2, 0), 4.2)
-    m.mark(POOL, (-1.2, 0, 0), 11.5)
+    m.mark(POOL, (-0.6, 0, 0), 10)
 
 
 @prop

@@ -12,7 +12,8 @@ constexpr float kPlotSize = 2;
 constexpr float kSpannedWidth = 10;  // what spans the road is made for a road so wide
 constexpr float kPlainFrom = 38;     // from the road: a prop's plainer mesh will do
 constexpr float kFarFrom = 110;
-constexpr float kWading = 0.35f;  // reeds and poles stand in water so deep
+constexpr float kFoundations = 3;  // by so much the ground may differ under one prop
+constexpr float kWading = 0.35f;   // reeds and poles stand in water so deep
 constexpr float kTrueBend = 1 / 260.f;
 
 }  // namespace
@@ -235,7 +236,9 @@ bool Furnisher::HasRoom(const Standing& standing, Plot::Use mostUsed, float leas
         glm::vec2 at = OnMap(standing.ToWorld(box.Center() + glm::vec3(half.x * static_cast<float>(i % 3 - 1), 0,
                                                                        half.y * static_cast<float>(i / 3 - 1)) /
                                                                  standing.scale));
-        if (m_course.NearestTo(at).gap < leastGap || m_ground.At(at).depth > 0) {
+        Ground::Footing footing = m_ground.At(at);
+        if (m_course.NearestTo(at).gap < leastGap || footing.depth > 0 ||
+            std::abs(footing.height - standing.position.y) > kFoundations) {
             return false;
         }
     }

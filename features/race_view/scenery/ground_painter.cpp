@@ -10,8 +10,9 @@ namespace {
 
 using Cover = TrackPlan::Cover;
 
-constexpr float kFar = 130;    // from the road
-constexpr float kQuay = 0.2f;  // of a normal's y: so sheer a face doesn't round the ground beside it
+constexpr float kFar = 130;     // from the road
+constexpr float kQuay = 0.12f;  // of a normal's y: so sheer a face doesn't round the ground beside it
+constexpr Color kFreshlyCut = 0xB97F4E_rgb;
 constexpr Shades kIce{0x8FB9D4_rgb, 0xC4DEEC_rgb};
 
 float Share(glm::vec2 place, float size, int pattern) {
@@ -90,14 +91,14 @@ Color GroundPainter::RockAt(const Land::Spot& spot) const {
     glm::vec2 place = OnMap(spot.position);
     Color rock = m_season.rock.At(0.6f * Share({spot.position.y * 3, place.x / 9 + place.y / 7}, 14, 10) +
                                   0.4f * Share(place, 3, 11));
-    return m_plan.cover == Cover::Gravel && spot.gap < kFar ? Mix(rock, m_season.sand.from, 0.45f) : rock;
+    return m_plan.cover == Cover::Gravel && spot.gap < kFar ? Mix(rock, kFreshlyCut, 0.55f) : rock;
 }
 
 /// Rock shows from a half on. Sand and snow hold on to steeper ground than grass; below the snow it is bare.
 float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
-    float holds = m_plan.cover == Cover::Sand ? 0.4f : 0.8f;
+    float holds = m_plan.cover == Cover::Sand ? 0.4f : m_plan.cover == Cover::Gravel ? 0.88f : 0.8f;
     if (float aboveSnow = spot.rise - m_season.snowLine; spot.gap > kFar && aboveSnow > -90) {
-        holds = aboveSnow > 0 ? 0.58f : 0.93f;
+        holds = aboveSnow > 0 ? 0.46f : 0.93f;
     }
     return spot.gap > 0 ? std::clamp(0.5f + (holds - evenness) * 4, 0.f, 1.f) : 0;
 }
@@ -105,7 +106,6 @@ float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
 /// None where no rock shows. To the soil's vertices come the face's normal as uv, and the rock's colour and share as
 /// tangent.
 std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangle, const Net& soil, Net& rock) const {
-    constexpr float kWall = 0.45f;
     constexpr float kShowsFrom = 0.25f;
     glm::vec3 normal = m_ground.NormalOf(triangle);
     std::array<MeshVertex, 3> face;
@@ -113,7 +113,9 @@ std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangl
         uint32_t corner = m_ground.Triangles()[triangle + i];
         face[i] = soil.vertices[corner];
         face[i].uv = OnMap(normal);
-        face[i].tangent.w = normal.y < kWall ? 1 : RockShare(m_ground.Spots()[corner], face[i].normal.y);
+        face[i].tangent.w = normal.y < kQuay
+                                ? 1
+                                : RockShare(m_ground.Spots()[corner], std::lerp(face[i].normal.y, face[i].uv2.x, 0.3f));
     }
     if (std::ranges::all_of(face, [](const MeshVertex& vertex) { return vertex.tangent.w < kShowsFrom; })) {
         return std::nullopt;
@@ -127,14 +129,18 @@ std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangl
     return Triangle{first, first + 1, first + 2};
 }
 
+/// Their uv2.x is how even the steepest face around them is.
 std::vector<MeshVertex> GroundPainter::SoilVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {
-        vertices.push_back({.position = spot.position, .color = SoilAt(spot).ToBytes(), .normal = {0, 0.01f, 0}});
+        vertices.push_back(
+            {.position = spot.position, .color = SoilAt(spot).ToBytes(), .normal = {0, 0.01f, 0}, .uv2 = {1, 0}});
     }
     for (size_t i = 0; i < m_ground.Triangles().size(); ++i) {
         if (glm::vec3 normal = m_ground.NormalOf(i - i % 3); normal.y >= kQuay) {
-            vertices[m_ground.Triangles()[i]].normal += normal;
+            MeshVertex& vertex = vertices[m_ground.Triangles()[i]];
+            vertex.normal += normal;
+            vertex.uv2.x = std::min(vertex.uv2.x, normal.y);
         }
     }
     for (MeshVertex& vertex : vertices) {
