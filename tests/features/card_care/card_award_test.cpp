@@ -1,4 +1,4 @@
-#include "cards/card_data.h"
+#include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/i_card_view.h"
 #include "contracts/cards/card_fwd.h"
