@@ -213,7 +213,7 @@ def lantern(m):
     m.turned([(0.15, 3.9), (0.3, 4.45)], 4, LENS)
     m.turned([(0.4, 4.45), (0, 4.8)], 4, "#273038", ends=(True, False))
     m.mark(GLOW, (0, 4.2, 0), 4.2)
-    m.mark(POOL, (-1.2, 0, 0), 11.5)
+    m.mark(POOL, (-0.6, 0, 0), 10)
 
 
 @prop
