@@ -1,0 +1,22 @@
+#include "features/prizes/ui_pack_prize.h"
+
+#include "cards/packs/card_pack_data.h"
+#include "ui/widgets/ui_loaded_image.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPackPrize)
+
+void UIPackPrize::Setup(const std::shared_ptr<CardPackData>& pack) {
+    Clear();
+    if (pack) {
+        //PACK
+    }
+}
+
+void UIPackPrize::Clear() {
+    m_picture->UnRegister();
+    m_name->SetText("");
+}
+
+}  // namespace gridlane
