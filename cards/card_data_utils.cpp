@@ -19,6 +19,14 @@ CardDataList CardDataUtils::GetCardsUsingCardGroupData(const CardGroupData& grou
                                                group.Combiner());
 }
 
+const CardData* CardDataUtils::PickCardOrCardOfGroup(const GUID& carOrGroup) {
+    if (const CardGroupData* group = DesignTable<CardGroupList>()->GetEntryByGuid(carOrGroup)) {
+        CardDataList cars = GetCardsUsingCardGroupData(*group);
+        return cars.empty() ? nullptr : Random::Pick(cars);
+    }
+    return DesignTable<CardList>()->GetEntryByGuid(carOrGroup);
+}
+
 const CardData* CardDataUtils::PickRandomCardForTier(int tier) {
     const CardDataList& cars = DesignTable<CardList>()->GetNormalCardsForTier(tier);
     return cars.empty() ? nullptr : cars[static_cast<size_t>(Random::Range(0, static_cast<int>(cars.size())))];

@@ -5,6 +5,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "engine/core/date_time.h"
+#include "engine/core/guid.h"
 
 namespace gridlane {
 
@@ -15,6 +16,8 @@ class CardDataUtils {
 public:
     /// The normal cars of a group; see CardFiltering::GetCardsUsingFilters.
     static CardDataList GetCardsUsingCardGroupData(const CardGroupData& group);
+    /// The car with that GUID, or any car of the group that has it. Null when there is neither.
+    static const CardData* PickCardOrCardOfGroup(const GUID& carOrGroup);
     /// Opens a pack: its cards by hand rating, lowest first. None when the game has no cards for it.
     static CardDataList GetCardsUsingCardPackData(const CardPackData& pack);
     /// Null for a tier without normal cars.

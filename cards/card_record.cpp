@@ -52,10 +52,12 @@ CardRecord::CardRecord(const GUID& guid, const gridlane::CardData& car, bool isS
 CardRecord::CardRecord(const gridlane::CardData& car, bool isStockCard)
     : CardRecord(isStockCard ? GUID::Invalid : GUID::Generate(), car, isStockCard) {}
 
-CardRecord::CardRecord(const CardRecordDto& record)
+CardRecord::CardRecord(const CardRecordDto& record) : CardRecord(record, Game::ServerTime()) {}
+
+CardRecord::CardRecord(const CardRecordDto& record, gridlane::DateTime now)
     : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false) {
     m_cardId = *record.cardId;
-    UpdateWithServerState(record);
+    UpdateWithServerState(record, now);
 }
 
 CardRecord::CardRecord(const Json& record) : CardRecord(*FromUntyped(record)) {}
@@ -115,6 +117,10 @@ void CardRecord::UpdateWithServerState(const Json& record) {
 }
 
 void CardRecord::UpdateWithServerState(const CardRecordDto& record) {
+    UpdateWithServerState(record, Game::ServerTime());
+}
+
+void CardRecord::UpdateWithServerState(const CardRecordDto& record, gridlane::DateTime now) {
     if (!record.state) {
         m_serverState = CardServerState::kNone;
         SetUpgradeLevels(record);
@@ -127,8 +133,8 @@ void CardRecord::UpdateWithServerState(const CardRecordDto& record) {
     } else {
         m_dateTime = ReadTime(record.dateStateChanged);
     }
-    SetServiceState(record, m_cardData->TierData());
-    SetFuseState(record);
+    SetServiceState(record, m_cardData->TierData(), now);
+    SetFuseState(record, now);
     m_challengesWon = record.cardWins.value_or(0);
     m_challengesDrawn = record.cardDraws.value_or(0);
     m_challengesLost = record.cardLosses.value_or(0);
@@ -144,19 +150,18 @@ void CardRecord::UpdateWithServerState(const CardRecordDto& record) {
     SetTuneState(record);
 }
 
-void CardRecord::SetServiceState(const CardRecordDto& record, const CardTierData& tier) {
+void CardRecord::SetServiceState(const CardRecordDto& record, const CardTierData& tier, gridlane::DateTime now) {
     m_serviceInterval = m_racesTilServiceServer = record.racesTilService.value_or(0);
     m_serviceTimeSet = record.serviceCompletesAt.has_value();
     if (m_serviceTimeSet) {
         // The server tells when the time began to run.
         m_serviceCompletesAtDateTime = ReadTime(record.serviceCompletesAt) + TimeSpan::FromSeconds(tier.ServiceTime());
         m_serviceTimeServer = *record.serviceCompletesAt;
-        RegenerateRaces(tier, Game::ServerTime());
+        RegenerateRaces(tier, now);
     }
 }
 
-void CardRecord::SetFuseState(const CardRecordDto& record) {
-    gridlane::DateTime now = Game::ServerTime();
+void CardRecord::SetFuseState(const CardRecordDto& record, gridlane::DateTime now) {
     m_fuseCompleteTimeSet = !record.fuseCompletesAt->empty();
     if (!m_fuseCompleteTimeSet) {
         m_fuseUpgradePartInternal.reset();

@@ -61,6 +61,8 @@ public:
 
     explicit CardRecord(const gridlane::CardData& car, bool isStockCard = false);
     explicit CardRecord(const CardRecordDto& record);
+    /// For the server, which has a clock of its own: with the races that have come back by then.
+    CardRecord(const CardRecordDto& record, gridlane::DateTime now);
     /// An untyped answer of the server.
     explicit CardRecord(const Json& record);
     /// An opponent's card.
@@ -230,8 +232,9 @@ private:
     CardRecord(const GUID& guid, const gridlane::CardData& car, bool isStockCard);
     void SetCardData();
     int64_t ParseCarTags() const;
-    void SetServiceState(const CardRecordDto& record, const CardTierData& tier);
-    void SetFuseState(const CardRecordDto& record);
+    void UpdateWithServerState(const CardRecordDto& record, gridlane::DateTime now);
+    void SetServiceState(const CardRecordDto& record, const CardTierData& tier, gridlane::DateTime now);
+    void SetFuseState(const CardRecordDto& record, gridlane::DateTime now);
     void SetTuneState(const CardRecordDto& record);
     template <class Record>
     void SetUpgradeLevels(const Record& record);

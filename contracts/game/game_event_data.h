@@ -24,7 +24,7 @@ struct MatchResultData {
     std::shared_ptr<EventGL> event;
     std::shared_ptr<LadderGL> ladder;
     const LocationData* location = nullptr;
-    Ref<ISinglePlayerMatchData> match;
+    Ref<const ISinglePlayerMatchData> match;
     Ref<MatchResolver> matchResolver;
 };
 

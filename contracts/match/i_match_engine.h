@@ -18,6 +18,7 @@ namespace gridlane {
 class IMatchEngine : public IInjectable {
 public:
     virtual void SetChallengeSetData(const ChallengeSetData* challengeSet) = 0;
+    /// Always throws: it is the mode that quits a match.
     virtual void QuitMatch() = 0;
     virtual void ResetMatch() = 0;
     virtual void SkipMatch(bool useServerResults) = 0;
@@ -35,8 +36,8 @@ public:
     virtual void SetSelectedLadder(const std::shared_ptr<LadderGL>& ladder) = 0;
     virtual std::shared_ptr<EventGL> SelectedEvent() const = 0;
     virtual void SetSelectedEvent(const std::shared_ptr<EventGL>& event) = 0;
-    virtual Ref<ISinglePlayerMatchData> SelectedMatch() const = 0;
-    virtual void SetSelectedMatch(const Ref<ISinglePlayerMatchData>& match) = 0;
+    virtual Ref<const ISinglePlayerMatchData> SelectedMatch() const = 0;
+    virtual void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) = 0;
     virtual const LocationData* SelectedLocation() const = 0;
     virtual void SetSelectedLocation(const LocationData* location) = 0;
 

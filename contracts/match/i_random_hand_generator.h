@@ -12,8 +12,8 @@ namespace gridlane {
 class IRandomHandGenerator : public IInjectable {
 public:
     struct RandomHand {
-        CardRecordList hand{};
-        std::string error{};  // localised; empty when the hand can play
+        CardRecordList hand{};  // five, null beyond the number of races; empty with an error
+        std::string error{};    // the key of a text; empty when the hand can play
     };
     virtual RandomHand GetRandomHand(const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup,
                                      int challengeRQLimit, const std::string& matchName) = 0;

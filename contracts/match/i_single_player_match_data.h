@@ -17,9 +17,13 @@ public:
     virtual float ScoreMultiplier() const = 0;
     virtual int Tier() const = 0;
     virtual const ChallengeSetData* GetChallengeSetData() const = 0;
-    virtual OpponentData* GetOpponentData() const = 0;
+    virtual const OpponentData* GetOpponentData() const = 0;
     /// Null when every hand may play.
     virtual std::shared_ptr<MatchEligibilityGroup> EligibilityGroup() const = 0;
+
+    virtual bool IsFestivalMatch() const { return false; }
+    /// The most that a festival's hand may be rated; below 1 without such a limit.
+    virtual int HandRQ() const { return 0; }
 };
 
 }  // namespace gridlane

@@ -10,7 +10,18 @@ namespace gridlane {
 
 class CampaignData;
 class PlayerLocationState;  // one unlocked location
-class PlayerMatchState;     // one unlocked match
+
+/// One unlocked match.
+class PlayerMatchState {
+public:
+    static constexpr int kNumStarsPerMatch = 3;
+
+    int m_stars = 0;
+    int m_attempts = 0;
+    int m_wins = 0;
+
+    bool Won() const { return m_stars > 0; }
+};
 
 class ISinglePlayerMatchHistoryService : public IInjectable {
 public:

@@ -1,6 +1,8 @@
 // The garage, which is also where a hand is picked for a match.
 #pragma once
 
+#include <functional>
+
 #include "contracts/ui/hand_mode.h"
 
 namespace gridlane {
@@ -11,6 +13,10 @@ public:
     virtual ~IPickPlayerDeckScreen() = default;
     /// Shows other cards while it is open.
     virtual void SetMode(PickPlayerDeckMode mode) = 0;
+    /// What its button for a random hand does.
+    virtual void SetRandomHandRequestCallback(std::function<void()> callback) = 0;
+    /// Whether a card of the hand can be dropped back into the garage.
+    virtual void SetActiveCardDeckGridDragTarget(bool isActive) = 0;
 };
 
 }  // namespace gridlane

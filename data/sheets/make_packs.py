@@ -51,6 +51,7 @@ GROUPS = {
     "Mid Engines": {"Engine Position": "Mid"},
     "Two Seats": {"Seats": "<=2"},
     "Family Cars": {"Seats": ">=5", "Body Style": "Estate"},
+    "Town Runabouts": {"Drive Type": "FWD", "Body Style": "Hatchback"},
     "Pocket Rockets": {"Tags": "&0x80"},
     "Thunder Road": {"Tags": "&0x100"},
     "Winter Cup": {"Tags": "&0x1000"},

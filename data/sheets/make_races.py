@@ -25,6 +25,9 @@ ASKS = {
     "stage":   (0.2, 0.5, 0.2, 0.4, 0.0, 0, 0, 1.0, 0, 0.7, 0.3, 0.2),
     "winter":  (0.3, 0.5, 0.2, 0.2, 0.0, 0, 0, 1.0, 0, 0.9, 0.4, 0.3),
 }
+# These weights are in steps that a driver would notice, and the sheet's in the car's own units: one step of each, below
+# 0 where more is better.
+STEPS = (4, -6, 250, 2, -3, -0.8, -0.25, -0.4, -0.2, -0.5, -0.15, -0.15)
 WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # on top of these in the rain
 
 TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossFinishLine"
@@ -68,6 +71,8 @@ RACES = [
 # Five races in their order, each with its scenery; the lessons of new players have three.
 SETS = {
     "Lessons": "Quarter Mile/Temperate, Kart Track/Temperate, Forest Stage/Temperate",
+    "First Outing": "Quarter Mile/Temperate, Harbour Circuit/Temperate, Speedway/Temperate, Hill Climb/Temperate, "
+                    "Descent/Temperate",
     "Airfield Day": "Quarter Mile/Temperate, Race to 100/Temperate, Kart Track/Temperate, Top Speed Run/Temperate, "
                     "Kilometre/Temperate",
     "Harbour Front": "Harbour Circuit/Hot, Old Town/Hot, Quarter Mile/Hot, Speedway/Hot, Speed Trap/Hot",
@@ -104,7 +109,7 @@ def race_row(name, track, surfaces, asks, place, others):
            "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
            "Score Multiplier": 1, "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
-    row |= {f"{weight} Coefficient": round(value, 2) for weight, value in zip(WEIGHTS, weights)}
+    row |= {f"{weight} Coefficient": round(value / step, 4) + 0 for weight, value, step in zip(WEIGHTS, weights, STEPS)}
     isOnRoad = surfaces[0].startswith("Asphalt")
     row["Wet Ranking"] = "TRUE" if isOnRoad and surfaces[0].endswith("Wet") else "FALSE"
     row["Offroad Ranking"] = "FALSE" if isOnRoad else "TRUE"

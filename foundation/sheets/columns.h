@@ -8,10 +8,10 @@
 ///
 ///     COLUMNS(CardTierData, ("Tier", m_tier), ("Drive", SetDriveType), (m_upgradeStages), (DefaultColumnMethod))
 ///
-/// What a member does follows from its type. A field takes the cell (text, int, float or bool; an empty cell leaves it
-/// as the row was made); a method with one text is called with the cell; a method with two texts gets the header and
-/// the cell of every column that nobody names. A field without a header is filled by those methods, and listed for the
-/// change reports.
+/// What a member does follows from its type. A field takes the cell (text, int, float, bool or GUID; an empty cell
+/// leaves it as the row was made); a method with one text is called with the cell; a method with two texts gets the
+/// header and the cell of every column that nobody names. A field without a header is filled by those methods, and
+/// listed for the change reports.
 #define COLUMNS(Type, ...)                          \
 public:                                             \
     static void Columns(auto&& column) {            \

@@ -37,6 +37,11 @@ void ReadCell(std::string_view cell, float& field) {
 void ReadCell(std::string_view cell, bool& field) {
     ReadValue(cell, field, "TRUE or FALSE");
 }
+void ReadCell(std::string_view cell, GUID& field) {
+    if (!cell.empty()) {
+        field.Set(cell);
+    }
+}
 
 void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, size_t rowSize) {
     std::span headers = sheet.Headers();
@@ -64,3 +69,14 @@ void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, siz
 }
 
 }  // namespace gridlane::detail
+
+std::optional<size_t> gridlane::ColumnNumber(std::string_view header, std::string_view before, std::string_view after) {
+    size_t at = header.find(before);
+    if (at == header.npos || !header.substr(at + before.size()).ends_with(after)) {
+        return std::nullopt;
+    }
+    header.remove_prefix(at + before.size());
+    header.remove_suffix(after.size());
+    std::optional<int32_t> number = Parse<int32_t>(header);
+    return number >= 0 ? std::optional(static_cast<size_t>(*number)) : std::nullopt;
+}

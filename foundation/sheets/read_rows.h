@@ -2,11 +2,13 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/guid.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/sheet.h"
 
@@ -28,6 +30,7 @@ void ReadCell(std::string_view cell, std::string& field);
 void ReadCell(std::string_view cell, int& field);
 void ReadCell(std::string_view cell, float& field);
 void ReadCell(std::string_view cell, bool& field);
+void ReadCell(std::string_view cell, GUID& field);
 
 template <class Row>
 struct ColumnCollector {
@@ -70,6 +73,9 @@ const RowColumns& ColumnsOf() {
 void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, size_t rowSize);
 
 }  // namespace detail
+
+/// Of columns that are counted: the 2 of "Hand 2 Upgrades". None for a header with other words around its number.
+std::optional<size_t> ColumnNumber(std::string_view header, std::string_view before, std::string_view after = "");
 
 /// Each row's cells in the order of the sheet's columns. Raises DataImportException with sheet, row, column and reason
 /// for the first cell that is refused. The rows stay where they are when the vector moves.

@@ -8,7 +8,6 @@
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/read_rows.h"
-#include "foundation/text/parse.h"
 #include "match/races/challenge_list.h"
 #include "platform/assets/resource_manager.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -34,8 +33,7 @@ const std::vector<std::shared_ptr<ChallengeData>>& ChallengeSetData::Challenges(
             m_challenges[i] = races->GetEntryByGuid(m_challengeGuids[i]);
         }
         if (!m_challenges[i] && !races->Challenges().empty()) {
-            int any = Random::Range(0, static_cast<int>(races->Challenges().size()));
-            m_challenges[i] = races->Challenges()[static_cast<size_t>(any)];
+            m_challenges[i] = Random::Pick(races->Challenges());
         }
     }
     return m_challenges;
@@ -45,14 +43,6 @@ namespace {
 
 constexpr std::string_view kInvalidGuid =
     "Failed to parse {} to guid for {}, please verify the format is 00000000-0000-0000-0000-000000000000";
-
-/// The number in "Challenge Variant 2"; 0 for other headers.
-size_t NumberAfter(std::string_view header, std::string_view word) {
-    size_t at = header.find(word);
-    return at == header.npos
-               ? 0
-               : static_cast<size_t>(std::max(0, Parse<int32_t>(header.substr(at + word.size())).value_or(0)));
-}
 
 }  // namespace
 
@@ -66,10 +56,10 @@ void ChallengeSetData::DefaultColumnMethod(std::string_view header, std::string_
         }
     } else if (cell.empty()) {
         // The set has fewer races than the sheet has columns.
-    } else if (size_t race = NumberAfter(header, "Challenge GUID "); race > m_challengeGuids.size()) {
-        AddChallenge(race, cell);
-    } else if (size_t variant = NumberAfter(header, "Challenge Variant "); variant > m_challengeVariants.size()) {
-        AddVariant(variant, cell);
+    } else if (auto race = ColumnNumber(header, "Challenge GUID "); race > m_challengeGuids.size()) {
+        AddChallenge(*race, cell);
+    } else if (auto variant = ColumnNumber(header, "Challenge Variant "); variant > m_challengeVariants.size()) {
+        AddVariant(*variant, cell);
     }
 }
 

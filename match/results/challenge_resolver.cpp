@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "contracts/game/game.h"
-#include "contracts/match/i_match_engine.h"
 #include "engine/core/format.h"
 #include "match/races/challenge_data.h"
 #include "platform/time/time_utils.h"
@@ -27,18 +25,28 @@ std::shared_ptr<ChallengeResult> ChallengeResolver::ResolveChallenge(
     return m_result;
 }
 
+ServerChallengeResult ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car1,
+                                               const CardRecord& car2) {
+    challenge.LoadTrackSplineNow();
+    m_carSolver.SetUseModifiedBraking(true);
+    auto drive = [&](const CardRecord& car) {
+        ChallengeStats stats = m_carSolver.CalculateChallengeResult(challenge, car, nullptr, false);
+        // Only one speed travels: the one that decides this race.
+        bool isAtTheLine = challenge.OverallWinCondition() == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
+        return ServerChallengeResult::ResultData(stats.m_timeTaken, stats.m_distanceTravelled,
+                                                 isAtTheLine ? stats.m_finalSpeed : stats.m_highestSpeedReached,
+                                                 stats.m_DNF);
+    };
+    return {drive(car1), drive(car2)};
+}
+
 std::shared_ptr<ChallengeResult> ChallengeResolver::SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                                   const std::shared_ptr<CardRecord>& car1,
                                                                   const std::shared_ptr<CardRecord>& car2,
                                                                   const ServerChallengeResult& serverChallengeResult) {
-    auto statsOf = [&challenge](const ServerChallengeResult::ResultData& server) {
-        ChallengeStats stats;
-        stats.TakeServerFigures(server, challenge->OverallWinCondition());
-        return stats;
-    };
     m_result = std::make_shared<ChallengeResult>(challenge, car1, car2);
-    m_result->m_car1Stats = statsOf(serverChallengeResult.m_player);
-    m_result->m_car2Stats = statsOf(serverChallengeResult.m_opponent);
+    m_result->m_car1Stats.TakeServerFigures(serverChallengeResult.m_player, challenge->OverallWinCondition());
+    m_result->m_car2Stats.TakeServerFigures(serverChallengeResult.m_opponent, challenge->OverallWinCondition());
     DetermineMatchWinner(*challenge, *m_result);
     m_result->m_didFastForward = true;
     return m_result;
@@ -94,7 +102,7 @@ ChallengeWinner ChallengeResolver::FindWinner(const ChallengeData& challenge, co
     return (car1.m_DNF ? DecisionBetweenStranded(challenge) : DecisionBetweenFinishers(challenge)).Winner(car1, car2);
 }
 
-void ChallengeResolver::DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) {
+void ChallengeResolver::DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) const {
     ChallengeStats& car1 = result.m_car1Stats;
     ChallengeStats& car2 = result.m_car2Stats;
     int score = k_pointsLossForDNF;
@@ -110,13 +118,8 @@ void ChallengeResolver::DetermineMatchWinner(const ChallengeData& challenge, Cha
 }
 
 int ChallengeResolver::CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2,
-                                                    bool highestStatWins, float bonusPoints) {
-    float multiplier = challenge.ScoreMultiplier();
-    if (Ref<IMatchEngine> match = Game::Exists() ? Game::Find<IMatchEngine>() : nullptr) {
-        if (Ref<ISinglePlayerMatchData> selected = match->SelectedMatch()) {
-            multiplier *= selected->ScoreMultiplier();
-        }
-    }
+                                                    bool highestStatWins, float bonusPoints) const {
+    float multiplier = challenge.ScoreMultiplier() * m_matchScoreMultiplier;
     return CalculateScore(stat1, stat2, highestStatWins, multiplier, bonusPoints);
 }
 

@@ -16,11 +16,16 @@ public:
     static constexpr int k_challengeScoreMultiplier = 10;  // points for each percent
     static constexpr int k_minScoreDifference = 50;
 
+    /// The match that is being played may count its races more or less than they count by themselves.
+    void SetMatchScoreMultiplier(float multiplier) { m_matchScoreMultiplier = multiplier; }
+
     /// With graphs. The race needs its spline loaded. What the server says of the race holds.
     std::shared_ptr<ChallengeResult> ResolveChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                       const std::shared_ptr<CardRecord>& car1,
                                                       const std::shared_ptr<CardRecord>& car2,
                                                       const ServerChallengeResult* serverChallengeResult);
+    /// The bare figures, as the server finds them. Loads the spline when it must.
+    ServerChallengeResult Drive(ChallengeData& challenge, const CardRecord& car1, const CardRecord& car2);
     /// Takes the server's word without driving.
     std::shared_ptr<ChallengeResult> SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                    const std::shared_ptr<CardRecord>& car1,
@@ -31,11 +36,11 @@ public:
     static ChallengeWinner FindWinner(const ChallengeData& challenge, const ChallengeStats& car1,
                                       const ChallengeStats& car2);
     /// Sets winner and scores by the figures of the two cars.
-    static void DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result);
+    void DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) const;
 
     /// What the better of two figures is worth in the match that is being played.
-    static int CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2,
-                                            bool highestStatWins, float bonusPoints);
+    int CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2, bool highestStatWins,
+                                     float bonusPoints) const;
     /// The same for a known multiplier of race and match; one of 0 or less doesn't count.
     static int CalculateScore(float stat1, float stat2, bool highestStatWins, float multiplier, float bonusPoints);
 
@@ -46,6 +51,7 @@ public:
 private:
     static std::string GetCarScoreBreakdownString(const ChallengeStats& stats);
 
+    float m_matchScoreMultiplier = 1;
     ChallengeResolverHelper m_carSolver;
     std::shared_ptr<ChallengeResult> m_result = std::make_shared<ChallengeResult>();
 };

@@ -13,6 +13,8 @@ namespace gridlane {
 
 class CardRecord;
 class ChallengeData;
+class ISinglePlayerMatchData;
+class MatchResolver;
 
 /// Car 1 is the player's. The race screen adds how it was watched.
 class ChallengeResult : public Object {
@@ -39,6 +41,9 @@ public:
     int Car2Score() const { return m_car2Stats.m_score; }
     /// Null, with an error in the log, for any index but 0 and 1.
     const ChallengeStats* GetCarStats(int carIndex) const;
+
+    /// Once for each race, after it was scored. `match` is null in an event or a ladder.
+    void SendAnalytics(const ISinglePlayerMatchData* match, const MatchResolver& matchResolver, int roundNumber) const;
 
     // Graphs for pictures: `desiredSamples` values from the start to `xMax`, as shares of `yMax` unless that is 0.
     // Beyond the end of a graph its last value goes on.

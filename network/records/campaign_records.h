@@ -22,6 +22,16 @@ struct LocationProgressDto : Record {
     std::optional<int32_t> match8StarsWon, match8Attempts, match8Wins;
     std::optional<int32_t> match9StarsWon, match9Attempts, match9Wins;
 
+    static constexpr int kMaxMatches = 10;
+    struct MatchProgress {
+        int stars = 0;
+        int attempts = 0;
+        int wins = 0;
+    };
+    /// The same by number. A match beyond the tenth has none, and keeps none.
+    MatchProgress GetMatch(int index) const;
+    void SetMatch(int index, MatchProgress progress);
+
     RECORD(LocationProgressDto, Record, userId, locationId, matchUnlocked, match0StarsWon, match0Attempts, match0Wins,
            match1StarsWon, match1Attempts, match1Wins, match2StarsWon, match2Attempts, match2Wins, match3StarsWon,
            match3Attempts, match3Wins, match4StarsWon, match4Attempts, match4Wins, match5StarsWon, match5Attempts,

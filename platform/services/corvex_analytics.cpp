@@ -7,6 +7,10 @@ namespace gridlane {
 
 DESCRIBED(CorvexAnalytics)
 
+void CorvexAnalytics::LeaveBreadcrumb(const std::string& text) {
+    CorvexCore::Log(text);
+}
+
 void CorvexAnalytics::LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType,
                                        float bonus) {
     CorvexCore::Log(

@@ -13,6 +13,8 @@ public:
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}
+    /// For the report of a crash that may follow.
+    static void LeaveBreadcrumb(const std::string& text);
     static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus);
     static void LogCurrencyBalance(const std::string& currency, int balance);
 };

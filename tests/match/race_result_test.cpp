@@ -44,7 +44,7 @@ TEST_F(RaceResultTest, WinnerAndScore) {
         ChallengeResult result(race, nullptr, nullptr);
         result.m_car1Stats = c.car1;
         result.m_car2Stats = c.car2;
-        ChallengeResolver::DetermineMatchWinner(*race, result);
+        ChallengeResolver().DetermineMatchWinner(*race, result);
         EXPECT_EQ(result.m_winner, c.winner) << c.race;
         EXPECT_EQ(result.Car1Score(), c.winner == Car1 ? c.score : 0) << c.race;
         EXPECT_EQ(result.Car2Score(), c.winner == Car2 ? c.score : 0) << c.race;

@@ -10,6 +10,10 @@
 #include "cards/tables/card_tags_list.h"
 #include "cards/tuner_cards/tuning_tables.h"
 #include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/campaign/opponent_list.h"
+#include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
 #include "player/player_default_user_profile.h"
@@ -195,6 +199,11 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"Challenges_", Watch<ChallengeData, ChallengeList>(&ChallengeList::Rows, ByGuid<ChallengeData>("CHALLENGE"))},
         {"ChallengeSets_", Watch<ChallengeSetData, ChallengeSetList>(&ChallengeSetList::ChallengeSets,
                                                                      ByGuid<ChallengeSetData>("CHALLENGE SET"))},
+        {"Locations_", Watch<LocationData, LocationList>(&LocationList::Locations, ByGuid<LocationData>("LOCATION"))},
+        {"Matches_", Watch<MatchData, MatchList>(&MatchList::Matches, ByGuid<MatchData>("MATCH"))},
+        {"Opponents_", Watch<OpponentData, OpponentList>(&OpponentList::Opponents, ByGuid<OpponentData>("OPPONENT"))},
+        {"MatchPrizes_", Watch<MatchPrizeData, MatchPrizeList>(&MatchPrizeList::MatchPrizes,
+                                                               ByGuid<MatchPrizeData>("MATCH PRIZE BOARD"))},
         {"PlayerDefaultUserProfile_",
          Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
              [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },

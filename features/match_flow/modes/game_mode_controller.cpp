@@ -1,0 +1,277 @@
+#include "features/match_flow/modes/game_mode_controller.h"
+
+#include "cards/card_record.h"
+#include "cards/card_record_utils.h"
+#include "cards/filters/card_group.h"
+#include "contracts/game/game.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/race_view/track_camera_mode.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/analytics/screen_transition_time.h"
+#include "features/match_flow/modes/game_mode_manager.h"
+#include "features/match_flow/race_results_controller.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+#include "features/match_flow/screens/ui_challenge_results_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_bonus.h"
+#include "match/engine/match_resolver.h"
+#include "match/engine/random_hand_generator.h"
+#include "match/races/challenge_data.h"
+#include "match/results/challenge_result.h"
+#include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(GameModeController)
+
+namespace {
+
+void HideBarsAndShow(TrackCameraMode view) {
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Hide);
+    Route(UIEventCode::TrackCamera_SetMode, view);
+}
+
+}  // namespace
+
+GameModeController::GameModeController(GameModeManager& modeManager, IDependencyInjector& injector)
+    : m_modeManager(modeManager) {
+    if (FeatureSetManager::RaceResultsUpdate()) {
+        m_raceResultsController = std::make_shared<RaceResultsController>();
+    }
+    if (FeatureSetManager::HandSelect()) {
+        auto generator = std::make_shared<RandomHandGenerator>();
+        injector.Inject(*generator);
+        m_randomHandGenerator = generator;
+    }
+}
+
+void GameModeController::Dispose() {
+    if (auto timer = std::exchange(m_simulationScreenTransitionAnalyticsService, nullptr)) {
+        timer->Dispose();
+    }
+}
+
+// ---- Picking the hand
+
+void GameModeController::RefreshUI(IPickPlayerDeckScreen& screen) {
+    m_matchEngine->ResetMatch();
+    if (FeatureSetManager::HandSelect()) {
+        screen.SetRandomHandRequestCallback(WhileAlive(this, &GameModeController::GetRandomHand));
+    }
+    screen.SetMode(PickPlayerDeckMode::PickingForMatch);
+    screen.SetActiveCardDeckGridDragTarget(true);
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
+    Route(UIEventCode::BottomBar_Show, "BottomBarPlayerHand");
+    Route(UIEventCode::BottomBar_ShowHandLevel, true);
+    Route(UIEventCode::BottomBar_ShowHandNextButton, true);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::CardFilterQuery_SwitchToMyCars, m_localisationService->Localise("BOTTOM_BAR_MY_CARS"));
+}
+
+CardRecordList GameModeController::GetCurrentHand() {
+    return m_modeManager->LoadHand(*m_playerDeckService);
+}
+
+void GameModeController::GetRandomHand() {
+    PlaySound(SoundClipName::ButtonForward);
+    CardRecordList hand =
+        CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), m_playerLevelService->Level());
+    if (hand.size() == Hand::k_maxHandSize) {
+        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
+    } else {
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("POPUP_RANDOM_HAND_UNAVAILABLE"));
+    }
+}
+
+bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
+    if (std::string reason = WhyNotThisHand(); !reason.empty()) {
+        m_screenManager->OpenPopup("MessagePopup", reason);
+        return false;
+    }
+    return OnPickPlayerDeckScreenCanPlayMatch(screen);
+}
+
+std::string GameModeController::WhyNotThisHand() const {
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    if (int missing = m_matchEngine->NumChallenges() - hand.NumCardsSet(); missing != 0) {
+        return missing == 1 ? m_localisationService->Localise("POPUP_HAND_MISSING_ONE_CARD")
+                            : m_localisationService->LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", {missing});
+    }
+    for (const std::shared_ptr<CardRecord>& card : HandUtils::CreateCardRecordList(hand)) {
+        if (card && !HandUtils::CanRace(*card, Game::ServerTime())) {
+            return m_localisationService->Localise("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED");
+        }
+    }
+    return "";
+}
+
+// ---- Setting a card against each race
+
+void GameModeController::RefreshUI(UIChallengeCardPickScreenBase& screen) {
+    OnQuickChallengeCardPickScreenRefreshUI(screen);
+    if (auto* quick = dynamic_cast<UIQuickChallengeCardPickScreen*>(&screen)) {
+        quick->SetActiveRefreshButton(m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch));
+        quick->SetActiveDebugFillAllSlotsButton(false);
+        quick->SetActiveDebugResolveMatchButton(false);
+    }
+    screen.SetActiveDebugBestScoreButton(false);
+}
+
+void GameModeController::OnQuitButtonClicked(UIChallengeCardPickScreenBase& screen) {
+    PlaySound(SoundClipName::ButtonBack);
+    OnQuickChallengeCardPickScreenQuitButtonClicked(screen);
+}
+
+void GameModeController::ResolveMatch(UIQuickChallengeCardPickScreen& screen) {
+    m_simulationScreenTransitionAnalyticsService = std::make_shared<ScreenTransitionTimeAnalyticsService>(
+        m_analyticsService, "SimulationStart", typeid(UIRaceScenarioScreen));
+    m_simulationScreenTransitionAnalyticsService->StartTimer();
+    DoResolveMatch(screen);
+}
+
+// ---- Each race
+
+void GameModeController::RefreshUI(UIRaceScenarioIntroScreen&) {
+    int race = m_matchEngine->CurrentChallengeID();
+    if (int slot = m_matchEngine->PlayerHand()->GetIndexOfPlayOrder(race); slot != Hand::kInvalidIndex) {
+        m_matchEngine->SelectCardForChallenge(slot, race, false);
+    }
+    Route(UIEventCode::Track_Load, CurrentChallenge());
+}
+
+void GameModeController::RefreshUI(UIRaceScenarioScreen& screen) {
+    if (m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+        return;
+    }
+    m_matchEngine->ChangeState(MatchState::ResolveChallenge);
+    HideBarsAndShow(TrackCameraMode::RaceView);
+    Route(AudioEventCode::Stop_Music, "FrontendMusic");
+    screen.SetupRaceResults(m_matchEngine->SelectedMatch().Get(), CurrentChallenge(),
+                            m_matchEngine->CurrentChallengeResult());
+}
+
+void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
+    std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
+    if (!result) {
+        return;
+    }
+    Ref<MatchResolver> score = m_matchEngine->CurrentMatchResolver();
+    int race = m_matchEngine->CurrentChallengeID();
+    result->SendAnalytics(m_matchEngine->SelectedMatch().Get(), *score, race);
+
+    const ChallengeData& challenge = *result->ChallengeData();
+    const std::shared_ptr<CardRecord>& playerCard = result->PlayerCardRecord();
+    const std::shared_ptr<CardRecord>& opponentCard = result->OpponentCardRecord();
+    screen.SetStarBarsInitialStates(score.As<HighestScoreMatchResolver>(), race, GetStartPoints(*m_playerPrizeService));
+    screen.SetupPlayerCard(playerCard, challenge);
+    screen.SetupOpponentCard(opponentCard, challenge);
+    screen.SetupResultLabelText(result->m_winner);
+    screen.SetupAdvicePromptGenerator(challenge, playerCard, opponentCard, result->m_winner == ChallengeWinner::Car1,
+                                      result->m_car1Stats.m_DNF);
+    screen.SetupCarInfoDisplays(*result, challenge.OverallWinCondition(), playerCard, opponentCard);
+    HideBarsAndShow(TrackCameraMode::TrackView);
+
+    if (ExplainsResults()) {
+        screen.SetWinnerUIElements(result->m_winner);
+        m_raceResultsController->SetChallengeResult(*result);
+        m_raceResultsController->RefreshUI(screen);
+    }
+}
+
+void GameModeController::OnHasTransitionedIn(UIChallengeResultsScreen& screen) {
+    std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
+    if (!result) {
+        return;
+    }
+    ShowResultButtons(screen, result->m_winner);
+    AnimateScores(screen, *result);
+    if (ExplainsResults() && m_screenManager->HasScreen("ChallengeCardScreen")) {
+        m_screenManager->GetScreen("ChallengeCardScreen")->BroadcastOnRefreshContent(m_raceResultsController);
+    }
+}
+
+void GameModeController::ShowResultButtons(UIChallengeResultsScreen& screen, ChallengeWinner winner) const {
+    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch)) {
+        if (m_matchEngine->CurrentChallengeID() < m_matchEngine->NumChallenges() - 1) {
+            screen.SetActiveSkipButton(true);
+            screen.SetNextRaceButtonActive(true);
+        }
+        screen.SetActiveFBCloudShareButton(true);
+    }
+    screen.SetActiveAdviceButton(winner != ChallengeWinner::Draw, winner == ChallengeWinner::Car2);
+}
+
+void GameModeController::AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const {
+    const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
+    bool didPlayerWin = result.m_winner == ChallengeWinner::Car1;
+    screen.DoAnimateMainGain(result.Car1Score(), result.Car2Score(), result.m_winner == ChallengeWinner::Car2,
+                             score.PlayerGain(), score.OpponentGain());
+    screen.DoAnimateIndividualScores(score.PreviousPlayerScore(), score.PlayerScore(), score.PreviousOpponentScore(),
+                                     score.OpponentScore(), didPlayerWin);
+    bool hasBonus = score.Type() == MatchType::HighestScore && DoApplyBonusPoints();
+    screen.DoAnimateStars(StarBarMove::Of(score, hasBonus ? GetBonusPointMultiplier() : 0), didPlayerWin,
+                          GetStartPoints(*m_playerPrizeService));
+}
+
+bool GameModeController::DoApplyBonusPoints() const {
+    std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
+    const CardGroupData* group = Game::CardGroupList()->GetEntryByGuid(GetBonusGroupId());
+    return result && group && MatchBonus::IsWorthABonus(*result) &&
+           CardGroupMatchEligibility(group->Guid(), group, 1).Admits(result->PlayerCardRecord());
+}
+
+bool GameModeController::ExplainsResults() const {
+    return FeatureSetManager::RaceResultsUpdate() && m_raceResultsController;
+}
+
+void GameModeController::OnSkipMatchPopupYes(UIChallengeResultsScreen&) {
+    if (m_matchEngine->CurrentChallengeResult()) {
+        m_matchEngine->SkipMatch(true);
+    }
+    m_screenManager->ShowScreen("ChallengeExitMatchScreen", this);
+}
+
+void GameModeController::OnDelayedMatchFinishedSwitchScreen(UIChallengeResultsScreen&) {
+    m_screenManager->ShowScreen("ChallengeExitMatchScreen", this);
+}
+
+// ---- The end of the match
+
+void GameModeController::RefreshUI(UIChallengeExitMatchScreen& screen) {
+    MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
+    SendMatchResultAnalytic(score);
+
+    int stars =
+        score.Winner() == ChallengeWinner::Car1 ? GetStarAwardForScore(*m_playerPrizeService, score.PlayerLead()) : 0;
+    StarPoints starPoints = GetStartPoints(*m_playerPrizeService);
+    screen.m_prizePickAllowed = false;
+    screen.SetResultLabelText(score.Winner());
+    screen.SetStarsWon(stars);
+    screen.SetBarState(score.PlayerScore(), score.OpponentScore(), starPoints);
+    screen.SetActiveNonClubEventInfoObject1(starPoints.has_value());
+    screen.SetActiveNonClubEventInfoObject2(starPoints.has_value());
+    screen.SetActiveStarsProTipTitleLabel(starPoints.has_value());
+    screen.SetActiveStarsProTipLabel(starPoints.has_value());
+    screen.SetStarsProTipLabelText(StarsProTip(starPoints, stars));
+    screen.SetActiveNewLocationLabel(false);
+    screen.SetNewLocationLabelText("");
+    OnChallengeExitMatchScreenRefreshUI(screen);
+}
+
+void GameModeController::OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) {
+    screen.ResetStarBarState();
+    OnChallengeExitMatchScreenSwitchToPrevScreen(screen);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,115 @@
+// What every game mode's controller is made from: it leads the player through the screens of a match.
+#pragma once
+
+#include "contracts/match/i_match_engine.h"
+#include "engine/core/describe.h"
+#include "features/match_flow/match_screen_controllers.h"
+#include "features/match_flow/star_bar.h"
+
+namespace gridlane {
+
+class GameModeManager;
+class IAnalyticsService;
+class IDependencyInjector;
+class ILocalisationService;
+class IPlayerDeckService;
+class IPlayerLevelService;
+class IPlayerPrizeService;
+class IRandomHandGenerator;
+class IScreenManager;
+class ITutorialManager;
+class RaceResultsController;
+class ScreenTransitionTimeAnalyticsService;
+
+/// The manager makes and injects one each time the mode is entered, and disposes it on leaving. Screens may hold it a
+/// while longer, and a failed request leaves the mode in the middle of a match: each step bears an empty one.
+///
+/// The base does what is the same in all modes. A mode says how its match is set up and resolved, what stars take, and
+/// where the player goes afterwards. The functions stand in the order of a match.
+class GameModeController : public Object,
+                           public IUIPickPlayerDeckScreenControllerV2,
+                           public IUIQuickChallengeCardPickScreenController,
+                           public IUIRaceScenarioIntroScreenControllerV2,
+                           public IUIRaceScenarioScreenControllerV2,
+                           public IUIChallengeResultsScreenControllerV2,
+                           public IUIChallengeExitMatchScreenController {
+    DESCRIBE(GameModeController, Object, m_screenManager, m_matchEngine, m_tutorialManager, m_playerLevelService,
+             m_playerDeckService, m_playerPrizeService, m_localisationService, m_analyticsService)
+public:
+    GameModeController(GameModeManager& modeManager, IDependencyInjector& injector);
+    virtual void Dispose();
+
+    void RefreshUI(IPickPlayerDeckScreen& screen) override;
+    CardRecordList GetCurrentHand() override;
+    void OnHasTransitionedIn(IPickPlayerDeckScreen&) override {}
+    bool CanPlayMatch(IPickPlayerDeckScreen& screen) override;
+    void OnHandValidate(IPickPlayerDeckScreen&) override { SetupMatch(*m_matchEngine); }
+
+    void RefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void OnQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
+    void ResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
+
+    IUIRaceScenarioIntroScreenController* RaceScenarioIntroScreenController() override { return this; }
+    std::shared_ptr<ChallengeData> CurrentChallenge() const override { return m_matchEngine->CurrentChallenge(); }
+    void RefreshUI(UIRaceScenarioIntroScreen& screen) override;
+
+    IUIRaceScenarioScreenController* RaceScenarioScreenController() override { return this; }
+    void RefreshUI(UIRaceScenarioScreen& screen) override;
+
+    IUIChallengeResultsScreenController* ChallengeResultsScreenController() override { return this; }
+    void RefreshUI(UIChallengeResultsScreen& screen) override;
+    void OnHasTransitionedIn(UIChallengeResultsScreen& screen) override;
+    void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) override;
+    void OnDelayedMatchFinishedSwitchScreen(UIChallengeResultsScreen& screen) override;
+
+    void RefreshUI(UIChallengeExitMatchScreen& screen) override;
+    void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) override;
+
+protected:
+    /// Fills the hand from the garage, up to the player's level.
+    virtual void GetRandomHand();
+    /// The mode's own rules for a full hand of cards that can race. It tells the player why not.
+    virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
+    /// Starts the match and shows the screen on which the cards are set.
+    virtual void SetupMatch(IMatchEngine& matchEngine) = 0;
+    virtual void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) = 0;
+    virtual void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) = 0;
+    /// Sends the order of play to the server, and shows the first race when it has answered.
+    virtual void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
+
+    virtual StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const = 0;
+    virtual int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const = 0;
+    /// The group of cars whose wins the star bar shows with a bonus, and that bonus in percent.
+    virtual GUID GetBonusGroupId() const { return GUID::Invalid; }
+    virtual int GetBonusPointMultiplier() const { return 1; }
+    /// Whether the race just driven has earned it.
+    virtual bool DoApplyBonusPoints() const;
+
+    virtual void SendMatchResultAnalytic(MatchResolver& matchResolver) = 0;
+    /// After the base has filled it.
+    virtual void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen&) {}
+    virtual void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
+
+    Use<IScreenManager> m_screenManager;
+    Use<IMatchEngine> m_matchEngine;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IPlayerLevelService> m_playerLevelService;
+    Use<IPlayerDeckService> m_playerDeckService;
+    Use<IPlayerPrizeService> m_playerPrizeService;
+    Use<ILocalisationService> m_localisationService;
+    Use<IAnalyticsService> m_analyticsService;
+    Ref<GameModeManager> m_modeManager;
+    std::shared_ptr<IRandomHandGenerator> m_randomHandGenerator;  // null unless the feature HandSelect is on
+
+private:
+    /// In the player's language; empty for a full hand of cards that can race.
+    std::string WhyNotThisHand() const;
+    void ShowResultButtons(UIChallengeResultsScreen& screen, ChallengeWinner winner) const;
+    void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
+    bool ExplainsResults() const;
+
+    std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_simulationScreenTransitionAnalyticsService;
+    std::shared_ptr<RaceResultsController> m_raceResultsController;  // null unless the feature RaceResultsUpdate is on
+};
+
+}  // namespace gridlane

@@ -1,0 +1,102 @@
+#include "match/campaign/match_list.h"
+
+#include "cards/filters/card_group.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/read_rows.h"
+#include "match/campaign/opponent_list.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/prizes/match_prize_list.h"
+#include "match/races/challenge_data.h"
+#include "match/races/challenge_set_list.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(MatchList)
+
+namespace {
+
+const bool s_sheet = RegisterSheet<MatchList>("Matches");
+
+/// Null for an empty cell, and with an error in the log for a row that doesn't exist.
+template <class Table>
+auto LookUp(const GUID& guid, std::string_view rowType, std::string_view method) {
+    const auto* row = DesignTable<Table>()->GetEntryByGuid(guid);
+    if (!row && guid.IsValid()) {
+        DebugUtils::LogErrorFromStatic(fmt::format("{} GUID {} does not exist!", rowType, guid.ToString()), method);
+    }
+    return row;
+}
+
+}  // namespace
+
+const ChallengeSetData* MatchData::GetChallengeSetData() const {
+    if (!m_challengeSet) {
+        static const ChallengeSetData kEmpty;
+        const auto* row = LookUp<ChallengeSetList>(m_challengeSetGuid, "ChallengeSetData", "CacheChallengeSetData");
+        m_challengeSet = row ? row : &kEmpty;
+    }
+    return m_challengeSet;
+}
+
+const OpponentData* MatchData::GetOpponentData() const {
+    if (!m_opponent) {
+        if (const auto* row = LookUp<OpponentList>(m_opponentGuid, "OpponentData", "CacheOpponentData")) {
+            return row;
+        }
+        m_opponent = std::make_shared<OpponentData>();
+    }
+    return m_opponent.get();
+}
+
+std::shared_ptr<MatchEligibilityGroup> MatchData::EligibilityGroup() const {
+    if (!m_matchEligilityGroup &&
+        LookUp<CardGroupList>(m_eligibilityCardGroupGuid, "CardGroupData", "CacheEligibilityCardGroupData")) {
+        m_matchEligilityGroup = MatchEligibilityGroup::Create(
+            {m_eligibilityCardGroupGuid}, {m_eligibilityCardsRequired}, *DesignTable<CardGroupList>());
+    }
+    return m_matchEligilityGroup;
+}
+
+const MatchPrizeData* MatchData::GetMatchPrizeData() const {
+    return LookUp<MatchPrizeList>(m_matchPrizeGuid, "MatchPrizeData", "CacheMatchPrizeData");
+}
+
+std::string MatchData::Quote() const {
+    return Localisation::Localise(m_quote);
+}
+
+int MatchData::NumCardsForWin() const {
+    int difficulty = static_cast<int>(m_matchType);
+    return difficulty < kNumQuickMatchDifficultyLevels ? difficulty + 1 : 0;
+}
+
+WeatherType MatchData::GetWeatherType() const {
+    bool anyWet = false;
+    bool anyDry = false;
+    for (const std::shared_ptr<ChallengeData>& challenge : GetChallengeSetData()->Challenges()) {
+        if (challenge) {
+            (challenge->GetWeatherType() == WeatherType::Wet ? anyWet : anyDry) = true;
+        }
+    }
+    return !anyWet ? WeatherType::Dry : anyDry ? WeatherType::Changeable : WeatherType::Wet;
+}
+
+void MatchData::SetMatchType(std::string_view text) {
+    std::string name(text);
+    std::erase(name, ' ');
+    std::optional type = EnumFromText<MatchTypeEnum>(name);
+    if (!type) {
+        throw DataImportException(fmt::format("'{}' is no kind of match", text));
+    }
+    m_matchType = *type;
+}
+
+void MatchList::SetEntries(const Sheet& sheet) {
+    std::vector<MatchData> rows = ReadRows<MatchData>(sheet);
+    std::erase_if(rows, [](const MatchData& row) { return !row.m_active; });
+    Take(std::move(rows));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,149 @@
+// The match that is being played, from the moment that it is chosen to its last race.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <optional>
+
+#include "contracts/match/i_match_engine.h"
+#include "engine/scene/component.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
+#include "match/results/challenge_resolver.h"
+
+namespace gridlane {
+
+class ICardFilteringManager;
+class IPlayerPrizeService;
+class ITutorialManager;
+
+/// It never talks to the server. A mode does, and a match then goes so:
+///
+///  1. ResetMatch, and the mode selects what is played; the player picks a hand.
+///  2. SetupMatch; the player sets each card against a race (Hand::PlayCard).
+///  3. The server's figures arrive (MatchUtils::ReceiveNetworkResolveRoundData), or ResolveLocalMatch finds its own.
+///  4. For each race: SelectCardForChallenge; ChangeState(ResolveChallenge), which drives it again for the screen and
+///     scores it; ChangeState(NextRound). SkipMatch scores all that are left at once.
+///
+/// Nobody checks that order. Every step is told by a GameEventCode that begins with "Match_".
+class Match final : public Component, public IMatchEngine {
+    DESCRIBE(Match, Component, m_tutorialManager, m_cardFilteringManager, m_playerPrizeService)
+public:
+    using ServerResults = std::array<std::optional<ServerChallengeResult>, Hand::k_maxHandSize>;
+
+    // What is played.
+    std::shared_ptr<LadderGL> SelectedLadder() const override { return m_selectedLadder; }
+    void SetSelectedLadder(const std::shared_ptr<LadderGL>& ladder) override { m_selectedLadder = ladder; }
+    std::shared_ptr<EventGL> SelectedEvent() const override { return m_selectedEvent; }
+    void SetSelectedEvent(const std::shared_ptr<EventGL>& event) override { m_selectedEvent = event; }
+    const LocationData* SelectedLocation() const override { return m_selectedLocation; }
+    void SetSelectedLocation(const LocationData* location) override { m_selectedLocation = location; }
+    Ref<const ISinglePlayerMatchData> SelectedMatch() const override { return m_selectedMatch; }
+    /// Selects its races too, and lets its opponent pick a hand.
+    void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) override;
+    const ChallengeSetData* SelectedChallengeSet() const { return m_selectedChallengeSet; }
+    void SetChallengeSetData(const ChallengeSetData* challengeSet) override;
+    /// As the first race, with nothing after it.
+    void SetTestChallenge(const std::shared_ptr<ChallengeData>& challenge);
+    HandOwner SelectedHandOwner() const override;
+    std::shared_ptr<MatchPrizeRecord> SelectedMatchPrizeRecord() const override;
+
+    /// In the order of MatchType.
+    std::array<MatchResolver*, 3> MatchResolvers() { return {&m_highestScore, &m_mostWins, &m_bestOf}; }
+    void SetMatchResolver(int matchTypeIndex) override;
+    Ref<MatchResolver> CurrentMatchResolver() const override { return m_currentMatchResolver; }
+
+    // Its course.
+    /// Forgets the player's hand, the results and the server's figures, but not what is selected.
+    void ResetMatch() override;
+    void SetupMatch(const CardRecordList& playerHand) override;
+    ServerResults& ServerChallengeResults() { return m_serverChallengeResults; }
+    std::vector<int> ResolveLocalMatch() override;
+    void SelectCardForChallenge(int cardID, int challengeID, bool broadcastCardsPlayed) override;
+    /// For the current race.
+    void SelectCardForChallenge(const std::shared_ptr<CardRecord>& card, bool broadcastCardsPlayed);
+    void ChangeState(MatchState state) override;
+    /// A race of which the server said nothing is driven here.
+    void SkipMatch(bool useServerResults) override;
+    [[noreturn]] void QuitMatch() override;
+
+    // How it stands.
+    MatchState State() const override { return m_state; }
+    Ref<Hand> PlayerHand() const override { return m_playerHand; }
+    Ref<Hand> OpponentHand() const override { return m_opponentHand; }
+    const std::vector<std::shared_ptr<ChallengeData>>& AllChallenges() const override { return m_challenges; }
+    int NumChallenges() const override;
+    int CurrentChallengeID() const override { return m_currentChallengeID; }
+    /// Each null where the match has no such race.
+    std::shared_ptr<ChallengeData> CurrentChallenge() const override { return Challenge(m_currentChallengeID); }
+    std::shared_ptr<ChallengeData> NextChallenge() const { return Challenge(m_currentChallengeID + 1); }
+    std::shared_ptr<ChallengeData> PreviousChallenge() const { return Challenge(m_currentChallengeID - 1); }
+    std::shared_ptr<CardRecord> PlayerCardRecord() const override { return m_playerCardRecord; }
+    std::shared_ptr<CardRecord> OpponentCardRecord() const override { return m_opponentCardRecord; }
+    void SetPlayerCardRecord(std::shared_ptr<CardRecord> card) { m_playerCardRecord = std::move(card); }
+    void SetOpponentCardRecord(std::shared_ptr<CardRecord> card) { m_opponentCardRecord = std::move(card); }
+    std::shared_ptr<ChallengeResult> CurrentChallengeResult() const override { return m_currentChallengeResult; }
+    std::shared_ptr<ChallengeResult> PreviousChallengeResult() const { return m_previousChallengeResult; }
+    ChallengeResolver& CurrentChallengeResolver() { return m_resolver; }
+    /// Whether the current race is the last.
+    bool PeakIsMatchOver() const;
+
+    // The boss of the selected location (match_bosses.cpp). None, or no name, without a location.
+    TutorialStory GetBossIntroTutorialStoryForSelectedLocation() const;
+    TutorialStory GetBossBeatenTutorialStoryForSelectedLocation() const override;
+    std::string GetCurrentLocationBossFilename() const;
+    std::string GetCurrentLocationBossBeatenFilename() const;
+    /// Of any boss.
+    bool IsBossBeatenStoryStarted() const;
+
+    /// For designers (match_best_order.cpp): which card scores best in which race, against a reference car. It drives
+    /// one race a frame; a new search ends the old one. `order` has the index of a card for each race.
+    using BestPlayOrderFound = std::function<void(const std::vector<int>& order, int total)>;
+    void FindBestPlayOrder(const CardRecordList& cards, BestPlayOrderFound found);
+
+private:
+    std::shared_ptr<ChallengeData> Challenge(int challengeID) const;
+    void BeginRound();
+    void ResolveRound();
+    void SkipRound(bool useServerResults);
+    void MarkCardsAsPlayed();
+    std::shared_ptr<ChallengeResult> ReplayRound(const ServerChallengeResult* serverResult);
+    const ServerChallengeResult* CurrentServerResult() const;
+    /// The multiplier, when the current result has earned a bonus.
+    std::optional<float> ApplyBonusPoints();
+    void FinishRound();
+    void AnnounceResult();
+    ChallengeResolver& Resolver();
+    Routine SearchBestPlayOrder(CardRecordList cards, BestPlayOrderFound found);
+
+    Use<ITutorialManager> m_tutorialManager;
+    Use<ICardFilteringManager> m_cardFilteringManager;
+    Use<IPlayerPrizeService> m_playerPrizeService;
+
+    std::shared_ptr<EventGL> m_selectedEvent;
+    std::shared_ptr<LadderGL> m_selectedLadder;
+    Ref<const ISinglePlayerMatchData> m_selectedMatch;
+    const LocationData* m_selectedLocation = nullptr;
+    const ChallengeSetData* m_selectedChallengeSet = nullptr;
+    std::vector<std::shared_ptr<ChallengeData>> m_challenges{size_t{Hand::k_maxHandSize}};
+
+    mutable Hand m_playerHand;  // screens fill them
+    mutable Hand m_opponentHand;
+    ServerResults m_serverChallengeResults;
+    ChallengeResolver m_resolver;
+    HighestScoreMatchResolver m_highestScore;
+    MostWinsMatchResolver m_mostWins;
+    BestOfMatchResolver m_bestOf;
+    MatchResolver* m_currentMatchResolver = &m_highestScore;
+
+    MatchState m_state = MatchState::RoundIntro;
+    int m_currentChallengeID = 0;
+    std::shared_ptr<CardRecord> m_playerCardRecord;
+    std::shared_ptr<CardRecord> m_opponentCardRecord;
+    std::shared_ptr<ChallengeResult> m_currentChallengeResult;
+    std::shared_ptr<ChallengeResult> m_previousChallengeResult;
+
+    Started m_findBestPlayerOrder;
+};
+
+}  // namespace gridlane

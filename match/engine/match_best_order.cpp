@@ -1,0 +1,77 @@
+// A designer's question: in which order do these cards score best over the selected races?
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "foundation/containers/lists.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "match/engine/match.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr std::string_view kReferenceCar = "0023ce9f-f176-4b5b-b2dd-caa6332d0c91";
+constexpr int kMostFramesForASpline = 500;
+
+Routine LoadSpline(std::shared_ptr<ChallengeData> challenge) {
+    ChallengeData::LoadTrackSplineAsync(challenge);
+    for (int frame = 0; !challenge->IsSplineLoaded(); ++frame) {
+        if (frame == kMostFramesForASpline) {
+            DebugUtils::LogErrorFromStatic("The async load of the spline data may have failed!");
+            break;
+        }
+        AWAIT(NextFrame);
+    }
+}
+
+/// `scores` has a row for each race and a column for each card. Of equal orders the first wins.
+std::pair<std::vector<int>, int> BestOrder(const Table<int>& scores, size_t numCards) {
+    std::pair<std::vector<int>, int> best{{}, std::numeric_limits<int>::min()};
+    std::vector<int> cards(numCards);
+    for (const std::vector<int>& order : GetPermutations(ToIndexArray(cards))) {
+        int total = 0;
+        for (size_t race = 0; race < std::min(scores.size(), numCards); ++race) {
+            total += scores[race][static_cast<size_t>(order[race])];
+        }
+        if (total > best.second) {
+            best = {order, total};
+        }
+    }
+    return best;
+}
+
+}  // namespace
+
+void Match::FindBestPlayOrder(const CardRecordList& cards, BestPlayOrderFound found) {
+    StopRoutine(m_findBestPlayerOrder);
+    m_findBestPlayerOrder = StartRoutine(SearchBestPlayOrder(cards, std::move(found)));
+}
+
+Routine Match::SearchBestPlayOrder(CardRecordList cards, BestPlayOrderFound found) {
+    Ref<const CardData> referenceCar = DesignTable<CardList>()->GetEntryByGuid(GUID(kReferenceCar));
+    auto reference = std::make_shared<CardRecord>(*referenceCar);
+    Table<int> scores;
+    for (std::shared_ptr<ChallengeData> original : std::vector(m_challenges)) {
+        std::vector<int>& row = scores.emplace_back(cards.size());  // a race that can't be driven counts 0
+        auto challenge = std::make_shared<ChallengeData>();
+        if (original) {
+            challenge->MakeADodgyCopy(*original);
+            AWAIT(LoadSpline(challenge));
+        }
+        for (size_t card = 0; challenge->Spline() && card < cards.size(); ++card) {
+            if (cards[card]) {
+                std::shared_ptr<ChallengeResult> result =
+                    Resolver().ResolveChallenge(challenge, cards[card], reference, nullptr);
+                row[card] = result->Car1Score() - result->Car2Score();
+            }
+            AWAIT(NextFrame);
+        }
+    }
+    m_playerHand.ResetHasBeenPlayed();
+    m_opponentHand.ResetHasBeenPlayed();
+    auto [order, total] = BestOrder(scores, cards.size());
+    found(order, total);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,31 @@
+// What every mode does with the server's answer to a match, and two things that its screens show of it.
+#pragma once
+
+#include <string>
+
+#include "contracts/match/match_fwd.h"
+#include "engine/core/guid.h"
+#include "network/records/record.h"
+
+namespace gridlane {
+
+class IMatchEngine;
+class IPlayerLevelService;
+class ISinglePlayerMatchData;
+struct RoundDatumDto;
+
+struct MatchUtils {
+    /// Hands the server's figures to the game's match, after ResetMatch and before the first race. Throws at a race
+    /// that lacks one; those before it stay.
+    static void ReceiveNetworkResolveRoundData(const OptionalRecords<RoundDatumDto>& roundData);
+
+    /// The rating that the hand should come close to: the player's level, or what the match allows below it.
+    static int GetVisualTargetRQ(const IMatchEngine& matchEngine, const IPlayerLevelService& playerLevel);
+
+    /// On-road, off-road or mixed, in the player's language.
+    static std::string DetermineSurfaceLabelForChallengeSetData(const ChallengeSetData* challengeSet);
+    static std::string DetermineSurfaceLabelForChallengeSetDataGUID(const GUID& challengeSet);
+    static std::string DetermineSurfaceLabelForMatch(const ISinglePlayerMatchData& match);
+};
+
+}  // namespace gridlane

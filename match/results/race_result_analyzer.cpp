@@ -1,0 +1,152 @@
+#include "match/results/race_result_analyzer.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "match/races/challenge_data.h"
+#include "match/results/challenge_result.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+namespace {
+
+enum class ChallengeCoefficient {
+    Braking,
+    Handling,
+    Mass,
+    ZeroSixty,
+    SixtyOneTwenty,
+    RideHeight,
+    Tyres,
+    Drive,
+    TractionControl,
+    ABS
+};
+
+/// How well a kind of tyres or of drive copes, beside the plainest one.
+struct Coping {
+    float wet = 1;
+    float offRoad = 1;
+};
+
+Coping CopingOf(std::string_view tyres) {
+    constexpr std::pair<std::string_view, Coping> kTyres[] = {{"Offroad", {0.79f, 2}},
+                                                              {"Tourism", {1.2f, 1.33f}},
+                                                              {"Slicks", {0.5f, 0.67f}},
+                                                              {"All-Surface", {1.07f, 1.88f}}};
+    auto found = std::ranges::find(kTyres, tyres, [](const auto& entry) { return entry.first; });
+    return found == std::end(kTyres) ? Coping() : found->second;
+}
+
+Coping CopingOf(DriveType drive) {
+    return drive == DriveType::FourWD ? Coping{1.33f, 1.9f}
+           : drive == DriveType::RWD  ? Coping{1.03f, 1.095f}
+                                      : Coping();
+}
+
+float FactorOf(GroundClearanceType clearance) {
+    return clearance == GroundClearanceType::High ? 2.2f : clearance == GroundClearanceType::Medium ? 2 : 1;
+}
+
+float FactorOf(bool hasAid) {
+    return hasAid ? 1 : 0.9f;
+}
+
+/// One figure of one car.
+struct Figure {
+    ChallengeCoefficient coefficient;
+    const char* reason;
+    float weighted;
+    float merit;  // more is better, whatever the race
+};
+
+std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card, const ChallengeStats& stats) {
+    using enum ChallengeCoefficient;
+    float speed = stats.m_highestSpeedReached;
+    float clearance = FactorOf(card.GroundClearance());
+    Coping tyres = CopingOf(card.TyreType());
+    Coping drive = CopingOf(card.DriveTractionType());
+    float tractionControl = FactorOf(card.TractionControl());
+    float antiLock = FactorOf(card.ABS());
+    constexpr float kNoMerit = 0;  // helps only where the race says so
+    return {
+        {Braking, "ADVICE_BRAKING", race.BrakingCoefficient() * card.SixtyTo0Distance(), -card.SixtyTo0Distance()},
+        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * card.Handling(), card.Handling()},
+        {Mass, "ADVICE_MASS", race.MassCoefficient() * card.Mass(), -card.Mass()},
+        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * card.ZeroTo60Time(), -card.ZeroTo60Time()},
+        {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed, speed},
+        {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance, kNoMerit},
+        {Tyres, "ADVICE_TYRES", race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad,
+         kNoMerit},
+        {Drive, "ADVICE_DRIVE_TRACTION",
+         race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad, drive.wet},
+        {TractionControl, "ADVICE_TRACTION_CONTROL", race.TractionControlCoefficient() * tractionControl,
+         tractionControl},
+        {ABS, "ADVICE_ABS", race.ABSCoefficient() * antiLock, kNoMerit},
+    };
+}
+
+/// The winner's figures, those first in which it has most over the loser. Of those that weigh the same, mostly
+/// nothing, the ones come first of which it is at least true that the winner is better.
+std::vector<Figure> ByAdvantage(std::vector<Figure> winner, const std::vector<Figure>& loser) {
+    for (size_t i = 0; i < winner.size(); ++i) {
+        winner[i].weighted = loser[i].weighted - winner[i].weighted;
+        winner[i].merit -= loser[i].merit;
+    }
+    std::ranges::stable_sort(winner, std::greater(), [](const Figure& figure) {
+        return std::tuple(figure.weighted, figure.merit > 0, figure.merit >= 0);
+    });
+    return winner;
+}
+
+/// What the card shows of an advantage, where it shows one.
+std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const ChallengeData& race, const CardRecord& winner,
+                                const CardRecord& loser) {
+    auto hintIf = [](bool holds, HintType hint) { return holds ? std::optional(hint) : std::nullopt; };
+    bool isSlippery = race.HasMixedSurfaces() || race.GetSurface(0) != SurfaceType::AsphaltDry;
+    switch (coefficient) {
+        case ChallengeCoefficient::Handling:
+            return hintIf(winner.Handling() > loser.Handling() && race.HandlingCoefficient() != 0, HintType::Handling);
+        case ChallengeCoefficient::ZeroSixty:
+            return hintIf(winner.ZeroTo60Time() < loser.ZeroTo60Time() && race.ZeroToSixtyCoefficient() != 0,
+                          HintType::Zeroto60);
+        case ChallengeCoefficient::SixtyOneTwenty:
+            return hintIf(winner.TopSpeed() > loser.TopSpeed() && race.SixtyToOneTwentyCoefficient() != 0,
+                          HintType::TopSpeed);
+        case ChallengeCoefficient::Tyres:
+            return hintIf(isSlippery && winner.CardData().TyreType() != loser.CardData().TyreType(), HintType::Tyres);
+        case ChallengeCoefficient::Drive:
+            return hintIf(isSlippery && winner.DriveTractionType() > loser.DriveTractionType(),
+                          HintType::DriveTraction);
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+void RaceResultAnalyzer::SetChallengeResult(const ChallengeResult& result) {
+    *this = {};
+    m_winner = result.m_winner;
+    if (m_winner != ChallengeWinner::Car1 && m_winner != ChallengeWinner::Car2) {
+        return;
+    }
+    const ChallengeData& race = *result.ChallengeData();
+    const CardRecord& winner = *(DidPlayerWin() ? result.PlayerCardRecord() : result.OpponentCardRecord());
+    const CardRecord& loser = *(DidPlayerWin() ? result.OpponentCardRecord() : result.PlayerCardRecord());
+    std::vector<Figure> figures =
+        ByAdvantage(FiguresOf(race, winner, DidPlayerWin() ? result.m_car1Stats : result.m_car2Stats),
+                    FiguresOf(race, loser, DidPlayerWin() ? result.m_car2Stats : result.m_car1Stats));
+    for (const Figure& figure : std::span(figures).first(kMaxReasonsToDisplay)) {
+        bool onlyGotThereSooner =
+            figure.coefficient == ChallengeCoefficient::SixtyOneTwenty && winner.TopSpeed() <= loser.TopSpeed();
+        m_displayReasonStrings.push_back(
+            Localisation::Localise(onlyGotThereSooner ? "ADVICE_ZEROTO100" : figure.reason));
+        if (std::optional<HintType> hint = HintFor(figure.coefficient, race, winner, loser)) {
+            m_winnerHints.push_back(*hint);
+        }
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,37 @@
+// Why the winner of a race won: in three sentences, and as the figures to light up on its card.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "contracts/match/match_fwd.h"
+#include "contracts/match/race_types.h"
+
+namespace gridlane {
+
+/// It compares the two cars in ten figures, each weighted by the race's coefficient for it. Less of a weighted figure
+/// is better, so the coefficients of those figures of which a car wants more are below 0.
+class RaceResultAnalyzer {
+public:
+    static constexpr size_t kMaxReasonsToDisplay = 3;
+
+    void SetChallengeResult(const ChallengeResult& result);
+
+    bool DidPlayerWin() const { return m_winner == ChallengeWinner::Car1; }
+    /// In the player's language, the weightiest first; none for a draw.
+    const std::vector<std::string>& DisplayWinReasonStrings() const { return m_displayReasonStrings; }
+    /// The most important first; none for the loser.
+    std::vector<HintType> PlayerCardHighlightHints() const { return HintsOf(ChallengeWinner::Car1); }
+    std::vector<HintType> OpponentCardHighlightHints() const { return HintsOf(ChallengeWinner::Car2); }
+
+private:
+    std::vector<HintType> HintsOf(ChallengeWinner car) const {
+        return car == m_winner ? m_winnerHints : std::vector<HintType>();
+    }
+
+    ChallengeWinner m_winner = ChallengeWinner::None;
+    std::vector<std::string> m_displayReasonStrings;
+    std::vector<HintType> m_winnerHints;
+};
+
+}  // namespace gridlane

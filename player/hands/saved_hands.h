@@ -1,0 +1,59 @@
+// The hands that the game remembers between two runs: each mode's last one, and those that the player has named.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "cards/random_hand.h"
+#include "contracts/player/i_player_hands_resource.h"
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+struct PlayerHandsCommon {
+    static constexpr const char* PLAYERHANDS_FORMAT_VERSION_KEY = "PlayerHandsFormatVersion";
+    static constexpr int PLAYERHANDS_FORMAT_VERSION = 2;
+    static constexpr const char* PLAYER_GENERATED_COLLECTION_NAME = "Player-Generated";
+    /// It holds one hand: the one last built in any mode.
+    static constexpr const char* AUTOSAVE_COLLECTION_NAME = "Autosave";
+    static constexpr const char* AUTOSAVE_HAND_NAME = "00000000-0000-0000-0000-000000000000";
+};
+
+/// The cards by their own identifiers, so that one that is sold comes back as an empty slot.
+struct SavedPlayerHandData {
+    std::string m_name{};
+    std::array<GUID, kHandSize> m_cardGuids{};  // invalid for an empty slot
+};
+
+/// Hands by name. An empty name is an error in the log, and finds and changes nothing.
+class SavedPlayerHandCollection {
+public:
+    explicit SavedPlayerHandCollection(std::string name) : m_name(std::move(name)) {}
+
+    const std::string& Name() const { return m_name; }
+    const std::vector<SavedPlayerHandData>& SavedPlayerHands() const { return m_savedPlayerHands; }
+    bool DoesSaveHandExist(const std::string& name) const;
+    /// Null when there is none.
+    const SavedPlayerHandData* GetSavedHand(const std::string& name) const;
+
+    /// In place of the one with its name, else last.
+    void SetSavedHand(SavedPlayerHandData hand);
+    void RemoveSavedHand(const std::string& name);
+    void SortByName();
+
+private:
+    std::string m_name;
+    std::vector<SavedPlayerHandData> m_savedPlayerHands;
+};
+
+struct PlayerHandsResourceFactory {
+    static constexpr const char* SAVED_PLAYER_HAND_STORE_KEY = "SavedPlayerHandStore";
+
+    /// Reads all hands from the settings; every change writes all of them back. Of two that live at once the later
+    /// write wins. Hands that can't be read count as none.
+    static std::unique_ptr<IPlayerHandsResource> ConstructNew();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,67 @@
+// The matches of the campaign: a win opens the next, and the first win against a location's boss brings the boss's car.
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "network/requests/match_requests.h"
+#include "server/features.h"
+#include "server/matches/campaign_progress.h"
+#include "server/matches/matches.h"
+#include "server/matches/prizes.h"
+
+namespace gridlane {
+
+namespace {
+
+/// A match that the player has unlocked.
+struct CampaignMatch {
+    const LocationData& location;
+    int index;
+    std::shared_ptr<LocationProgressDto> progress;
+    MatchTerms terms;
+};
+
+CampaignMatch FindMatch(Call& call, const GUID& id) {
+    const MatchData* match = DesignTable<MatchList>()->GetEntryByGuid(id);
+    const LocationData* location = DesignTable<LocationList>()->GetEntryByMatch(id);
+    if (!match || !location) {
+        throw Refusal(400, "There is no such match");
+    }
+    CampaignMatch found{*location, location->IndexOfMatch(id), ProgressIn(*call.player, *location),
+                        MatchTerms::Of(MatchMode::Campaign, *match)};
+    if (!found.progress || found.index > found.progress->matchUnlocked) {
+        throw Refusal(400, "That match is still locked");
+    }
+    found.terms.prizeBoard = id.ToString();
+    return found;
+}
+
+void Start(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto&) {
+    StartMatch(call, FindMatch(call, request.campaignMatchId).terms, request.cardRecordIds);
+}
+const Endpoint s_start(&Start);
+
+void Resolve(Call& call, const ResolveCampaignMatchRequest& request, ResolveCampaignMatchResponseDto& answer) {
+    auto [location, index, progress, terms] = FindMatch(call, request.campaignMatchId);
+    PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
+    call.player->Change<PlayerCampaign>();
+    int wins = CountMatch(*progress, index, location.NumMatches(), played);
+
+    answer.resultData = played.resultData;
+    answer.playerCards = played.playerCards;
+    answer.prizeBoard = played.prizeBoard;
+    answer.campaignProgress = progress;
+    if (played.IsWon() && wins == 1 && index == location.NumMatches() - 1 && location.m_bossCarGuid.IsValid()) {
+        answer.bossCardPrize = GrantPrize(call, {PrizeType::Card, 1, location.m_bossCarGuid}).at(0);
+    }
+}
+const Endpoint s_resolve(&Resolve);
+
+/// Costs nothing, not even an attempt.
+void Quit(Call& call, const QuitCampaignMatchRequest&, QuitMatchResponseDto&) {
+    QuitMatch(call, MatchMode::Campaign);
+}
+const Endpoint s_quit(&Quit);
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,90 @@
+#include "server/matches/campaign_progress.h"
+
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "network/formatters/member_formats.h"
+#include "network/requests/match_requests.h"
+#include "server/features.h"
+#include "server/matches/matches.h"
+#include "server/matches/prize_boards.h"
+
+namespace gridlane {
+
+FORMATTERS(PlayerCampaign)
+
+namespace {
+
+std::shared_ptr<LocationProgressDto> Find(const PlayerCampaign& campaign, const LocationData& location) {
+    auto found = std::ranges::find_if(*campaign.locations, [id = location.Guid().ToString()](const auto& progress) {
+        return *progress->locationId == id;
+    });
+    return found == campaign.locations->end() ? nullptr : *found;
+}
+
+void GetPrizeBoards(Call& call, const CampaignPrizeBoardsRequest&, UnlockedLocationProgressResponseDto& answer) {
+    auto& boards = answer.prizeBoards.emplace();
+    for (const LocationData& location : DesignTable<LocationList>()->Locations()) {
+        if (ProgressIn(*call.player, location)) {
+            std::ranges::copy(PrizeBoardsOf(*call.player, location), std::back_inserter(boards));
+        }
+    }
+}
+const Endpoint s_prizeBoards(&GetPrizeBoards);
+
+}  // namespace
+
+const PlayerCampaign& CampaignOf(ServerPlayer& player) {
+    UnlockLocation(player, DesignTable<LocationList>()->Locations().at(0));
+    return player.Get<PlayerCampaign>();
+}
+
+std::shared_ptr<LocationProgressDto> ProgressIn(ServerPlayer& player, const LocationData& location) {
+    return Find(CampaignOf(player), location);
+}
+
+std::shared_ptr<LocationProgressDto> UnlockLocation(ServerPlayer& player, const LocationData& location) {
+    if (std::shared_ptr<LocationProgressDto> known = Find(player.Get<PlayerCampaign>(), location)) {
+        return known;
+    }
+    auto progress = std::make_shared<LocationProgressDto>();
+    progress->userId = player.Id();
+    progress->locationId = location.Guid().ToString();
+    progress->matchUnlocked = 0;
+    for (int match = 0; match < LocationProgressDto::kMaxMatches; ++match) {
+        progress->SetMatch(match, {});
+    }
+    RecordList<LocationProgressDto> locations = *player.Get<PlayerCampaign>().locations;
+    locations.push_back(progress);
+    player.Change<PlayerCampaign>().locations = std::move(locations);
+    for (const MatchData* match : location.Matches()) {
+        if (const MatchPrizeData* design = match ? match->GetMatchPrizeData() : nullptr) {
+            LayOutPrizeBoard(player, match->Guid().ToString(), location.Guid(), *design);
+        }
+    }
+    return progress;
+}
+
+RecordList<PrizeBoardDto> PrizeBoardsOf(ServerPlayer& player, const LocationData& location) {
+    RecordList<PrizeBoardDto> boards;
+    for (const GUID& match : location.m_matchGuids) {
+        if (std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(player, match.ToString())) {
+            boards.push_back(board);
+        }
+    }
+    return boards;
+}
+
+int CountMatch(LocationProgressDto& progress, int matchIndex, int numMatches, const PlayedMatch& played) {
+    LocationProgressDto::MatchProgress match = progress.GetMatch(matchIndex);
+    match.attempts += 1;
+    if (played.IsWon()) {
+        match.wins += 1;
+        match.stars = std::max(match.stars, played.stars);
+        progress.matchUnlocked = std::max(progress.matchUnlocked.value(), std::min(matchIndex + 1, numMatches - 1));
+    }
+    progress.SetMatch(matchIndex, match);
+    return match.wins;
+}
+
+}  // namespace gridlane

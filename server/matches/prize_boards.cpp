@@ -1,0 +1,107 @@
+#include "server/matches/prize_boards.h"
+
+#include <algorithm>
+
+#include "cards/card_data.h"
+#include "cards/card_data_utils.h"
+#include "match/prizes/match_prize_list.h"
+#include "network/formatters/member_formats.h"
+#include "network/requests/match_requests.h"
+#include "server/features.h"
+#include "server/matches/prizes.h"
+
+namespace gridlane {
+
+struct PlayerPrizeBoards : Record {
+    OptionalRecords<PrizeBoardDto> boards;
+
+    RECORD(PlayerPrizeBoards, Record, boards)
+};
+FORMATTERS(PlayerPrizeBoards)
+
+namespace {
+
+std::shared_ptr<PrizeBoardDto> BoardOf(const PlayerPrizeBoards& all, const std::string& boardId) {
+    auto found =
+        std::ranges::find_if(*all.boards, [&boardId](const auto& board) { return *board->matchId == boardId; });
+    return found == all.boards->end() ? nullptr : *found;
+}
+
+int NumClaimed(const PrizeBoardDto& board) {
+    return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
+}
+
+/// The game reads only cars and amounts on a board.
+std::shared_ptr<PrizeDto> LayOutPrize(const MatchPrizeData::PrizeEntryData& entry) {
+    auto prize = std::make_shared<PrizeDto>();
+    prize->prizeType = static_cast<int>(entry.m_prizeType);
+    prize->claimed = false;
+    if (entry.m_prizeAmount > 0) {
+        prize->value = std::to_string(entry.m_prizeAmount);
+    } else if (const CardData* car = CardDataUtils::PickCardOrCardOfGroup(entry.m_prizeCardModelOrGroupGuid)) {
+        prize->value = car->Guid().ToString();
+    } else {
+        throw Refusal(500, "A prize of the board is neither a car nor an amount");
+    }
+    return prize;
+}
+
+void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponseDto& answer) {
+    std::shared_ptr<PrizeBoardDto> board = BoardOf(call.player->Change<PlayerPrizeBoards>(), request.matchId);
+    auto index = static_cast<size_t>(request.prizeIndex);
+    if (!board || index >= board->prizes->size()) {
+        throw Refusal(400, "There is no such prize");
+    }
+    answer.prize = (*board->prizes)[index];
+    if (answer.prize->claimed == true) {
+        throw Refusal(400, "That prize has been claimed already");
+    }
+    if (board->prizePicksAwarded <= NumClaimed(*board)) {
+        throw Refusal(400, "No pick is left on this board");
+    }
+    answer.prize->claimed = true;
+    answer.newPrizeBoard = board;
+    if (RecordList<CardRecordDto> cards = GrantPrize(call, EventPrizeData(*answer.prize)); !cards.empty()) {
+        answer.newCard = cards.front();
+    }
+}
+const Endpoint s_claimPrize(&ClaimPrize);
+
+}  // namespace
+
+std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::string& boardId) {
+    return BoardOf(player.Get<PlayerPrizeBoards>(), boardId);
+}
+
+std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId,
+                                                const GUID& locationId, const MatchPrizeData& design) {
+    auto board = std::make_shared<PrizeBoardDto>();
+    board->userId = player.Id();
+    board->locationId = locationId.ToString();
+    board->matchId = boardId;
+    board->prizePicksAwarded = 0;
+    board->starPoints.emplace().assign(design.m_starPoints.begin(), design.m_starPoints.end());
+    std::ranges::transform(design.m_prizeEntries, std::back_inserter(board->prizes.emplace()), LayOutPrize);
+
+    RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
+    std::erase(boards, FindPrizeBoard(player, boardId));
+    boards.push_back(board);
+    player.Change<PlayerPrizeBoards>().boards = std::move(boards);
+    return board;
+}
+
+void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {
+    if (FindPrizeBoard(player, boardId)) {
+        PrizeBoardDto& board = *BoardOf(player.Change<PlayerPrizeBoards>(), boardId);
+        board.prizePicksAwarded = std::min(NumClaimed(board) + picks, static_cast<int>(board.prizes->size()));
+    }
+}
+
+std::vector<int> StarPointsOf(const PrizeBoardDto& board) {
+    std::vector<int> starPoints;
+    std::ranges::transform(*board.starPoints, std::back_inserter(starPoints),
+                           [](auto points) { return points.value_or(0); });
+    return starPoints;
+}
+
+}  // namespace gridlane

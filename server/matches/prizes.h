@@ -1,0 +1,22 @@
+// Gives a player what they have won, for every feature that has something to win.
+#pragma once
+
+#include "match/prizes/event_prize_data.h"
+#include "network/records/card_records.h"
+
+namespace gridlane {
+
+struct Call;
+
+/// Returns the new cards, which wait in the holding pool. Amounts reach the game with the profile of the answer;
+/// experience raises the level. Refuses a car, group or pack that doesn't exist.
+RecordList<CardRecordDto> GrantPrize(Call& call, const EventPrizeData& prize);
+
+/// How a feature gives a kind of prize that only it knows: const PrizeGiver s_items(PrizeType::InventoryItems, &Give);
+class PrizeGiver {
+public:
+    using Handler = RecordList<CardRecordDto> (*)(Call&, const EventPrizeData&);
+    PrizeGiver(PrizeType type, Handler handler);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,323 @@
+// A mode on the two base classes, in the whole game and against its server. The test plays the part of the screens.
+#include "cards/card_list.h"
+#include "cards/filters/card_group.h"
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/program/random.h"
+#include "features/analytics/screen_transition_time.h"
+#include "foundation/events/event_router.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/engine/match.h"
+#include "match/engine/match_utils.h"
+#include "match/events/event_gl.h"
+#include "match/prizes/match_prize_record.h"
+#include "match/races/challenge_set_list.h"
+#include "platform/languages/localisation.h"
+#include "server/matches/matches.h"
+#include "tests/cards/test_deck.h"
+#include "tests/features/match_flow/mock_match_screens.h"
+#include "tests/features/match_flow/test_mode.h"
+#include "tests/server/asking_player.h"
+#include "tests/server/started_game.h"
+#include "tests/support/heard_log.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::Each;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+using ::testing::SizeIs;
+
+class GameModeTest : public GameTest {
+protected:
+    GameModeTest() {
+        StartGame();
+        ReachHome();
+        for (size_t car = 0; car < 5; ++car) {
+            hand.push_back(Give(*CarRatedAbout(19, car)));
+        }
+    }
+    void ReachHome() {
+        ASSERT_TRUE(RunFramesUntil(&Game::AllScreensLoaded));
+        RunSeconds(2);
+        Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
+        RunSeconds(1);
+        match = Game::Match();
+        mode = SceneObject::Create("TestMode").AddComponent<TestModeManager>();
+    }
+    void Restart() {
+        RestartGame();
+        ReachHome();
+    }
+    AskingPlayer Player() { return {server, server.GetPlayers().Find(Game::Find<ILoginService>()->UserId())}; }
+    static const CardData* CarRatedAbout(int rating, size_t index) {
+        CardDataList cars = DesignTable<CardList>()->NormalCards();
+        std::erase_if(cars, [rating](const CardData* car) { return car->HandRating() != rating; });
+        return cars.at(index);
+    }
+    std::shared_ptr<CardRecord> Give(const CardData& car) {
+        Player().Give(car);
+        return std::make_shared<CardRecord>(*Player()->Get<PlayerCards>().cards->back());
+    }
+    int RacesLeft() {
+        auto cards = *Player()->Get<PlayerCards>().cards;
+        return *(*std::ranges::find(cards, hand[0]->Guid(), [](const auto& card) {
+                    return GUID(*card->cardRecordId);
+                }))->racesTilService;
+    }
+
+    TestModeController& Enter() {
+        Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
+        EXPECT_TRUE(RunFramesUntil([this] { return mode->controller->board != nullptr; }));
+        mode->controller->RefreshUI(screens.hand);
+        return *mode->controller;
+    }
+    void StartMatch() {
+        match->PlayerHand()->SetCards(hand);
+        ASSERT_TRUE(mode->controller->CanPlayMatch(screens.hand));
+        mode->controller->OnHandValidate(screens.hand);
+        ASSERT_TRUE(RunFramesUntil([this] { return match->State() == MatchState::WaitForCardSelection; }));
+    }
+    /// The last card against the first race.
+    void SetCardsBackwards(const CardRecordList& cards) {
+        for (size_t slot = 0; slot < cards.size(); ++slot) {
+            match->PlayerHand()->PlayCard(cards[slot], static_cast<int>(cards.size() - 1 - slot));
+        }
+        match->PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
+    }
+    void Resolve() {
+        SetCardsBackwards(hand);
+        mode->controller->ResolveMatch(screens.pick);
+        ASSERT_TRUE(RunFramesUntil([this] { return mode->controller->resolved != nullptr; }));
+    }
+    void WatchRace() {
+        screens.results.canSkip = false;
+        mode->controller->RefreshUI(screens.intro);
+        mode->controller->RefreshUI(screens.race);
+        mode->controller->RefreshUI(screens.results);
+        mode->controller->OnHasTransitionedIn(screens.results);
+    }
+    /// The text of the popup that has opened; it is closed again.
+    static std::string PopupText() {
+        Ref<IScreenManager> screenManager = Game::Find<IScreenManager>();
+        EXPECT_TRUE(RunFramesUntil([&] { return screenManager->IsPopupOpen(); }));
+        std::string text = screenManager->TopPopup()->LastParameter().ValueOr<std::string>("");
+        screenManager->ClosePopup(screenManager->TopPopup(), true);
+        RunFrames(2);
+        return text;
+    }
+
+    Ref<Match> match;
+    Ref<TestModeManager> mode;
+    MockMatchScreens screens;
+    CardRecordList hand;
+};
+
+TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
+    HeardLog log;
+    TestModeController& controller = Enter();
+    StartMatch();
+    Resolve();
+    for (size_t race = 0; race < 5; ++race) {
+        WatchRace();
+        EXPECT_EQ(screens.race.result->PlayerCardRecord(), hand[4 - race]);
+        EXPECT_THAT(screens.results.reasons, SizeIs(3));
+        EXPECT_EQ(screens.results.canSkip, race < 4);
+        match->ChangeState(MatchState::NextRound);
+    }
+    ASSERT_EQ(match->State(), MatchState::ExitMatch);
+    controller.RefreshUI(screens.exit);
+    EXPECT_GT(screens.exit.stars, 0);
+    EXPECT_EQ(screens.exit.stars, controller.resolved->campaignProgress->GetMatch(0).stars);
+    EXPECT_EQ(screens.results.move.end,
+              *controller.resolved->resultData->playerScore - *controller.resolved->resultData->opponentScore);
+
+    const MatchPrizeRecord::Entries& prizes = controller.board->PrizeEntries();
+    auto xp = std::ranges::max_element(
+        prizes, {}, [](const auto& prize) { return prize->m_prizeType == PrizeType::XP ? prize->m_prizeValue : 0; });
+    controller.Claim(static_cast<size_t>(xp - prizes.begin()));
+    ASSERT_TRUE(RunFramesUntil([&] { return (*xp)->m_isClaimed; }));
+    EXPECT_EQ(Game::Find<IPlayerLevelService>()->Level(), 101);
+    EXPECT_THAT(log.Lines(), IsEmpty());
+}
+
+TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
+    Random::Seed(25);
+    Player().Do([](Call& call) { call.player->Change<UserDto>().raceQuota = 500; });
+    auto event = std::make_shared<EventGL>();
+    event->m_eventData = {.m_bonusPointRequirement = DesignTable<CardGroupList>()->Data().at(3).Guid(),
+                          .m_bonusPointMultiplier = 135};
+    for (int round = 0; round < 150; ++round) {
+        MatchData row = Random::Pick(DesignTable<MatchList>()->Matches());
+        row.m_scoreMultiplier = Random::Range(0.5f, 2.f);
+        const std::vector<const CardData*>& cars = round % 3 == 0
+                                                       ? DesignTable<CardList>()->NormalCards()
+                                                       : DesignTable<CardList>()->GetNormalCardsForTier(row.Tier());
+        CardRecordList cards(5);
+        std::ranges::generate(cards, [&] { return Give(*Random::Pick(cars)); });
+        match->ResetMatch();
+        match->SetSelectedEvent(round % 2 == 0 ? event : nullptr);
+        match->SetSelectedMatch(&row);
+        match->SetupMatch(cards);
+        SetCardsBackwards(cards);
+
+        MatchTerms terms = MatchTerms::Of(MatchMode::Festival, row);
+        terms.requirements = nullptr;
+        terms.bonus = match->SelectedEvent() ? MatchBonus::Of(*event, nullptr) : MatchBonus();
+        std::shared_ptr<MatchResultDto> sent;
+        Player().Do([&](Call& call) {
+            sent = ReadRecord<MatchResultDto>(WriteRecord(
+                *PlayMatch(call, terms, HandUtils::GeneratePlayOrderedHandCardGuids(*match->PlayerHand())).resultData));
+        });
+        MatchUtils::ReceiveNetworkResolveRoundData(sent->roundData);
+
+        for (int race = 0, lastWatched = round % 5; race <= lastWatched; ++race) {
+            match->SelectCardForChallenge(4 - race, race, false);
+            match->ChangeState(MatchState::ResolveChallenge);
+            race < lastWatched ? match->ChangeState(MatchState::NextRound) : match->SkipMatch(true);
+        }
+        const MatchResolver& score = *match->CurrentMatchResolver();
+        ASSERT_TRUE(std::ranges::equal(score.ChallengeScoreDeltas(), *sent->roundScores)) << "match " << round;
+        ASSERT_EQ(score.PlayerScore(), sent->playerScore);
+        ASSERT_EQ(score.ChallengeFastForward(), std::string(round % 5 + 1, '0') + std::string(4 - round % 5, '1'));
+    }
+}
+
+TEST_F(GameModeTest, AGameThatEndsBeforeTheResolveCostsNothingAndAfterItKeepsThePicks) {
+    Enter();
+    StartMatch();
+    int racesBefore = RacesLeft();
+    Restart();
+    Enter();
+    EXPECT_EQ(RacesLeft(), racesBefore);
+    Player().Do(
+        [](Call& call) { EXPECT_EQ(QuitMatch(call, MatchMode::Campaign), std::nullopt) << "the start has quit it"; });
+
+    StartMatch();
+    Resolve();
+    int stars = mode->controller->resolved->campaignProgress->GetMatch(0).stars;
+    Restart();
+    EXPECT_EQ(Enter().board->GetNumOutstandingPrizePicks(), stars);
+    EXPECT_EQ(RacesLeft(), racesBefore - 1);
+}
+
+TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
+    TestModeController& controller = Enter();
+    auto complaint = [&](const CardRecordList& cards) {
+        match->PlayerHand()->SetCards(cards);
+        return controller.CanPlayMatch(screens.hand) ? "" : PopupText();
+    };
+    EXPECT_EQ(complaint({hand[0], nullptr, hand[2]}),
+              Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
+    EXPECT_EQ(complaint({hand[0], hand[1], hand[2], hand[3]}), Localisation::Localise("POPUP_HAND_MISSING_ONE_CARD"));
+
+    match->SetChallengeSetData(
+        &*std::ranges::find(DesignTable<ChallengeSetList>()->Data(), "Lessons", &ChallengeSetData::Name));
+    CardRecordList threeWithGaps{hand[0], nullptr, hand[2], nullptr, hand[4]};
+    EXPECT_EQ(complaint(threeWithGaps), "");
+    hand[4]->SetServiceInterval(0);
+    EXPECT_EQ(complaint(threeWithGaps), Localisation::Localise("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED"));
+}
+
+TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyMode) {
+    TestDeck deck;
+    deck.kept = hand;
+    Enter();
+    match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
+    Route(UIEventCode::Card_Returned);
+    EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
+
+    Route(UIEventCode::Screen_WillTransitionIn, static_cast<ScreenBase*>(&screens.hand));
+    Route(UIEventCode::Card_Returned);
+    Restart();
+    EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
+    mode->DeleteHands({});
+    deck.kept = {hand[2]};
+    EXPECT_THAT(mode->LoadHand(deck), ElementsAre(nullptr, nullptr, hand[2], nullptr, nullptr));
+
+    CorvexPlayerPrefs::SetString("SavedPlayerHandStore", R"({"SavedPlayerHandCollections": [{"Name": 7)");
+    EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
+}
+
+TEST_F(GameModeTest, AFailedRequestLeavesTheModeAndItsScreensBearThat) {
+    Enter();
+    std::shared_ptr<TestModeController> heldByAScreen = mode->controller;
+    EXPECT_EQ(match->SelectedHandOwner().kind, HandOwnerKind::Campaign);
+    StartMatch();
+    Disturb(R"([{"path": "api/game/resolvecampaignmatch_v3", "status": 400}])");
+    SetCardsBackwards(hand);
+    heldByAScreen->ResolveMatch(screens.pick);
+    ASSERT_TRUE(RunFramesUntil([this] { return !mode->IsEntered(); }));
+    EXPECT_FALSE(Game::CurrentGameModeManager());
+    EXPECT_FALSE(match->SelectedMatch());
+    heldByAScreen->RefreshUI(screens.race);
+    heldByAScreen->RefreshUI(screens.results);
+    heldByAScreen->OnHasTransitionedIn(screens.results);
+    EXPECT_EQ(screens.race.result, nullptr);
+}
+
+TEST_F(GameModeTest, AMatchResolvedOnTheDeviceIsReplayedWithTheSamePoints) {
+    match->SetSelectedMatch(&DesignTable<MatchList>()->Matches().at(3));
+    match->SetupMatch(hand);
+    std::vector<int> foreseen = match->ResolveLocalMatch();
+    for (int race = 0; race < 5; ++race) {
+        match->SelectCardForChallenge(hand[static_cast<size_t>(race)], false);
+        match->ChangeState(MatchState::ResolveChallenge);
+        match->ChangeState(MatchState::NextRound);
+    }
+    EXPECT_TRUE(std::ranges::equal(match->CurrentMatchResolver()->ChallengeScoreDeltas(), foreseen));
+}
+
+TEST_F(GameModeTest, TheBestOrderSetsTheOffRoaderAgainstTheDunes) {
+    auto car = [](std::string_view model) {
+        return std::make_shared<CardRecord>(
+            *std::ranges::find(DesignTable<CardList>()->Data(), model, &CardData::Model));
+    };
+    match->SetChallengeSetData(
+        &*std::ranges::find(DesignTable<ChallengeSetList>()->Data(), "Sand And Sea", &ChallengeSetData::Name));
+    std::vector<int> best;
+    match->FindBestPlayOrder({car("Siskin"), car("Siskin"), car("Iwana"), car("Siskin"), car("Siskin")},
+                             [&best](const std::vector<int>& order, int) { best = order; });
+    ASSERT_TRUE(RunFramesUntil([&best] { return !best.empty(); }));
+    EXPECT_EQ(best.at(0), 2);
+}
+
+TEST_F(GameModeTest, BossesAreFoundByTheUnlockOrderOfTheirLocation) {
+    using enum TutorialStory;
+    LocationData location;
+    match->SetSelectedLocation(&location);
+    for (auto [order, intro, beaten, image] :
+         {std::tuple{15, LocationBossMonaco1, LocationBossMonaco1Beaten, "FTUE_15_Monaco_MonteCarlo_03"},
+          {16, Location16Boss, Location16BossBeaten, "FTUE_01_UK_Midlands"},
+          {30, Location30Boss, Location30BossBeaten, "FTUE_15_Monaco_MonteCarlo"},
+          {31, None, None, ""}}) {
+        location.m_unlockOrder = order;
+        EXPECT_EQ(match->GetBossIntroTutorialStoryForSelectedLocation(), intro);
+        EXPECT_EQ(match->GetBossBeatenTutorialStoryForSelectedLocation(), beaten);
+        EXPECT_EQ(match->GetCurrentLocationBossBeatenFilename(), image);
+    }
+    match->SetSelectedLocation(nullptr);
+}
+
+TEST(StarBar, ShowsABonusAsASecondMoveAndAimsAtTheNextStar) {
+    HighestScoreMatchResolver score;
+    ChallengeResult win;
+    win.m_winner = ChallengeWinner::Car1;
+    for (int points : {6, 20}) {
+        win.m_car1Stats.m_score = points;
+        score.AddChallengeResult(0, win);
+    }
+    EXPECT_EQ(StarBarMove::Of(score, 150), (StarBarMove{6, 19, 26}));
+    EXPECT_EQ(StarBarMove::Of(score, 0), (StarBarMove{6, 26}));
+    EXPECT_EQ(StarsProTip(std::vector{1, 250}, 1), Localisation::LocaliseFormat("CHALLENGE_PRO_TIP", 250));
+    EXPECT_EQ(StarsProTip(std::vector{1, 250}, 2), Localisation::Localise("CHALLENGE_PRO_TIP_ALL_STARS_WON"));
+}
+
+}  // namespace
+}  // namespace gridlane

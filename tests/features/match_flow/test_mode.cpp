@@ -1,0 +1,117 @@
+#include "tests/features/match_flow/test_mode.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/core/while_alive.h"
+#include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/eligibility/match_eligibility_utils.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_utils.h"
+#include "match/prizes/match_prize_record.h"
+
+namespace gridlane {
+
+DESCRIBED(TestModeController)
+DESCRIBED(TestModeManager)
+
+TestModeManager::TestModeManager() : GameModeManager("") {
+    m_gameModeEnum = std::make_shared<gridlane::GameModeEnum>();
+    m_gameModeEnum->name = "TestMode";
+}
+
+void TestModeManager::OnAwake() {
+    m_requests->Send(QuitCampaignMatchRequest{}, nullptr, nullptr, {.quiet = true});
+}
+
+void TestModeManager::OnEnter() {
+    controller = std::make_shared<TestModeController>(*this, *m_injector);
+    m_injector->Inject(*controller);
+    controller->Setup(*DesignTable<LocationList>()->Locations().at(0).Matches().at(matchIndex));
+}
+
+void TestModeManager::OnExit() {
+    GameModeManager::OnExit();
+    std::exchange(controller, nullptr)->Dispose();
+}
+
+void TestModeController::Setup(const MatchData& match) {
+    m_match = &match;
+    m_matchEngine->SetSelectedLocation(DesignTable<LocationList>()->GetEntryByMatch(match.Guid()));
+    m_matchEngine->SetSelectedMatch(&match);
+    m_requests->Send(CampaignPrizeBoardsRequest{},
+                     WhileAlive(this, [this](const std::shared_ptr<UnlockedLocationProgressResponseDto>& answer) {
+                         for (const std::shared_ptr<PrizeBoardDto>& one : *answer->prizeBoards) {
+                             if (GUID(*one->matchId) == m_match->Guid()) {
+                                 board = std::make_shared<MatchPrizeRecord>(m_match->Guid(), nullptr, *one);
+                             }
+                         }
+                         Show("PickPlayerDeckScreen");
+                     }));
+}
+
+bool TestModeController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
+    std::shared_ptr<MatchEligibilityGroup> requirements = m_match->EligibilityGroup();
+    MatchEligibilityList failed =
+        requirements ? requirements->FailedRequirements(HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand()))
+                     : MatchEligibilityList();
+    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
+    return failed.empty();
+}
+
+void TestModeController::SetupMatch(IMatchEngine& matchEngine) {
+    StartCampaignMatchRequest start{m_match->Guid(),
+                                    HandUtils::GeneratePickOrderedHandCardGuids(*matchEngine.PlayerHand())};
+    m_requests->Send(start, WhileAlive(this, [this](const std::shared_ptr<RootNetworkResponseDto>&) {
+                         m_matchEngine->SetupMatch({});
+                         Show("QuickChallengeCardPickScreenWithOpponentHand");
+                     }));
+}
+
+void TestModeController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
+    m_requests->Send(QuitCampaignMatchRequest{}, nullptr);
+    Show("PickPlayerDeckScreen");
+}
+
+void TestModeController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
+    ResolveCampaignMatchRequest resolve{m_match->Guid(),
+                                        HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand())};
+    m_requests->Send(resolve, WhileAlive(this, [this](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
+                         resolved = answer;
+                         board = std::make_shared<MatchPrizeRecord>(m_match->Guid(), nullptr, *answer->prizeBoard);
+                         Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer->playerCards));
+                         MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
+                         Show("RaceScenarioIntroScreen");
+                     }));
+}
+
+StarPoints TestModeController::GetStartPoints(const IPlayerPrizeService&) const {
+    return board->StarPoints();
+}
+
+int TestModeController::GetStarAwardForScore(const IPlayerPrizeService&, int scoreDifference) const {
+    return board->GetStarAwardForScore(scoreDifference);
+}
+
+void TestModeController::Claim(size_t place) {
+    std::shared_ptr<MatchPrizeRecord::PrizeEntryRecord> entry = board->PrizeEntries().at(place);
+    m_requests->Send(ClaimPrizeRequest{m_match->Guid().ToString(), entry->m_prizeBoardIndex},
+                     [entry](const std::shared_ptr<ClaimPrizeResponseDto>&) { entry->m_isClaimed = true; });
+}
+
+void TestModeController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {
+    m_screenManager->ShowScreen("HomeScreen");
+    Route(UIEventCode::GameMode_RequestExit);
+}
+
+void TestModeController::Show(const std::string& screen) {
+    if (m_screenManager->HasScreen(screen)) {
+        m_screenManager->ShowScreen(screen, this);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,101 @@
+// Plays the campaign's sheets, to see that they keep what the lessons and the server rely on.
+#include "foundation/containers/lists.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/campaign/opponent_list.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/prizes/match_prize_list.h"
+#include "match/races/challenge_set_list.h"
+#include "match/results/challenge_resolver.h"
+#include "platform/languages/localisation.h"
+#include "tests/match/made_races.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::IsEmpty;
+
+class CampaignBalanceTest : public RaceTest {
+protected:
+    static const MatchData& FirstLocationMatch(size_t number) {
+        return *DesignTable<LocationList>()->Locations().at(0).Matches().at(number - 1);
+    }
+    /// One hand for each of the packs that a new player may choose.
+    static Table<std::shared_ptr<CardRecord>> StarterHands() {
+        Table<std::shared_ptr<CardRecord>> hands;
+        for (auto fifth : {Stock("Qiulu", 2010), Stock("Siskin", 1954), Stock("Iwana", 1987)}) {
+            hands.push_back(
+                {Stock("Dallae", 1987), Stock("Pappel", 1977), Stock("Erle", 2002), Stock("Suurveld", 1981), fifth});
+        }
+        return hands;
+    }
+    /// The player's lead in the worst and in the best order.
+    static std::pair<int, int> Leads(const MatchData& match, const CardRecordList& hand) {
+        const CardRecordList& opponents = match.GetOpponentData()->PickHandCardsForCampaignMatch(match);
+        ChallengeResolver resolver;
+        Table<int> leads(hand.size());
+        for (size_t race = 0; race < hand.size(); ++race) {
+            std::shared_ptr<ChallengeData> challenge = match.GetChallengeSetData()->Challenges().at(race);
+            for (const std::shared_ptr<CardRecord>& card : hand) {
+                auto result = resolver.SkipChallenge(challenge, card, opponents[race],
+                                                     resolver.Drive(*challenge, *card, *opponents[race]));
+                leads[race].push_back(result->Car1Score() - result->Car2Score());
+            }
+        }
+        std::vector<int> totals;
+        for (const std::vector<size_t>& order : GetPermutations<size_t>({0, 1, 2, 3, 4})) {
+            totals.push_back(leads[0][order[0]] + leads[1][order[1]] + leads[2][order[2]] + leads[3][order[3]] +
+                             leads[4][order[4]]);
+        }
+        return {std::ranges::min(totals), std::ranges::max(totals)};
+    }
+};
+
+TEST_F(CampaignBalanceTest, EveryMatchIsCompleteAndRacesTheCarsThatTheServerRaces) {
+    HeardLog log;
+    for (const LocationData& location : DesignTable<LocationList>()->Locations()) {
+        for (const std::string& key : {location.m_name, location.m_region, location.m_bossShortQuote,
+                                       location.m_bossLongQuote, location.m_bossOutroQuote}) {
+            EXPECT_TRUE(Localisation::LocaliseKeyExists(key)) << key;
+        }
+        EXPECT_LE(location.NumMatches(), 10) << "the progress has no room for more";
+        for (const MatchData* match : location.Matches()) {
+            EXPECT_TRUE(Localisation::LocaliseKeyExists(match->m_quote)) << match->m_quote;
+            EXPECT_FALSE(match->GetOpponentData()->m_useAIPicker);
+            for (int slot = 0; slot < 5; ++slot) {
+                EXPECT_TRUE(match->GetOpponentData()->GetHandCardDataForCampaignMatch(*match, slot));
+            }
+            EXPECT_EQ(StarsForScore(match->GetMatchPrizeData()->m_starPoints, 1), 1) << "a win without a star is none";
+            EXPECT_EQ(match->EligibilityGroup() != nullptr, match->m_eligibilityCardsRequired > 0);
+        }
+    }
+    EXPECT_THAT(log.Lines(), IsEmpty());
+}
+
+TEST_F(CampaignBalanceTest, StarterCardsWinThreeMatchesAndNeedAnUpgradeForTheFourth) {
+    for (CardRecordList hand : StarterHands()) {
+        SCOPED_TRACE(hand.back()->CardData().Name());
+        EXPECT_GT(Leads(FirstLocationMatch(1), hand).first, 0);
+        EXPECT_GT(Leads(FirstLocationMatch(2), hand).first, 0);
+        EXPECT_GT(Leads(FirstLocationMatch(3), hand).second, 0);
+        EXPECT_LT(Leads(FirstLocationMatch(4), hand).second, 0);
+        hand[3] = Card(Stock("Girandola", 1957)->CardData(), {0, 3});
+        EXPECT_GT(Leads(FirstLocationMatch(4), hand).second, 0);
+    }
+}
+
+TEST_F(CampaignBalanceTest, TEMPPrint) {
+    for (const MatchData& match : DesignTable<MatchList>()->Matches()) {
+        std::string line = match.Name();
+        for (CardRecordList hand : StarterHands()) {
+            auto [a, b] = Leads(match, hand);
+            hand[3] = Card(Stock("Girandola", 1957)->CardData(), {0, 3});
+            auto [c, d] = Leads(match, hand);
+            line += fmt::format(" | {:5} {:5}  G {:5} {:5}", a, b, c, d);
+        }
+        std::puts(line.c_str());
+    }
+}
+
+}  // namespace
+}  // namespace gridlane

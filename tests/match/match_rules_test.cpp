@@ -1,0 +1,222 @@
+// The rules of a match that need no running game: hands, scores, requirements, reasons and random hands.
+#include "cards/filters/card_group.h"
+#include "engine/program/random.h"
+#include "match/eligibility/match_eligibility_utils.h"
+#include "match/engine/ai_card_picker.h"
+#include "match/engine/match_bonus.h"
+#include "match/engine/match_resolver.h"
+#include "match/engine/random_hand_generator.h"
+#include "match/events/event_gl.h"
+#include "match/results/challenge_complete_analytics.h"
+#include "match/results/challenge_resolver.h"
+#include "match/results/race_result_analyzer.h"
+#include "platform/languages/localisation.h"
+#include "tests/match/made_races.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::Contains;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::SizeIs;
+
+class MatchRulesTest : public RaceTest {
+protected:
+    static std::shared_ptr<CardRecord> Own(std::string_view model, int year) {
+        return Card(Stock(model, year)->CardData());
+    }
+    static const CardGroupData& Group(std::string_view name) {
+        return *std::ranges::find(DesignTable<CardGroupList>()->Data(), name, &CardGroupData::Name);
+    }
+    static std::shared_ptr<MatchEligibilityGroup> Needs(int count, std::string_view group) {
+        return MatchEligibilityGroup::Create({Group(group).Guid()}, {count}, *DesignTable<CardGroupList>());
+    }
+    static ChallengeResult Scored(int player, int opponent, std::shared_ptr<CardRecord> card = nullptr) {
+        ChallengeResult result(nullptr, card, card);
+        result.m_car1Stats.m_score = player;
+        result.m_car2Stats.m_score = opponent;
+        result.m_winner = player > opponent   ? ChallengeWinner::Car1
+                          : player < opponent ? ChallengeWinner::Car2
+                                              : ChallengeWinner::Draw;
+        return result;
+    }
+    static std::shared_ptr<ChallengeResult> Drive(std::string_view race, std::shared_ptr<CardRecord> player,
+                                                  std::shared_ptr<CardRecord> opponent) {
+        Race(race)->LoadTrackSplineNow();
+        return ChallengeResolver().ResolveChallenge(Race(race), player, opponent, nullptr);
+    }
+
+    std::shared_ptr<CardRecord> roadster = Own("Siskin", 1954);
+    std::shared_ptr<CardRecord> pickup = Own("Iwana", 1987);
+    CardRecordList starters{Own("Dallae", 1987), Own("Pappel", 1977), Own("Erle", 2002), pickup, roadster};
+};
+
+TEST_F(MatchRulesTest, AHandListsItsCardsByRaceAndThenTheRest) {
+    Hand hand;
+    hand.SetCards(starters);
+    hand.PlayCard(starters[0], 2);
+    hand.PlayCard(starters[1], 0);
+    hand.PlayCard(starters[3], 1);
+    hand.ResetHasBeenPlayedButKeepPlayOrderIndex();
+    auto id = [this](size_t slot) { return starters[slot]->Guid(); };
+    EXPECT_THAT(HandUtils::GeneratePlayOrderedHandCardGuids(hand), ElementsAre(id(1), id(3), id(0), id(2), id(4)));
+
+    hand.SetCards({starters[0], nullptr});
+    EXPECT_THAT(HandUtils::GeneratePickOrderedHandCardGuids(hand), ElementsAre(id(0), id(2), id(3), id(4)));
+    EXPECT_EQ(hand.GetPlayOrderIndex(0), Hand::kInvalidIndex);
+    EXPECT_FALSE(hand.HoldsCard(nullptr));
+    EXPECT_EQ(hand.TotalHandRating(), 19 + 18 + 23 + 22);
+}
+
+TEST_F(MatchRulesTest, MarginsAddUpAndASixthRaceCountsNothing) {
+    HighestScoreMatchResolver score;
+    score.Setup(6);
+    score.AddChallengeResult(0, Scored(120, 80));
+    score.AddChallengeResult(1, Scored(60, 100));
+    EXPECT_EQ(score.OpponentGain(), 40);
+    score.AddChallengeResult(2, Scored(0, 0));
+    score.AddChallengeResult(5, Scored(500, 0));
+    EXPECT_EQ(score.PlayerScore(), 40);
+    EXPECT_EQ(score.ChallengeResults(), "102");
+    EXPECT_THAT(score.ChallengeScoreDeltas(), ElementsAre(40, -40, 0, 0, 0));
+    EXPECT_EQ(score.Winner(), ChallengeWinner::Draw);
+}
+
+TEST_F(MatchRulesTest, BestOfEndsWhenOneSideCannotBeCaught) {
+    for (auto [races, isOver] :
+         {std::pair{"111", true}, {"11", false}, {"110", false}, {"2200", true}, {"10102", false}}) {
+        BestOfMatchResolver score;
+        score.Setup(5);
+        for (char race : std::string_view(races)) {
+            score.AddChallengeResult(0, Scored(race == '1' ? 90 : 0, race == '0' ? 70 : 0));
+        }
+        EXPECT_EQ(score.IsMatchOver(), isOver) << races;
+    }
+}
+
+TEST_F(MatchRulesTest, TheOpponentPlaysItsBestUnplayedCardForTheRace) {
+    Hand hand;
+    CardRecordList cards{Own("Toupie", 1949), Own("Sciabola", 2005), Own("Dabchick S", 1989)};
+    hand.SetCards(cards);
+    for (size_t best : {1u, 2u, 0u}) {
+        ASSERT_EQ(AICardPicker::PickCard(hand, *Race("Top Speed Run")), cards[best]);
+        hand.PlayCard(cards[best], 0);
+    }
+    HeardLog log;
+    EXPECT_EQ(AICardPicker::PickCard(hand, *Race("Top Speed Run")), nullptr);
+    EXPECT_THAT(log.Lines(), Contains(HasSubstr("Couldn't find a card to play!")));
+}
+
+TEST_F(MatchRulesTest, ARequirementCountsEachCardOnceAndPassesOverEmptySlots) {
+    EXPECT_THAT(Needs(1, "Open Air")->FailedRequirements({nullptr, pickup, roadster}), IsEmpty());
+    EXPECT_THAT(Needs(2, "Open Air")->FailedRequirements({nullptr, pickup, roadster}), SizeIs(1));
+    EXPECT_THAT(Needs(0, "Open Air")->FailedRequirements({}), SizeIs(1));
+
+    CardGroupList groups;
+    groups.SetEntries(
+        Sheet("CarGroups", "Group GUID,Combiner,Drive Type,Seats\n" + GUID::Generate().ToString() + ",OR,RWD,<=2\n"));
+    MatchEligibilityResult either = CardGroupMatchEligibility({}, &groups.Data()[0], 2).IsEligible(starters);
+    EXPECT_FALSE(either.isEligible) << "the roadster is both, and still one car";
+    EXPECT_THAT(*either.filteredHandCardRecords, ElementsAre(roadster));
+}
+
+TEST_F(MatchRulesTest, AnEventsBonusIsForAWinWithItsCarsAgainstOneThatFinished) {
+    EventGL event;
+    event.m_eventData = {.m_bonusPointRequirement = Group("Open Air").Guid(), .m_bonusPointMultiplier = 150};
+    auto scoreOf = [&](ChallengeResult result) {
+        MatchBonus::Of(event, nullptr).ApplyTo(result);
+        return result.Car1Score();
+    };
+    EXPECT_EQ(scoreOf(Scored(37, 0, roadster)), 55);
+    EXPECT_EQ(scoreOf(Scored(37, 0, pickup)), 37);
+    ChallengeResult walkover = Scored(250, 0, roadster);
+    walkover.m_car2Stats.m_DNF = true;
+    EXPECT_EQ(scoreOf(walkover), 250);
+}
+
+TEST_F(MatchRulesTest, TheFirstReasonIsWhatDecidedTheRace) {
+    struct Case {
+        const char* race;
+        std::shared_ptr<CardRecord> winner, loser;
+        const char* reason;
+        HintType hint;
+    };
+    for (const Case& one : {Case{"Quarter Mile", roadster, Own("Toupie", 1949), "ADVICE_ZEROTO60", HintType::Zeroto60},
+                            Case{"Kart Track", roadster, pickup, "ADVICE_HANDLING", HintType::Handling},
+                            Case{"Dunes", pickup, roadster, "ADVICE_TYRES", HintType::Tyres}}) {
+        RaceResultAnalyzer won, lost;
+        won.SetChallengeResult(*Drive(one.race, one.winner, one.loser));
+        lost.SetChallengeResult(*Drive(one.race, one.loser, one.winner));
+        ASSERT_TRUE(won.DidPlayerWin()) << one.race;
+        ASSERT_THAT(won.DisplayWinReasonStrings(), SizeIs(3));
+        EXPECT_EQ(won.DisplayWinReasonStrings()[0], Localisation::Localise(one.reason)) << one.race;
+        EXPECT_EQ(won.PlayerCardHighlightHints().at(0), one.hint) << one.race;
+        EXPECT_EQ(lost.DisplayWinReasonStrings(), won.DisplayWinReasonStrings());
+        EXPECT_EQ(lost.OpponentCardHighlightHints(), won.PlayerCardHighlightHints());
+        EXPECT_THAT(lost.PlayerCardHighlightHints(), IsEmpty());
+    }
+    RaceResultAnalyzer draw;
+    draw.SetChallengeResult(*Drive("Kart Track", roadster, roadster));
+    EXPECT_THAT(draw.DisplayWinReasonStrings(), IsEmpty());
+}
+
+TEST_F(MatchRulesTest, ARaceIsReportedWithItsCardsAndPoints) {
+    ChallengeResult lost = Scored(0, 120, Card(Car(1), {1, 2}));
+    lost.m_meanFrameRate = 2.25f;
+    AnalyticsPayload payload;
+    ChallengeCompleteAnalyticsEventDataHandler(lost).AddTo(payload);
+    for (auto [key, value] : {std::pair{"RoundWon", "False"},
+                              {"PointsDiff", "-120"},
+                              {"Player.Engine", "5"},
+                              {"MeanFPS", "2.2"},
+                              {"ChallengeID", "Unknown"},
+                              {"Event", "None"},
+                              {"Tag", "null"}}) {
+        EXPECT_THAT(payload, Contains(AnalyticsPayload::Entry(key, value)));
+    }
+}
+
+TEST_F(MatchRulesTest, ARandomHandIsFoundWheneverThereIsOne) {
+    Random::Seed(1);
+    std::shared_ptr<MatchEligibilityGroup> requirement = Needs(2, "Front Wheel Drive");
+    for (int attempt = 0; attempt < 300; ++attempt) {
+        CardRecordList garage = starters;  // rated 100, and three of them meet the requirement
+        for (int more = Random::Range(0, 30); more > 0; --more) {
+            garage.push_back(Card(*Random::Pick(DesignTable<CardList>()->NormalCards())));
+        }
+        int budget = Random::Range(100, 300);
+        auto [hand, error] = RandomHandGenerator::Build(garage, requirement.get(), 5, budget);
+        ASSERT_EQ(error, "");
+        EXPECT_EQ(std::set(hand.begin(), hand.end()).size(), 5u);
+        EXPECT_LE(HandUtils::TotalRating(hand), budget);
+        EXPECT_THAT(requirement->FailedRequirements(hand), IsEmpty());
+    }
+    CardRecordList everything;
+    std::ranges::transform(DesignTable<CardList>()->NormalCards(), std::back_inserter(everything),
+                           [](auto* car) { return Card(*car); });
+    CardRecordList three = RandomHandGenerator::Build(everything, nullptr, 3, 150).hand;
+    EXPECT_EQ(HandUtils::TotalRating(three), 150);
+    EXPECT_EQ(std::ranges::count(three, nullptr), 2);
+}
+
+TEST_F(MatchRulesTest, WithoutARandomHandThePlayerHearsWhy) {
+    auto why = [this](const MatchEligibilityGroup* requirements, int budget) {
+        return RandomHandGenerator::Build(starters, requirements, 5, budget).error;
+    };
+    EXPECT_EQ(why(nullptr, 99), "HAND_SELECT_ERROR_TOO_EXPENSIVE");
+    EXPECT_EQ(why(Needs(2, "Open Air").get(), 100), "HAND_SELECT_ERROR_ELIGIBLE_CARS");
+    MatchEligibilityGroup two({Needs(1, "Open Air")->GetEligiblity(0), Needs(1, "Classics")->GetEligiblity(0)});
+    EXPECT_EQ(why(&two, 100), "HAND_SELECT_ERROR_GENERIC");
+
+    CardRecordDto fusing = Kept(Car(1));
+    fusing.fuseCompletesAt = After(60);
+    starters[0] = std::make_shared<CardRecord>(fusing);
+    EXPECT_EQ(why(nullptr, 100), "HAND_SELECT_ERROR_SMALL_HAND_FUSING");
+    starters[1]->SetServiceInterval(0);
+    EXPECT_EQ(why(nullptr, 100), "HAND_SELECT_ERROR_SMALL_HAND_SERVICING_AND_FUSING");
+}
+
+}  // namespace
+}  // namespace gridlane

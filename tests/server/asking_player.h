@@ -1,0 +1,54 @@
+// A player who asks the server without a game, and has the answer at once.
+#pragma once
+
+#include "cards/card_data.h"
+#include "server/game_server.h"
+#include "server/player_cards.h"
+
+namespace gridlane {
+
+class AskingPlayer {
+public:
+    /// A new one, with all that beginners get.
+    explicit AskingPlayer(GameServer& server) : AskingPlayer(server, server.GetPlayers().Create()) {
+        Do(&NewPlayerPart::GiveAll);
+    }
+    AskingPlayer(GameServer& server, std::shared_ptr<ServerPlayer> player)
+        : m_server(server), m_player(std::move(player)) {}
+
+    /// Throws the Refusal, if it is one.
+    template <Request R>
+    std::shared_ptr<typename R::Answer> Ask(const R& request) {
+        RequestMessage message = RequestMessage::Of(request);
+        WebRequest web{.method = message.payload.is_null() ? "GET" : "POST", .path = message.address};
+        web.headers = {{"Authorization", "Bearer " + m_token}, {"Corvex-Nonce", std::to_string(++m_nonce)}};
+        web.body = message.payload.is_null() ? "" : message.payload.dump();
+        WebAnswer answer = m_server.Answer(web);
+        if (answer.status != 200) {
+            throw Refusal(answer.status, answer.body);
+        }
+        return ReadRecord<typename R::Answer>(answer.body);
+    }
+    /// What an endpoint might do to this player.
+    void Do(const std::function<void(Call&)>& action) {
+        WebRequest none;
+        Call call{.server = m_server, .request = none, .player = m_player};
+        action(call);
+        m_player->KeepChanges();
+    }
+    /// A card for the garage.
+    GUID Give(const CardData& car) {
+        GUID card;
+        Do([&](Call& call) { card.Set(*GiveCard(*m_player, car, call.server.Now())->cardRecordId); });
+        return card;
+    }
+    ServerPlayer* operator->() const { return m_player.get(); }
+
+private:
+    GameServer& m_server;
+    std::shared_ptr<ServerPlayer> m_player;
+    std::string m_token = m_server.NewToken(TokenKind::Access, m_player.get());
+    int m_nonce = 0;
+};
+
+}  // namespace gridlane
