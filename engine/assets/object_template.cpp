@@ -92,7 +92,9 @@ private:
                 return true;
             }
         }
-        return std::ranges::any_of(node.children, [&](ObjectTemplate::Node& child) { return SetCaption(child, text); });
+        auto setIn = [&](ObjectTemplate::Node& child) { return SetCaption(child, text); };
+        auto named = std::ranges::find(node.children, "Text", &ObjectTemplate::Node::name);
+        return (named != node.children.end() && setIn(*named)) || std::ranges::any_of(node.children, setIn);
     }
 
     void ReadProperty(ObjectTemplate::Node& node, const std::string& key, const Json& value) {
