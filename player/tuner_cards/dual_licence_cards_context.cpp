@@ -12,7 +12,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/records/card_records.h"
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 
 namespace gridlane {
 

@@ -1,4 +1,4 @@
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 
 #include "network/formatters/record_formatter.h"
 #include "network/records/inventory_records.h"
