@@ -5,7 +5,6 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
-#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
@@ -102,23 +101,25 @@ Routine NetworkSync::NetworkRequestBootSync() {
     m_hasBootSyncCompleteVariable->SetValue(false);
     WithoutRequeue withoutRequeue;
     Route(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
-    m_networkBootSyncRequested = m_genericNetworkRequestHandler->Send(
-        BootSyncRequest{m_deckHash}, WhileAlive(this, &NetworkSync::OnBootSyncSucceeded),
-        WhileAlive(this, &NetworkSync::OnBootSyncFailed), {.quiet = true, .priority = RequestPriority::High});
-    AWAIT(Until([this] { return !m_networkBootSyncRequested; }));
+    Reply sync = m_genericNetworkRequestHandler->Ask(BootSyncRequest{m_deckHash},
+                                                     {.quiet = true, .priority = RequestPriority::High});
+    AWAIT(sync);
+    if (sync) {
+        OnBootSyncSucceeded(sync.Answer());
+    } else {
+        OnBootSyncFailed(sync.StatusCode(), sync.Message());
+    }
 }
 
 void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>& answer) {
     m_hasBootSyncCompleteVariable->SetValue(true);
     ServerBootSyncSuccessEvent.Raise(answer);
-    m_networkBootSyncRequested = false;
     m_networkBootSyncReceived = true;
 }
 
 void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
     m_hasBootSyncCompleteVariable->SetValue(false);
     ServerBootSyncFailedEvent.Raise();
-    m_networkBootSyncRequested = false;
     DebugUtils::LogError(
         this,
         fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}", statusCode, message),

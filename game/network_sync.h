@@ -59,7 +59,6 @@ private:
     bool m_bootSyncSucceeded = false;
     bool m_bootSyncFailed = false;
 
-    bool m_networkBootSyncRequested = false;  // and not answered yet
     bool m_networkBootSyncReceived = false;
     std::string m_deckHash = "null";
 };

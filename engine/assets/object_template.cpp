@@ -92,9 +92,9 @@ private:
                 return true;
             }
         }
-        auto setIn = [&](ObjectTemplate::Node& child) { return SetCaption(child, text); };
+        auto set = [&](ObjectTemplate::Node& child) { return SetCaption(child, text); };
         auto named = std::ranges::find(node.children, "Text", &ObjectTemplate::Node::name);
-        return (named != node.children.end() && setIn(*named)) || std::ranges::any_of(node.children, setIn);
+        return named != node.children.end() ? set(*named) : std::ranges::any_of(node.children, set);
     }
 
     void ReadProperty(ObjectTemplate::Node& node, const std::string& key, const Json& value) {

@@ -22,7 +22,7 @@
 //   colour      "accent", "panel 90%" (see Look), "#FF5A36", "#FF5A3680" or [1, 0.35, 0.2, 1]
 //
 // What most objects say has a short form:
-//   caption     the text of its own Label, or of the first one below it
+//   caption     the text of its own Label, else of its child "Text", else of the first Label below it
 //   stretch     it fills its parent but for a margin: 24, or [left, top, right, bottom]
 //   anchor      anchors and pivot at once: TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom,
 //   BottomRight;

@@ -46,6 +46,12 @@ std::shared_ptr<PrizeDto> LayOutPrize(const MatchPrizeData::PrizeEntryData& entr
     return prize;
 }
 
+EventPrizeData WhatIsWon(const PrizeDto& prize) {
+    auto type = static_cast<PrizeType>(prize.prizeType.value());
+    return type == PrizeType::Card ? EventPrizeData(type, 1, GUID(*prize.value))
+                                   : EventPrizeData(type, std::stoi(*prize.value), {});
+}
+
 void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponseDto& answer) {
     std::shared_ptr<PrizeBoardDto> board = BoardOf(call.player->Change<PlayerPrizeBoards>(), request.matchId);
     auto index = static_cast<size_t>(request.prizeIndex);
@@ -61,7 +67,7 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
     }
     answer.prize->claimed = true;
     answer.newPrizeBoard = board;
-    if (RecordList<CardRecordDto> cards = GrantPrize(call, EventPrizeData(*answer.prize)); !cards.empty()) {
+    if (RecordList<CardRecordDto> cards = GrantPrize(call, WhatIsWon(*answer.prize)); !cards.empty()) {
         answer.newCard = cards.front();
     }
 }

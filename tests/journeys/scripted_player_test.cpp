@@ -60,7 +60,7 @@ TEST_F(JourneyTest, OnlyTapsWhatAPersonCan) {
 
 TEST_F(JourneyTest, ScrollsDragsAndTypes) {
     ReachHome();
-    Assets::Get<ObjectTemplate>("WidgetPage")->Instantiate();
+    Assets::Get<ObjectTemplate>("WidgetBook")->Instantiate();
     Type("Your name", "Jo \"Fast\" Müller");
     See("Hello, Jo \"Fast\" Müller!");
     Drag("Volume/Handle", "Pictures");
@@ -79,7 +79,10 @@ TEST_F(JourneyTest, ScrollsDragsAndTypes) {
     EXPECT_THAT(afterDrag, testing::AnyOf(4, 5));
     Fling("Scrolling/List", Direction::Up);
     EXPECT_GT(Figure("Entry *"), afterDrag + 10);
-    ScrollTo("Entry 1");
+
+    Tap("ListsTab");
+    ScrollTo("LongList/400");
+    ScrollTo("LongList/7");
 }
 
 TEST_F(JourneyTest, AKilledGameKeepsOnlyWhatItHadSaved) {
@@ -151,7 +154,8 @@ const Spoiling kSpoilings[] = {
     {"Unfilled", [](Journey& j) { RaceCaption(j).SetText("Race {0}"); }, "was not filled"},
     {"Picture", [](Journey& j) { SceneObject::Create("Photo", &j.Find("HomeScreen")).AddComponent<RawImage>(); },
      "lacks its picture"},
-    {"LongText", [](Journey& j) { RaceCaption(j).SetText(std::string(200, 'W')); }, "runs out of Race"},
+    {"LongText", [](Journey& j) { RaceCaption(j).SetText("1\n2\n3\n4\n5\n6"); }, "runs out of Race"},
+    {"LongWord", [](Journey& j) { RaceCaption(j).SetText(std::string(20, 'W')); }, "too wide for its line"},
     {"CutText",
      [](Journey& j) {
          RaceCaption(j).SetCutsOff(true);

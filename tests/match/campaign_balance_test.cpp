@@ -84,18 +84,5 @@ TEST_F(CampaignBalanceTest, StarterCardsWinThreeMatchesAndNeedAnUpgradeForTheFou
     }
 }
 
-TEST_F(CampaignBalanceTest, TEMPPrint) {
-    for (const MatchData& match : DesignTable<MatchList>()->Matches()) {
-        std::string line = match.Name();
-        for (CardRecordList hand : StarterHands()) {
-            auto [a, b] = Leads(match, hand);
-            hand[3] = Card(Stock("Girandola", 1957)->CardData(), {0, 3});
-            auto [c, d] = Leads(match, hand);
-            line += fmt::format(" | {:5} {:5}  G {:5} {:5}", a, b, c, d);
-        }
-        std::puts(line.c_str());
-    }
-}
-
 }  // namespace
 }  // namespace gridlane

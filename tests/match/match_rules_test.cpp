@@ -174,7 +174,7 @@ TEST_F(MatchRulesTest, ARaceIsReportedWithItsCardsAndPoints) {
                               {"ChallengeID", "Unknown"},
                               {"Event", "None"},
                               {"Tag", "null"}}) {
-        EXPECT_THAT(payload, Contains(AnalyticsPayload::Entry(key, value)));
+        EXPECT_THAT(std::vector(payload.begin(), payload.end()), Contains(AnalyticsPayload::Entry(key, value)));
     }
 }
 

@@ -130,13 +130,14 @@ TEST_F(MatchesTest, CardsWearOutAndGetTheirRacesBackByTheServersClock) {
 }
 
 TEST_F(MatchesTest, EachStarOfAWinTurnsOnePrize) {
+    player.Ask(CampaignPrizeBoardsRequest{});
     EXPECT_REFUSED(Claim(0), "No pick");
     auto won = Play(1);
     ASSERT_EQ(won->campaignProgress->GetMatch(0).stars, 3);
     EXPECT_EQ(won->campaignProgress->matchUnlocked, 1);
     EXPECT_EQ(Play(1)->prizeBoard->prizePicksAwarded, 3) << "picks don't pile up";
 
-    EXPECT_EQ(Claim(0)->newCard->cardId, won->prizeBoard->prizes->at(0)->value);
+    EXPECT_EQ(*Claim(0)->newCard->cardId, *won->prizeBoard->prizes->at(0)->value);
     EXPECT_REFUSED(Claim(0), "claimed already");
     EXPECT_REFUSED(Claim(-1), "no such prize");
     auto cash = Claim(6);

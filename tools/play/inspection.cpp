@@ -1,9 +1,12 @@
 #include "tools/play/inspection.h"
 
+#include <unicode/uchar.h>
+
 #include <regex>
 
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/text/text_tags.h"
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
 #include "platform/languages/language.h"
@@ -103,6 +106,20 @@ bool IsTurned(const Thing& thing) {
            0.999f;
 }
 
+/// Where a word is wider than its line, it goes on in the next one.
+bool BreaksAWord(const Label& label) {
+    const std::vector<TextLine>& lines = label.LaidOut().lines;
+    std::u32string characters = lines.size() > 1 ? TaggedText::Read(label.Text(), {}).characters : U"";
+    auto isLetter = [&](size_t at) {
+        constexpr char32_t kEndOfLatin = 0x250;  // other scripts may break anywhere
+        return at < characters.size() && characters[at] < kEndOfLatin &&
+               u_isalnum(static_cast<UChar32>(characters[at]));
+    };
+    return std::ranges::any_of(lines, [&](const TextLine& line) {
+        return line.firstCharacter > 0 && isLetter(line.firstCharacter - 1) && isLetter(line.firstCharacter);
+    });
+}
+
 std::string CutText(const Sight& sight, const Thing& thing) {
     auto* label = thing.graphic->As<Label>();
     std::string text = thing.Text();
@@ -111,6 +128,9 @@ std::string CutText(const Sight& sight, const Thing& thing) {
     }
     if (label->VisibleCharacters() < label->LaidOut().characters) {
         return fmt::format("is cut off: \"{}\"", text);
+    }
+    if (BreaksAWord(*label)) {
+        return fmt::format("has a word that is too wide for its line: \"{}\"", text);
     }
     Rect ink = InkOf(thing, *label);
     const Thing* panel = PanelOf(sight, thing);
@@ -146,6 +166,9 @@ std::string PlainLayout(const Sight& sight, const Thing& thing) {
 /// Popups, veils and guides cover what they cover on purpose. The bars and a screen's own parts don't.
 bool CoversByMistake(const Sight& sight, const Thing& cover, const Thing& control) {
     constexpr float kVeil = 0.5f;  // of the window
+    if (sight.ListOf(control) && sight.ListOf(cover) != sight.ListOf(control)) {
+        return false;  // it can be scrolled free
+    }
     glm::vec2 share = cover.area.size / glm::vec2(Window::ScreenSize());
     if (cover.root == control.root) {
         return share.x * share.y < kVeil;
@@ -180,20 +203,21 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
     if (!thing.clip.Contains(thing.area.Center())) {
         return "";
     }
-    Ref<SceneObject> hit = Sight::HitAt(thing.area.Center());
-    if (hit && (hit == thing.object || hit->IsBelow(*thing.object))) {
-        return "";
+    std::string whyNot;
+    for (const PointerInput::Hit& hit : PointerInput::HitsAt(thing.area.Center())) {
+        if (hit.object == thing.object || hit.object->IsBelow(*thing.object)) {
+            return whyNot;
+        }
+        const Thing* cover = sight.Of(*hit.object);  // none while it fades
+        if (cover && std::pair(cover->layer, cover) < std::pair(thing.layer, &thing)) {
+            break;
+        }
+        if (!cover || !CoversByMistake(sight, *cover, thing)) {
+            return "";
+        }
+        whyNot = "can't be hit: it is covered by " + cover->Path();
     }
-    const Thing* cover = hit ? sight.Of(*hit) : nullptr;
-    if (hit && !cover) {
-        return "";  // by something that fades
-    }
-    if (!cover || std::pair(cover->layer, cover) < std::pair(thing.layer, &thing)) {
-        return "can't be hit: nothing in its middle catches the pointer";
-    }
-    bool scrollsFree = sight.ListOf(thing) && sight.ListOf(*cover) != sight.ListOf(thing);
-    return !scrollsFree && CoversByMistake(sight, *cover, thing) ? "can't be hit: it is covered by " + cover->Path()
-                                                                 : "";
+    return "can't be hit: nothing in its middle catches the pointer";
 }
 
 }  // namespace

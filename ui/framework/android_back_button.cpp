@@ -2,6 +2,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
@@ -66,11 +67,7 @@ void AndroidBackButton::AskToQuit() {
     m_backButtonSubscriptions.push_back(
         router.Subscribe(this, {UIEventCode::Popup_Closed}, &AndroidBackButton::OnCancelBackButtonPopup));
     m_screenManager->OpenPopup("YesNoPopup", Localisation::Localise("POPUP_QUIT_GAME_CONFIRMATION"),
-                               [self = Ref(this)](PopupBase& popup) {
-                                   if (self) {
-                                       self->m_backButtonPopup = popup;
-                                   }
-                               });
+                               WhileAlive(this, [this](PopupBase& popup) { m_backButtonPopup = popup; }));
 }
 
 void AndroidBackButton::OnQuitGameYes(const Param& popup) {

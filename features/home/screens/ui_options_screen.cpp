@@ -8,6 +8,7 @@
 #include "contracts/game/game.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/desktop.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
@@ -231,13 +232,9 @@ void UIOptionsScreen::OnAttButtonClicked() {
 // ---- The saved game
 
 void UIOptionsScreen::OnDeleteSaveClicked() {
-    PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->OpenPopup("YesNoPopup", m_localisationService->Localise("POPUP_DELETE_SAVE_CONFIRMATION"),
-                               [self = Ref(this)](PopupBase& popup) {
-                                   if (self) {
-                                       self->m_confirmDeleteSavePopup = popup;
-                                   }
-                               });
+    m_screenManager->Open<UIYesNoPopup>(
+        m_localisationService->Localise("POPUP_DELETE_SAVE_CONFIRMATION"),
+        WhileAlive(this, [this](UIYesNoPopup& popup) { m_confirmDeleteSavePopup = popup; }));
 }
 
 void UIOptionsScreen::OnPopupYes(const Param& popup) {

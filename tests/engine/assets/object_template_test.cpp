@@ -124,7 +124,7 @@ TEST_F(ObjectTemplateTest, FillsEveryKindOfFieldBeforeTheFirstHook) {
 }
 
 TEST_F(ObjectTemplateTest, ShortFormsPlaceCaptionAndColour) {
-    Write("templates/Sign.json", R"({"children": {"Icon": {}, "Words": {"Label": {"color": "link 50%"}}}})");
+    Write("templates/Sign.json", R"({"children": {"Tick": {"Label": {}}, "Text": {"Label": {"color": "link 50%"}}}})");
     Write("templates/Wall.json", R"({"size": [400, 200], "children": {
         "Paper": {"stretch": [10, 20, 30, 40]},
         "Sign": {"caption": "EXIT", "template": "Sign", "anchor": "TopRight", "at": [-5, -5], "size": [50, 20]},
@@ -138,7 +138,7 @@ TEST_F(ObjectTemplateTest, ShortFormsPlaceCaptionAndColour) {
         EXPECT_EQ(glm::vec2(corners[0]), lowerLeft) << name;
         EXPECT_EQ(glm::vec2(corners[2]), upperRight) << name;
     }
-    Ref<Label> words = wall.FindBelow<Label>(Inactive::Include);
+    Ref<Label> words = wall.FindChild("Sign/Text")->Find<Label>();
     EXPECT_EQ(words->Text(), "EXIT");
     EXPECT_EQ(words->GetColor().ToBytes(), Look::kLink.WithAlpha(0.5f).ToBytes());
     EXPECT_THAT(complaints,

@@ -11,7 +11,7 @@
 namespace gridlane {
 
 struct MockMatchScreens {
-    struct : ScreenBase, IPickPlayerDeckScreen {
+    struct : Object, IPickPlayerDeckScreen {
         void SetMode(PickPlayerDeckMode) override {}
         void SetRandomHandRequestCallback(std::function<void()>) override {}
         void SetActiveCardDeckGridDragTarget(bool) override {}

@@ -1,6 +1,7 @@
 #include "tests/features/match_flow/test_mode.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -109,7 +110,7 @@ void TestModeController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
 }
 
 void TestModeController::Show(const std::string& screen) {
-    if (m_screenManager->HasScreen(screen)) {
+    if (m_modeManager.As<TestModeManager>()->showsScreens) {
         m_screenManager->ShowScreen(screen, this);
     }
 }

@@ -96,7 +96,7 @@ TEST_F(GridsTest, EachKindOfABoilerPlateTileHearsARefreshOnce) {
     auto& tile = object.AddComponent<UIBoilerPlateTile>();
     auto& on = SceneObject::Create("On", &object).AddComponent<FickleTile>();
     auto& off = SceneObject::CreateInactive("Off", &object).AddComponent<FickleTile>();
-    tile.Class().FindField("m_tiles")->In<std::vector<Ref<UIElement>>>(tile) = {&on, &off};
+    Author(tile, "m_tiles", std::vector<Ref<UIElement>>{&on, &off});
     entry.IsOnscreenCallback();
     EXPECT_EQ(std::pair(on.refreshes, off.refreshes), std::pair(1, 1));
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/assets/assets.h"
+#include "engine/view/graphics.h"
 #include "tests/engine/ui/canvas_fixture.h"
 #include "tools/widgets/sample_lists.h"
 
@@ -9,7 +10,17 @@ namespace gridlane {
 
 class ListFixture : public CanvasTest {
 protected:
+    // Once some test has opened the window, every frame would be drawn, by software.
+    ListFixture() { Graphics::SetDrawing(false); }
+    ~ListFixture() override { Graphics::SetDrawing(true); }
+
     SceneObject& Make(const std::string& name) { return Assets::Get<ObjectTemplate>(name)->Instantiate(&canvas); }
+
+    /// As a template would.
+    template <class T>
+    static void Author(Object& object, std::string_view field, T value) {
+        object.Class().FindField(field)->In<T>(object) = std::move(value);
+    }
 
     static std::vector<int> Numbers(const UIRecyclingList& list) {
         std::vector<int> numbers;

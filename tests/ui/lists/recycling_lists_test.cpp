@@ -36,11 +36,6 @@ struct InputSwitches : Object {
         EventRouter::Global().Subscribe(this, {UIEventCode::Screen_EnableInput}, &InputSwitches::Hear);
 };
 
-template <class T>
-void Author(Object& object, std::string_view field, T value) {
-    object.Class().FindField(field)->In<T>(object) = std::move(value);
-}
-
 class RecyclingListTest : public ListFixture {
 protected:
     template <class List>
