@@ -76,9 +76,7 @@ void DeckCache::Update() {
     for (const auto& [id, card] : m_cards) {
         cards.push_back(card);
     }
-    // The records are objects, whose last holder must be the main thread: it keeps them until the next save.
-    m_beingSaved = std::move(cards);
-    m_currentTask = Workers::Run([store = Store(), &cards = m_beingSaved] {
+    m_currentTask = Workers::Run([store = Store(), cards = std::move(cards)]() mutable {
         SortByCardRecordId(cards);
         store->SetString(kPlayerDeckKey, WriteRecords(cards));
     });

@@ -48,7 +48,6 @@ private:
 
     std::shared_ptr<Prefs> m_prefs;  // once it was needed
     std::unordered_map<GUID, std::shared_ptr<CardRecordDeckHashDto>> m_cards;
-    HashRecords m_beingSaved;  // the worker's while its task runs
     std::future<void> m_currentTask;
     bool m_needsAnotherSave = false;
 };

@@ -211,6 +211,7 @@ void PlayerDeck::OnNetworkReceivedPlayerDeck(const Param& parameter) {
 }
 
 void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records) {
+    DateTime stampBefore = m_lastModifiedDateTime;
     ForEachBatchManager(&Batches::Clear);  // their cards are held again
     m_keptCards.Clear();
     m_heldCards.Clear();
@@ -230,8 +231,8 @@ void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& recor
     m_heldCards.SortByHoldExpiry();
     m_census.Count(KeptCards());
     CardUpgradeResolver::CalculateAhead(KeptCards());
+    m_lastModifiedDateTime = stampBefore + TimeSpan::FromMilliseconds(1);
     Route(GameEventCode::PlayerDeck_ReceivedDeck);
-    m_lastModifiedDateTime = m_lastModifiedDateTime + TimeSpan::FromMilliseconds(1);
 }
 
 std::shared_ptr<CardRecord> PlayerDeck::NewCard(const CardRecordDto& record) const {

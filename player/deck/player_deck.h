@@ -119,7 +119,6 @@ private:
     void OnSaveGameDeleted() { m_cache.Delete(); }
 
     // ---- What the player does (player_deck_operations.cpp)
-    std::shared_ptr<CardRecord> CardOf(const Param& parameter, std::string_view method = __builtin_FUNCTION()) const;
     /// Hands the card record that the answer has under `key` to `receive`.
     template <class Request, class Answer>
     void Ask(const Request& request, std::string_view name, std::string_view key,

@@ -14,19 +14,10 @@
 #include "foundation/log/debug_utils.h"
 #include "network/requests/deck_requests.h"
 #include "player/deck/batched_holding_pool_request_manager.h"
+#include "player/deck/card_answers.h"
 #include "player/deck/player_deck.h"
 
 namespace gridlane {
-
-std::shared_ptr<CardRecord> PlayerDeck::CardOf(const Param& parameter, std::string_view method) const {
-    std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter);
-    if (!card) {
-        const char* fault =
-            parameter.As<ICardView>() ? "received a null CardRecord!" : "expected to receive a UICard or CardRecord!";
-        DebugUtils::LogError(this, fmt::format("PlayerDeck:{} {}", method, fault), method);
-    }
-    return card;
-}
 
 template <class Request, class Answer>
 void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_view key,
@@ -34,11 +25,8 @@ void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_
                      void (PlayerDeck::*receive)(const CardRecordDto&)) {
     ForEachBatchManager(&Batches::Send);  // the card may be one of which the server has yet to hear that it is kept
     auto answered = [=, this](const std::shared_ptr<Answer>& answer) {
-        if (const std::shared_ptr<CardRecordDto>& card = (*answer).*record) {
-            (this->*receive)(*card);
-        } else {
-            DebugUtils::LogError(this, fmt::format("PlayerDeck:{} - did not receive the response key: {}", name, key),
-                                 name);
+        if (HasCard(*this, (*answer).*record, name, key)) {
+            (this->*receive)(*((*answer).*record));
         }
     };
     m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered));
@@ -47,7 +35,7 @@ void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_
 // ---- Holding and keeping
 
 void PlayerDeck::OnCardHold(const Param& parameter) {
-    std::shared_ptr<CardRecord> card = CardOf(parameter);
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     if (!card || IsKeptCard(*card)) {
         return;
     }
@@ -59,7 +47,7 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
 }
 
 void PlayerDeck::OnCardKeep(const Param& parameter) {
-    std::shared_ptr<CardRecord> card = CardOf(parameter);
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     if (!card || IsKeptCard(*card)) {
         return;
     }
@@ -124,7 +112,7 @@ void PlayerDeck::CheckForExpiredHeldCards() {
 // ---- Selling
 
 void PlayerDeck::OnCardSell(const Param& parameter) {
-    std::shared_ptr<CardRecord> card = CardOf(parameter);
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // a second tap finds it gone
         return;
     }
@@ -149,14 +137,14 @@ void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {
 // ---- Locks
 
 void PlayerDeck::OnCardLocked(const Param& parameter) {
-    if (std::shared_ptr<CardRecord> card = CardOf(parameter)) {
+    if (std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter)) {
         Ask(LockCardRequest{card->Guid()}, "NetworkLockCard", "lockedCard", &LockCardResponseDto::lockedCard,
             &PlayerDeck::ReceiveNetworkLockedCard);
     }
 }
 
 void PlayerDeck::OnCardUnlocked(const Param& parameter) {
-    if (std::shared_ptr<CardRecord> card = CardOf(parameter)) {
+    if (std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter)) {
         Ask(UnlockCardRequest{card->Guid()}, "NetworkUnlockCard", "unlockedCard", &UnlockCardResponseDto::unlockedCard,
             &PlayerDeck::ReceiveNetworkUnlockedCard);
     }
