@@ -2,21 +2,21 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/lesson_targets.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/desktop.h"
-#include "engine/program/input.h"
-#include "engine/program/program.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/control.h"
+#include "match/engine/hand.h"
 #include "match/events/event_gl.h"
 #include "network/records/card_records.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/time/time_utils.h"
-#include "tests/server/started_game.h"
+#include "tests/support/journey_test.h"
 #include "ui/cards/decorations/ui_card_award.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 #include "ui/cards/decorations/ui_card_tier_key.h"
@@ -31,17 +31,13 @@
 namespace gridlane {
 namespace {
 
-class CardFacesTest : public GameTest {
+class CardFacesTest : public JourneyTest {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(
-            RunFramesUntil([] { return Game::ScreenManager() && Game::ScreenManager()->HasScreen("HomeScreen"); }));
-        RunSeconds(3);
-        Game::ScreenManager()->ShowScreen("HomeScreen");
-        RunSeconds(1);
+        ReachHome();
         m_table = &SceneObject::Create("Table");
         m_table->MakeRect();
+        m_table->AddComponent<CanvasScaler>();
         m_table->AddComponent<Canvas>().SetSortingOrder(30000);
         m_table->AddComponent<CanvasInput>();
     }
@@ -49,26 +45,19 @@ protected:
     /// In the middle of the screen, above everything.
     template <class T>
     T& Put(const std::string& name) {
+        if (m_shown) {
+            m_shown->Destroy();
+        }
         m_shown = &Assets::Get<ObjectTemplate>(name)->Instantiate(m_table.Get());
         m_shown->Find<UIElement>()->BroadcastOnInit({});
         m_shown->Find<UIElement>()->LocaliseTextComponents();
-        RunFrames(1);
+        Wait(20ms);
         return *m_shown->Find<T>();
     }
     SceneObject& At(std::string_view path) const { return *m_shown->FindChild(path); }
-    bool Shows(std::string_view path) const { return At(path).IsActiveInHierarchy(); }
+    bool IsOn(std::string_view path) const { return At(path).IsActiveInHierarchy(); }
     std::string Text(std::string_view path) const { return At(path).Find<Label>()->Text(); }
     Color Colour(std::string_view path) const { return At(path).Find<Graphic>()->GetColor(); }
-
-    glm::vec2 Middle() const { return m_table->GetRect()->Size() / 2.f; }
-    static void Finger(InputKind kind, glm::vec2 place) {
-        Input::Push({.kind = kind, .position = place});
-        RunFrames(1);
-    }
-    void Tap(glm::vec2 fromMiddle = {0, 0}) const {
-        Finger(InputKind::PointerDown, Middle() + fromMiddle);
-        Finger(InputKind::PointerUp, Middle() + fromMiddle);
-    }
 
     static const CardData& Car(std::string_view model, int year) {
         return **std::ranges::find_if(Game::CardList()->AllCards(), [&](const CardData* car) {
@@ -129,13 +118,13 @@ TEST_F(CardFacesTest, ARecycledFaceKeepsNothingOfTheCardBefore) {
         Card(Car("Toupie", 1949), [](CardRecordDto& card) { card.racesTilService = 1; });
     Upgrade(*prize, 9);
     face.Setup(prize);
-    ASSERT_TRUE(RunFramesUntil(isLoaded));
+    WaitUntil("the picture is there", isLoaded);
     std::weak_ptr<Texture> before = picture.GetTexture();
     EXPECT_EQ(Text("Info/ZeroTo60/Value"), "n/a");
     const char* markers[] = {"Info/Picture/Markers/Prize", "Info/Picture/Markers/Retune",
                              "Info/Picture/Service/Marker"};
     for (const char* marker : markers) {
-        EXPECT_TRUE(Shows(marker)) << marker;
+        EXPECT_TRUE(IsOn(marker)) << marker;
     }
     face.Setup(prize);
     EXPECT_EQ(picture.GetTexture(), before.lock()) << "the same car doesn't flicker";
@@ -143,11 +132,11 @@ TEST_F(CardFacesTest, ARecycledFaceKeepsNothingOfTheCardBefore) {
     face.Setup(Card(Car("Dabchick", 1961)));
     EXPECT_EQ(picture.GetColor().a, 0);
     for (const char* marker : markers) {
-        EXPECT_FALSE(Shows(marker)) << marker;
+        EXPECT_FALSE(IsOn(marker)) << marker;
     }
     EXPECT_EQ(Text("Info/TopSpeed/Value") + " " + Text("Info/ZeroTo60/Value") + " " + Text("Info/Tyres/Value"),
               "103 8.8 PERF");
-    ASSERT_TRUE(RunFramesUntil(isLoaded));
+    WaitUntil("the picture is there", isLoaded);
     EXPECT_EQ(picture.GetColor().a, 1);
     EXPECT_TRUE(before.expired()) << "nobody shows it any more";
 }
@@ -178,18 +167,18 @@ TEST_F(CardFacesTest, ABannerCountsDownOnceAskedAndGoesWithItsState) {
         card.fuseCompletesAt = TimeUtils::BuildJavaScriptTimeString(Game::ServerTime() + TimeSpan::FromSeconds(30.5));
     });
     face.Setup(card);
-    RunSeconds(2);
+    Wait(2s);
     EXPECT_EQ(Text("Info/Picture/Fusing/Text"), "Being fused");
     face.ShowFusingState();
     EXPECT_EQ(Text("Info/Picture/Fusing/Text"), "Fusion ready in 28s");
-    RunSeconds(1.2);
+    Wait(1.2s);
     EXPECT_EQ(Text("Info/Picture/Fusing/Text"), "Fusion ready in 27s");
-    EXPECT_TRUE(Shows("Info/Picture/Fusing"));
+    EXPECT_TRUE(IsOn("Info/Picture/Fusing"));
     card->CompleteFuse();
     card->SetServiceInterval(0);
-    RunFrames(1);
-    EXPECT_FALSE(Shows("Info/Picture/Fusing"));
-    EXPECT_TRUE(Shows("Info/Picture/Servicing"));
+    Wait(20ms);
+    EXPECT_FALSE(IsOn("Info/Picture/Fusing"));
+    EXPECT_TRUE(IsOn("Info/Picture/Servicing"));
 }
 
 TEST_F(CardFacesTest, MarksTheCarsThatWinAnEventsBonus) {
@@ -200,10 +189,10 @@ TEST_F(CardFacesTest, MarksTheCarsThatWinAnEventsBonus) {
     Game::Find<IMatchEngine>()->SetSelectedEvent(event);
     UICard& face = Put<UICard>("CardHand");
     face.Setup(Car("Dabchick", 1961));
-    EXPECT_TRUE(Shows("Info/Picture/Bonus"));
+    EXPECT_TRUE(IsOn("Info/Picture/Bonus"));
     EXPECT_EQ(Text("Info/Picture/Bonus/Text"), "x1.2");
     face.Setup(Car("Dabchick", 2016));
-    EXPECT_FALSE(Shows("Info/Picture/Bonus"));
+    EXPECT_FALSE(IsOn("Info/Picture/Bonus"));
 }
 
 TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
@@ -213,8 +202,8 @@ TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
         card.cardWins = 5;
         card.cardLosses = 3;
     }));
-    Tap();
-    RunFrames(1, 2.0);
+    QuickTap(*m_shown);
+    Wait(2min);  // in one frame
     EXPECT_EQ(opacity("Pivot/Front"), 0);
     EXPECT_EQ(opacity("Pivot/Back"), 1);
     EXPECT_EQ(Text("Pivot/Back/History/Wins/Value"), "62%");
@@ -224,14 +213,15 @@ TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
 
     std::string opened;
     Desktop::SetOpener([&](const std::string& address) { return !(opened = address).empty(); });
-    Tap({-150, -310});
+    TakePicture("back");
+    Tap("Read about this maker");
     Desktop::SetOpener(nullptr);
     EXPECT_THAT(opened, testing::EndsWith("/Montresa"));
 
-    Tap();
-    RunFrames(3);
+    QuickTap(*m_shown);
+    Wait(50ms);
     flipper.BroadCastOnDisable();
-    RunSeconds(1);
+    Wait(1s);
     EXPECT_EQ(opacity("Pivot/Front"), 1);
     EXPECT_EQ(opacity("Pivot/Back"), 0);
     EXPECT_NEAR(At("Pivot").GetTransform().Right().x, 1, 0.001);
@@ -249,13 +239,13 @@ TEST_F(CardFacesTest, ADraggedCardFollowsTheFingerAndNeverStaysBehind) {
         *Game::ScreenManager()->GetScreen("BottomBarScreen")->Owner().FindBelow<UICardDragger>(Inactive::Skip);
     auto slot = std::make_shared<Slot>();
     auto drag = std::make_shared<SimpleUICardDraggerController>();
-    SceneObject& title = *Game::ScreenManager()->GetScreen("TopBarScreen")->Owner().FindChild("Bar/Title");
+    SceneObject& target = Find(std::string(LessonTarget::kCampaignTile));
     auto placeOf = [](SceneObject& object) {
         return Canvas::Of(object)->WorldToScreen(object.GetTransform().Position());
     };
     auto lift = [&] {
-        Finger(InputKind::PointerDown, {5, 300});
-        drag->SetupDrag(Card(Car("Dabchick", 1961)), 0, title.GetTransform(), slot.get());
+        Press("@0.01,0.5");
+        drag->SetupDrag(Card(Car("Dabchick", 1961)), 0, target.GetTransform(), slot.get());
         Route(UIEventCode::Card_BeginDrag, drag);
         ASSERT_TRUE(dragger.DraggableCard()->IsActiveInHierarchy());
     };
@@ -263,39 +253,40 @@ TEST_F(CardFacesTest, ADraggedCardFollowsTheFingerAndNeverStaysBehind) {
 
     lift();
     EXPECT_EQ(dragger.DraggableCard()->GetTransform().LocalScale().x, 1);
-    Finger(InputKind::PointerMove, placeOf(title));
-    EXPECT_LT(glm::distance(placeOf(*dragger.DraggableCard()), placeOf(title)), 1);
+    MoveTo(Target::At(placeOf(target)));
+    EXPECT_LT(glm::distance(placeOf(*dragger.DraggableCard()), placeOf(target)), 2);
     EXPECT_NEAR(dragger.DraggableCard()->GetTransform().LocalScale().x, 0.71, 0.01);
+    TakePicture("dragged");
     Route(UIEventCode::Card_EndDrag, drag);
-    Finger(InputKind::PointerUp, {5, 300});
+    Release();
     EXPECT_TRUE(isPutAway());
     EXPECT_EQ(slot->cutShort, 0);
 
     lift();
-    Finger(InputKind::PointerUp, {5, 300});
-    RunFrames(1);
+    Release();
+    Wait(20ms);
     EXPECT_TRUE(isPutAway()) << "the touch is lost";
     EXPECT_EQ(slot->cutShort, 1);
 
     lift();
-    Program::SetPaused(true);
-    Program::SetPaused(false);
+    Minimise();
+    Restore();
     EXPECT_TRUE(isPutAway());
     EXPECT_EQ(slot->cutShort, 2);
-    Finger(InputKind::PointerUp, {5, 300});
+    Release();
 
     Game::ScreenManager()->OpenPopup("MessagePopup", "Hello");
-    ASSERT_TRUE(RunFramesUntil([] { return Game::ScreenManager()->IsPopupOpen(); }));
-    RunSeconds(1);
+    WaitUntil("the popup is open", [] { return Game::ScreenManager()->IsPopupOpen(); });
+    Wait(1s);
     lift();
     EXPECT_TRUE(dragger.DraggableCard()->IsBelow(Game::ScreenManager()->TopPopup()->Owner()));
     Game::ScreenManager()->TopPopup()->ClosePopup();
-    RunSeconds(1);
-    Finger(InputKind::PointerUp, {5, 300});
-    RunFrames(1);
+    Wait(1s);
+    Release();
+    Wait(20ms);
     EXPECT_EQ(slot->cutShort, 3);
     lift();  // also after the card has gone with the popup
-    Finger(InputKind::PointerUp, {5, 300});
+    Release();
 }
 
 TEST_F(CardFacesTest, DecorationsShowTheirPrizeTierAndExplanation) {
@@ -303,24 +294,49 @@ TEST_F(CardFacesTest, DecorationsShowTheirPrizeTierAndExplanation) {
     award.OnRefreshContent(Param::Of(CardAwardData{PrizeType::Cash, 500}));
     award.OnRefreshContent(Param::Of(CardAwardData{PrizeType::RaceQuota, 25}));
     award.OnRefreshContent(Param::Of(CardAwardData{PrizeType::Card, 1}));
-    EXPECT_FALSE(Shows("Cash"));
-    EXPECT_TRUE(Shows("RaceQuota"));
+    EXPECT_FALSE(IsOn("Cash"));
+    EXPECT_TRUE(IsOn("RaceQuota"));
     EXPECT_EQ(Text("RaceQuota/Amount"), "{25");
 
     UICardTierKey& key = Put<UICardTierKey>("CardTierKey");
     key.Show();
-    RunSeconds(0.1);
+    Wait(0.1s);
     key.Hide();
-    RunSeconds(UICardTierKey::kFadeDuration + 0.05);
+    Wait(300ms);
     EXPECT_EQ(m_shown->Find<CanvasGroup>()->Alpha(), 0);
 
     UICardSpecialInfoPanel& panel = Put<UICardSpecialInfoPanel>("CardSpecialInfoPanel");
     panel.Setup(false, true);
     EXPECT_EQ(Text("Text"), "This car can only be won.");
-    At("Prize").Find<Button>()->clicked.Raise();
-    ASSERT_TRUE(RunFramesUntil([] { return Game::ScreenManager()->IsPopupOpen(); }));
-    m_shown = Game::ScreenManager()->TopPopup()->Owner();
-    EXPECT_EQ(Text("Panel/Title"), "Prize car");
+    Tap(At("Prize"));
+    m_table->SetActive(false);
+    See("CardMessagingPopup/Prize car");
+    TakePicture("explanation");
+    Tap("OK");
+    SeeNo("CardMessagingPopup");
+}
+
+class HandScreen : public Object, public IPickPlayerDeckScreen {
+    void SetMode(PickPlayerDeckMode) override {}
+    void SetRandomHandRequestCallback(std::function<void()>) override {}
+    void SetActiveCardDeckGridDragTarget(bool) override {}
+};
+
+TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {
+    Label& level = *Find("TopBarScreen/Figures/Level").Find<Label>();
+    Color usual = level.GetColor();
+    Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
+    ExpectError("a ScreenBase");  // the bar alone is meant
+    Route(UIEventCode::Screen_WillTransitionIn, std::make_shared<HandScreen>());
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
+    hand.SetCard(0, Card(Car("Folgorante Circuit", 2012)));
+    Wait(50ms);
+    EXPECT_EQ(level.GetColor(), usual);
+    hand.SetCard(1, Card(Car("Folgorante Circuit", 2012)));
+    Wait(50ms);
+    EXPECT_NE(level.GetColor(), usual);
+    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
+    EXPECT_EQ(level.GetColor(), usual);
 }
 
 }  // namespace

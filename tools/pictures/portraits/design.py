@@ -43,7 +43,9 @@ KINDS = {
 }
 SPORTY = {"HOTHATCH", "FASTSALOON", "COUPE", "ROADSTER", "MUSCLE", "TOURER", "SUPERCAR", "HYPERCAR", "TRACKCAR", "FASTSUV"}
 LOW_NOSED = {"SUPERCAR", "HYPERCAR", "TOURER", "ROADSTER", "COUPE"}
+MID_ENGINED = {"SUPERCAR", "HYPERCAR"}
 UPRIGHT = {"OFFROADER", "PICKUP", "VAN", "MUSCLE"}
+NO_LAMP = (9, 9, 0.1, 0.1)  # far beside the car
 SILLS = {"VeryLow": 0.125, "Low": 0.16, "Medium": 0.20, "High": 0.33}
 
 # The fashion of each time; a car lies between two columns.
@@ -67,6 +69,7 @@ FASHION = {
     "wheelSize":   (1.04, 1.00, 0.95, 0.92, 0.92, 0.94, 1.00, 1.04),
     "rimShare":    (0.62, 0.58, 0.58, 0.58, 0.61, 0.65, 0.70, 0.74),
 }
+FACTORS = ("waistline", "wheelSize", "rimShare")  # of whole parts, so a car strays little from them
 
 # A maker's grille: its middle from the car's, half width, half height, widening upwards, roundness, filling.
 GRILLES = {
@@ -126,7 +129,7 @@ class Car:
         self.is_sporty = self.kind in SPORTY or self.is_racer
         self.is_open = row["Primary Body Style"] in ("Roadster", "Cabriolet") or row["Secondary Body Style"] == "Spyder"
         self.form = OPEN_WHEELS if self.kind in ("TRACKCAR", "BUGGY") else VINTAGE if self.year < 1950 else PONTOON
-        self.figures = {name: np.interp(self.year, YEARS, values) * self.about(0.04 if name in ("waistline", "wheelSize", "rimShare") else 0.15)
+        self.figures = {name: np.interp(self.year, YEARS, values) * self.about(0.04 if name in FACTORS else 0.15)
                         for name, values in FASHION.items()}
         for step in (self.shape_body, self.shape_cabin, self.fit_wheels, self.give_face, self.add_fittings, self.spray):
             self.figures.update(step(self.figures))
@@ -155,16 +158,18 @@ class Car:
         front_axle = length - kind.overhang * (0.86 if self.year < 1975 else 1)
         if self.form == VINTAGE:
             front_axle, nose = length - 0.42, belt - 0.03
+        wheelbase = kind.wheelbase * length / kind.length + (0.3 if self.form == VINTAGE else 0)
         square = 0.55 if self.kind in UPRIGHT and self.year > 1960 else 1
         return dict(
-            carLength=length, halfWidth=float(self.row["Width"]) / 2, height=height + lift + (0.12 if self.form == VINTAGE else 0),
+            carLength=length, halfWidth=float(self.row["Width"]) / 2,
+            height=height + lift + (0.12 if self.form == VINTAGE else 0),
             wheel=wheel, sill=sill, belt=belt, nose=nose, frontAxle=front_axle,
-            rearAxle=max(front_axle - kind.wheelbase * length / kind.length - (0.3 if self.form == VINTAGE else 0), wheel + 0.14),
+            rearAxle=max(front_axle - wheelbase, wheel + 0.14),
             bumperY=sill + (nose - sill) * (0.25 if self.form == VINTAGE else 0.42 if self.year < 1990 else 0.5),
             edge=f["edge"] * square * (0.75 if self.kind in LOW_NOSED else 1), corner=f["corner"] * square,
             sweep=f["sweep"] * square * (1.35 if self.kind in LOW_NOSED else 1), rake=f["rake"] * square ** 2,
             tailDrop=f["tailDrop"] * (kind.boot > 0.2 and self.kind != "PICKUP"),
-            wedge=f["wedge"] * (0.2 if self.kind in UPRIGHT else 1.6 if "RCAR" in self.kind else 1),
+            wedge=f["wedge"] * (0.2 if self.kind in UPRIGHT else 1.6 if self.kind in MID_ENGINED else 1),
             archGap=0.09 if self.row["Ground Clearance"] == "High" else 0.025 if self.is_sporty else 0.04,
             archSquare=0.35 if self.kind in ("OFFROADER", "PICKUP", "SUV") and self.year > 1970 else 0,
             flare=0.06 if self.is_racer else 0.04 if self.is_sporty or self.kind in UPRIGHT else 0.018,
@@ -178,7 +183,7 @@ class Car:
         if self.version == "Estate":
             back, boot = KINDS["ESTATE"].back, KINDS["ESTATE"].boot
         elif self.is_open and boot < 0.9:
-            boot = 1.45 if "RCAR" in self.kind else 0.55
+            boot = 1.45 if self.kind in MID_ENGINED else 0.55
         elif self.kind in ("SALOON", "FASTSALOON", "LIMOUSINE") and self.year < 2000:
             back, boot = back * 0.62, boot + 0.34
         elif self.kind in ("MICRO", "CITY", "HATCH", "HOTHATCH") and self.year < 1995:
@@ -196,7 +201,7 @@ class Car:
             tumble=(0.11 if self.kind in UPRIGHT - {"MUSCLE"} else 0.2) * self.about(0.1),
             cabinInset={"HYPERCAR": 0.2, "SUPERCAR": 0.14}.get(self.kind, 0.05 + f["edge"] * 0.2),
             rearPillar=self.chance.uniform(0.09, 0.2), bed=self.kind == "PICKUP",
-            glassEnd=header - 0.75 if self.kind == "VAN" else header - 0.95 if "RCAR" in self.kind else 0)
+            glassEnd=header - 0.75 if self.kind == "VAN" else header - 0.95 if self.kind in MID_ENGINED else 0)
 
     def fit_wheels(self, f):
         style = self.face.wheels if self.sometimes(0.6) else self.chance.choice(sorted(set(WHEELS) - {"wire"}))
@@ -215,7 +220,8 @@ class Car:
             caliper=linear(self.chance.choice(["D01818", "E8B800"]) if self.is_sporty and self.year > 1990 else "303030"))
 
     def give_face(self, f):
-        style = ROUND if self.year < 1968 else self.face.old_lamps if self.year < 1982 else OBLONG if self.year < 1994 else self.face.new_lamps
+        fashions = ((1968, ROUND), (1982, self.face.old_lamps), (1994, OBLONG))
+        style = next((lamps for until, lamps in fashions if self.year < until), self.face.new_lamps)
         if self.kind in LOW_NOSED and self.year >= 1968:
             style = POP_UP if self.year < 1994 else LAID
         if self.form == OPEN_WHEELS or (self.kind == "OFFROADER" and self.year < 2000):
@@ -230,7 +236,8 @@ class Car:
             lamp[1] = max(lamp_y + 0.07, 2 * f["wheel"] - 0.02)
         middle, width, height, widening, roundness, bars = GRILLES[self.face.grille]
         width = min(width * f["halfWidth"] / 0.9 * self.about(0.08), lamp[0] - wide - middle - 0.05)
-        height *= self.about(0.12) * (1.35 if self.kind in UPRIGHT or "SUV" in self.kind else 1) * (0.7 if 1972 < self.year < 2004 else 1)
+        height *= self.about(0.12) * (1.35 if self.kind in UPRIGHT or "SUV" in self.kind else 1)
+        height *= 0.7 if 1972 < self.year < 2004 else 1
         upper = f["nose"] - 0.05 - f["edge"] * 0.25
         height = min(height, (upper - (f["bumperY"] if self.year < 1990 else f["sill"] + 0.08)) / 2)
         if self.kind in LOW_NOSED:
@@ -241,10 +248,11 @@ class Car:
         elif self.form == OPEN_WHEELS:
             middle, width, lamp = 0, 0.16, [f["halfWidth"] * 0.42, f["nose"] + 0.09, 0.06, 0.06]
         return dict(
-            lampStyle=style, lampPods=has_pods and self.kind != "TRACKCAR", lamp=lamp if self.kind != "TRACKCAR" else [9, 9, 0.1, 0.1], lampSlant=self.face.slant * self.about(0.2),
+            lampStyle=style, lampPods=has_pods and self.kind != "TRACKCAR",
+            lamp=NO_LAMP if self.kind == "TRACKCAR" else lamp, lampSlant=self.face.slant * self.about(0.2),
             grille=[middle, upper - height, width, height], grilleForm=[widening, roundness],
             grilleBars=CLOSED if self.row["Fuel"] == "Electric" else bars,
-            intakes=0 if self.year < 2005 else 3 if "RCAR" in self.kind else 2 if self.is_sporty else 1)
+            intakes=0 if self.year < 2005 else 3 if self.kind in MID_ENGINED else 2 if self.is_sporty else 1)
 
     def add_fittings(self, f):
         has_boot = f["deck"] > 0.2
@@ -254,7 +262,7 @@ class Car:
         if not has_boot:
             spoiler = 0.1 if self.is_sporty or (self.year > 2008 and self.kind not in UPRIGHT) else 0
         bar = CHROME_BAR if self.year < 1977 else BLACK_BAR if self.year < 1992 or self.kind == "OFFROADER" else NO_BAR
-        if self.form == OPEN_WHEELS or ("RCAR" in self.kind and self.year > 1970):
+        if self.form == OPEN_WHEELS or (self.kind in MID_ENGINED and self.year > 1970):
             bar = NO_BAR
         return dict(
             bumperBar=bar, spoiler=spoiler,

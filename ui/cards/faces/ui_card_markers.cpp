@@ -26,11 +26,14 @@ constexpr std::array kUpgradeStates = {"UpgradeNone", "UpgradeStage1", "UpgradeS
 constexpr std::array kServiceStates = {"ServiceNow", "Service1", "Service2"};  // by the races that are left
 constexpr const char* kServiceNoneState = "ServiceNone";
 
-/// A narrow banner breaks its line before the time, not within it.
+/// A narrow banner breaks its line before the time, not within it, as long as the time fits on one.
 std::string TimeUntil(DateTime end) {
-    std::string time;
-    for (char letter : TimeUtils::BuildTimeText(end - Game::ServerTime())) {
-        time += letter == ' ' ? std::string("\u00A0") : std::string(1, letter);
+    constexpr size_t kLettersInALine = 14;
+    std::string time = TimeUtils::BuildTimeText(end - Game::ServerTime());
+    if (time.size() <= kLettersInALine) {
+        for (size_t space = time.find(' '); space != time.npos; space = time.find(' ')) {
+            time.replace(space, 1, "\u00A0");
+        }
     }
     return time;
 }
