@@ -50,8 +50,8 @@ def read(sheet):
 def items():
     for tier, ((english, german), rarity) in enumerate(zip(RARITIES, RARITY_NAMES), 1):
         yield item("upgradeToken", f"UpgradeToken{tier}",
-                   (f"{english.capitalize()} upgrade token", f"Ausbau-Marke ({rarity})"),
-                   (f"Pays for one upgrade of any {english} car.", f"Bezahlt einen Ausbau für {german} Autos."),
+                   (f"{english.capitalize()} upgrade token", f"Upgrade-Marke ({rarity})"),
+                   (f"Pays for one upgrade of any {english} car.", f"Bezahlt ein Upgrade für {german} Autos."),
                    NO_LIMIT, tier)
         yield item("fuseToken", f"FuseToken{tier}",
                    (f"{english.capitalize()} fuse token", f"Fusions-Marke ({rarity})"),

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "cards/card_record.h"
+#include "foundation/containers/maps.h"
 
 namespace gridlane {
 
 std::shared_ptr<CardRecord> CardPile::Find(const GUID& id) const {
-    auto found = m_byId.find(id);
-    return found == m_byId.end() ? nullptr : found->second;
+    return ValueOrNone(m_byId, id);
 }
 
 bool CardPile::Add(const std::shared_ptr<CardRecord>& card) {

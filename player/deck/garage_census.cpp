@@ -5,6 +5,7 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/containers/maps.h"
 
 namespace gridlane {
 
@@ -56,8 +57,7 @@ void GarageCensus::Remove(const std::shared_ptr<CardRecord>& card) {
 }
 
 int GarageCensus::DifferentCarsOf(const GUID& manufacturer) const {
-    auto found = m_differentCars.find(manufacturer);
-    return found == m_differentCars.end() ? 0 : found->second;
+    return ValueOrNone(m_differentCars, manufacturer);
 }
 
 }  // namespace gridlane

@@ -5,6 +5,7 @@
 #include "contracts/game/module_table.h"
 #include "foundation/log/debug_utils.h"
 #include "player/inventory/inventory_analytics.h"
+#include "foundation/containers/maps.h"
 
 namespace gridlane {
 
@@ -25,8 +26,7 @@ void InventoryCatalogue::Add(std::shared_ptr<InventoryItem> definition) {
 }
 
 std::shared_ptr<VirtualItem> Inventory::GetItem(const GUID& item) const {
-    auto stack = m_playerItems.find(item);
-    return stack == m_playerItems.end() ? nullptr : stack->second;
+    return ValueOrNone(m_playerItems, item);
 }
 
 bool Inventory::HasEnoughItems(const GUID& item, int count) const {

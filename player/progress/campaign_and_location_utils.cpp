@@ -20,7 +20,7 @@ bool CampaignAndLocationUtils::HasUnlockedLocationByRQ(const IPlayerService& pla
 
 const LocationData* CampaignAndLocationUtils::GetFirstUnlockedLocation(const CampaignData& campaign,
                                                                        const LocationData* current,
-                                                                       IFtueManager& lessons) {
+                                                                       const IFtueManager& lessons) {
     for (int index = campaign.FindLocationIndex(current); index > 0; --index) {
         if (const LocationData* location = campaign.Locations()[static_cast<size_t>(index)];
             !lessons.IsCampaignLocationLocked(*location)) {

@@ -16,7 +16,7 @@ public:
     static bool HasUnlockedLocationByRQ(const IPlayerService& player, const LocationData& location);
     /// This location, or the nearest before it, that no lesson locks; the first one at the latest.
     static const LocationData* GetFirstUnlockedLocation(const CampaignData& campaign, const LocationData* current,
-                                                        IFtueManager& lessons);
+                                                        const IFtueManager& lessons);
 
     static int GetTotalNumLocationStarsWonPercentage(const ISinglePlayerMatchHistoryService& history,
                                                      const CampaignData& campaign);

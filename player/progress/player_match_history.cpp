@@ -11,7 +11,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_service.h"
 #include "engine/core/while_alive.h"
-#include "foundation/containers/lists.h"
+#include "foundation/containers/maps.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/campaign_list.h"

@@ -12,7 +12,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
-#include "foundation/containers/lists.h"
+#include "foundation/containers/maps.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/match_list.h"
@@ -61,7 +61,7 @@ std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const E
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const LadderGL* ladder) const {
-    return ladder ? ValueOrNone(m_ladderMatchPrizes, LADDERID) : nullptr;
+    return ladder ? ValueOrNone(m_ladderMatchPrizes, ladder->m_ladderData.m_ladderId) : nullptr;
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const {
