@@ -41,8 +41,8 @@ bool CanFeedFuse(const CardRecord& feeder, const CardRecord& cardToFuse) {
            (tiersBelow == 0 || tiersBelow == 1);
 }
 
-bool HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard,
-                                              const CardRecordList& cardsToFuse, int numRequired) {
+bool HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard, const CardRecordList& cardsToFuse,
+                                   int numRequired) {
     auto isSet = [](const std::shared_ptr<CardRecord>& card) { return card != nullptr; };
     return upgradedCard && std::ranges::count_if(cardsToFuse, isSet) == numRequired;
 }

@@ -1,8 +1,8 @@
 // What the game does until there are products, pictures of friends and popups for prizes: it goes without.
 #include "cards/card_record_utils.h"
-#include "contracts/player/i_prize_popups.h"
 #include "contracts/game/module_table.h"
 #include "contracts/player/i_facebook_social_service.h"
+#include "contracts/player/i_prize_popups.h"
 #include "contracts/player/i_products_service.h"
 #include "engine/program/main_thread.h"
 
@@ -44,7 +44,8 @@ public:
     void ClearFacebookProfilePicCache() override {}
 };
 
-const bool s_registered = ModuleTable::StandIn<QuietPrizePopups>() && ModuleTable::StandIn<QuietProducts>() && ModuleTable::StandIn<QuietProfilePictures>();
+const bool s_registered = ModuleTable::StandIn<QuietPrizePopups>() && ModuleTable::StandIn<QuietProducts>() &&
+                          ModuleTable::StandIn<QuietProfilePictures>();
 
 }  // namespace
 }  // namespace gridlane

@@ -37,7 +37,10 @@ class CarRecievedAnalyticHandler : public PlainAnalytic {
 public:
     CarRecievedAnalyticHandler(const std::string& carName, int tier, const std::string& source,
                                const std::string& sourceType)
-        : PlainAnalytic("Card.Get", {{"CardTier", std::to_string(tier)}, {"CardType", carName}, {"SourceType", sourceType}, {"Source", source}}) {}
+        : PlainAnalytic("Card.Get", {{"CardTier", std::to_string(tier)},
+                                     {"CardType", carName},
+                                     {"SourceType", sourceType},
+                                     {"Source", source}}) {}
 };
 
 }  // namespace gridlane

@@ -102,6 +102,9 @@ void PlayerCardUpgrades::OnCardFuseSkip(const Param& parameter) {
 }
 
 void PlayerCardUpgrades::CheckForFuseCompletion() {
+    if (m_playerDeckService->KeptCards().empty()) {
+        return;  // nor may the server have told its time yet
+    }
     DateTime now = m_serverDateTimeService->GetServerDateTime();
     CardRecordOfflineData::GetCardRecordOfflineData();  // fills the look-up
     auto isOver = [now, &begun = CardRecordOfflineData::OfflineDataLookup()](const std::shared_ptr<CardRecord>& card) {

@@ -16,8 +16,9 @@ void LogFault(const Component& component, std::string_view method, std::string_v
 std::shared_ptr<CardRecord> CardOfEvent(const Component& listener, const Param& parameter, std::string_view handler) {
     std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter);
     if (!card) {
-        LogFault(listener, handler,
-                 parameter.As<ICardView>() ? "received a null CardRecord!" : "expected to receive a UICard or CardRecord!");
+        LogFault(
+            listener, handler,
+            parameter.As<ICardView>() ? "received a null CardRecord!" : "expected to receive a UICard or CardRecord!");
     }
     return card;
 }

@@ -4,8 +4,8 @@
 
 #include "cards/card_list.h"
 #include "cards/card_record.h"
-#include "foundation/sheets/design_table.h"
 #include "foundation/containers/maps.h"
+#include "foundation/sheets/design_table.h"
 
 namespace gridlane {
 

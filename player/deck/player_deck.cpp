@@ -255,7 +255,8 @@ std::shared_ptr<CardRecord> PlayerDeck::UpdateKeptCard(const GUID& id, const Ser
     std::shared_ptr<CardRecord> card = GetKeptCard(id);
     if (!card) {
         DebugUtils::LogError(
-            this, fmt::format("PlayerDeck:{} - could not find a kept card with GUID: {}", method, id.ToString()), method);
+            this, fmt::format("PlayerDeck:{} - could not find a kept card with GUID: {}", method, id.ToString()),
+            method);
         return nullptr;
     }
     card->UpdateWithServerState(record);

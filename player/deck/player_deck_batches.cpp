@@ -41,7 +41,8 @@ bool PlayerDeck::IsBatching() const {
 }
 
 void PlayerDeck::ForEachBatchManager(void (Batches::*action)()) {
-    for (Batches* batches : {m_sellRequestManager.get(), m_keepRequestManager.get(), m_keepAndLockRequestManager.get()}) {
+    for (Batches* batches :
+         {m_sellRequestManager.get(), m_keepRequestManager.get(), m_keepAndLockRequestManager.get()}) {
         if (batches) {
             (batches->*action)();
         }
@@ -74,7 +75,8 @@ void PlayerDeck::OnSetNumFreeSlots(const Param& parameter) {
     }
     m_numKeptSlotsFree = m_serverNumKeptSlots;
     if (IsBatching()) {
-        m_numKeptSlotsFree -= m_keepRequestManager->PendingCardsCount() + m_keepAndLockRequestManager->PendingCardsCount();
+        m_numKeptSlotsFree -=
+            m_keepRequestManager->PendingCardsCount() + m_keepAndLockRequestManager->PendingCardsCount();
     }
 }
 
@@ -124,7 +126,7 @@ Routine PlayerDeck::WaitForBatches() {
     Ref<INetworkRequestScreen> requestScreen = Scene::Find<INetworkRequestScreen>(Inactive::Include);
     while (isAnyOnItsWay()) {
         m_waitScreenService->SetWaitScreenEnabled(!requestScreen || !requestScreen->IsRootActive());
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
     m_waitScreenService->SetWaitScreenEnabled(false);
 }

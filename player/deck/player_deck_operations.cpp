@@ -104,7 +104,7 @@ void PlayerDeck::CheckForExpiredHeldCards() {
     }
     auto failed = [this](int statusCode, const std::string& message) {
         DebugUtils::LogError(this, "PlayerDeck:NetworkExpireHeldCards - " + FailureText(statusCode, message),
-                                      "NetworkExpireHeldCards");
+                             "NetworkExpireHeldCards");
     };
     m_genericNetworkRequestHandler->Send(expired, nullptr, WhileAlive(this, failed), {.quiet = true});
 }

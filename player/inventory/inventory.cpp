@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "contracts/game/module_table.h"
+#include "foundation/containers/maps.h"
 #include "foundation/log/debug_utils.h"
 #include "player/inventory/inventory_analytics.h"
-#include "foundation/containers/maps.h"
 
 namespace gridlane {
 

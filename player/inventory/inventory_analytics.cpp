@@ -48,8 +48,8 @@ void InventoryUtils::TrySendInventoryGainAnalytics(const CardPackData* pack, std
     std::vector<ItemHandle> items = pack ? pack->AwardedInventoryItems() : std::vector<ItemHandle>();
     items.insert(items.end(), offerItems.begin(), offerItems.end());
     for (const ItemHandle& item : items) {
-        Route(AnalyticsEventCode::Generic_Event,
-              std::make_shared<InventoryGainAnalytic>(inventory, item, source, pack ? pack->AnalyticsName() : "", more));
+        Route(AnalyticsEventCode::Generic_Event, std::make_shared<InventoryGainAnalytic>(
+                                                     inventory, item, source, pack ? pack->AnalyticsName() : "", more));
     }
 }
 

@@ -57,7 +57,7 @@ void InventoryNetwork::SetupInventoryCatalogue(const InventoryDto& record) {
     if (record.config) {
         for (const std::shared_ptr<InventoryItemDto>& item : *record.config) {
             Guarded(item ? *item->id : "", [&] {
-                if (std::shared_ptr<InventoryItem> definition = DefaultInventoryItemFactory::Create(*Ref(item))) {
+                if (std::shared_ptr<InventoryItem> definition = DefaultInventoryItemFactory::Create(*Ref<InventoryItemDto>(item))) {
                     m_inventory->AddItemDefinition(definition);
                 }
             });
@@ -119,8 +119,8 @@ void InventoryNetwork::Guarded(const std::string& item, const std::function<void
     try {
         read();
     } catch (const std::exception& error) {
-        DebugUtils::LogError(this, fmt::format("Failed to parse inventory item {} with exception {}", item, error.what()),
-                             method);
+        DebugUtils::LogError(
+            this, fmt::format("Failed to parse inventory item {} with exception {}", item, error.what()), method);
     }
 }
 

@@ -20,7 +20,8 @@ void ItemList::SetEntries(const Sheet& sheet) {
 }
 
 const ItemRow& ItemList::Token(std::string_view type, int tier) const {
-    auto row = std::ranges::find_if(Data(), [&](const ItemRow& item) { return item.type == type && item.tier == tier; });
+    auto row =
+        std::ranges::find_if(Data(), [&](const ItemRow& item) { return item.type == type && item.tier == tier; });
     if (row == Data().end()) {
         throw std::invalid_argument(fmt::format("There is no {} of tier {}", type, tier));
     }

@@ -12,7 +12,8 @@ class ISinglePlayerMatchHistoryService;
 
 class CampaignAndLocationUtils {
 public:
-    static bool HasUnlockedLocationByStars(const ISinglePlayerMatchHistoryService& history, const LocationData& location);
+    static bool HasUnlockedLocationByStars(const ISinglePlayerMatchHistoryService& history,
+                                           const LocationData& location);
     static bool HasUnlockedLocationByRQ(const IPlayerService& player, const LocationData& location);
     /// This location, or the nearest before it, that no lesson locks; the first one at the latest.
     static const LocationData* GetFirstUnlockedLocation(const CampaignData& campaign, const LocationData* current,

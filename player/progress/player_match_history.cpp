@@ -181,9 +181,9 @@ void PlayerMatchHistory::RemoveLocationState(const LocationData& location) {
 void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& parameter) {
     const auto* record = parameter.As<LocationProgressDto>();
     if (!record) {
-        DebugUtils::LogError(
-            this,
-            "PlayerMatchHistory:OnNetworkReceivedCampaignProgressLocation expected to a receive a LocationProgressDto!");
+        DebugUtils::LogError(this,
+                             "PlayerMatchHistory:OnNetworkReceivedCampaignProgressLocation expected to a receive a "
+                             "LocationProgressDto!");
     } else if (ReceiveNetworkCampaignProgressLocation(*record) && !m_recentUnlockedLocation) {
         if (const LocationData* next = CheckForUnlockedLocation()) {
             NetworkUnlockCampaignLocation(*next, false);
@@ -196,7 +196,8 @@ void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& 
 std::vector<const LocationData*> PlayerMatchHistory::LocationsWithinReach() const {
     std::vector<const LocationData*> locked;
     int stars = GetTotalNumLocationStarsWon();
-    for (int order = 1; const LocationData* location = Game::AllLocationsList()->GetEntryByUnlockOrder(order); ++order) {
+    for (int order = 1; const LocationData* location = Game::AllLocationsList()->GetEntryByUnlockOrder(order);
+         ++order) {
         if (GetLocationState(*location)) {
             continue;
         }
@@ -231,7 +232,8 @@ void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& locat
     };
     auto failed = [this](int statusCode, const std::string& message) {
         --m_networkUnlockLocationRequestedCount;
-        DebugUtils::LogError(this, "PlayerMatchHistory:NetworkUnlockCampaignLocation - " + FailureText(statusCode, message),
+        DebugUtils::LogError(this,
+                             "PlayerMatchHistory:NetworkUnlockCampaignLocation - " + FailureText(statusCode, message),
                              "NetworkUnlockCampaignLocation");
     };
     if (m_genericNetworkRequestHandler->Send(UnlockLocationRequest{location.Guid()}, WhileAlive(this, answered),

@@ -67,9 +67,9 @@ std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const L
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const {
     const auto* row = dynamic_cast<const MatchData*>(match);
     if (row && !row->IsCampaignMatch()) {
-        DebugUtils::LogError(this,
-                             "PlayerMatchPrizes:GetMatchPrizeRecord expected to receive a campaign or quick match, not " +
-                                 ToText(row->m_matchType));
+        DebugUtils::LogError(
+            this, "PlayerMatchPrizes:GetMatchPrizeRecord expected to receive a campaign or quick match, not " +
+                      ToText(row->m_matchType));
     }
     return row ? GetCampaignMatchPrizeRecord(row->Guid()) : nullptr;
 }
@@ -98,8 +98,8 @@ void PlayerMatchPrizes::RequestAllCampaignPrizes(
         }
     };
     m_networkCampaignPrizesReceived = false;
-    m_networkCampaignPrizesRequested =
-        m_networkRequestHandler->Send(CampaignPrizeBoardsRequest{}, WhileAlive(this, answered), WhileAlive(this, failed));
+    m_networkCampaignPrizesRequested = m_networkRequestHandler->Send(
+        CampaignPrizeBoardsRequest{}, WhileAlive(this, answered), WhileAlive(this, failed));
 }
 
 void PlayerMatchPrizes::OnReceiveCampaignPrizes(const Param& parameter) {

@@ -28,8 +28,9 @@ public:
     const Boards& EventMatchPrizes() const { return m_eventMatchPrizes; }
     int PrizeEntriesRefreshCashCost() const { return m_prizeEntriesRefreshCashCost; }
 
-    void RequestAllCampaignPrizes(std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
-                                  FailureAction failureAction) override;
+    void RequestAllCampaignPrizes(
+        std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
+        FailureAction failureAction) override;
     bool NetworkCampaignPrizesRequested() const { return m_networkCampaignPrizesRequested; }
     bool NetworkCampaignPrizesReceived() const { return m_networkCampaignPrizesReceived; }
     /// While one claim is on its way, boards accept no other.

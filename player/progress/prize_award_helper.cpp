@@ -71,7 +71,8 @@ void PrizeAwardHelper::AwardPrizes(const std::string& source, CardRecordList pri
     }
     CardRecordList singleCards;
     for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
-        auto card = std::ranges::find(prizeCards, prize->Guid(), [](const auto& one) { return one->CardData().Guid(); });
+        auto card =
+            std::ranges::find(prizeCards, prize->Guid(), [](const auto& one) { return one->CardData().Guid(); });
         if (IsOneCard(*prize) && card != prizeCards.end()) {
             singleCards.push_back(*card);
             prizeCards.erase(card);
@@ -98,7 +99,8 @@ void PrizeAwardHelper::SendMultiplePrizeAnalytics(const std::string& source, con
     auto card = singleCards.begin();
     for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
         if (IsOneCard(*prize) && card != singleCards.end()) {
-            Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, source, &(*card++)->CardData(), source}));
+            Route(AnalyticsEventCode::Card_Get,
+                  Param::Of(CardGetData{nullptr, source, &(*card++)->CardData(), source}));
         } else if (prize->Type() == PrizeType::InventoryItems) {
             Route(AnalyticsEventCode::Generic_Event,
                   std::make_shared<InventoryGainAnalytic>(*m_inventoryService,
@@ -114,7 +116,8 @@ void PrizeAwardHelper::SendPackAnalytics(const std::string& source, const std::s
     }
 }
 
-void PrizeAwardHelper::TrySendInventoryGainFromPackAnalytics(const std::string& source, const CardPackData* pack) const {
+void PrizeAwardHelper::TrySendInventoryGainFromPackAnalytics(const std::string& source,
+                                                             const CardPackData* pack) const {
     InventoryUtils::TrySendInventoryGainAnalytics(pack, {}, source, *m_inventoryService);
 }
 

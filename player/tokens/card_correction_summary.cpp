@@ -18,9 +18,10 @@ void CRCSummaryUIFlowHelper::RefreshUI(ICRCPlayerSummaryPopup& popup) const {
     using enum FuseAndUpgradeTokensDataCollection::Kind;
     for (int tier = 1; tier <= kNumTiers; ++tier) {
         const auto& awarded = m_summary.OfTier(tier);
-        popup.ShowTierSummary(tier, {fmt::format("{}/{}", m_dataCollection->Count(Upgrade, tier), awarded.upgradeTokenCount),
-                                     fmt::format("{}/{}", m_dataCollection->Count(Fuse, tier), awarded.fuseTokenCount),
-                                     std::to_string(awarded.carsAffected)});
+        popup.ShowTierSummary(tier,
+                              {fmt::format("{}/{}", m_dataCollection->Count(Upgrade, tier), awarded.upgradeTokenCount),
+                               fmt::format("{}/{}", m_dataCollection->Count(Fuse, tier), awarded.fuseTokenCount),
+                               std::to_string(awarded.carsAffected)});
     }
 }
 

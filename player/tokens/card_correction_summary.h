@@ -22,7 +22,9 @@ public:
     /// Of two records for one tier the later counts.
     explicit CardCorrectionSummaryData(const RecordList<TierCorrectionDataDto>& corrections);
     /// From 1 to 7.
-    const TierCorrectionSummaryData& OfTier(int tier) const { return m_tierSummaries.at(static_cast<size_t>(tier - 1)); }
+    const TierCorrectionSummaryData& OfTier(int tier) const {
+        return m_tierSummaries.at(static_cast<size_t>(tier - 1));
+    }
 
 private:
     std::array<TierCorrectionSummaryData, kNumTiers> m_tierSummaries;
@@ -31,7 +33,8 @@ private:
 /// The parameter of the popup "CRCPlayerSummaryPopup".
 class CRCSummaryUIFlowHelper : public Object {
 public:
-    CRCSummaryUIFlowHelper(std::shared_ptr<FuseAndUpgradeTokensDataCollection> tokens, CardCorrectionSummaryData summary)
+    CRCSummaryUIFlowHelper(std::shared_ptr<FuseAndUpgradeTokensDataCollection> tokens,
+                           CardCorrectionSummaryData summary)
         : m_dataCollection(std::move(tokens)), m_summary(summary) {}
 
     void RefreshUI(ICRCPlayerSummaryPopup& popup) const;

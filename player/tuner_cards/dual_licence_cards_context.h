@@ -33,7 +33,6 @@ protected:
     void OnCreated() override;
 
 private:
-
     void OnCatalogueReceived();
     void MapBlueprints();
     void FindComponents();

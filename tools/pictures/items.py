@@ -22,7 +22,7 @@ def spokes(inner, outer, angles):
 
 # Signs are lines and filled shapes, like the icons.
 UPGRADE = ([path((22, 48), (48, 72), (74, 48)), path((22, 24), (48, 48), (74, 24))], [])
-FUSE = ([path((20, 18), (48, 46), (76, 18)), path((48, 18), (48, 78)), path((32, 64), (48, 80), (64, 64))], [])
+FUSE = ([circle(33, 50, 25), circle(63, 50, 25)], [])
 COMPONENTS = {
     "Engine": ("#FF5A36", [box(26, 52, 44, 32), path((26, 72), (70, 72)), path((48, 52), (48, 32)), circle(48, 22, 10)], []),
     "Transmission": ("#3AA0FF", [gear(), circle(48, 48, 11)], []),
