@@ -1,0 +1,18 @@
+// Notes in the engine's preferences which choices of a filter category are on.
+#pragma once
+
+#include <optional>
+
+#include "features/garage/filters/ui_card_filter_category.h"
+
+namespace gridlane {
+
+struct CardFilteringCategoryDataSaver {
+    /// As "[true,false,true]".
+    static void SaveCategoryData(const std::string& key, const UICardFilterCategory::Components& components);
+    /// Nothing is read back: each visit to the garage begins without filters.
+    static std::optional<std::vector<bool>> LoadCategoryData(const std::string& /*key*/) { return std::nullopt; }
+    static void ResetCategoryState(const std::string& key);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,38 @@
+// A tab of the filter popup, with the categories on its page.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "features/garage/filters/ui_card_filter_category.h"
+
+namespace gridlane {
+
+/// One tab is selected, and shows its page. Any tab is active, and has a mark, while one of its choices is on.
+class UICardFilterCategoryGroup : public UIElement {
+    DESCRIBE(UICardFilterCategoryGroup, UIElement, m_selectedIndicator, m_activeIndicator, m_activeTextColour,
+             m_buttonText, m_viewport, m_isBarredFromAllCarsFilters, OnClicked)
+public:
+    const std::vector<Ref<UICardFilterCategory>>& FilterCategories() const { return m_filterCategories; }
+    bool IsOn() const;
+    /// Whether one of its categories asks what only a player's card has, and so means nothing among all cars.
+    bool IsBarredFromAllCarsFiltering(const UICardFilterCategory& category) const {
+        return m_isBarredFromAllCarsFilters && !category.OverrideDisableCategory();
+    }
+
+protected:
+    void AwakeCallback() override;
+
+private:
+    void OnClicked();
+    void OnCategoryGroupSelected(const Param& tab);
+    void UpdateSelectedState();
+
+    Ref<SceneObject> m_selectedIndicator;
+    Ref<SceneObject> m_activeIndicator;
+    Color m_activeTextColour{1, 1, 1};
+    Ref<Label> m_buttonText;
+    Ref<SceneObject> m_viewport;  // its page
+    bool m_isBarredFromAllCarsFilters = false;
+    std::vector<Ref<UICardFilterCategory>> m_filterCategories;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,21 @@
+// Stretches the filter's sliders from the lowest to the highest figure that any car has.
+#pragma once
+
+#include "ui/widgets/input/ui_min_max_slider.h"
+
+namespace gridlane {
+
+class UICardFilterSliderHelper : public Component {
+    DESCRIBE(UICardFilterSliderHelper, Component, m_rqLevelSlider, m_weightSlider, m_yearsSlider)
+protected:
+    void OnCreated() override;
+
+private:
+    void Stretch(const Ref<UIMinMaxSlider>& slider, int lowest, int highest, std::string_view whenMissing) const;
+
+    OptionalRef<UIMinMaxSlider> m_rqLevelSlider;
+    OptionalRef<UIMinMaxSlider> m_weightSlider;
+    OptionalRef<UIMinMaxSlider> m_yearsSlider;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,42 @@
+#include "ui/cards/filter_options/card_filter_options_query_factory.h"
+
+#include "contracts/match/i_match_engine.h"
+#include "match/events/event_gl.h"
+#include "match/ladders/ladder_gl.h"
+#include "ui/cards/filter_options/card_filter_options_query.h"
+#include "ui/cards/filter_options/card_filter_options_query_flexible_criteria.h"
+
+namespace gridlane {
+
+namespace {
+
+bool IsFlexibleCriteria(const IMatchEngine& matchEngine) {
+    if (std::shared_ptr<EventGL> event = matchEngine.SelectedEvent(); event && !event->m_isClubEvent) {
+        const EventData& data = event->m_eventData;
+        if ((data.m_flexibleCriteria && data.m_flexibleCriteria->CriteriaCount() > 0) || data.m_bonusFlexibleCriteria) {
+            return true;
+        }
+    }
+    std::shared_ptr<LadderGL> ladder = matchEngine.SelectedLadder();
+    return ladder && !ladder->m_ladderData.m_flexibleCriteria.empty();
+}
+
+}  // namespace
+
+std::shared_ptr<CardFilterOptionsQueryBase> CardFilterOptionsQueryFactory::CreateInstance(
+    const IMatchEngine& matchEngine, ICardFilteringManager& cardFilteringManager, const CardList& cardList) {
+    if (IsFlexibleCriteria(matchEngine)) {
+        return std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(cardFilteringManager, cardList);
+    }
+    return std::make_shared<CardFilterOptionsQuery>(cardFilteringManager, cardList);
+}
+
+std::shared_ptr<CardFilterOptionsQueryBase> CardFilterOptionsQueryFactory::CreateCardFilteringOptionsQuery(
+    const MatchEligibilityGroup* requirements, ICardFilteringManager& cardFilteringManager, const CardList& cardList) {
+    if (requirements && requirements->IsFlexibleCriteria()) {
+        return std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(requirements, cardFilteringManager, cardList);
+    }
+    return std::make_shared<CardFilterOptionsQuery>(requirements, cardFilteringManager, cardList);
+}
+
+}  // namespace gridlane
