@@ -56,7 +56,7 @@ gridlane_run_in_shares(engine_tests 4)
 
 # Each folder also makes a program of its own when it is asked for (cards_tests, home_tests): who works on one folder
 # needn't compile the tests of all others.
-set(tested engine game server support_tests_objects)
+set(tested engine game server play support_tests_objects)
 list(REMOVE_ITEM test_folders engine support)
 set(all_test_objects)
 foreach(folder ${test_folders})
@@ -69,6 +69,13 @@ gridlane_run_in_shares(gridlane-tests 8)
 # The tests of how the game starts its server need that program.
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
+# A journey's second game is that one.
+add_dependencies(gridlane-tests gridlane-play)
+add_dependencies(journeys_tests gridlane-play)
+
+add_test(NAME first_start COMMAND gridlane-play tests/journeys/first_start.play WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+add_test(NAME first_start_in_german COMMAND gridlane-play tests/journeys/first_start.play --language DE --window 1024x768
+  WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 
 add_test(NAME kill_while_saving COMMAND gridlane-kill-while-saving 300)
 add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)

@@ -16,7 +16,7 @@
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/ads/corvex_ads.h"
-#include "features/race_view/shader_lods.h"
+#include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "game/feature_set_behaviour.h"

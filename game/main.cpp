@@ -38,7 +38,7 @@ int Play(const CommandLine& line) {
     std::unique_ptr<LocalServer> server = StartServer(line);
     Preferences::Open(DataFolder::Path() / "engine.json");
     CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
-    GameUtils::IsNewPlayer();  // decides it, as long as nothing has been written
+    GameUtils::DecideWhetherNewPlayer();
     Window& window = Window::Open({.offScreen = line.headless});
     if (!line.headless) {
         SoundDevice::Open();

@@ -9,6 +9,9 @@ namespace gridlane {
 
 class GameServer : public Site {
 public:
+    /// Of the terms of service. With a new date every player is asked to agree again.
+    static constexpr const char* kTermsDate = "2024-01-15T00:00:00.000Z";
+
     struct Settings {
         std::string playersFile{};  // empty: they are forgotten when the server ends
         TimeSpan tokenLife = TimeSpan::FromDays(1);

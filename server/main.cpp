@@ -28,9 +28,6 @@ Usage: gridlane-server [options]
 The first line of output is the address that it listens on.
 )";
 
-/// Of the terms of service. With a new date every player is asked to agree again.
-constexpr const char* kTermsDate = "2024-01-15T00:00:00.000Z";
-
 struct Options {
     std::string players;
     uint16_t port = 0;
@@ -74,7 +71,7 @@ void Run(const Options& options) {
     LoadDesignSheets(Assets::Root() / "sheets");
     umask(077);  // the players' file holds the key that signs their tokens
     GameServer server({.playersFile = options.players});
-    server.SetTermsDate(kTermsDate);
+    server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);
         if (!script) {

@@ -1,9 +1,8 @@
 #include "server/player_cards.h"
 
-#include <random>
-
 #include "cards/card_list.h"
 #include "contracts/cards/car_types.h"
+#include "engine/core/entropy.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
 #include "platform/time/time_utils.h"
@@ -38,11 +37,10 @@ namespace {
 /// Enough for two hands, of which some are a little better.
 void GiveFirstCards(Call& call) {
     constexpr std::pair<int, int> kCardsOfTier[] = {{1, 7}, {2, 3}};
-    std::mt19937 random{std::random_device()()};
     for (auto [tier, count] : kCardsOfTier) {
         CardDataList cars;
         std::ranges::sample(DesignTable<CardList>()->GetNormalCardsForTier(tier), std::back_inserter(cars), count,
-                            random);
+                            Entropy());
         for (const CardData* car : cars) {
             GiveCard(*call.player, *car, call.server.Now());
         }

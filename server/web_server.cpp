@@ -181,6 +181,9 @@ std::string WebServer::Address() const {
 void WebServer::Run() {
     m_implementation->context.run();
 }
+void WebServer::Poll() {
+    m_implementation->context.poll();
+}
 void WebServer::Stop() {
     m_implementation->context.stop();
 }

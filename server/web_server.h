@@ -68,6 +68,8 @@ public:
     /// "127.0.0.1:49152"
     std::string Address() const;
     void Run();
+    /// In place of Run: does what can be done without waiting.
+    void Poll();
     /// May be called on any thread; Run returns soon after.
     void Stop();
 

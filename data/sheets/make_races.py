@@ -105,7 +105,7 @@ def race_row(name, track, surfaces, asks, place, others):
         weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
     row = {"Challenge GUID": identity("race", name), "Name": name, "Display Name": key(name),
            "Win Condition": TO_FINISH, "Location": place, "Description": "", "Track": track,
-           "Track Template": "RaceTrack", "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",
+           "Track Template": "Track" + track, "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",
            "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
            "Score Multiplier": 1, "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}

@@ -1,9 +1,10 @@
 #include "engine/core/guid.h"
 
-#include <sys/random.h>
-
 #include <algorithm>
+#include <bit>
 #include <vector>
+
+#include "engine/core/entropy.h"
 
 namespace engine {
 
@@ -105,9 +106,8 @@ void GUID::Set(std::string_view text) {
 
 GUID GUID::Generate() {
     GUID guid;
-    if (getentropy(guid.m_bytes.data(), N) != 0) {
-        throw std::runtime_error("The system gives no random numbers");
-    }
+    Entropy entropy;
+    guid.m_bytes = std::bit_cast<decltype(m_bytes)>(std::array{entropy(), entropy()});
     guid.m_bytes[7] = static_cast<uint8_t>((guid.m_bytes[7] & 0x0F) | 0x40);  // version 4
     guid.m_bytes[8] = static_cast<uint8_t>((guid.m_bytes[8] & 0x3F) | 0x80);  // the common variant
     return guid;

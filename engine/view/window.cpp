@@ -48,7 +48,9 @@ Window& Window::Open(const WindowOptions& options) {
     }
     s_open = new Window(options);
     Frame::Add(FrameStage::Drawing, [] {
-        Camera::DrawAll();
+        if (s_open->m_isWatched) {
+            Camera::DrawAll();
+        }
         ImmediateGui::Draw();
         s_open->Show();
     });

@@ -34,6 +34,9 @@ public:
     const std::shared_ptr<RenderTexture>& Screen() const { return m_screen; }
     void Resize(glm::ivec2 size);
 
+    /// While nobody watches, frames leave out all that cameras and canvases draw.
+    void SetWatched(bool watched) { m_isWatched = watched; }
+
     /// Ends the frame: brings the screen before the player's eyes.
     void Show();
     /// How many sixtieths of a second a frame is shown before the next one; 0: frames don't wait for the display, as in
@@ -56,6 +59,7 @@ private:
     bool OpenOnDesktop(const WindowOptions& options);
     void OpenInMemory();
 
+    bool m_isWatched = true;
     int m_verticalSync = 0;
     void* m_window = nullptr;   // SDL_Window
     void* m_context = nullptr;  // SDL_GLContext, or EGLContext off-screen

@@ -13,9 +13,8 @@
 
 namespace gridlane {
 
-bool GameUtils::IsNewPlayer() {
-    static const bool isNewPlayer = CorvexPlayerPrefs::LocalPrefs().Count() == 0;
-    return isNewPlayer;
+void GameUtils::DecideWhetherNewPlayer() {
+    s_isNewPlayer = CorvexPlayerPrefs::LocalPrefs().Count() == 0;
 }
 
 bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper) {

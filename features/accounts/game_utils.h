@@ -20,8 +20,10 @@ class GameUtils {
 public:
     static constexpr int kInvalidIndex = -1;
 
-    /// Nothing had ever been stored on this device when this was first asked.
-    static bool IsNewPlayer();
+    /// At the start, as long as nothing has been written.
+    static void DecideWhetherNewPlayer();
+    /// Nothing had ever been stored on this device then.
+    static bool IsNewPlayer() { return s_isNewPlayer; }
     static bool HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper);
 
     /// "1.2.3", and the server where it isn't the one that all play on: "1.2.3 (Staging)".
@@ -39,6 +41,9 @@ public:
 
     /// Fetches the player's state again, behind the first screen.
     static void ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager);
+
+private:
+    static inline bool s_isNewPlayer = true;
 };
 
 }  // namespace gridlane

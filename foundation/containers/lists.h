@@ -5,12 +5,13 @@
 #include <cstdint>
 #include <memory>
 #include <numeric>
-#include <random>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "engine/core/format.h"
+
+#include "engine/core/entropy.h"
 
 namespace gridlane {
 
@@ -30,8 +31,7 @@ void Swap(T& a, T& b) {
 /// In place; another order each time.
 template <class T>
 std::vector<T>& Shuffle(std::vector<T>& list) {
-    std::random_device source;
-    std::ranges::shuffle(list, source);
+    std::ranges::shuffle(list, engine::Entropy());
     return list;
 }
 

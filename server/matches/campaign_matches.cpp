@@ -43,7 +43,7 @@ const Endpoint s_start(&Start);
 void Resolve(Call& call, const ResolveCampaignMatchRequest& request, ResolveCampaignMatchResponseDto& answer) {
     auto [location, index, progress, terms] = FindMatch(call, request.campaignMatchId);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
-    call.player->Change<PlayerCampaign>();
+    call.player->Change<PlayerCampaign>();  // of which the progress is a part
     int wins = CountMatch(*progress, index, location.NumMatches(), played);
 
     answer.resultData = played.resultData;

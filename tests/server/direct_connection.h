@@ -6,50 +6,9 @@
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
 #include "server/game_server.h"
+#include "tools/play/direct_http.h"
 
 namespace gridlane {
-
-/// Answers without a network between them, as late as the server wants.
-class DirectHttp : public IHttpClient {
-public:
-    explicit DirectHttp(Site& site) : m_site(site) {}
-
-    std::unique_ptr<HttpExchange> Send(HttpRequest request) override {
-        std::string_view path = std::string_view(request.url).substr(kHost.size());
-        WebRequest message{.method = request.body ? "POST" : "GET"};
-        message.SetTarget(path);
-        message.headers.assign(request.headers.begin(), request.headers.end());
-        message.body = request.body.value_or("");
-        sent.push_back({Clock::GameTime(), std::string(path), request.headers, message.body});
-        return std::make_unique<Exchange>(m_site.Answer(message));
-    }
-
-    static constexpr std::string_view kHost = "http://test/";
-
-    struct Sent {
-        double time;
-        std::string path;
-        std::map<std::string, std::string> headers;
-        std::string body;
-    };
-    std::vector<Sent> sent;
-
-private:
-    class Exchange : public HttpExchange {
-    public:
-        explicit Exchange(WebAnswer answer)
-            : m_response{.status = answer.status, .body = std::move(answer.body)},
-              m_due(answer.never ? std::numeric_limits<double>::infinity() : Clock::GameTime() + answer.delay) {}
-        bool IsDone() const override { return Clock::GameTime() >= m_due; }
-        const HttpResponse& Response() const override { return m_response; }
-
-    private:
-        HttpResponse m_response;
-        double m_due;
-    };
-
-    Site& m_site;
-};
 
 /// One player with a server of their own.
 class ConnectionTest : public testing::Test, protected TestFrame {

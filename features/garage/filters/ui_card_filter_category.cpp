@@ -1,5 +1,6 @@
 #include "features/garage/filters/ui_card_filter_category.h"
 
+#include "engine/core/format.h"
 #include "foundation/text/letter_case.h"
 
 namespace gridlane {

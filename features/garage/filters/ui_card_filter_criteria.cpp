@@ -1,6 +1,7 @@
 #include "features/garage/filters/ui_card_filter_criteria.h"
 
 #include "contracts/platform/i_localisation_service.h"
+#include "engine/core/format.h"
 #include "features/garage/filters/ui_card_filter_toggle.h"
 #include "ui/widgets/small/info_lines.h"
 

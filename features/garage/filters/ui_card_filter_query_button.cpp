@@ -1,5 +1,6 @@
 #include "features/garage/filters/ui_card_filter_query_button.h"
 
+#include "engine/core/format.h"
 #include "engine/view/look.h"
 #include "foundation/text/parse.h"
 #include "ui/widgets/ui_utils.h"

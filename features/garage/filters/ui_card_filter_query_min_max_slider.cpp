@@ -1,5 +1,6 @@
 #include "features/garage/filters/ui_card_filter_query_min_max_slider.h"
 
+#include "engine/core/format.h"
 #include "foundation/text/parse.h"
 
 namespace gridlane {

@@ -1,5 +1,6 @@
 #include "features/garage/filters/ui_card_sort_toggle.h"
 
+#include "engine/core/format.h"
 namespace gridlane {
 
 DESCRIBED(UICardSortToggle)

@@ -2,15 +2,21 @@
 #include "cards/card_list.h"
 #include "cards/filters/card_group.h"
 #include "contracts/accounts/i_login_service.h"
+#include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
 #include "engine/program/random.h"
-#include "features/analytics/screen_transition_time.h"
+#include "engine/view/light.h"
+#include "features/match_flow/modes/mini_game_mode_manager_base.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/match.h"
 #include "match/engine/match_utils.h"
 #include "match/events/event_gl.h"
@@ -40,7 +46,7 @@ protected:
         StartGame();
         ReachHome();
         for (size_t car = 0; car < 5; ++car) {
-            hand.push_back(Give(*CarRatedAbout(19, car)));
+            hand.push_back(Give(*CarRated(19, car)));
         }
     }
     void ReachHome() {
@@ -56,7 +62,7 @@ protected:
         ReachHome();
     }
     AskingPlayer Player() { return {server, server.GetPlayers().Find(Game::Find<ILoginService>()->UserId())}; }
-    static const CardData* CarRatedAbout(int rating, size_t index) {
+    static const CardData* CarRated(int rating, size_t index) {
         CardDataList cars = DesignTable<CardList>()->NormalCards();
         std::erase_if(cars, [rating](const CardData* car) { return car->HandRating() != rating; });
         return cars.at(index);
@@ -303,6 +309,69 @@ TEST_F(GameModeTest, BossesAreFoundByTheUnlockOrderOfTheirLocation) {
         EXPECT_EQ(match->GetCurrentLocationBossBeatenFilename(), image);
     }
     match->SetSelectedLocation(nullptr);
+}
+
+TEST_F(GameModeTest, AFailedRequirementIsExplainedByItsKind) {
+    auto needs = [](int count, std::string_view name) {
+        const CardGroupData& group = *std::ranges::find(Game::CardGroupList()->Data(), name, &CardGroupData::Name);
+        return std::make_shared<CardGroupMatchEligibility>(group.Guid(), &group, count);
+    };
+    auto explanation = [](const MatchEligibilityList& failed) {
+        MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *Game::Find<IScreenManager>(),
+                                                            *Game::Find<ILocalisationService>());
+        return PopupText();
+    };
+    EXPECT_EQ(explanation({needs(5, "Upgraded")}), "All cars in your hand must be of this kind: WITH UPGRADES.");
+    EXPECT_EQ(explanation({needs(3, "Upgraded")}), "Your hand needs 3 cars of this kind: WITH UPGRADES.");
+}
+
+TEST_F(GameModeTest, AnEventsCriteriaAreAskedOfTheHandAndItsBonusCriteriaOfTheWinner) {
+    auto criteria = [](const std::string& query, int count) {
+        auto data = std::make_shared<FlexibleCriteriaData>();
+        data->AddCriteria(query);
+        data->AddCount(count);
+        return data;
+    };
+    EventGL event;
+    event.m_eventData = {.m_flexibleCriteria = criteria(R"("rq"<="19")", 5),
+                         .m_bonusFlexibleCriteria = criteria(R"("rq">"19")", 1)};
+    ICardFilteringManager& filtering = *Game::Find<ICardFilteringManager>();
+    auto group = MatchEligibilityUtils::CreateMatchEligilityGroup(event, filtering, *Game::CardGroupList());
+    EXPECT_TRUE(group->IsFlexibleCriteria());
+    EXPECT_THAT(group->FailedRequirements(hand), ElementsAre(group->GetEligiblity(1)));
+    EXPECT_FALSE(MatchBonus::Of(event, &filtering).cars->Admits(hand[0]));
+    EXPECT_TRUE(MatchBonus::Of(event, &filtering).cars->Admits(Give(*CarRated(20, 0))));
+}
+
+TEST_F(GameModeTest, AMiniGamePutsTheGameAsideAndGivesItBack) {
+    constexpr GameEventCode kExitCode = GameEventCode::CrowdRace_PrizeClaimed;
+    SceneObject& object = SceneObject::Create("MiniGame");
+    object.SetActive(false);
+    Ref<GameModeManager> miniGame = object.AddComponent<MiniGameModeManagerBase>();
+    auto author = [&]<class T>(std::string_view field, T value) {
+        miniGame->Class().FindField(field)->In<T>(*miniGame) = value;
+    };
+    author("m_gameModeEnum", Assets::Get<GameModeEnum>("FtueMode"));
+    author("m_modeMainScene", std::string("MiniMain"));
+    author("m_modeExitCode", kExitCode);
+    object.SetActive(true);
+    Ref<Light> light = SceneObject::Create("Sun").AddComponent<Light>();
+    RunFrames(1);
+    ASSERT_EQ(miniGame->GameModeEnum()->name, "FtueMode");
+
+    Route(GameEventCode::GameMode_RequestEnterGameMode, miniGame->GameModeEnum());
+    EXPECT_FALSE(mode->IsEntered()) << "another mode was asked for";
+    Route(kExitCode);
+    EXPECT_TRUE(miniGame->IsEntered()) << "it is still loading";
+    ASSERT_TRUE(RunFramesUntil([&] { return !light->IsActiveAndEnabled(); }));
+    EXPECT_FALSE(Game::Find<IBackButtonService>()->IsActive());
+
+    Ref<Scene> main = Scene::Create("MiniMain");
+    Route(kExitCode, true);
+    ASSERT_TRUE(RunFramesUntil([&] { return light->IsActiveAndEnabled(); }));
+    EXPECT_FALSE(main);
+    EXPECT_FALSE(miniGame->IsEntered());
+    EXPECT_TRUE(Game::Find<IBackButtonService>()->IsActive());
 }
 
 TEST(StarBar, ShowsABonusAsASecondMoveAndAimsAtTheNextStar) {

@@ -22,7 +22,7 @@ std::shared_ptr<MatchEligibilityGroup> SelectedRequirements(const IMatchEngine& 
     if (std::shared_ptr<EventGL> event = matchEngine.SelectedEvent()) {
         return MatchEligibilityUtils::CreateMatchEligibilityGroup(*event, groups);
     }
-    if (Ref<ISinglePlayerMatchData> match = matchEngine.SelectedMatch()) {
+    if (Ref<const ISinglePlayerMatchData> match = matchEngine.SelectedMatch()) {
         return match->EligibilityGroup();
     }
     std::shared_ptr<LadderGL> ladder = matchEngine.SelectedLadder();

@@ -1,0 +1,3 @@
+// The depths of a camera's scene.
+#include "depth_only"
+#pragma cull back

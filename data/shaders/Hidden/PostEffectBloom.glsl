@@ -1,0 +1,42 @@
+// Passes 0 and 1 keep what is bright, 2 and 3 shrink it, 4 and 5 enlarge it and add the step of that size. The odd ones
+// look at fewer pixels.
+#include "picture_base"
+#pragma passes 6
+uniform sampler2D _BloomTex;
+uniform float _SampleScale = 1.0;
+uniform vec4 _Threshold;  // itself, where its soft knee begins, the knee's width, and its curve
+uniform vec4 _Params;     // the most light that counts
+
+#ifdef FRAGMENT
+vec3 Four(vec2 pixels) {
+    vec2 size = vec2(textureSize(_MainTex, 0));
+    vec2 way = pixels / size;
+    vec2 across = vec2(-pixels.y, pixels.x) / size;
+    return (texture(_MainTex, uv + way) + texture(_MainTex, uv - way) + texture(_MainTex, uv + across) +
+            texture(_MainTex, uv - across)).rgb / 4;
+}
+
+vec3 Around(float pixels) {
+#if PASS == 1
+    return texture(_MainTex, uv).rgb;
+#elif PASS % 2 == 1
+    return Four(vec2(pixels));
+#else
+    return mix(Four(vec2(pixels)), Four(vec2(pixels * 2, 0)), 0.35);
+#endif
+}
+
+vec4 Shade() {
+#if PASS < 2
+    vec3 color = min(Around(0.75), _Params.x);
+    float light = max(color.r, max(color.g, color.b));
+    light *= light;
+    float soft = clamp(light - _Threshold.y, 0, _Threshold.z);
+    return vec4(color * max(soft * soft * _Threshold.w, light - _Threshold.x) / max(1 - _Threshold.y, 0.01), 1);
+#elif PASS < 4
+    return vec4(Around(1), 1);
+#else
+    return vec4(Around(_SampleScale * 0.6) * 0.85 + texture(_BloomTex, uv).rgb * 0.6, 1);
+#endif
+}
+#endif

@@ -1,0 +1,40 @@
+// What ground and road share: their light. Who includes it writes Dress() for each vertex and Shade() for each pixel.
+#include "race/scene_light"
+
+#ifdef VERTEX
+#define BETWEEN out
+#else
+#define BETWEEN in
+#endif
+BETWEEN vec3 place;
+BETWEEN vec3 bySun;
+BETWEEN vec3 shadowPlace;
+BETWEEN vec4 haze;
+
+#ifdef VERTEX
+void Dress();
+void main() {
+    place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
+    bySun = SunAt(place) * FacingSun(vertexNormal);
+    shadowPlace = ShadowPlace(place, vertexNormal * 0.3);
+    haze = Haze(place);
+    gl_Position = _ViewProjection * vec4(place, 1);
+    Dress();
+}
+#endif
+
+#ifdef FRAGMENT
+vec3 Underfoot() {
+    vec3 light = _SkyLight.rgb + bySun * InSun(shadowPlace);
+#if defined(LAMPLIGHT) || !defined(SHADER_LOD_0)
+    vec4 baked = Baked(LightmapPlace(place));
+    light = (light + baked.rgb) * baked.a;
+#endif
+    return light + Headlights(place, vec3(0, 1, 0));
+}
+
+vec3 Shade();
+void main() {
+    result = vec4(Shown(Shade(), haze), 1);
+}
+#endif

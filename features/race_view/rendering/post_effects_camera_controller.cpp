@@ -1,0 +1,101 @@
+#include "features/race_view/rendering/post_effects_camera_controller.h"
+
+#include "foundation/maths/directions.h"
+
+namespace gridlane {
+
+DESCRIBED(PostEffectsCameraController)
+
+namespace {
+
+constexpr float k_windOffsetScaleRight = 0.2f;
+constexpr float k_windOffsetScaleUp = 0.1f;
+constexpr float k_cameraVelocityScale = 0.1f;
+
+/// What doesn't fall any more is gone at once.
+void PlayStopParticles(const Ref<ParticleEmitter>& particles, bool play) {
+    if (particles && play) {
+        particles->Play();
+    } else if (particles) {
+        particles->Stop();
+        particles->Clear();
+    }
+}
+
+void SetEmissionRate(const Ref<ParticleEmitter>& particles, float rate) {
+    if (particles) {
+        particles->SetRate(rate);
+        PlayStopParticles(particles, rate > 0);
+    }
+}
+
+}  // namespace
+
+void PostEffectsCameraController::OnCreated() {
+    m_camera = Owner().Find<Camera>();
+    m_cameraMain = Owner().Parent() ? Owner().Parent()->Find<Camera>() : nullptr;
+    if (m_rainScreenSplatter) {
+        m_rainScreenHeight = TanOfHalfTheView() * m_rainScreenSplatter->GetTransform().LocalPosition().z;
+    }
+}
+
+float PostEffectsCameraController::TanOfHalfTheView() const {
+    return std::tan(glm::radians(m_camera->fieldOfView / 2));
+}
+
+void PostEffectsCameraController::OnLateFrame() {
+    if (m_cameraMain) {
+        m_camera->fieldOfView = m_cameraMain->fieldOfView;
+    }
+    PlaceRain();
+    ShowWeather();
+    BlowWind();
+}
+
+void PostEffectsCameraController::PlaceRain() {
+    if (m_rainScreenSplatter) {  // the drops keep their size when the camera zooms
+        m_rainScreenSplatter->GetTransform().SetLocalPosition({0, 0, m_rainScreenHeight / TanOfHalfTheView()});
+    }
+    if (m_rainFalling) {
+        constexpr glm::vec3 kUp(0, 1, 0);
+        glm::vec3 ahead = DirectionOf(GetTransform().Forward() * glm::vec3(1, 0, 1));
+        Transform& rain = m_rainFalling->GetTransform();
+        rain.SetPosition(GetTransform().Position() +
+                         glm::mat3(glm::cross(ahead, kUp), kUp, ahead) * m_rainFallingOffset);
+        rain.SetRotation(RotationTowards(-kUp, ahead == glm::vec3(0) ? glm::vec3(0, 0, 1) : ahead));
+    }
+}
+
+void PostEffectsCameraController::ShowWeather() {
+    WeatherEffect weather = Active ? CurrentWeather : WeatherEffect::None;
+    bool rains = weather == WeatherEffect::Rain;
+    float heavy = std::clamp(m_rainBlend, 0.f, 1.f);
+    SetEmissionRate(m_rainScreenSplatter,
+                    rains ? std::lerp(m_lightRainEmissionScreen, m_heavyRainEmissionScreen, heavy) : 0);
+    SetEmissionRate(m_rainFalling,
+                    rains ? std::lerp(m_lightRainEmissionFalling, m_heavyRainEmissionFalling, heavy) : 0);
+    if (rains && m_rainFalling) {
+        m_rainFalling->SetSpeed(std::lerp(m_lightRainSpeedFalling, m_heavyRainSpeedFalling, heavy));
+    }
+    PlayStopParticles(m_snowFalling, weather == WeatherEffect::Snow);
+    PlayStopParticles(m_snowScreenSplatter, weather == WeatherEffect::Snow);
+}
+
+/// The wind of the camera's own way drives the drops outwards over the lens.
+void PostEffectsCameraController::BlowWind() {
+    const Transform& own = GetTransform();
+    glm::vec3 way = own.Position() - m_lastPosition.value_or(own.Position());
+    m_lastPosition = own.Position();
+    if (!m_wind) {
+        return;
+    }
+    glm::vec3 velocity = Clock::FrameTime() > 0 ? way / Clock::FrameTime() : glm::vec3(0);
+    glm::vec3 felt = velocity * k_cameraVelocityScale;
+    glm::vec3 from(k_windOffsetScaleRight * glm::dot(felt, own.Right()), k_windOffsetScaleUp * glm::dot(felt, own.Up()),
+                   0);
+    m_wind->GetTransform().SetLocalPosition(m_rainScreenSplatter ? m_rainScreenSplatter->GetTransform().LocalPosition()
+                                                                 : from);
+    m_wind->strength = -0.01f * glm::length(velocity);
+}
+
+}  // namespace gridlane

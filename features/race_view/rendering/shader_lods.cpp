@@ -1,0 +1,60 @@
+#include "features/race_view/rendering/shader_lods.h"
+
+#include "engine/view/graphics.h"
+#include "engine/view/renderer.h"
+
+namespace gridlane {
+
+DESCRIBED(ShaderLodsControl)
+DESCRIBED(MeshRendererQualitySetting)
+
+void ShaderLods::Create() {
+    SetLod(Graphics::QualityLevel());
+}
+
+void ShaderLods::SetLod(int lod) {
+    using enum ResolutionScale;
+    m_lod = lod;
+    for (int level : {LowLod, MidLod, HighLod}) {
+        Graphics::EnableKeyword(GetLodKeyword(level), level == lod);
+    }
+    bool isHigh = lod == HighLod;
+    bool isLow = !isHigh && lod != MidLod;
+    EnableParticleShading(isHigh);
+    ReflectionCubemapBlending = isHigh;
+    NumSpecularLights = isHigh ? MaxSpecularLights : MinSpecularLights;
+    MainResolutionScale = DepthResolutionScale = isLow ? TwoThirds : Full;
+    ParticleResolutionScale = isHigh ? Full : isLow ? Quarter : Half;
+}
+
+void ShaderLods::EnableParticleShading(bool enable) {
+    m_particleShading = enable;
+    Graphics::EnableKeyword(ParticleShadingKeyword, enable);
+}
+
+float ShaderLods::ResolutionScaleToFloat(ResolutionScale scale) {
+    switch (scale) {
+        case ResolutionScale::ThreeQuarters:
+            return 0.75f;
+        case ResolutionScale::TwoThirds:
+            return 0.65f;
+        case ResolutionScale::Half:
+            return 0.5f;
+        case ResolutionScale::Quarter:
+            return 0.25f;
+        default:
+            return 1;
+    }
+}
+
+void MeshRendererQualitySetting::OnCreated() {
+    const std::array enabledOn{m_enabledOnLowPower, m_enabledOnMediumPower, m_enabledOnHighPower};
+    auto level = static_cast<size_t>(Graphics::QualityLevel());
+    if (level < enabledOn.size()) {
+        for (const Ref<MeshRenderer>& renderer : Owner().FindAllBelow<MeshRenderer>(Inactive::Include)) {
+            renderer->SetEnabled(enabledOn[level]);
+        }
+    }
+}
+
+}  // namespace gridlane

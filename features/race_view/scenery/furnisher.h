@@ -1,0 +1,69 @@
+// Finds a place for each prop of a plan: never on the road, in the water, or where another one stands.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "features/race_view/scenery/prop_builder.h"
+
+namespace gridlane {
+
+/// What stands on a square of the map.
+struct Plot {
+    enum class Use : uint8_t { Free, Cleared, BuiltOn };  // nothing grows on cleared land, but it may be built on
+    Use use = Use::Free;
+    float top = -std::numeric_limits<float>::max();  // the height of its highest point
+};
+
+class Furnisher {
+public:
+    Furnisher(const Course& course, const Ground& ground, const Season& season, PropBuilder& builder,
+              Lamplight& lamplight);
+
+    /// Returns what stands where.
+    MapGrid<Plot> Furnish(const TrackPlan& plan) &&;
+
+private:
+    /// A prop as it would stand somewhere.
+    struct Standing {
+        const Prop* prop;
+        glm::vec3 position;
+        float heading;
+        glm::vec3 scale;
+        Color paint;
+
+        glm::vec3 ToWorld(glm::vec3 own) const;
+        /// The rectangle that it keeps for itself; plants let others come under their crowns.
+        glm::vec2 HalfSize() const;
+    };
+
+    void AddRoadFurniture(const TrackPlan::RoadPlan& road);
+    void AddSite(const TrackPlan::Site& site);
+    void AddRow(const TrackPlan::Row& row);
+    void AddGrove(const TrackPlan::Grove& grove);
+    void AddToGrove(const TrackPlan::Grove& grove, glm::vec2 place, int pattern);
+
+    void PutAcross(const Prop& prop, float along, Color paint, float height = 1);
+    void PutBeside(const TrackPlan::Row& row, float along, float beside);
+    void Bend(const Prop& prop, float along, float beside, Color paint);
+    void Put(const Standing& standing);
+
+    /// For a site, a row or a grove. None when the season has nothing for the name that chance picked.
+    std::optional<Standing> Choose(const auto& choice, bool isFar = false);
+    const Prop& PropNamed(const std::string& name);
+    bool Suits(TrackPlan::Stretch stretch, float along, float beside) const;
+    bool HasRoom(const Standing& standing, Plot::Use mostUsed, float leastGap);
+    void ForPlotsUnder(const Standing& standing, float inset, const std::function<void(Plot&)>& visit);
+
+    const Course& m_course;
+    const Ground& m_ground;
+    const Season& m_season;
+    PropBuilder& m_builder;
+    Lamplight& m_lamplight;
+    MapGrid<Plot> m_plots;
+    std::map<std::string, Prop> m_props;
+    Chance m_chance{3};
+    int m_groves = 0;
+};
+
+}  // namespace gridlane

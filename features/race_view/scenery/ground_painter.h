@@ -1,0 +1,42 @@
+// Gives the ground its colours, and parts it into soil, rock and water.
+#pragma once
+
+#include "engine/view/static_batch.h"
+#include "features/race_view/scenery/ground.h"
+#include "features/race_view/scenery/season.h"
+
+namespace gridlane {
+
+/// Gentle ground is smooth and has a grain. Steep ground and mountains are rock: each triangle a flat face.
+class GroundPainter {
+public:
+    GroundPainter(const Ground& ground, const TrackPlan::LandPlan& plan, const Season& season)
+        : m_ground(ground), m_plan(plan), m_season(season) {}
+
+    /// Of the ground at the road's edge, into which a loose road frays.
+    Color VergeColor() const;
+    /// What is far from the road goes into a batch of its own, which should have larger cells.
+    void Paint(StaticBatch& near, StaticBatch& far) const;
+
+private:
+    struct Net {
+        std::vector<MeshVertex> vertices;
+        std::vector<uint32_t> nearTriangles;
+        std::vector<uint32_t> farTriangles;
+    };
+
+    std::vector<MeshVertex> SoilVertices() const;
+    std::vector<MeshVertex> WaterVertices() const;
+    bool IsRock(size_t triangle) const;
+    std::array<uint32_t, 3> AddRockFace(size_t triangle, std::vector<MeshVertex>& vertices) const;
+    Color CoverAt(const Land::Spot& spot) const;
+    Color SoilAt(const Land::Spot& spot) const;
+    Color RockAt(const Land::Spot& spot, glm::vec3 normal) const;
+    const char* SoilMaterial() const;
+
+    const Ground& m_ground;
+    const TrackPlan::LandPlan& m_plan;
+    const Season& m_season;
+};
+
+}  // namespace gridlane

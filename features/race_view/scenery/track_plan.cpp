@@ -1,0 +1,7 @@
+#include "features/race_view/scenery/track_plan.h"
+
+namespace gridlane {
+
+DESCRIBED(TrackPlan)
+
+}  // namespace gridlane

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/view/texture.h"
+
+namespace gridlane {
+
+class Texture2D_EncodeToTGA {
+public:
+    /// Uncompressed, 32 bits a pixel, the lowest row first. Throws when the file can't be written.
+    static void SaveToTGA(const Texture& texture, const std::filesystem::path& path);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,323 @@
+// The first things that a player sees and touches, in the whole game.
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_payload.h"
+#include "contracts/audio/audio_event_code.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/home/i_top_bar.h"
+#include "contracts/player/currency_event.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/program/program.h"
+#include "foundation/events/event_router.h"
+#include "platform/audio/audio_manager.h"
+#include "player/player_level.h"
+#include "tests/support/heard_log.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+/// Remembers the events of some codes: "TopBar_Show", "Play_OneShotSound Currency".
+class Ear : public Object {
+public:
+    explicit Ear(std::vector<EnumValue> codes)
+        : m_subscription(EventRouter::Global().Subscribe(this, std::move(codes), &Ear::OnEvent)) {}
+    explicit Ear(const EnumType& type) : m_subscription(EventRouter::Global().Subscribe(this, type, &Ear::OnEvent)) {}
+    std::vector<std::string> Take() { return std::exchange(m_heard, {}); }
+
+private:
+    void OnEvent(EnumValue code, const Param& parameter) {
+        std::string name = ToText(code);
+        m_heard.push_back(name.substr(name.find('.') + 1) + (parameter ? " " + parameter.ToString() : ""));
+    }
+    std::vector<std::string> m_heard;
+    RouterSubscription m_subscription;
+};
+
+using ShellTest = JourneyTest;
+
+constexpr const char* kBack = "TopBarScreen/BackButtonCircle";
+
+TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
+    HeardLog log;
+    ReachHome();
+    EXPECT_THAT(log.Lines(), testing::Each("CorvexCore: stored new device id to file."));
+    See("TopBarScreen/Paddock");
+    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    SeeNo(kBack);
+    TakePictureInAllShapes("home");
+
+    Tap("Options");
+    See("OptionsScreen");
+    EXPECT_EQ(Read("TopBarScreen/Title"), "Options");
+    EXPECT_TRUE(CanTap("TopBarScreen/Home"));
+    TakePictureInAllShapes("options");
+    Tap(kBack);
+    See("HomeScreen");
+    See("TopBarScreen/Paddock");
+    EXPECT_LE(log.Lines().size(), 1u);
+}
+
+TEST_F(ShellTest, AsksBeforeTheGameEnds) {
+    ReachHome();
+    Back();
+    See("Leave the game?");
+    SeeNo("Options");
+    QuickTap(kBack);
+    Tap(FingerPlace());  // a double tap leaves the popup, not the screen
+    EXPECT_EQ(Place(), "HomeScreen");
+    Back();
+    Back();
+    EXPECT_EQ(Place(), "HomeScreen");
+    SeeNo(kBack);
+    See("Options");
+    Back();
+    Tap("Yes");
+    EXPECT_FALSE(IsRunning());
+}
+
+TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
+    ReachHome();
+    Ear ear({AudioEventCode::Play_OneShotSound});
+    for (const char* way : {"HomeScreen/Race", "DailyReward"}) {
+        ear.Take();
+        Tap(way);
+        See("ConfirmationPopup");
+        EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked"))) << way;
+        Tap(kBack);
+    }
+}
+
+TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
+    ReachHome();
+    Ear ear({AudioEventCode::Play_OneShotSound});
+    for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
+                                 {"TopBarScreen/Home", "ButtonBack"},
+                                 {"HomeScreen/Race", "ButtonGoLocked"}}) {
+        QuickTap(button);
+        EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
+        Wait(1s);
+        ear.Take();
+    }
+}
+
+// ---- The splash
+
+TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
+    Disturb(R"({"path": "api/game/v3/sync/*", "times": 3, "status": 503})");
+    Start();
+    Tap("Try again");
+
+    // Without a browser there are no help pages to come back from.
+    GetDevice().SetHasBrowser(false);
+    Tap("Help and support");
+
+    // Who goes to the help pages tries again on coming back.
+    GetDevice().SetHasBrowser(true);
+    Tap("Help and support");
+    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre("https://help.gridlane.example/"));
+    Wait(2s);
+    SeeNo("Start");
+    Minimise();
+    Restore();
+    Tap("Start");
+}
+
+// ---- Requests
+
+TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
+    ReachHome();
+    const char* veil = "NetworkRequestScreen/Root";
+    auto start = [](bool isQuiet) {
+        Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{"api/game/example", isQuiet}));
+    };
+    start(true);
+    Wait(1s);
+    EXPECT_TRUE(CanTap("Options"));
+    start(false);
+    EXPECT_FALSE(CanTap("Options"));
+    See(veil);
+    Route(GameEventCode::Network_RequestSucceeded);
+    EXPECT_FALSE(Shows(veil));
+
+    start(false);
+    std::string answer = R"({"requestId":"8f21","serverId":"eu-2","serverTime": "spaced")";
+    Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{503, answer, false}));
+    Route(GameEventCode::Network_RequestSucceeded);  // of another one: the player has yet to read this
+    for (const char* line : {"Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
+        See(line);
+    }
+    Wait(1s);
+    TakePicture("failed_request");
+    Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
+    See("Start");  // the state is fetched anew
+    SeeNo(veil);
+}
+
+TEST_F(ShellTest, LongRequestsAreReported) {
+    ReachHome();
+    class Reports : public Object {
+    public:
+        std::vector<std::string> seen;
+        void OnReport(EnumValue code, const Param& parameter) {
+            std::string line(ToText(code));
+            for (const auto& [key, value] : *parameter.As<AnalyticsPayload>()) {
+                line += fmt::format(" {}={}", key, value);
+            }
+            seen.push_back(line);
+        }
+    } heard;
+    RouterSubscription subscription = EventRouter::Global().Subscribe(
+        &heard, {AnalyticsEventCode::Network_Request_InProgress, AnalyticsEventCode::Network_Request_Fail},
+        &Reports::OnReport);
+    Route(GameEventCode::Network_RequestStarted, "api/game/example");
+    GetLookout().RunFrames(400, 0.1);  // without looking: no request is under way, so it would be a dead end
+    Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{400, "", true}));
+    EXPECT_FALSE(Shows("NetworkRequestScreen/Root"));
+    ASSERT_EQ(heard.seen.size(), 3u);
+    EXPECT_THAT(
+        heard.seen[0],
+        testing::StartsWith("AnalyticsEventCode.Network_Request_InProgress Endpoint=api/game/example Duration=15."));
+    EXPECT_THAT(heard.seen[2], testing::HasSubstr("StatusCode=400 ServerId=NA ConnectionType=Wifi"));
+}
+
+// ---- The top bar
+
+TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
+    ReachHome();
+    Ref<Label> cash = Find("Cash/Value").Find<Label>();
+    auto change = [](int balance) {
+        Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{CurrencyType::Cash, balance, 0}));
+    };
+    auto count = [&](int to) {
+        change(to);
+        std::vector<int> steps;
+        while (steps.size() < 100 && (steps.empty() || steps.back() != to)) {
+            Wait(Duration(Device::kFrame));
+            steps.push_back(std::stoi(cash->Text()));
+        }
+        return steps;
+    };
+    Ear ear({AudioEventCode::Play_OneShotSound});
+    count(0);
+    EXPECT_THAT(ear.Take(), IsEmpty()) << "going down is silent";
+    EXPECT_THAT(count(100), ElementsAre(13, 24, 34, 43, 51, 58, 64, 69, 73, 77, 80, 83, 86, 88, 90, 92, 93, 94, 95, 96,
+                                        97, 98, 99, 100));
+    EXPECT_THAT(ear.Take(), testing::Each("Play_OneShotSound SoundClipName.Currency"));
+
+    // Locked until the prizes have arrived.
+    Route(UIEventCode::TopBar_LockAnimations, true);
+    change(500);
+    Wait(1s);
+    EXPECT_EQ(cash->Text(), "100");
+    Find("TopBarScreen/Bar").Find<ITopBar>()->UnlockUpdateAnimsAt(Clock::GameTime() + 0.5);
+    Wait(3s);
+    EXPECT_EQ(cash->Text(), "500");
+}
+
+TEST_F(ShellTest, ANewLevelBeginsWithAnEmptyBar) {
+    ReachHome();
+    Ref<Image> fill = Find("XP/Fill").Find<Image>();
+    Ref<Label> level = Find("Player/Level").Find<Label>();
+    int needed = Game::Find<PlayerLevel>()->XPRequiredToLevelUp();
+    Route(UIEventCode::TopBar_SetXP, needed * 9 / 10);
+    Wait(5s);
+    EXPECT_NEAR(fill->FillAmount(), 0.9f, 0.01f);
+
+    Route(GameEventCode::PlayerLevel_SetLevel, 105);
+    needed = Game::Find<PlayerLevel>()->XPRequiredToLevelUp();
+    Route(UIEventCode::TopBar_SetXP, needed / 5);
+    EXPECT_EQ(level->Text(), "100 ") << "until the bar is full";
+    Wait(0.2s);
+    EXPECT_GT(fill->FillAmount(), 0.9f);
+    Wait(0.4s);
+    EXPECT_LT(fill->FillAmount(), 0.2f);
+    EXPECT_EQ(level->Text(), "105 ");
+    Wait(2s);
+    EXPECT_NEAR(fill->FillAmount(), 0.2f, 0.01f);
+}
+
+TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
+    ReachHome();
+    Tap("Options");
+    Ear ear({UIEventCode::CardFilterQuery_SwitchToMyCars, UIEventCode::TopBar_BackButtonClicked});
+    Route(UIEventCode::CardFilterQuery_SwitchToAllCars, "All cars");
+    EXPECT_EQ(Read("TopBarScreen/Title"), "All cars");
+    Tap(kBack);
+    EXPECT_THAT(ear.Take(), ElementsAre("CardFilterQuery_SwitchToMyCars My cars"));
+    EXPECT_EQ(Place(), "OptionsScreen");
+
+    // Who leaves it by the home button has left it for good.
+    Route(UIEventCode::CardFilterQuery_SwitchToAllCars);
+    Tap("TopBarScreen/Home");
+    Tap("Options");
+    ear.Take();
+    Tap(kBack);
+    EXPECT_EQ(Place(), "HomeScreen");
+}
+
+// ---- Home
+
+TEST_F(ShellTest, DoorsOpenWithTheLevel) {
+    ReachHome();
+    const std::string challenges = "HomeScreen/Modes/Challenges";
+    for (auto [level, isOpen] : {std::pair(149, false), {150, true}}) {
+        Route(GameEventCode::PlayerLevel_SetLevel, level);
+        EXPECT_EQ(CanTap(challenges), isOpen) << level;
+        EXPECT_EQ(Shows(challenges + "/Pictures/Locked"), !isOpen) << level;
+    }
+    Route(GameEventCode::Network_Available);  // every sync ends with it
+    EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
+    EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");
+}
+
+// ---- The bottom bars
+
+TEST_F(ShellTest, OneBottomBarIsShownAtATime) {
+    ReachHome();
+    See("BottomBarHomeButtons");
+    Route(UIEventCode::BottomBar_Show, "BottomBarCardButtons");
+    SeeNo("BottomBarHomeButtons");
+    See("BottomBarCardButtons");
+    ExpectError("BottomBar");
+    {
+        HeardLog log;
+        Route(UIEventCode::BottomBar_Show, "NoSuchBar");
+        Route(UIEventCode::BottomBar_Show, 3);
+        EXPECT_EQ(log.Lines().size(), 2u);
+    }
+    Wait(1s);
+    See("BottomBarCardButtons");
+    Route(UIEventCode::BottomBar_Hide);
+    SeeNo("BottomBar*Buttons");
+}
+
+// ---- Options
+
+TEST_F(ShellTest, SwitchesTakeEffectAtOnce) {
+    ReachHome();
+    Tap("Options");
+    Ear ear(TypeOf<AudioEventCode>());
+    Tap("Music");
+    EXPECT_EQ(AudioManager::MusicVolume(), 0);
+    Tap("Music");
+    EXPECT_EQ(AudioManager::MusicVolume(), 1);
+    EXPECT_THAT(ear.Take(), ElementsAre("Play_OneShotSound SoundClipName.ButtonForward", "Set_Music_Volume 0",
+                                        "Stop_Music FrontendMusic", "Play_OneShotSound SoundClipName.ButtonForward",
+                                        "Set_Music_Volume 1", "Play_Music FrontendMusic"));
+    Tap("Sounds");
+    EXPECT_EQ(AudioManager::SFXVolume(), 0);
+
+    Tap("SmoothPictures");
+    EXPECT_EQ(Program::TargetFrameRate(), 30);
+    Tap("SmoothPictures");
+    EXPECT_EQ(Program::TargetFrameRate(), 60);
+    See("ConfirmationPopup");
+}
+
+}  // namespace
+}  // namespace gridlane

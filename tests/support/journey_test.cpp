@@ -1,0 +1,51 @@
+#include "tests/support/journey_test.h"
+
+#include <spdlog/spdlog.h>
+
+#include "tools/play/script.h"
+
+namespace gridlane {
+
+namespace {
+
+std::string Asked(const char* variable, const char* otherwise) {
+    const char* value = std::getenv(variable);
+    return value ? value : otherwise;
+}
+
+Journey::Setup SetupOfThisTest() {
+    std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::ranges::replace(name, '/', '_');
+    Arguments asked({Asked("GRIDLANE_WINDOW", "1280x720"), Asked("GRIDLANE_SEED", "1")});
+    spdlog::set_level(Asked("GRIDLANE_LOG", "").empty() ? spdlog::level::off : spdlog::level::info);
+    return {.name = name,
+            .pictures = Asked("GRIDLANE_PICTURES", ""),
+            .window = asked.Size(0),
+            .language = Asked("GRIDLANE_LANGUAGE", "EN"),
+            .seed = asked.Count(1)};
+}
+
+}  // namespace
+
+JourneyTest::JourneyTest() : Journey(SetupOfThisTest()) {}
+
+JourneyTest::~JourneyTest() {
+    spdlog::set_level(spdlog::level::info);
+}
+
+void JourneyTest::TearDown() {
+    if (!HasFailure()) {
+        Finish();
+    }
+}
+
+std::string JourneyTest::FailureOf(const std::function<void()>& steps) {
+    try {
+        steps();
+        return "";
+    } catch (const JourneyFailure& failure) {
+        return failure.what();
+    }
+}
+
+}  // namespace gridlane

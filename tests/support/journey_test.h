@@ -1,0 +1,22 @@
+// A test that is a player's journey through the real game: its steps are those of tools/play/journey.h.
+#pragma once
+
+#include "tools/play/journey.h"
+
+namespace gridlane {
+
+using namespace std::chrono_literals;
+
+/// The environment can ask for more: GRIDLANE_PICTURES=FOLDER for its pictures and a sheet of all screens that it
+/// passes, GRIDLANE_WINDOW=1024x768, GRIDLANE_LANGUAGE=DE, GRIDLANE_SEED=7, and GRIDLANE_LOG=1 for the game's log.
+class JourneyTest : public testing::Test, public Journey {
+protected:
+    JourneyTest();
+    ~JourneyTest() override;
+    void TearDown() override;
+
+    /// What a failing step says; empty when it doesn't fail.
+    static std::string FailureOf(const std::function<void()>& steps);
+};
+
+}  // namespace gridlane

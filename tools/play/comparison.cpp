@@ -1,0 +1,82 @@
+#include "tools/play/comparison.h"
+
+#include <fmt/ranges.h>
+
+#include <set>
+
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "player/currency.h"
+#include "player/player_level.h"
+#include "server/game_server.h"
+#include "server/player_cards.h"
+
+namespace gridlane {
+
+namespace {
+
+std::vector<const Comparison*>& All() {
+    static std::vector<const Comparison*> all;
+    return all;
+}
+
+template <class Member>
+Comparison Balance(CurrencyType type, const char* name, Member UserDto::* balance) {
+    return {name, [type] { return std::to_string(Game::Currency()->GetBalance(type)); },
+            [balance](ServerPlayer& player) { return std::to_string(*(player.Get<UserDto>().*balance)); }};
+}
+
+const Comparison s_cash = Balance(CurrencyType::Cash, "cash", &UserDto::softCurrency1);
+const Comparison s_gold = Balance(CurrencyType::Gold, "gold", &UserDto::hardCurrency1);
+const Comparison s_passes = Balance(CurrencyType::FestivalPasses, "festival passes", &UserDto::hardCurrency2);
+const Comparison s_level(
+    "level", [] { return std::to_string(Game::Find<PlayerLevel>()->Level()); },
+    [](ServerPlayer& player) { return std::to_string(*player.Get<UserDto>().raceQuota); });
+
+std::string CardsInGame() {
+    Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
+    std::multiset<std::string> ids;
+    for (const CardRecordList* cards : {&deck->KeptCards(), &deck->HeldCards()}) {
+        for (const std::shared_ptr<CardRecord>& card : *cards) {
+            ids.insert(card->Guid().ToString());
+        }
+    }
+    return fmt::format("{}: {}", ids.size(), fmt::join(ids, " "));
+}
+
+std::string CardsOnServer(ServerPlayer& player) {
+    if (!Game::Find<IPlayerDeckService>()->PlayerDeckInstance()) {
+        return CardsInGame();  // a game without a deck takes no cards
+    }
+    std::multiset<std::string> ids;
+    for (const std::shared_ptr<CardRecordDto>& card : *player.Get<PlayerCards>().cards) {
+        ids.insert(*card->cardRecordId);
+    }
+    return fmt::format("{}: {}", ids.size(), fmt::join(ids, " "));
+}
+
+const Comparison s_cards("cards", &CardsInGame, &CardsOnServer);
+
+}  // namespace
+
+Comparison::Comparison(std::string matter, std::function<std::string()> inGame,
+                       std::function<std::string(ServerPlayer&)> onServer)
+    : m_matter(std::move(matter)), m_inGame(std::move(inGame)), m_onServer(std::move(onServer)) {
+    All().push_back(this);
+}
+
+std::vector<std::string> Comparison::Differences(ServerPlayer& player) {
+    std::vector<std::string> differences;
+    for (const Comparison* comparison : All()) {
+        std::string inGame = comparison->m_inGame();
+        std::string onServer = comparison->m_onServer(player);
+        if (inGame != onServer) {
+            differences.push_back(
+                fmt::format("{}: the game has {}, the server {}", comparison->m_matter, inGame, onServer));
+        }
+    }
+    return differences;
+}
+
+}  // namespace gridlane

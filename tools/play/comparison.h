@@ -1,0 +1,29 @@
+// Whether the game believes what its server knows.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace gridlane {
+
+class ServerPlayer;
+
+/// One matter that both sides tell as a text. A feature adds its own in a file of its own:
+///
+///   const Comparison s_tokens("tokens", [] { return ...; }, [](ServerPlayer& player) { return ...; });
+class Comparison {
+public:
+    Comparison(std::string matter, std::function<std::string()> inGame,
+               std::function<std::string(ServerPlayer&)> onServer);
+
+    /// A line for each matter that differs.
+    static std::vector<std::string> Differences(ServerPlayer& player);
+
+private:
+    std::string m_matter;
+    std::function<std::string()> m_inGame;
+    std::function<std::string(ServerPlayer&)> m_onServer;
+};
+
+}  // namespace gridlane

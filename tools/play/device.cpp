@@ -1,0 +1,184 @@
+#include "tools/play/device.h"
+
+#include <unicode/locid.h>
+#include <unistd.h>
+
+#include "engine/assets/scene_loader.h"
+#include "engine/core/file.h"
+#include "engine/core/preferences.h"
+#include "engine/program/desktop.h"
+#include "engine/program/input.h"
+#include "engine/program/program.h"
+#include "engine/program/workers.h"
+#include "features/accounts/game_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "network/corvex_backend.h"
+#include "network/server_addresses.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/data_folder.h"
+#include "platform/device_identity.h"
+#include "platform/feature_sets/feature_set_collection.h"
+#include "platform/phone.h"
+#include "server/disturbance.h"
+
+namespace gridlane {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+using Files = std::map<fs::path, std::string>;
+
+Files ReadDataFolder() {
+    Files files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(DataFolder::Path())) {
+        if (entry.is_regular_file()) {
+            files[entry.path()] = File::Read(entry.path()).value_or("");
+        }
+    }
+    return files;
+}
+
+/// Afterwards the data folder has these files and no others.
+void RestoreDataFolder(const Files& files) {
+    Files now = ReadDataFolder();
+    for (const auto& [path, content] : now) {
+        if (!files.contains(path)) {
+            fs::remove(path);
+        }
+    }
+    for (const auto& [path, content] : files) {
+        if (!now.contains(path) || now[path] != content) {
+            File::Write(path, content, File::For::OwnerOnly);
+        }
+    }
+}
+
+/// What a new process would read first.
+void ReadWhatIsStored() {
+    DeviceIdentity::LoadDeviceId();
+    CorvexPlayerPrefs::LocalPrefs().Load();
+    Preferences::Open(DataFolder::Path() / "engine.json");
+    GameUtils::DecideWhetherNewPlayer();
+}
+
+}  // namespace
+
+TemporaryDataFolder::TemporaryDataFolder() {
+    fs::path folder = fs::temp_directory_path() / fmt::format("gridlane-play-{}", ::getpid());
+    fs::remove_all(folder);
+    DataFolder::Set(folder);
+}
+
+TemporaryDataFolder::~TemporaryDataFolder() {
+    std::error_code ignored;
+    fs::remove_all(DataFolder::Path(), ignored);
+}
+
+void Device::Wipe() {
+    if (!DataFolder::Path().filename().string().starts_with("gridlane-")) {
+        throw std::logic_error(DataFolder::Path().string() + " may be a person's own: a journey would empty it");
+    }
+    RestoreDataFolder({});
+}
+
+Device::Device(Site& server, const std::string& socketAddress) : m_server(server) {
+    SetRegion("en_US");
+    Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
+    CorvexBackend::SetCurrentHostType(HostType::Local);
+    ServerAddresses::Set(HostType::Local, "http://" + socketAddress);
+    HttpClient::SetShared(m_http);
+    Desktop::SetOpener([this](const std::string& address) {
+        if (m_hasBrowser) {
+            m_openedAddresses.push_back(address);
+        }
+        return m_hasBrowser;
+    });
+}
+
+Device::~Device() {
+    ClearAway();
+    for (const auto& [name, wasOn] : m_featuresBefore) {
+        DesignTable<FeatureSetCollection>()->SetFeatureEnabled(name, wasOn);
+    }
+    SetRegion("en_US");
+    Preferences::Open({});
+    HttpClient::SetShared(nullptr);
+    Desktop::SetOpener(nullptr);
+}
+
+void Device::SetRegion(const std::string& locale) {
+    UErrorCode error = U_ZERO_ERROR;
+    icu::Locale::setDefault(icu::Locale(locale.c_str()), error);
+}
+
+void Device::SetFeature(const std::string& name, bool isOn) {
+    FeatureSetCollection& features = *DesignTable<FeatureSetCollection>();
+    if (!features.DoesFeatureExist(name)) {
+        throw std::invalid_argument("There is no feature " + name);
+    }
+    m_featuresBefore.emplace(name, features.IsFeatureEnabled(name));
+    features.SetFeatureEnabled(name, isOn);
+}
+
+void Device::StartGame() {
+    ReadWhatIsStored();
+    SceneLoader::Load("Main", LoadScene::Replace);
+    m_isRunning = true;
+}
+
+void Device::QuitGame() {
+    Program::Run(0);
+    ClearAway();
+}
+
+void Device::KillGame() {
+    Workers::Finish();
+    Files stored = ReadDataFolder();
+    ClearAway();
+    RestoreDataFolder(stored);
+}
+
+void Device::ClearAway() {
+    m_isRunning = m_isDoomed = false;
+    Scene::Clear();
+    Program::SetPaused(false);
+    RunFrames(2, 0);  // for what was still on its way to the main thread
+    Scene::Clear();
+    Input::Clear();
+    PointerInput::Enable(true);
+    Clock::SetTimeScale(1);
+}
+
+void Device::RunFrame(double seconds) {
+    if (!m_isRunning || Program::IsPaused()) {
+        Clock::Advance(seconds);
+        return;
+    }
+    RunFrames(1, seconds);
+    if (m_http->IsBusy()) {
+        m_lastTraffic = Now();
+    }
+    if (m_isDoomed) {
+        KillGame();
+    } else if (Program::IsQuitting()) {
+        QuitGame();
+    }
+}
+
+WebAnswer Device::Answer(const WebRequest& request) {
+    m_lastTraffic = Now();
+    if (!m_isRunning || m_isDoomed) {
+        return {.never = true};
+    }
+    if (!m_killAt || !MatchesPath(m_killAt->first, request.path)) {
+        return m_server.Answer(request);
+    }
+    m_isDoomed = true;
+    if (std::exchange(m_killAt, std::nullopt)->second == Moment::BeforeItsAnswer) {
+        m_server.Answer(request);
+    }
+    return {.never = true};
+}
+
+}  // namespace gridlane

@@ -1,0 +1,72 @@
+// What the scripted player holds in its hands: the real game, without a display, on a clock that only frames move.
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "engine/program/test_frame.h"
+#include "tools/play/direct_http.h"
+
+namespace gridlane {
+
+/// One in a process. It stands in the United States.
+/// The game's starts all happen in this process: what the game keeps in static variables survives them.
+class Device : Site, TestFrame {
+public:
+    static constexpr double kFrame = 1.0 / 60;
+    /// Where a request is when the game is killed.
+    enum class Moment { BeforeTheServer, BeforeItsAnswer };
+
+    Device(Site& server, const std::string& socketAddress);
+    ~Device() override;
+
+    /// Empties the data folder, which must be a temporary one.
+    static void Wipe();
+    void SetRegion(const std::string& locale);
+    void SetFeature(const std::string& name, bool isOn);
+
+    bool IsRunning() const { return m_isRunning; }
+    void StartGame();
+    /// As by closing its window: it saves what it wants.
+    void QuitGame();
+    /// The data folder stays as it is now.
+    void KillGame();
+    /// In the frame in which the game next asks for that path, which may end with "*".
+    void KillGameAt(std::string path, Moment moment) { m_killAt = {std::move(path), moment}; }
+
+    /// A game that is minimised or doesn't run only has its time go by.
+    void RunFrame(double seconds = kFrame);
+    /// Seconds since the device was switched on.
+    double Now() const { return Clock::RealTime(); }
+
+    const DirectHttp& Connection() const { return *m_http; }
+    /// When a request was last under way.
+    double LastTraffic() const { return m_lastTraffic; }
+    void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
+    /// What the game has handed to the browser.
+    const std::vector<std::string>& OpenedAddresses() const { return m_openedAddresses; }
+
+private:
+    WebAnswer Answer(const WebRequest& request) override;
+    std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return nullptr; }
+    void ClearAway();
+
+    Site& m_server;
+    std::shared_ptr<DirectHttp> m_http = std::make_shared<DirectHttp>(static_cast<Site&>(*this));
+    std::map<std::string, bool> m_featuresBefore;
+    std::optional<std::pair<std::string, Moment>> m_killAt;
+    std::vector<std::string> m_openedAddresses;
+    double m_lastTraffic = 0;
+    bool m_hasBrowser = true;
+    bool m_isRunning = false;
+    bool m_isDoomed = false;
+};
+
+/// Makes an empty folder for this process the data folder, and takes it away again.
+class TemporaryDataFolder {
+public:
+    TemporaryDataFolder();
+    ~TemporaryDataFolder();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,41 @@
+#include "tools/play/direct_http.h"
+
+namespace gridlane {
+
+namespace {
+
+class DirectExchange : public HttpExchange {
+public:
+    DirectExchange(WebAnswer answer, std::shared_ptr<void> underWay)
+        : m_response{.status = answer.status,
+                     .body = std::move(answer.body),
+                     .error = answer.status == 0 ? "Couldn't connect to server" : ""},
+          m_due(answer.never ? std::numeric_limits<double>::infinity() : Clock::GameTime() + answer.delay),
+          m_underWay(std::move(underWay)) {}
+
+    bool IsDone() const override { return Clock::GameTime() >= m_due; }
+    const HttpResponse& Response() const override {
+        m_underWay = nullptr;
+        return m_response;
+    }
+
+private:
+    HttpResponse m_response;
+    double m_due;
+    mutable std::shared_ptr<void> m_underWay;
+};
+
+}  // namespace
+
+std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
+    size_t hostEnd = request.url.find('/', request.url.find("//") + 2);
+    std::string path = request.url.substr(hostEnd + 1);
+    WebRequest message{.method = request.body ? "POST" : "GET"};
+    message.SetTarget(path);
+    message.headers.assign(request.headers.begin(), request.headers.end());
+    message.body = request.body.value_or("");
+    sent.push_back({Clock::GameTime(), path, request.headers, message.body});
+    return std::make_unique<DirectExchange>(m_site.Answer(message), m_underWay);
+}
+
+}  // namespace gridlane

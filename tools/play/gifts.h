@@ -1,0 +1,33 @@
+// What a player can be given without earning it, so that a journey begins where it gets interesting.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "server/game_server.h"
+
+namespace gridlane {
+
+/// A change of what the server knows of a player. A feature brings its own in a file of its own, as functions like
+/// those below.
+using Gift = std::function<void(ServerPlayer& player, GameServer& server)>;
+
+namespace gifts {
+
+Gift Level(int level);
+/// These are the whole balance, not an addition to it.
+Gift Cash(int balance);
+Gift Gold(int balance);
+Gift FestivalPasses(int balance);
+Gift GarageSlots(int slots);
+
+/// Takes away all cards, those for beginners too.
+Gift EmptyGarage();
+/// A card of the first car whose "Maker Model (1998)" contains the name. The garage grows if it must.
+Gift Card(std::string name);
+/// So many more, of cars from all over the sheet; always the same ones.
+Gift Cards(int count);
+
+}  // namespace gifts
+
+}  // namespace gridlane

@@ -1,0 +1,58 @@
+// The real server, in the journey's process and on its clock.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+
+#include "server/game_server.h"
+#include "tools/play/gifts.h"
+
+namespace gridlane {
+
+/// Requests reach it through a ServerLine. Web sockets are real ones, at its address.
+class JourneyServer {
+public:
+    /// Keeps its players in that folder, which it makes and takes away again.
+    explicit JourneyServer(std::filesystem::path folder);
+    ~JourneyServer();
+
+    void Start();
+    /// It saves nothing more, and forgets how it was to be disturbed.
+    void Kill();
+    bool IsRunning() const { return m_server.has_value(); }
+    /// Throws while it doesn't run.
+    GameServer& Get();
+
+    const std::string& Address() const { return m_address; }
+    void ServeSockets();
+
+private:
+    std::filesystem::path m_folder;
+    std::optional<GameServer> m_server;
+    std::optional<WebServer> m_sockets;
+    std::string m_address = "127.0.0.1:0";  // the same again after a kill
+};
+
+/// One game's way to the server. It learns who plays there, and hands them their gifts.
+class ServerLine : public Site {
+public:
+    explicit ServerLine(JourneyServer& server) : m_server(server) {}
+
+    WebAnswer Answer(const WebRequest& request) override;
+    std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return nullptr; }
+
+    JourneyServer& Server() { return m_server; }
+    /// At once; to a player who isn't registered yet as soon as they are.
+    void Give(Gift gift);
+    /// Throws before they have registered.
+    ServerPlayer& Player();
+
+private:
+    void NotePlayer(const std::string& token);
+
+    JourneyServer& m_server;
+    std::string m_playerId;
+    std::vector<Gift> m_waitingGifts;
+};
+
+}  // namespace gridlane

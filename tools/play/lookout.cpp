@@ -1,0 +1,172 @@
+#include "tools/play/lookout.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/program/program.h"
+#include "tools/play/inspection.h"
+
+namespace gridlane {
+
+namespace {
+
+// All in seconds.
+constexpr double kCalm = 0.55;  // a popup may ask for half a second to be read in
+constexpr double kLongestRest = 8;
+constexpr double kLongestBlemish = 3;  // what goes away by itself was on its way somewhere
+constexpr double kDeadEnd = 30;
+
+constexpr int kFramesOfGlance = 6;
+constexpr size_t kStepsTold = 8;
+
+}  // namespace
+
+Lookout::Lookout(Device& device, Album& album, std::string journeyName, std::function<void()> everyGlance)
+    : m_device(device), m_album(album), m_journeyName(std::move(journeyName)), m_everyGlance(std::move(everyGlance)) {
+    m_logListener = Log::Listen([this](const LogEntry& entry) {
+        if (entry.level >= LogLevel::Error) {
+            std::lock_guard lock(m_errorsMutex);
+            m_errors.push_back(entry.stack.empty() ? entry.message : entry.message + "\n" + entry.stack);
+        }
+    });
+}
+
+Lookout::~Lookout() {
+    Log::StopListening(m_logListener);
+}
+
+void Lookout::RunFrames(int count, double secondsEach) {
+    for (int i = 0; i < count; ++i) {
+        m_album.BeforeFrame();
+        m_device.RunFrame(secondsEach);
+    }
+    CheckLog();
+}
+
+const Sight& Lookout::Look() {
+    m_sight = Sight::Now();
+    if (m_sight.Place() != m_place || m_sight.IsChanging()) {
+        m_place = m_sight.Place();
+        m_changedAt = m_aliveAt = m_device.Now();
+        m_isInspected = false;
+    }
+    return m_sight;
+}
+
+void Lookout::Glance() {
+    RunFrames(kFramesOfGlance);
+    m_everyGlance();
+    Look();
+    if (!m_isInspected && m_device.Now() >= m_changedAt + kCalm) {
+        CheckLooks();
+    }
+    CheckWayOn();
+}
+
+void Lookout::Rest() {
+    double start = m_device.Now();
+    auto isCalm = [&] {
+        return m_device.Now() >= std::max({start, m_changedAt, m_device.LastTraffic()}) + kCalm &&
+               !m_sight.HasGlidingList();
+    };
+    m_isInspected = false;
+    while (m_device.IsRunning() && !isCalm() && m_device.Now() < start + kLongestRest) {
+        RunFrames(kFramesOfGlance);
+        m_everyGlance();
+        Look();
+    }
+    if (!Look().IsChanging()) {
+        CheckLooks();
+    }
+}
+
+bool Lookout::RestIfNew() {
+    Look();
+    bool isNew = !m_isInspected;
+    if (isNew) {
+        Rest();
+    }
+    return isNew;
+}
+
+// ---- What must never happen
+
+void Lookout::CheckLog() {
+    std::vector<std::string> errors;
+    {
+        std::lock_guard lock(m_errorsMutex);
+        errors.swap(m_errors);
+    }
+    for (const std::string& error : errors) {
+        if (std::ranges::none_of(m_expectedErrors,
+                                 [&](const auto& words) { return error.find(words) != error.npos; })) {
+            Fail("The log has an error: " + error);
+        }
+    }
+}
+
+void Lookout::CheckLooks() {
+    double end = m_device.Now() + kLongestBlemish;
+    for (std::string blemishes = Blemishes(); !blemishes.empty(); blemishes = Blemishes()) {
+        if (m_device.Now() >= end) {
+            Fail("The screen has a blemish:" + blemishes);
+        }
+        RunFrames(kFramesOfGlance);
+        Look();
+    }
+    m_isInspected = true;
+    if (!m_place.empty() && m_places.insert(m_place).second && m_album.IsWanted()) {
+        m_sheet.Add(m_place);
+    }
+}
+
+std::string Lookout::Blemishes() {
+    std::string lines;
+    for (const Blemish& blemish : Inspect(m_sight)) {
+        lines += IsOverlooked(blemish.object) ? "" : "\n  " + blemish.text;
+    }
+    return lines;
+}
+
+bool Lookout::IsOverlooked(Ref<SceneObject> object) const {
+    auto isNamed = [&](const Target& target) { return target.MatchesName(*object); };
+    while (object && std::ranges::none_of(m_overlooked, isNamed)) {
+        object = object->Parent();
+    }
+    return object != nullptr;
+}
+
+/// Something goes on while texts change or the server is asked. A wheel that turns doesn't count.
+void Lookout::CheckWayOn() {
+    double now = m_device.Now();
+    if (now < m_wayOnCheckedAt + 1) {
+        return;
+    }
+    bool wasWatched = now - std::exchange(m_wayOnCheckedAt, now) < kDeadEnd / 2;
+    std::string texts;
+    for (const Thing& thing : m_sight.Things()) {
+        texts += thing.Text();
+    }
+    if (!wasWatched || !m_device.IsRunning() || Program::IsPaused() || std::exchange(m_texts, texts) != texts ||
+        !m_sight.Takers(Purpose::Tap).empty()) {
+        m_aliveAt = now;
+    }
+    if (now > std::max(m_aliveAt, m_device.LastTraffic()) + kDeadEnd) {
+        Fail("A dead end: for 30 seconds nothing could be tapped, and nothing went on.");
+    }
+}
+
+void Lookout::Fail(const std::string& what) {
+    Look();
+    std::vector<std::string> takers;
+    for (const Thing* taker : m_sight.Takers(Purpose::Tap)) {
+        std::string text = m_sight.TextOn(*taker);
+        takers.push_back(taker->Path() + (text.empty() ? "" : fmt::format(" \"{}\"", text)));
+    }
+    throw JourneyFailure(fmt::format("{}\nWhere: {}\nLast steps:\n  {}\nCan be tapped:\n  {}\nPicture: {}", what,
+                                     m_device.IsRunning() ? m_place : "the game doesn't run",
+                                     fmt::join(std::span(m_steps).last(std::min(kStepsTold, m_steps.size())), "\n  "),
+                                     fmt::join(takers, "\n  "),
+                                     m_album.TakeFailure(m_journeyName + "_failure").string()));
+}
+
+}  // namespace gridlane

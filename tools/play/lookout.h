@@ -1,0 +1,84 @@
+// The scripted player's eyes: while time goes by they watch for all that must never happen.
+#pragma once
+
+#include <mutex>
+#include <set>
+
+#include "tools/play/album.h"
+#include "tools/play/device.h"
+#include "tools/play/sight.h"
+
+namespace gridlane {
+
+/// Says what went wrong, where, after which steps, and in which file its picture is.
+class JourneyFailure : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// All frames of a journey run here. It fails on an error in the log, on a blemish of a screen (inspection.h) and in a
+/// dead end.
+class Lookout {
+public:
+    static constexpr double kGlance = 0.1;  // seconds
+
+    /// `everyGlance` is for what else must go on while time passes.
+    Lookout(Device& device, Album& album, std::string journeyName, std::function<void()> everyGlance);
+    ~Lookout();
+
+    void RunFrames(int count, double secondsEach = Device::kFrame);
+    /// What there is to see now.
+    const Sight& Look();
+    const Sight& LastSight() const { return m_sight; }
+    /// Lets a moment pass and looks.
+    void Glance();
+    /// Until the game has shown its answer to what the player did, but not for ever; then inspects it.
+    void Rest();
+    /// The same, if the player has only just come here; false when not.
+    bool RestIfNew();
+
+    /// From now on these are no failure: errors that contain the words, and blemishes of an object and all below it.
+    void ExpectError(std::string words) { m_expectedErrors.insert(std::move(words)); }
+    void Overlook(Target target) { m_overlooked.push_back(std::move(target)); }
+
+    /// A step as a line of a script.
+    void Note(std::string step) { m_steps.push_back(std::move(step)); }
+    const std::vector<std::string>& Steps() const { return m_steps; }
+    const std::set<std::string>& Places() const { return m_places; }
+    /// Writes one sheet with all these.
+    void KeepSheet() { m_album.Keep(m_journeyName + "_sheet", m_sheet); }
+
+    [[noreturn]] void Fail(const std::string& what);
+
+private:
+    void CheckLog();
+    void CheckLooks();
+    void CheckWayOn();
+    std::string Blemishes();
+    bool IsOverlooked(Ref<SceneObject> object) const;
+
+    Device& m_device;
+    Album& m_album;
+    std::string m_journeyName;
+    std::function<void()> m_everyGlance;
+
+    Sight m_sight;
+    std::string m_place;
+    double m_changedAt = 0;  // when a screen or popup last came or went
+    bool m_isInspected = false;
+    std::string m_texts;
+    double m_aliveAt = 0;  // when something could last be tapped, or went on
+    double m_wayOnCheckedAt = 0;
+
+    std::mutex m_errorsMutex;
+    std::vector<std::string> m_errors;
+    int m_logListener;
+    std::set<std::string> m_expectedErrors;
+    std::vector<Target> m_overlooked;
+
+    std::vector<std::string> m_steps;
+    std::set<std::string> m_places;
+    Album::Sheet m_sheet;
+};
+
+}  // namespace gridlane

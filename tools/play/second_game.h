@@ -1,0 +1,42 @@
+// Another player's game, in a process of its own: gridlane-play --guest.
+#pragma once
+
+#include <sys/types.h>
+
+#include "tools/play/journey.h"
+
+namespace gridlane {
+
+/// Its requests come over a socket to the journey's server. The two games take turns on one clock: while one plays a
+/// step, the other's time goes by.
+class SecondGame {
+public:
+    /// `pass` lets the first game's time go by.
+    SecondGame(JourneyServer& server, Journey::Setup setup, Lookout& lookout, std::function<void(double)> pass);
+    ~SecondGame();
+
+    /// Lines of a script (script.h). "kill" kills the process itself; the next step begins a new one.
+    void Play(std::string_view steps);
+    void Give(Gift gift) { m_line.Give(std::move(gift)); }
+    ServerPlayer& PlayerOnServer() { return m_line.Player(); }
+
+    /// What the other process does, until the first one ends. The setup is that of its command line.
+    static void BeGuest(Journey::Setup setup);
+
+private:
+    class Channel;
+
+    void PlayLine(const std::string& line);
+    void Launch();
+    void Kill();
+
+    ServerLine m_line;
+    Journey::Setup m_setup;
+    Lookout& m_lookout;
+    std::function<void(double)> m_pass;
+    std::filesystem::path m_dataFolder;
+    pid_t m_process = 0;
+    std::unique_ptr<Channel> m_channel;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,124 @@
+#include "tools/play/target.h"
+
+#include <cstdio>
+
+#include "engine/text/text_tags.h"
+#include "engine/view/window.h"
+#include "foundation/text/parse.h"
+#include "platform/languages/language.h"
+
+namespace gridlane {
+
+namespace {
+
+std::multimap<std::string, std::string> s_keysOfEnglish;
+
+/// "Play {0} more" as "Play * more".
+std::string PatternOf(const std::string& key) {
+    std::string text = PlainText(Language::Get(key));
+    for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {
+        if (size_t end = text.find('}', at); end != std::string::npos && std::isdigit(text[at + 1])) {
+            text.replace(at, end + 1 - at, "*");
+        }
+    }
+    return text;
+}
+
+std::vector<std::string> TextsMeantBy(const std::string& words) {
+    std::vector<std::string> texts{words};
+    if (Language::KeyExists(words)) {
+        texts.push_back(PatternOf(words));
+    }
+    for (auto [entry, end] = s_keysOfEnglish.equal_range(words); entry != end; ++entry) {
+        texts.push_back(PatternOf(entry->second));
+    }
+    return texts;
+}
+
+}  // namespace
+
+std::string PlainText(std::string_view tagged) {
+    bool hasTags = tagged.find('<') != std::string_view::npos;
+    std::string text = hasTags ? ToUtf8(TaggedText::Read(tagged, {}).characters) : std::string(tagged);
+    std::ranges::replace(text, '\n', ' ');
+    text.erase(std::ranges::unique(text, [](char a, char b) { return a == ' ' && b == ' '; }).begin(), text.end());
+    text.erase(text.find_last_not_of(' ') + 1);
+    return text.erase(0, text.find_first_not_of(' '));
+}
+
+bool MatchesPattern(std::string_view pattern, std::string_view text) {
+    size_t star = pattern.find('*');
+    if (star == std::string_view::npos) {
+        return pattern == text;
+    }
+    if (!text.starts_with(pattern.substr(0, star))) {
+        return false;
+    }
+    for (size_t rest = star; rest <= text.size(); ++rest) {
+        if (MatchesPattern(pattern.substr(star + 1), text.substr(rest))) {
+            return true;
+        }
+    }
+    return false;
+}
+
+void Target::LearnEnglish() {
+    s_keysOfEnglish.clear();
+    for (const auto& [key, text] : Language::GetSheetEntries("")) {
+        s_keysOfEnglish.emplace(PlainText(text), key);
+    }
+}
+
+Target Target::At(glm::vec2 place) {
+    place /= glm::vec2(Window::ScreenSize());
+    return fmt::format("@{:.4f},{:.4f}", place.x, place.y);
+}
+
+Target::Target(SceneObject& object) : m_words(object.Path()), m_object(object) {}
+
+Target::Target(std::string words) : m_words(words) {
+    if (glm::vec2 place; std::sscanf(words.c_str(), "@%f,%f", &place.x, &place.y) == 2) {
+        m_place = place;
+        return;
+    }
+    size_t mark = words.rfind('#');
+    if (mark != std::string::npos && mark > 0 && words[mark - 1] != ' ' && words[mark - 1] != '/') {
+        m_number = Parse<int32_t>(words.substr(mark + 1)).value_or(0);
+        words.resize(m_number > 0 ? mark : words.size());
+    }
+    for (std::vector<std::string> above;;) {
+        m_readings.push_back({above, words, TextsMeantBy(words)});
+        size_t slash = words.find('/');
+        if (slash == std::string::npos) {
+            break;
+        }
+        above.push_back(words.substr(0, slash));
+        words.erase(0, slash + 1);
+    }
+}
+
+bool Target::Reading::LiesRight(const SceneObject& object) const {
+    auto wanted = above.rbegin();
+    for (Ref<const SceneObject> at = object; at && wanted != above.rend(); at = at->Parent()) {
+        wanted += MatchesPattern(*wanted, at->Name()) ? 1 : 0;
+    }
+    return wanted == above.rend();
+}
+
+bool Target::MatchesText(const SceneObject& object, std::string_view text) const {
+    auto matches = [text](const std::string& pattern) { return MatchesPattern(pattern, text); };
+    return std::ranges::any_of(m_readings, [&](const Reading& reading) {
+        return std::ranges::any_of(reading.texts, matches) && reading.LiesRight(object);
+    });
+}
+
+bool Target::MatchesName(const SceneObject& object) const {
+    if (m_readings.empty()) {
+        return m_object.Get() == &object;
+    }
+    const Reading& path = m_readings.back();
+    return MatchesPattern(path.name, object.Name()) &&
+           (path.above.empty() || (object.Parent() && path.LiesRight(*object.Parent())));
+}
+
+}  // namespace gridlane
