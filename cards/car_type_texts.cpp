@@ -29,8 +29,7 @@ std::string CountryTypeToString(CountryType country) {
 }
 
 std::string GroundClearanceTypeToString(GroundClearanceType clearance) {
-    bool hasText = IsKnown(clearance) && clearance != GroundClearanceType::VeryLow;
-    return hasText ? LocaliseName("GROUNDCLEARANCETYPE_", clearance) : "UNKNOWN GROUND CLEARANCE TYPE";
+    return IsKnown(clearance) ? LocaliseName("GROUNDCLEARANCETYPE_", clearance) : "UNKNOWN GROUND CLEARANCE TYPE";
 }
 
 std::string EnginePositionTypeTypeToString(EnginePositionType position) {

@@ -82,7 +82,7 @@ add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 
 gridlane_sources(bench_sources bench)
 add_executable(gridlane-bench ${bench_sources})
-target_link_libraries(gridlane-bench PRIVATE server game engine benchmark::benchmark benchmark::benchmark_main)
+target_link_libraries(gridlane-bench PRIVATE play server game engine benchmark::benchmark benchmark::benchmark_main)
 target_precompile_headers(gridlane-bench REUSE_FROM game)
 
 # Every header compiles alone. Those with a source file of their own name are its first include; the others, mostly

@@ -16,4 +16,7 @@ inline constexpr std::string_view kBackButton = "BackButtonCircle";  // also clo
 inline constexpr std::string_view kMyCarsButton =
     "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
 
+// ---- The back of a card
+inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClearance";
+
 }  // namespace gridlane::LessonTarget

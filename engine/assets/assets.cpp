@@ -24,6 +24,7 @@ struct Store {
     std::map<std::string, std::filesystem::path> files{};               // by full name
     std::unordered_map<std::string, std::string> fullNames{};           // by the name without its folder
     std::unordered_map<std::string, std::shared_ptr<Object>> loaded{};  // by full name
+    std::unordered_map<std::string, std::weak_ptr<Object>> released{};  // as long as somebody else still holds them
     std::unordered_map<std::string, std::weak_ptr<AssetLoad>> loads{};  // under way
     std::set<std::string> making{};                                     // asking for others on their way
 };
@@ -120,6 +121,14 @@ std::shared_ptr<Object> Keep(Store& store, const std::string& fullName, const st
     return object;
 }
 
+std::shared_ptr<Object> Loaded(Store& store, const std::string& fullName) {
+    if (auto released = store.released.extract(fullName); released && !released.mapped().expired()) {
+        store.loaded[fullName] = released.mapped().lock();
+    }
+    auto at = store.loaded.find(fullName);
+    return at == store.loaded.end() ? nullptr : at->second;
+}
+
 std::filesystem::path FileOf(const Store& store, const std::string& fullName) {
     auto at = store.files.find(fullName);
     return at == store.files.end() ? std::filesystem::path() : at->second;
@@ -157,8 +166,8 @@ void AssetLoad::Deliver() {
 std::shared_ptr<Object> Assets::GetAny(std::type_index type, const std::string& name) {
     Store& store = StoreOf(type);
     std::string fullName = FullName(store, name);
-    if (auto at = store.loaded.find(fullName); at != store.loaded.end()) {
-        return at->second;
+    if (std::shared_ptr<Object> asset = Loaded(store, fullName)) {
+        return asset;
     }
     if (auto at = store.loads.find(fullName); at != store.loads.end()) {
         if (std::shared_ptr<AssetLoad> load = at->second.lock()) {
@@ -177,8 +186,8 @@ std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::stri
     }
     auto load = std::make_shared<AssetLoad>();
     store.loads[fullName] = load;
-    if (auto at = store.loaded.find(fullName); at != store.loaded.end()) {
-        load->m_result = at->second;
+    if (std::shared_ptr<Object> asset = Loaded(store, fullName)) {
+        load->m_result = asset;
         load->m_done = true;
         return load;
     }
@@ -222,9 +231,9 @@ void Assets::ReleaseUnused() {
 
 void Assets::ReleaseUnused(std::type_index type, const std::string& name) {
     Store& store = StoreOf(type);
-    auto asset = store.loaded.find(FullName(store, name));
-    if (asset != store.loaded.end() && asset->second.use_count() == 1) {
-        store.loaded.erase(asset);
+    // A picture is often still on the screen when it is released: it leaves with its last holder.
+    if (auto asset = store.loaded.extract(FullName(store, name))) {
+        store.released[asset.key()] = asset.mapped();
     }
 }
 

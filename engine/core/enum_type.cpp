@@ -7,6 +7,8 @@
 #include <numeric>
 #include <stdexcept>
 
+#include "engine/core/describe.h"
+
 namespace engine {
 
 namespace {
@@ -34,20 +36,29 @@ bool EnumSource::MakeFindable() {
     return true;
 }
 
+std::string EnumSource::FullName() const {
+    if (!inClass) {
+        return name;
+    }
+    std::string path = TypeName(*inClass);  // "engine::Camera::Clear"
+    path.resize(path.rfind("::"));
+    return path.substr(path.rfind(':') + 1) + "." + name;
+}
+
 const EnumType& EnumSource::Make() {
     static std::mutex s_making;
     std::lock_guard lock(s_making);
     if (!made.load(std::memory_order_relaxed)) {
-        made.store(new EnumType(name, list), std::memory_order_release);  // for the whole run
+        made.store(new EnumType(FullName(), list), std::memory_order_release);  // for the whole run
     }
     return *made.load(std::memory_order_relaxed);
 }
 
 const EnumType* EnumType::Find(std::string_view name) {
-    static const std::map<std::string_view, EnumSource*> s_byName = [] {
-        std::map<std::string_view, EnumSource*> map;
+    static const auto s_byName = [] {
+        std::map<std::string, EnumSource*, std::less<>> map;
         for (EnumSource* source = s_findable; source; source = source->next) {
-            map.emplace(source->name, source);
+            map.emplace(source->FullName(), source);
         }
         return map;
     }();

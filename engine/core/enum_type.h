@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 namespace engine {
@@ -31,7 +32,7 @@ public:
     std::optional<int64_t> ValueOf(std::string_view name) const;
     std::optional<int64_t> ValueOfAnyCase(std::string_view name) const;
 
-    /// The enumeration of that name; null when no NAMED_ENUM declares it.
+    /// The enumeration of that name, "UIEventCode" or "Camera.Clear"; null when there is none.
     static const EnumType* Find(std::string_view name);
 
 private:
@@ -48,6 +49,7 @@ private:
 struct EnumSource {
     const char* name;
     const char* list;
+    const std::type_info* inClass = nullptr;  // the enumeration's own type, when it is declared in a class
     std::atomic<const EnumType*> made{nullptr};
     EnumSource* next = nullptr;  // of those that EnumType::Find knows
 
@@ -56,6 +58,7 @@ struct EnumSource {
         return type ? *type : Make();
     }
     const EnumType& Make();
+    std::string FullName() const;
     bool MakeFindable();
 };
 
@@ -125,10 +128,11 @@ struct std::hash<engine::EnumValue> {
         return kNamesOf##Type.Get();                                           \
     }
 
-/// The same inside a class. EnumType::Find doesn't know it.
-#define NAMED_ENUM_IN_CLASS(Type, Underlying, ...)                         \
-    enum class Type : Underlying { __VA_ARGS__ };                          \
-    friend const ::engine::EnumType& EnumTypeOf(Type) {                    \
-        static constinit ::engine::EnumSource source{#Type, #__VA_ARGS__}; \
-        return source.Get();                                               \
+/// The same inside a class. Its name begins with that of the class and a point.
+#define NAMED_ENUM_IN_CLASS(Type, Underlying, ...)                                                   \
+    enum class Type : Underlying { __VA_ARGS__ };                                                    \
+    static inline constinit ::engine::EnumSource kNamesOf##Type{#Type, #__VA_ARGS__, &typeid(Type)}; \
+    static inline const bool kIsNamed##Type = kNamesOf##Type.MakeFindable();                         \
+    friend const ::engine::EnumType& EnumTypeOf(Type) {                                              \
+        return kNamesOf##Type.Get();                                                                 \
     }

@@ -51,6 +51,46 @@ glm::vec4 PointUV(glm::vec2 point) {
     return {point, point};
 }
 
+/// The mean colour of the pixels from one corner up to the other; clear ones don't darken it.
+Color32 Mean(const Picture& picture, glm::ivec2 from, glm::ivec2 to) {
+    glm::ivec4 sum(0);
+    for (int y = from.y; y < to.y; ++y) {
+        for (int x = from.x; x < to.x; ++x) {
+            Color32 pixel = picture.At(x, y);
+            sum += glm::ivec4(pixel.r, pixel.g, pixel.b, 1) * static_cast<int>(pixel.a);
+        }
+    }
+    glm::vec<3, uint8_t> color(glm::ivec3(sum) / std::max(sum.a, 1));
+    return {color.r, color.g, color.b, static_cast<uint8_t>(sum.a / ((to.x - from.x) * (to.y - from.y)))};
+}
+
+/// The atlas has no smaller copies of itself, so a sprite that is drawn small enters it so many times smaller.
+glm::vec4 AtlasUV(const Sprite& sprite, int shrink) {
+    glm::ivec2 corner = sprite.corner;
+    glm::ivec2 size = sprite.size;
+    glm::ivec2 shrunk = glm::max(size / shrink, 1);
+    glm::vec<4, uint64_t> part(corner, size);
+    Atlas::Key key{kSprites | sprite.texture->Id() << 8,
+                   part.x | part.y << 16 | part.z << 32 | part.w << 42 | static_cast<uint64_t>(shrink) << 52};
+    auto make = [&] {
+        Picture whole = sprite.texture->Read();
+        Picture picture(shrunk);
+        for (glm::ivec2 at(0); at.y < shrunk.y; ++at.y) {
+            for (at.x = 0; at.x < shrunk.x; ++at.x) {
+                picture.At(at.x, at.y) = Mean(whole, corner + at * size / shrunk, corner + (at + 1) * size / shrunk);
+            }
+        }
+        return Atlas::Entry{std::move(picture)};
+    };
+    return Atlas::Shared().Find(key, make).uv;
+}
+
+/// How many of a sprite's pixels fall on one of the screen, up to 8.
+int TimesSmaller(const Sprite& sprite, glm::vec2 drawnPixels) {
+    glm::vec2 times = sprite.size / glm::max(glm::abs(drawnPixels), 1.f);
+    return static_cast<int>(std::clamp(std::min(times.x, times.y) + 0.25f, 1.f, 8.f));
+}
+
 }  // namespace
 
 void Image::SetSprite(std::shared_ptr<Sprite> newSprite) {
@@ -113,22 +153,7 @@ glm::vec4 Image::SpriteUV() const {
     if (!IsInAtlas()) {
         return sprite->OuterUV();
     }
-    glm::ivec2 corner = sprite->corner;
-    glm::ivec2 size = sprite->size;
-    uint64_t place = static_cast<uint64_t>(corner.x) | static_cast<uint64_t>(corner.y) << 16;
-    Atlas::Key key{kSprites | sprite->texture->Id() << 8,
-                   place | static_cast<uint64_t>(size.x) << 32 | static_cast<uint64_t>(size.y) << 48};
-    return Atlas::Shared()
-        .Find(key,
-              [&] {
-                  Picture whole = sprite->texture->Read();
-                  Picture part(size);
-                  for (int y = 0; y < size.y; ++y) {
-                      std::copy_n(&whole.At(corner.x, corner.y + y), size.x, &part.At(0, y));
-                  }
-                  return Atlas::Entry{std::move(part)};
-              })
-        .uv;
+    return AtlasUV(*sprite, 1);
 }
 
 Rect Image::DrawnRect() const {
@@ -164,7 +189,10 @@ void Image::Build(QuadList& quads) {
     } else if (type == ImageType::Sliced && sprite->border != glm::vec4(0)) {
         AddSliced(quads, rect, drawnColor);
     } else {
-        quads.Add(Part(rect, from, to), Part(SpriteUV(), from, to), drawnColor);
+        bool canShrink = IsInAtlas() && sprite->IsInItsTexture();
+        glm::vec4 uv =
+            canShrink ? AtlasUV(*sprite, TimesSmaller(*sprite, rect.size * quads.pixelsPerUnit)) : SpriteUV();
+        quads.Add(Part(rect, from, to), Part(uv, from, to), drawnColor);
     }
 }
 

@@ -87,9 +87,15 @@ unsigned Compile(unsigned kind, const std::string& source, const std::string& na
     return shader;
 }
 
+/// A shader is never let go: compiling it again takes long, and its programs are never deleted.
+std::shared_ptr<Shader> MakeForGood(const std::string& name, const std::string& source) {
+    static auto* kept = new std::vector<std::shared_ptr<Shader>>;
+    return kept->emplace_back(std::make_shared<Shader>(name, source));
+}
+
 const bool s_loadable = Assets::Register<Shader>(
     {"shaders", {".glsl"}, [](const std::filesystem::path& file, const std::string& name) -> Assets::Maker {
-         return [name, source = File::Read(file).value_or("")] { return std::make_shared<Shader>(name, source); };
+         return [name, source = File::Read(file).value_or("")] { return MakeForGood(name, source); };
      }});
 
 }  // namespace

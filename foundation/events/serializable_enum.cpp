@@ -11,6 +11,9 @@ namespace {
 
 /// One name, several of a flags enumeration with commas between, or a number.
 int32_t ValueOf(const EnumType& type, const std::string& text) {
+    if (text.empty()) {
+        throw FormatError("No member of " + type.Name() + " is named");
+    }
     int32_t value = 0;
     for (auto part : std::views::split(text, ',')) {
         std::string name = boost::trim_copy(std::string(part.begin(), part.end()));

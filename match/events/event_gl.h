@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/match/flexible_criteria_data.h"
+#include "engine/core/format.h"
 #include "engine/core/guid.h"
 
 namespace gridlane {
@@ -29,6 +30,10 @@ struct EventData {
     int m_bonusPointMultiplier = 100;  // percent
 
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
+    /// To one decimal: "1.5", "2".
+    std::string GetEventBonusMultiplierAsString() const {
+        return ToText(RoundToInt(m_bonusPointMultiplier / 10.0) / 10.0);
+    }
 };
 
 class EventGL : public Object {

@@ -211,7 +211,8 @@ TEST(CarTypeTexts, KnowEveryValueAndSayWhenTheyDoNot) {
     EXPECT_EQ(CountryTypeToAbbreviation(CountryType::Denmark), "DK");
     EXPECT_EQ(CountryTypeToAbbreviation(CountryType::Unknown), "UNKNOWN COUNTRY TYPE ABBREVIATION!");
     EXPECT_EQ(CountryTypeToString(CountryType::GreatBritain), Localisation::Localise("COUNTRYTYPE_GREATBRITAIN"));
-    EXPECT_EQ(GroundClearanceTypeToString(GroundClearanceType::VeryLow), "UNKNOWN GROUND CLEARANCE TYPE");
+    EXPECT_EQ(GroundClearanceTypeToString(GroundClearanceType::VeryLow),
+              Localisation::Localise("GROUNDCLEARANCETYPE_VERYLOW"));
     EXPECT_EQ(FuelTypeToString(FuelType::Unknown), Localisation::Localise("FUELTYPE_MISCELLANEOUS"));
     EXPECT_EQ(DriveTypeToString(DriveType::Unknown), "UNKNOWN TYRE TYPE");
 }

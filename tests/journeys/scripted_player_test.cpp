@@ -79,7 +79,10 @@ TEST_F(JourneyTest, ScrollsDragsAndTypes) {
     EXPECT_THAT(afterDrag, testing::AnyOf(4, 5));
     Fling("Scrolling/List", Direction::Up);
     EXPECT_GT(Figure("Entry *"), afterDrag + 10);
-    ScrollTo("Entry 1");
+
+    Tap("ListsTab");
+    ScrollTo("LongList/400");
+    ScrollTo("LongList/7");
 }
 
 TEST_F(JourneyTest, AKilledGameKeepsOnlyWhatItHadSaved) {
@@ -202,7 +205,7 @@ TEST(ScriptTest, NamesItsBadLine) {
     }
 }
 
-TEST(WanderingTest, DISABLED_EndsCleanAndCanBePlayedAgainAsAScript) {
+TEST(WanderingTest, EndsCleanAndCanBePlayedAgainAsAScript) {
     auto story = [](Journey& journey) {
         std::string told = fmt::format("{} {}", journey.Place(), journey.GetDevice().Now());
         for (const DirectHttp::Sent& request : journey.GetDevice().Connection().sent) {

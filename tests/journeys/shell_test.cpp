@@ -127,6 +127,21 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Tap("Start");
 }
 
+TEST_F(ShellTest, TheBackKeyWhileItLoadsAndACancelledSignInChangeNothing) {
+    Disturb(R"({"path": "api/game/v3/sync/*", "status": 503})");
+    Start();
+    See("Try again");
+    Back();  // closes the dialog like its second answer
+    Back();
+    Restore();
+    ExpectError("Cancelled Login");
+    ExpectError("OnSocialLoginFailed - provider");
+    Tap("Sign in with Facebook");
+    Tap("SystemDialog/False");
+    Tap("Start");
+    See("HomeScreen");
+}
+
 // ---- Requests
 
 TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {

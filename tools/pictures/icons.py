@@ -81,7 +81,10 @@ ICONS = {
 
 
 def draw_icon(name, size):
-    lines, fills = ICONS[name]
+    return draw_shapes(*ICONS[name], size)
+
+
+def draw_shapes(lines, fills, size):
     canvas = Canvas(size * 4, size * 4, size * 4 / 96)
     icon = Layer(canvas)
     if lines:

@@ -2,7 +2,7 @@
 """Makes the game's pictures: tools/pictures/make_pictures.py [WORD...] writes those whose names have one of the words.
 
 A feature draws its own in a module of this folder, which names them in a PICTURES like the one below.
-Needs the Debian packages python3-cairo, python3-numpy and python3-pil.
+Needs the Debian packages python3-cairo, python3-numpy and python3-pil, and for the cards' cars python3-opengl.
 """
 import importlib
 import os
@@ -50,7 +50,8 @@ if __name__ == "__main__":
         file = os.path.join(FOLDER, name)
         os.makedirs(os.path.dirname(file), exist_ok=True)
         if name.endswith(".jpg"):
-            draw().convert("RGB").save(file, quality=88, optimize=True)
+            picture = draw()
+            picture.convert("RGB").save(file, quality=picture.info.get("quality", 88), optimize=True)
         else:
             draw().save(file, optimize=True)
         print(f"{os.path.getsize(file) // 1024:5} KB  {name}")

@@ -56,6 +56,11 @@ def slabs():
     return shades - 3 * (lines[:, None] | lines[None, :]) + noise(8, 1, 12) * 0.35
 
 
+def layers():
+    field = noise(9, 2, 60, stretch=0.16)
+    return np.round(field * 1.2) * 0.7 - 1.3 * np.exp(-(field * 7) ** 2) + noise(10, 1.5, 14) * 0.3
+
+
 def sky():
     """Red is the clouds, green how much light they get, blue the stars."""
     clouds = noise(11, 3, 190, 512, 1.55)
@@ -103,6 +108,7 @@ PICTURES = {
     "scenery/GrainSand.png": lambda: grain(ripples(), 61),
     "scenery/GrainIce.png": lambda: grain(cracks(), 71),
     "scenery/GrainPaving.png": lambda: grain(slabs(), 81),
+    "scenery/GrainRock.png": lambda: grain(layers(), 91),
     "scenery/Sky.png": sky,
     "scenery/Spectators.png": spectators,
 }

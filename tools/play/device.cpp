@@ -102,6 +102,8 @@ Device::~Device() {
         DesignTable<FeatureSetCollection>()->SetFeatureEnabled(name, wasOn);
     }
     SetRegion("en_US");
+    RestoreDataFolder({});  // other tests may follow
+    ReadWhatIsStored();
     Preferences::Open({});
     HttpClient::SetShared(nullptr);
     Desktop::SetOpener(nullptr);
@@ -155,6 +157,7 @@ void Device::RunFrame(double seconds) {
         Clock::Advance(seconds);
         return;
     }
+    Workers::Finish();  // what was begun between two frames, so that its answer never depends on the machine's speed
     RunFrames(1, seconds);
     if (m_http->IsBusy()) {
         m_lastTraffic = Now();

@@ -89,6 +89,7 @@ void Wander(Journey& journey, const Order& order, const std::string& scriptBefor
     Wanderer wanderer(journey, order.setup.seed);
     try {
         wanderer.Wander(*order.wanderSteps);
+        journey.Finish();
     } catch (const JourneyFailure&) {
         fmt::print("# Play this with --seed {}\n{}{}\n", order.setup.seed, scriptBefore,
                    fmt::join(std::span(steps).subspan(stepsBefore), "\n"));
@@ -111,8 +112,9 @@ void Play(const Order& order) {
     script.Play(journey);
     if (order.wanderSteps) {
         Wander(journey, order, text);
+    } else {
+        journey.Finish();
     }
-    journey.Finish();
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
-#include "ui/framework/screen_base.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -46,7 +46,11 @@ void Wanderer::Wander(int steps) {
     for (int step = 0; step < steps; ++step) {
         std::string before = m_journey.Place();
         TakeStep();
-        if (m_journey.Place() != before && m_journey.Shows("HomeScreen")) {
+        if (m_journey.Place() == before) {
+            continue;
+        }
+        m_wayHere = std::exchange(m_lastTouched, "");
+        if (m_journey.Shows("HomeScreen")) {
             m_journey.AgreeWithServer();
         }
     }
@@ -63,6 +67,8 @@ void Wanderer::TakeStep() {
         DisturbServer();
     } else if (luck < 4) {
         m_journey.Wait(Roll(2) == 0 ? 1h : 25h);
+    } else if (luck < 5) {
+        m_journey.Kill();
     } else if (luck < 12) {
         m_journey.Back();
     } else if (!(luck < 24 && Touch(Purpose::Drag)) && !Touch(Purpose::Tap)) {
@@ -71,7 +77,28 @@ void Wanderer::TakeStep() {
 }
 
 void Wanderer::DisturbServer() {
-    m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
+    // One at a time: they would heap up on screens that ask nothing of the server.
+    size_t requests = m_journey.GetDevice().Connection().sent.size();
+    if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
+        m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
+    }
+}
+
+const Thing& Wanderer::Choose(const Sight& sight, const std::vector<const Thing*>& things) {
+    // The same popup asks many questions: its buttons are other ones for each way that leads to it.
+    auto nameOf = [&](const Thing* thing) {
+        return thing->Path() + (sight.RootOf(*thing).object->Find<PopupBase>() ? m_wayHere : "");
+    };
+    // What is new comes first, but the way to it must not be shunned for having been used.
+    constexpr int kWeightOfNew = 20;
+    std::vector<const Thing*> lots;
+    for (const Thing* thing : things) {
+        lots.insert(lots.end(), m_tried.contains(nameOf(thing)) ? 1 : kWeightOfNew, thing);
+    }
+    const Thing* chosen = lots[Roll(lots.size())];
+    m_tried.insert(nameOf(chosen));
+    m_lastTouched = chosen->Path();
+    return *chosen;
 }
 
 bool Wanderer::Touch(Purpose purpose) {
@@ -80,12 +107,7 @@ bool Wanderer::Touch(Purpose purpose) {
     if (things.empty()) {
         return false;
     }
-    // What is new comes first, but the way to it isn't shunned for having been used.
-    auto tries = [&](const Thing* thing) { return m_tries[thing->Path()]; };
-    std::ranges::shuffle(things, m_chance);
-    bool hasNew = std::ranges::count(things, 0, tries) > 0;
-    const Thing& thing = *std::ranges::min(std::span(things).first(hasNew ? things.size() : 1), {}, tries);
-    ++m_tries[thing.Path()];
+    const Thing& thing = Choose(sight, things);
     m_touched.insert(sight.RootOf(thing).object->Name());
 
     Target target = Target::At(thing.Middle());

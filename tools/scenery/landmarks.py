@@ -232,11 +232,11 @@ def crane(m):
     for x in (0, 16):
         m.beam((x, 32, -8), (x, 32, 8), 1.5, PAINTED)
         m.beam((x, 3, -8), (x, 3, 8), 1.1, PAINTED)
-    for i in range(7):
+    for i in range(6):
         m.box((-38 + 9.5 * i, -28.5 + 9.5 * i), (32.6, 34.6), (-2, 2), WHITE if i % 2 else PAINTED)
-    for x in (-34, -16, 27):
+    for x in (-34, -16, 18):
         m.beam((3, 50, 0), (x, 34.6, 0), 0.25, STEEL, 3)
-    m.box((14, 24), (34.6, 39), (-3.5, 3.5), WHITE)
+    m.box((10, 19), (34.6, 39), (-3.5, 3.5), WHITE)
     for z in (-1.5, 1.5):
         m.beam((-15, 32.6, z), (-15, 22.5, z * 3), 0.12, DARK, 3)
     container(m, -16.2, 20, 0, False)

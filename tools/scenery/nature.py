@@ -41,9 +41,10 @@ def column(m, coat, radius, height):
     m.turned([(0.3, 0.1 * height), (radius, 0.28 * height), (radius * 0.85, 0.6 * height), (0, height)], 6, coat, rough=0.14)
 
 
-@prop(Spruce=(1.2, 12, 5, 7), Fir=(4.5, 17, 4, 6), SpruceFar=(0.8, 12, 2, 5), FirFar=(2.5, 16, 2, 5))
+@prop(Spruce=(1.2, 12, 5, 7), Fir=(4.5, 17, 4, 6), SpruceFar=(0.2, 12, 2, 5), FirFar=(2.5, 16, 2, 5))
 def conifer(m, bare, height, tiers, sides):
-    trunk(m, bare + 1.5, 0.5, sides=3 if tiers < 3 else 5)
+    if tiers > 2 or bare > 1:
+        trunk(m, bare + 1.5, 0.5, sides=3 if tiers < 3 else 5)
     step = (height - bare) / (tiers + 0.7)
     for tier in range(tiers):
         y = bare + tier * step
@@ -112,8 +113,8 @@ def heap(m):
 
 @prop
 def snow_bank(m):
-    rings = [[(x, y * high - 0.1, z) for x, y in ((-0.3, 0), (0.6, 0.85), (1.4, 1), (2.8, 0))] for z, high in ((-2, 0.55), (0, 0.8), (2, 0.55))]
-    m.loft(rings, "#f4f8fd", (False, False))
+    rings = [[(x, y * high - 0.1, z) for x, y in ((-0.3, 0), (0.6, 0.85), (1.4, 1), (2.8, 0))] for z, high in ((-2, 0.55), (0, 0.66), (2, 0.55))]
+    m.loft(rings, "#f4f8fd", (False, False), smooth=True)
 
 
 @prop

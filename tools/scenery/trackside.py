@@ -27,9 +27,11 @@ def banner(m, y, half, finish):
             m.chequers(-0.03, (y + 0.14, y + 1.64), (z, z + 1.5), 0.5)
 
 
-@prop(StartGantry=(False,), FinishGantry=(True,))
-def gantry(m, finish):
-    for x in (-6.3, 6.3):
+@prop(StartGantry=(False, 1), FinishGantry=(True, 1), WideStartGantry=(False, 2), WideFinishGantry=(True, 2))
+def gantry(m, finish, wide):
+    m.moves.append(lambda point: (point[0] / wide, point[1], point[2]))  # the game stretches it back
+    leg = 5 * wide + 1.3
+    for x in (-leg, leg):
         m.box((x - 0.5, x + 0.5), (-1, 1.1), (-0.7, 0.7), ACCENT)
         for dx in (-0.3, 0.3):
             for z in (-0.4, 0.4):
@@ -38,14 +40,13 @@ def gantry(m, finish):
             lean = 0.3 if i % 2 else -0.3
             for z in (-0.4, 0.4):
                 m.beam((x - lean, 1.1 + i, z), (x + lean, 2.1 + i, z), 0.06, STEEL, 3)
-    m.box((-6.8, 6.8), (7.0, 8.75), (-0.5, 0.5), DARK)
+    m.box((-leg - 0.5, leg + 0.5), (7.0, 8.75), (-0.5, 0.5), DARK)
     for _ in both_ways(m, 0.5):
-        banner(m, 7.0, 6.5, finish)
+        banner(m, 7.0, leg + 0.2, finish)
     for i in range(0 if finish else 5):
         x = (i - 2) * 0.62
         m.box((x - 0.24, x + 0.24), (6.45, 7.0), (-0.45, -0.1), DARK)
         m.beam((x, 6.72, -0.48), (x, 6.72, -0.4), 0.3, Coat("#35e06a", SIGNAL), 8, ends=(True, False))
-    m.mark(POOL, (0, 0, -3), 16)
 
 
 @prop(StartArch=(False,), FinishArch=(True,))
@@ -90,7 +91,7 @@ def speed_bump(m):
 @prop
 def ledge(m):
     for i in range(11):
-        m.lump((i - 5, -0.02, m.chance.uniform(-0.25, 0.25)), (0.85, 0.3, 1.0), shade(Coat(part=ROCK), m.chance.choice((0.8, 0.9))), rough=0.12)
+        m.lump((i - 5, -0.02, m.chance.uniform(-0.25, 0.25)), (0.85, 0.25, 1.2), shade("#b3a088", m.chance.choice((0.85, 0.92, 1))), 32, 0.1)
 
 
 @prop
@@ -112,13 +113,15 @@ def wall(m):
     m.face([(-0.02, 0.6, -4), (-0.01, 0.85, -4), (-0.01, 0.85, 4), (-0.02, 0.6, 4)], FRONT, PAINTED)
     m.beam((0.3, 1, 0), (0.3, 3.1, 0), 0.1, "#6f7883", 3)
     m.beam((0.3, 3.1, 0), (-0.2, 3.7, 0), 0.08, "#6f7883", 3)
+    for x, y in ((0.3, 1.7), (0.3, 2.4), (0.3, 3.1), (-0.2, 3.7)):
+        m.sheet([(x, y, -4), (x, y + 0.03, -4), (x, y + 0.03, 4), (x, y, 4)], STEEL)
 
 
 @prop(Hoarding=(True,), Stripes=(False,))
 def hoarding(m, lettered):
-    m.box((0, 0.15), (-0.2, 1.1), (-4, 4), PAINTED if lettered else WHITE)
+    m.prism([(0, -0.2), (0, 1.1), (0.25, -0.2)], (-4, -2, 0, 2, 4), PAINTED if lettered else WHITE)  # in joints, to bend
     if lettered:
-        m.write(-0.04, 0.3, 0.56, WHITE)
+        m.write(-0.06, 0.3, 0.56, WHITE)
     for z in () if lettered else (-2.7, -0.7, 1.3):
         m.face([(-0.04, 0.1, z + 1.5), (-0.04, 1.0, z + 1), (-0.04, 1.0, z), (-0.04, 0.1, z + 0.5)], FRONT, PAINTED)
 
@@ -166,10 +169,10 @@ def slab(m, width, height, coat, half):
     columns = math.ceil(width / 12)
     for i in range(columns):
         for z in (-half, 0):
-            x = (width * i / columns, width * (i + 1) / columns)
+            x = (width * i / columns - 0.1 * (i == 0), width * (i + 1) / columns)
             m.face([(x[0], height, z), (x[0], height, z + half), (x[1], height, z + half), (x[1], height, z)], UP, shade(coat, 1 - 0.035 * ((i + (z < 0)) % 2)))
             if i == 0 and height > 0.1:
-                m.panel(0, (-0.1, height), (z, z + half), shade(coat, 1.1))
+                m.panel(x[0], (-0.1, height), (z, z + half), shade(coat, 1.1))
 
 
 @prop
@@ -210,7 +213,7 @@ def lantern(m):
     m.turned([(0.15, 3.9), (0.3, 4.45)], 4, LENS)
     m.turned([(0.4, 4.45), (0, 4.8)], 4, "#273038", ends=(True, False))
     m.mark(GLOW, (0, 4.2, 0), 4.2)
-    m.mark(POOL, (-1.2, 0, 0), 11.5)
+    m.mark(POOL, (-0.6, 0, 0), 10)
 
 
 @prop
@@ -222,7 +225,7 @@ def floodlight(m):
             for z in (-1.65, -0.5, 0.65):
                 m.panel(-0.25, (y, y + 0.67), (z, z + 1), LENS)
     m.mark(GLOW, (-0.5, 16.9, 0), 15)
-    m.mark(POOL, (-10, 0, 0), 36)
+    m.mark(POOL, (-10, 0, 0), 42)
 
 
 @prop
@@ -246,8 +249,10 @@ def stand(m, rows, roofed):
         for z in ((-half + 0.5, -5.6), (-4.4, 4.4), (5.6, half - 0.5)):
             m.standing((row + 0.2, row + 0.85), y - 0.25, z)
     m.box((depth, depth + 0.25), (-1, top + 1.2), (-half, half), WHITE)
-    m.mark(POOL, (depth / 2, 0, -7), 15)
-    m.mark(POOL, (depth / 2, 0, 7), 15)
+    with m.at(depth + 0.25, turn=180):
+        m.panel(-0.06, (top - 1.9, top + 0.7), (-half, half), PAINTED)
+        m.write(-0.12, top - 1.3, 1.4, WHITE)
+    m.mark(POOL, (depth / 2, 0, 0), 17)
     for z in (-half, -5, 5, half) if roofed else ():
         m.beam((depth + 0.4, -1, z), (depth + 0.4, top + 6, z), 0.4, WHITE)
         m.beam((depth + 0.4, top + 6, z), (2, top + 4.7, z), 0.14, WHITE, 3)
@@ -264,12 +269,15 @@ def spectators(m):
 def pits(m):
     m.box((0, 12), (-1, 4.6), (-12, 12), WHITE, top=CONCRETE)
     m.box((2.5, 11), (4.6, 7.8), (-12, 12), DARK)
-    m.box((0, 12), (7.8, 8.2), (-12, 12), WHITE)
+    m.box((0, 12), (7.8, 8.2), (-12, 12), WHITE, top="#9aa3ad")
+    for z in (-8, 0, 8):
+        m.box((5, 9), (8.2, 8.7), (z - 2, z + 2), WHITE, top="#5f8db3")
     m.box((-0.3, 0), (3.9, 5.5), (-12, 12), PAINTED)
     m.write(-0.36, 4.3, 0.8, WHITE)
     m.standing((0.4, 2.1), 4.6, (-11, 11))
     for z in range(-12, 12, 6):
-        m.window(-0.06, (0, 3.4), (z + 0.6, z + 5.4), "#3b424c")
+        m.panel(-0.06, (0, 3.4), (z + 0.6, z + 5.4), "#3b424c")
+        m.panel(-0.12, (2.3, 3.4), (z + 0.6, z + 5.4), STEEL)
         m.window(2.44, (5.2, 7.5), (z + 0.2, z + 5.8), "#5f8db3")
     m.mark(POOL, (-3, 0, 0), 16)
 

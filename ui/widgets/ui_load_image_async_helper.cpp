@@ -30,6 +30,15 @@ void UILoadTextureAsyncHelper::SetImageAsync(const std::string& textureName) {
         });
 }
 
+void UILoadTextureAsyncHelper::ReplaceImage(const std::string& textureName) {
+    Show(nullptr);
+    SetColour(Color(1, 1, 1, 0));
+    SetImageAsync(textureName);
+    if (m_imageAssetHandle.Asset()) {
+        OnLoaded();
+    }
+}
+
 void UILoadTextureAsyncHelper::OnLoaded() {
     m_hasImageLoaded = m_hasLoadAttemptFinished = true;
     ShowInItsColours(m_imageAssetHandle.Asset());
@@ -60,6 +69,7 @@ void UILoadTextureAsyncHelper::LetGo() {
     m_hasImageLoaded = m_hasLoadAttemptFinished = false;
     if (Ref<Graphic> graphic = ShownBy()) {
         graphic->SetAlpha(0);
+        Show(nullptr);
     }
     m_imageAssetHandle.Dispose();
 }

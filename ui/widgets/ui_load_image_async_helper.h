@@ -14,6 +14,8 @@ class UILoadTextureAsyncHelper : public UIElement, public IInjectable {
 public:
     /// Of several names in a row only the last one is shown.
     void SetImageAsync(const std::string& textureName);
+    /// The same, but the picture before is gone at once, and one that somebody holds already is there at once.
+    void ReplaceImage(const std::string& textureName);
     bool HasImageLoaded() const { return m_hasImageLoaded; }
     /// Also when it failed.
     bool HasLoadAttemptFinished() const { return m_hasLoadAttemptFinished; }

@@ -1,4 +1,4 @@
-// Props and rock: flat faces in the colours of their vertices, whose alpha is how much they shine by themselves.
+// Props: flat faces in the colours of their vertices, whose alpha is how much they shine by themselves.
 #include "race/scene_light"
 uniform float _BloomEmissiveBoost = 0.0;
 
@@ -21,7 +21,7 @@ void main() {
     vec3 place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
     vec3 normal = mat3(_ObjectToWorld) * vertexNormal;
     vec3 color = Linear(vertexColor.rgb);
-    inShadow = color * (Ambient(normal) + vertexColor.a * vertexColor.a * (4 + _BloomEmissiveBoost));
+    inShadow = color * (Ambient(normal) * (1 + 0.12 * normal.x) + vertexColor.a * vertexColor.a * (4 + _BloomEmissiveBoost));
     bySun = color * SunAt(place) * FacingSun(normal);
     shadowPlace = ShadowPlace(place, normal);
     haze = Haze(place);

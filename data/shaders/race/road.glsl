@@ -8,6 +8,7 @@ uniform vec4 _Color = vec4(0.35, 0.36, 0.38, 1);
 uniform vec4 _RutColor = vec4(0.2, 0.2, 0.21, 0.5);  // where the wheels run; alpha is how much it shows
 uniform float _Frayed = 0.0;                         // the share of its width that frays into the verge
 uniform vec4 _VergeColor = vec4(0.4, 0.5, 0.25, 1);
+uniform float _LikeVerge = 0.0;  // how much it takes on the verge's colour: grass dries with the land around it
 uniform float _Gloss = 1.0;    // how well it mirrors when it is wet
 uniform float _Wetness = 0.0;  // its own, whatever the weather
 uniform float _LightmapSpecScale = 1.0;
@@ -63,13 +64,13 @@ vec3 InTheMirror(vec3 view, vec2 ripple) {
 
 vec3 Shade() {
     vec3 fine = texture(_MainTex, onRoad.xy / _Metres).rgb - 0.5;
-    vec3 streaks = texture(_MainTex, onRoad.xy / vec2(13, 83)).rgb - 0.5;
-    float ruts = Ruts() * clamp(0.7 + 1.3 * streaks.b + 0.9 * streaks.g, 0, 1);
+    vec3 streaks = texture(_MainTex, onRoad.xy / vec2(13, 140)).rgb - 0.5;
+    float ruts = Ruts() * clamp(0.7 + 1.3 * streaks.b + 0.9 * streaks.g + 1.3 * streaks.r, 0, 1);
 #ifdef PAINT
     vec3 color = paint * (0.95 + 0.22 * fine.r + 0.12 * fine.g - 0.22 * ruts);
     float frayed = 0;
 #else
-    vec3 color = mix(_Color.rgb, _RutColor.rgb, ruts * _RutColor.a);
+    vec3 color = mix(mix(_Color.rgb, _VergeColor.rgb * 1.1, _LikeVerge), _RutColor.rgb, ruts * _RutColor.a);
     float frayed = smoothstep(0.25, 0.7, (abs(onRoad.z) - 1) / (_Frayed + 0.0001) + 1 + fine.g * 0.7 + streaks.g * 0.8);
     frayed = max(frayed, smoothstep(0.96, 1, abs(onRoad.z))) * sign(_Frayed);
     color = mix(color, _VergeColor.rgb, frayed);
@@ -81,7 +82,7 @@ vec3 Shade() {
     float puddle = smoothstep(-0.12, 0.16, 0.22 * ruts - streaks.b * 0.9 - fine.b * 0.35 - 0.06);
     vec3 view = normalize(place - _CameraPosition.xyz);
     float grazing = 1 + dot(view, normal);
-    float mirrors = wetness * _Gloss * (0.04 + 0.72 * grazing * grazing * grazing * grazing) * mix(0.45, 1, puddle);
+    float mirrors = wetness * _Gloss * (0.05 + 0.85 * grazing * grazing * grazing * grazing) * mix(0.55, 1, puddle);
     vec2 ripple = vec2(fine.g * 0.012, fine.r * 0.06 + fine.g * 0.02) * (1.15 - puddle);
     light = mix(light * (1 - 0.4 * _TrackWetness * (1 - frayed)), InTheMirror(view, ripple) * _LightmapSpecScale, mirrors);
 #endif

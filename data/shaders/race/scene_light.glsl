@@ -106,5 +106,5 @@ vec4 Haze(vec3 place) {
 // The last step of every shader: bright light rolls off softly, and the haze lies over it.
 vec3 Shown(vec3 light, vec4 haze) {
     light *= _GlobalDarken < 1 ? 1 - _GlobalDarken : 1.0;  // 1 is what a track leaves behind
-    return mix(sqrt(light * inversesqrt(1 + 0.5 * light * light)), haze.rgb, haze.a);
+    return mix(sqrt(1.12 * light * inversesqrt(1 + 0.6 * light * light)), haze.rgb, haze.a);
 }

@@ -24,13 +24,17 @@ void main() {
 #endif
 
 #ifdef FRAGMENT
-vec3 Underfoot() {
-    vec3 light = _SkyLight.rgb + bySun * InSun(shadowPlace);
+vec3 Underfoot(vec3 sky, vec3 sun) {
+    vec3 light = sky + sun * InSun(shadowPlace);
 #if defined(LAMPLIGHT) || !defined(SHADER_LOD_0)
     vec4 baked = Baked(LightmapPlace(place));
     light = (light + baked.rgb) * baked.a;
 #endif
     return light + Headlights(place, vec3(0, 1, 0));
+}
+
+vec3 Underfoot() {
+    return Underfoot(_SkyLight.rgb, bySun);
 }
 
 vec3 Shade();

@@ -25,7 +25,7 @@ float Surf(float depth) {
     vec3 crests = 1 - vec3(_WaveAOffset, _WaveBOffset, _WaveCOffset);
     vec3 widths = 0.09 * vec3(_WaveAEdgeFade, _WaveBEdgeFade, _WaveCEdgeFade) + 0.001;
     vec3 foam = max(1 - abs(depth - crests) / widths, 0) * vec3(_WaveAFade, _WaveBFade, _WaveCFade);
-    return (foam.x + foam.y + foam.z) * 0.3 + (1 - smoothstep(0.0, 0.07, depth)) * 0.7;
+    return (foam.x + foam.y + foam.z) * 0.3 * smoothstep(0.2, 0.4, depth) + (1 - smoothstep(0.0, 0.06, depth)) * 0.55;
 }
 
 vec3 Shade() {
@@ -36,7 +36,7 @@ vec3 Shade() {
     vec3 mirrored = reflect(view, normal);
     mirrored.y = abs(mirrored.y) + 0.1;
     float grazing = clamp(1 + dot(view, normal), 0, 1);
-    float foam = clamp(Surf(water.a + ripples.x * 0.12), 0, 1);
+    float foam = clamp(Surf(water.a + ripples.x * 0.09), 0, 1);
     vec3 light = Linear(mix(water.rgb * (1 + 0.25 * ripples.y), vec3(0.95), foam)) * Underfoot();
     light = mix(light, Mirrored(mirrored, 0.2), (0.04 + 0.5 * pow(grazing, 4)) * (1 - foam));
     return light + bySun * pow(max(dot(normalize(mirrored), _EnvLightDir.xyz), 0), 90) * 2;

@@ -3,6 +3,7 @@
 #include "engine/core/format.h"
 #include "engine/view/look.h"
 #include "foundation/text/parse.h"
+#include "ui/widgets/readable_on.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -35,6 +36,7 @@ void UICardFilterTierSign::OnInit(const Param& parameter) {
     int tier = Parse<int>(m_button->QueryArgument()).value_or(0);
     m_button->SetColour(UIUtils::GetTierColour(tier));
     m_letter->SetText(UIUtils::GetTierCharacter(tier));
+    m_letter->SetColor(ReadableOn(UIUtils::GetTierColour(tier)));
 }
 
 }  // namespace gridlane

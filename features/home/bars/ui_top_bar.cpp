@@ -1,6 +1,7 @@
 #include "features/home/bars/ui_top_bar.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/ftue_utils.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -13,6 +14,8 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
@@ -37,6 +40,9 @@ void UITopBar::AwakeCallback() {
     m_animator = Owner().Find<Animator>();
     m_parentCanvas = Owner().FindAbove<Canvas>(Inactive::Include);
     m_parentGraphicRaycaster = Owner().FindAbove<CanvasInput>(Inactive::Include);
+    if (m_levelLabel) {
+        m_initialLevelLabelColour = m_levelLabel->GetColor();
+    }
     if (m_profileImage) {
         m_defaultProfileImageSprite = m_profileImage->GetSprite();
     }
@@ -71,6 +77,7 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
     Listen({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
     Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::SetLevelLabel);
+    Listen({UIEventCode::Hand_SetMode}, &UITopBar::OnHandSetMode);
     Listen({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);
     Listen({UIEventCode::TopBar_SetTitle}, &UITopBar::OnSetTitle);
     Listen({UIEventCode::TopBar_ShowBackButton}, &UITopBar::OnShowBackButton);
@@ -200,6 +207,10 @@ void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
 }
 
 void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
+    if (!screen.As<PopupBase>()) {  // the hand is still there when the popup has closed
+        m_doUpdateLevelLabel = screen.As<IPickPlayerDeckScreen>() != nullptr;
+        UpdateLevelLabel();
+    }
     if (!screen.As<IPickPlayerDeckScreen>() && !screen.As<PopupBase>()) {
         m_gameIsInAllCarsMode = false;  // or the next press of the back button would be lost
     }
@@ -219,6 +230,7 @@ void UITopBar::UpdateCallback() {
     Count(m_cash, m_cashLabel);
     Count(m_gold, m_goldLabel);
     AnimateXPBar();
+    UpdateLevelLabel();
 }
 
 // ---- Balances
@@ -266,6 +278,23 @@ void UITopBar::Count(Counter& counter, const Ref<Label>& label) {
 
 void UITopBar::SetLevelLabel(int level) {
     UIUtils::SetText(m_levelLabel, std::to_string(level) + " ");
+}
+
+void UITopBar::OnHandSetMode(const Param& mode) {
+    if (std::optional<HandMode> handMode = mode.As<HandMode>()) {
+        m_handMode = *handMode;
+        UpdateLevelLabel();
+    } else {
+        DebugUtils::LogError(this, "UITopBar:OnHandSetMode expected to receive a Hand.Mode enum value!");
+    }
+}
+
+/// Red while the hand that is being picked is rated higher than the player's level allows.
+void UITopBar::UpdateLevelLabel() {
+    bool isPicking = m_doUpdateLevelLabel && m_handMode == HandMode::PickingForMatch;
+    Ref<Hand> hand = isPicking && m_match ? m_match->PlayerHand() : nullptr;
+    bool isTooHigh = hand && hand->TotalHandRating() > m_playerLevelService->Level();
+    UIUtils::SetTextColour(m_levelLabel, isTooHigh ? kPlayerLevelInvalidColour : m_initialLevelLabelColour);
 }
 
 void UITopBar::SetXPBarFill(int xp) {

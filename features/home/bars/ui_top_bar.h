@@ -5,6 +5,7 @@
 
 #include "contracts/home/i_top_bar.h"
 #include "contracts/player/currency_event.h"
+#include "contracts/ui/hand_mode.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/canvas.h"
@@ -19,6 +20,7 @@ namespace gridlane {
 class ICurrencyService;
 class IFtueManager;
 class ITutorialManager;
+class IMatchEngine;
 class PlayerLevel;
 class SocialUser;
 
@@ -28,11 +30,12 @@ class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
              m_universalHomeButtonDotNotificationElement, m_profileImage, m_XPLerpSpeed, m_screenManager,
-             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, OnBackButtonClicked,
+             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, m_match, OnBackButtonClicked,
              OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked, OnHelpShiftButtonClicked)
 public:
     static constexpr std::string_view kTransitionOn = "TopBarTransitionOn";
     static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";
+    static constexpr Color kPlayerLevelInvalidColour = 0xEF4123_rgb;
 
     /// Asked before each press of the back button; true keeps the press for itself.
     void SetPreOnBackButtonPressedCallback(std::function<bool()> callback) {
@@ -100,6 +103,8 @@ private:
     static void SetCounterLabel(Counter& counter, const Ref<Label>& label, int value);
     void Count(Counter& counter, const Ref<Label>& label);
     void SetLevelLabel(int level);
+    void OnHandSetMode(const Param& mode);
+    void UpdateLevelLabel();
     void SetXPBarFill(int xp);
     void AnimateXPBar();
 
@@ -122,11 +127,16 @@ private:
     Use<PlayerLevel> m_playerLevelService;
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
+    Use<IMatchEngine> m_match;
 
     Ref<Animator> m_animator;
     Ref<Canvas> m_parentCanvas;
     Ref<CanvasInput> m_parentGraphicRaycaster;
     std::shared_ptr<Sprite> m_defaultProfileImageSprite;
+
+    Color m_initialLevelLabelColour;
+    HandMode m_handMode = HandMode::None;
+    bool m_doUpdateLevelLabel = false;  // on the screen where the hand is picked
 
     Counter m_cash;
     Counter m_gold;

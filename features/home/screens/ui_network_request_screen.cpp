@@ -59,7 +59,7 @@ void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
-    if (m_waitingForSocialLogin) {
+    if (m_waitingForSocialLogin || !parameter) {  // a sign-in that fails or is cancelled has no status to tell
         m_root->SetActive(false);
     } else if (const auto* failure = parameter.As<NetworkRequestFailedData>()) {
         OnRequestFailed(*failure);

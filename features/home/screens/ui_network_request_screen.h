@@ -25,6 +25,8 @@ public:
 
     int SortingOrder() const override { return ScreenLayers::NetworkRequest; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
+    /// It is the top screen while the game starts, with nothing to go back to.
+    BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
 

@@ -11,6 +11,7 @@ namespace {
 constexpr float k_windOffsetScaleRight = 0.2f;
 constexpr float k_windOffsetScaleUp = 0.1f;
 constexpr float k_cameraVelocityScale = 0.1f;
+constexpr float kCut = 15;  // metres in one frame: the camera hasn't travelled, it has jumped
 
 /// What doesn't fall any more is gone at once.
 void PlayStopParticles(const Ref<ParticleEmitter>& particles, bool play) {
@@ -81,12 +82,12 @@ void PostEffectsCameraController::ShowWeather() {
     PlayStopParticles(m_snowScreenSplatter, weather == WeatherEffect::Snow);
 }
 
-/// The wind of the camera's own way drives the drops outwards over the lens.
+/// The wind of the camera's own way drives rain and snow towards it.
 void PostEffectsCameraController::BlowWind() {
     const Transform& own = GetTransform();
     glm::vec3 way = own.Position() - m_lastPosition.value_or(own.Position());
     m_lastPosition = own.Position();
-    if (!m_wind) {
+    if (!m_wind || glm::length(way) > kCut) {
         return;
     }
     glm::vec3 velocity = Clock::FrameTime() > 0 ? way / Clock::FrameTime() : glm::vec3(0);

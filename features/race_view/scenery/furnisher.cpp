@@ -12,6 +12,8 @@ constexpr float kPlotSize = 2;
 constexpr float kSpannedWidth = 10;  // what spans the road is made for a road so wide
 constexpr float kPlainFrom = 38;     // from the road: a prop's plainer mesh will do
 constexpr float kFarFrom = 110;
+constexpr float kFoundations = 3;  // by so much the ground may differ under one prop
+constexpr float kWading = 0.35f;   // reeds and poles stand in water so deep
 constexpr float kTrueBend = 1 / 260.f;
 
 }  // namespace
@@ -128,8 +130,9 @@ void Furnisher::PutBeside(const TrackPlan::Row& row, float along, float beside) 
                         (row.scatter > 0 ? m_chance.Between(0, 360) : 0);
     Ground::Footing footing = m_ground.At(OnMap(standing->position));
     standing->position.y = footing.height;
-    if (footing.depth < 0 && footing.evenness > 0.7f &&
-        HasRoom(*standing, Plot::Use::Cleared, std::min(std::abs(beside), 4.f) / 2)) {
+    Plot::Use mostUsed = standing->prop->isPlant ? Plot::Use::Cleared : Plot::Use::Paved;
+    if (footing.depth < kWading && footing.evenness > 0.7f &&
+        HasRoom(*standing, mostUsed, std::min(std::abs(beside), 4.f) / 2)) {
         Put(*standing);
     }
 }
@@ -164,10 +167,11 @@ void Furnisher::Bend(const Prop& prop, float along, float beside, Color paint) {
         return glm::vec3(at.x, m_ground.At(at).height + own.y, at.y);
     };
     m_builder.Add(prop, {place, m_course.Heading(along) + (side < 0 ? 180.f : 0.f), paint, false});
+    Plot::Use use = prop.bounds.max.y < Prop::kFlat ? Plot::Use::Paved : Plot::Use::Cleared;
     for (float z = prop.bounds.min.z; z <= prop.bounds.max.z; z += kPlotSize / 2) {
         for (float x = prop.bounds.min.x; x <= prop.bounds.max.x; x += kPlotSize / 2) {
             glm::vec2 at = onMap({x, 0, z});
-            m_plots.ForEach(at, at, [](Plot& plot, glm::vec2) { plot.use = std::max(plot.use, Plot::Use::Cleared); });
+            m_plots.ForEach(at, at, [use](Plot& plot, glm::vec2) { plot.use = std::max(plot.use, use); });
         }
     }
 }
@@ -232,7 +236,9 @@ bool Furnisher::HasRoom(const Standing& standing, Plot::Use mostUsed, float leas
         glm::vec2 at = OnMap(standing.ToWorld(box.Center() + glm::vec3(half.x * static_cast<float>(i % 3 - 1), 0,
                                                                        half.y * static_cast<float>(i / 3 - 1)) /
                                                                  standing.scale));
-        if (m_course.NearestTo(at).gap < leastGap || m_ground.At(at).depth > 0) {
+        Ground::Footing footing = m_ground.At(at);
+        if (m_course.NearestTo(at).gap < leastGap || footing.depth > 0 ||
+            std::abs(footing.height - standing.position.y) > kFoundations) {
             return false;
         }
     }

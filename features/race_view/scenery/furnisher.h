@@ -10,7 +10,7 @@ namespace gridlane {
 
 /// What stands on a square of the map.
 struct Plot {
-    enum class Use : uint8_t { Free, Cleared, BuiltOn };  // nothing grows on cleared land, but it may be built on
+    enum class Use : uint8_t { Free, Cleared, Paved, BuiltOn };  // groves need free land, plants unpaved land
     Use use = Use::Free;
     float top = -std::numeric_limits<float>::max();  // the height of its highest point
 };

@@ -74,7 +74,7 @@ void Ground::AddShores(std::vector<glm::vec2>& points) const {
 
 /// Squares are quartered until they are as small as their distance from the road asks; each then gets one point.
 void Ground::AddOpenLand(std::vector<glm::vec2>& points, float detail) const {
-    constexpr float kCoarsest = 150;
+    constexpr float kCoarsest = 130;
     Chance chance(1);
     std::vector<std::pair<glm::vec2, float>> squares{{OnMap(m_course.GetBounds().Center()), detail * 2048}};
     while (!squares.empty()) {

@@ -10,9 +10,9 @@ namespace {
 
 using Cover = TrackPlan::Cover;
 
-constexpr float kSteep = 0.74f;        // of a normal's y: nothing grows on less
-constexpr float kFar = 130;            // from the road
-constexpr float kMountainsFrom = 480;  // from the road
+constexpr float kFar = 130;     // from the road
+constexpr float kQuay = 0.12f;  // of a normal's y: so sheer a face doesn't round the ground beside it
+constexpr Color kFreshlyCut = 0xB97F4E_rgb;
 constexpr Shades kIce{0x8FB9D4_rgb, 0xC4DEEC_rgb};
 
 float Share(glm::vec2 place, float size, int pattern) {
@@ -73,53 +73,74 @@ Color GroundPainter::SoilAt(const Land::Spot& spot) const {
     if (spot.gap <= 0) {
         return VergeColor();
     }
-    bool isBeach = m_plan.cover != Cover::Paving && !m_season.hasSnow;
-    float wet = isBeach ? glm::smoothstep(-1.3f, -0.2f, spot.Depth()) : 0;
-    return Mix(CoverAt(spot), Mix(m_season.sand.from, m_season.soil.to, 0.5f), wet);
-}
-
-Color GroundPainter::RockAt(const Land::Spot& spot, glm::vec3 normal) const {
+    Color color = CoverAt(spot);
     glm::vec2 place = OnMap(spot.position);
-    float layers = Share({spot.position.y * 3, place.x / 9 + place.y / 7}, 14, 10);
-    Color rock = m_season.rock.At(0.65f * layers + 0.35f * Share(place, 3, 11));
-    if (spot.gap < kMountainsFrom) {
-        return m_season.hasSnow && normal.y > 0.62f ? Season::kSnow.from : rock;
+    if (m_plan.cover != Cover::Sand) {  // woods, where no trees are put up any more
+        float wood =
+            glm::smoothstep(0.35f, 0.6f, Share(place, 420, 13)) * glm::smoothstep(0.7f, 1.1f, spot.gap / Ground::kNear);
+        color = Mix(color, m_season.needles.from, wood * (m_season.hasSnow ? 0.f : 0.8f));
     }
-    float height = spot.rise * (1 + 0.25f * Patches(place, 260, 12));
-    if (height > m_season.snowLine && normal.y > 0.66f) {
-        return Season::kSnow.to;
-    }
-    Color wood = Mix(CoverAt(spot), m_season.needles.from, glm::smoothstep(0.3f, 0.6f, Share(place, 420, 13)) * 0.8f);
-    float bare = std::max(glm::smoothstep(0.55f, 0.85f, height / m_season.snowLine),
-                          1 - glm::smoothstep(0.72f, 0.84f, normal.y));
-    return Mix(m_plan.cover == Cover::Sand ? CoverAt(spot) : wood, rock, bare);
+    float height = spot.rise + 70 * Patches(place, 260, 12);
+    color = Mix(color, Season::kSnow.to, glm::smoothstep(-25.f, 25.f, height - m_season.snowLine) * (spot.gap > kFar));
+    bool hasBeach = m_plan.cover != Cover::Paving && !m_season.hasSnow;
+    return Mix(color, Mix(m_season.sand.from, m_season.soil.to, 0.5f),
+               hasBeach ? glm::smoothstep(-0.9f, -0.1f, spot.Depth()) : 0);
 }
 
-bool GroundPainter::IsRock(size_t triangle) const {
-    const Land::Spot& spot = m_ground.Spots()[m_ground.Triangles()[triangle]];
-    float steep = m_plan.cover == Cover::Sand ? kSteep / 2 : kSteep;
-    return m_ground.NormalOf(triangle).y < steep || spot.gap >= kMountainsFrom;
+Color GroundPainter::RockAt(const Land::Spot& spot) const {
+    glm::vec2 place = OnMap(spot.position);
+    Color rock = m_season.rock.At(0.6f * Share({spot.position.y * 3, place.x / 9 + place.y / 7}, 14, 10) +
+                                  0.4f * Share(place, 3, 11));
+    return m_plan.cover == Cover::Gravel && spot.gap < kFar ? Mix(rock, kFreshlyCut, 0.55f) : rock;
 }
 
-std::array<uint32_t, 3> GroundPainter::AddRockFace(size_t triangle, std::vector<MeshVertex>& vertices) const {
+/// Rock shows from a half on. Sand and snow hold on to steeper ground than grass; below the snow it is bare.
+float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
+    float holds = m_plan.cover == Cover::Sand ? 0.4f : m_plan.cover == Cover::Gravel ? 0.88f : 0.8f;
+    if (float aboveSnow = spot.rise - m_season.snowLine; spot.gap > kFar && aboveSnow > -90) {
+        holds = aboveSnow > 0 ? 0.46f : 0.93f;
+    }
+    return spot.gap > 0 ? std::clamp(0.5f + (holds - evenness) * 4, 0.f, 1.f) : 0;
+}
+
+/// None where no rock shows. To the soil's vertices come the face's normal as uv, and the rock's colour and share as
+/// tangent.
+std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangle, const Net& soil, Net& rock) const {
+    constexpr float kShowsFrom = 0.25f;
     glm::vec3 normal = m_ground.NormalOf(triangle);
-    Color32 color = RockAt(m_ground.Spots()[m_ground.Triangles()[triangle]], normal).WithAlpha(0).ToBytes();
-    auto first = static_cast<uint32_t>(vertices.size());
-    for (size_t i = triangle; i < triangle + 3; ++i) {
-        vertices.push_back(
-            {.position = m_ground.Spots()[m_ground.Triangles()[i]].position, .color = color, .normal = normal});
+    std::array<MeshVertex, 3> face;
+    for (size_t i = 0; i < face.size(); ++i) {
+        uint32_t corner = m_ground.Triangles()[triangle + i];
+        face[i] = soil.vertices[corner];
+        face[i].uv = OnMap(normal);
+        face[i].tangent.w = normal.y < kQuay
+                                ? 1
+                                : RockShare(m_ground.Spots()[corner], std::lerp(face[i].normal.y, face[i].uv2.x, 0.3f));
     }
-    return {first, first + 1, first + 2};
+    if (std::ranges::all_of(face, [](const MeshVertex& vertex) { return vertex.tangent.w < kShowsFrom; })) {
+        return std::nullopt;
+    }
+    glm::vec3 color = ToVector(RockAt(m_ground.Spots()[m_ground.Triangles()[triangle]]));
+    auto first = static_cast<uint32_t>(rock.vertices.size());
+    for (MeshVertex& vertex : face) {
+        vertex.tangent = {color, vertex.tangent.w};
+        rock.vertices.push_back(vertex);
+    }
+    return Triangle{first, first + 1, first + 2};
 }
 
+/// Their uv2.x is how even the steepest face around them is.
 std::vector<MeshVertex> GroundPainter::SoilVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {
-        vertices.push_back({.position = spot.position, .color = SoilAt(spot).ToBytes(), .normal = {0, 0.01f, 0}});
+        vertices.push_back(
+            {.position = spot.position, .color = SoilAt(spot).ToBytes(), .normal = {0, 0.01f, 0}, .uv2 = {1, 0}});
     }
     for (size_t i = 0; i < m_ground.Triangles().size(); ++i) {
-        if (glm::vec3 normal = m_ground.NormalOf(i - i % 3); normal.y >= kSteep / 2) {
-            vertices[m_ground.Triangles()[i]].normal += normal;
+        if (glm::vec3 normal = m_ground.NormalOf(i - i % 3); normal.y >= kQuay) {
+            MeshVertex& vertex = vertices[m_ground.Triangles()[i]];
+            vertex.normal += normal;
+            vertex.uv2.x = std::min(vertex.uv2.x, normal.y);
         }
     }
     for (MeshVertex& vertex : vertices) {
@@ -133,10 +154,12 @@ std::vector<MeshVertex> GroundPainter::WaterVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {
         float depth = spot.Depth();
-        vertices.push_back({.position = {spot.position.x, spot.water, spot.position.z},
-                            .uv = {depth, 0},
-                            .color = m_season.water.At(depth / 3.5f).ToBytes(),
-                            .normal = {0, 1, 0}});
+        vertices.push_back(
+            {.position = {spot.position.x, spot.water, spot.position.z},
+             .uv = {depth, 0},
+             .color =
+                 Mix(m_season.soil.to, m_season.water.At(depth / 3), std::clamp(0.45f + depth, 0.f, 1.f)).ToBytes(),
+             .normal = {0, 1, 0}});
     }
     return vertices;
 }
@@ -147,9 +170,8 @@ void GroundPainter::Paint(StaticBatch& near, StaticBatch& far) const {
     Net rock;
     const std::vector<uint32_t>& triangles = m_ground.Triangles();
     for (size_t i = 0; i < triangles.size(); i += 3) {
-        std::array corners{triangles[i], triangles[i + 1], triangles[i + 2]};
-        auto add = [isFar = m_ground.Spots()[corners[0]].gap > kFar](Net& net,
-                                                                     const std::array<uint32_t, 3>& triangle) {
+        Triangle corners{triangles[i], triangles[i + 1], triangles[i + 2]};
+        auto add = [isFar = m_ground.Spots()[corners[0]].gap > kFar](Net& net, const Triangle& triangle) {
             std::ranges::copy(triangle, std::back_inserter(isFar ? net.farTriangles : net.nearTriangles));
         };
         auto drowned =
@@ -158,16 +180,20 @@ void GroundPainter::Paint(StaticBatch& near, StaticBatch& far) const {
             add(water, corners);
         }
         if (drowned < 3 && !m_ground.IsRoad(i)) {
-            IsRock(i) ? add(rock, AddRockFace(i, rock.vertices)) : add(soil, corners);
+            std::optional<Triangle> face = AddRockFace(i, soil, rock);
+            add(face ? rock : soil, face.value_or(corners));
         }
     }
-    auto hand = [&](const Net& net, const char* material, int layer, bool castsShadows) {
-        near.AddSpread({Assets::Get<Material>(material), layer, castsShadows}, net.vertices, net.nearTriangles);
-        far.AddSpread({Assets::Get<Material>(material), layer, false}, net.vertices, net.farTriangles);
+    auto hand = [&](const Net& net, const std::shared_ptr<Material>& material, int layer, bool castsShadows) {
+        near.AddSpread({material, layer, castsShadows}, net.vertices, net.nearTriangles);
+        far.AddSpread({material, layer, false}, net.vertices, net.farTriangles);
     };
-    hand(soil, SoilMaterial(), RaceLayers::kGround, false);
-    hand(water, "Water", RaceLayers::kGround, false);
-    hand(rock, "Props", RaceLayers::kScenery, true);
+    std::shared_ptr<Material> soilMaterial = Assets::Get<Material>(SoilMaterial());
+    std::shared_ptr<Material> rockMaterial = soilMaterial->Copy();
+    rockMaterial->EnableKeyword("ROCK");
+    hand(soil, soilMaterial, RaceLayers::kGround, false);
+    hand(water, Assets::Get<Material>("Water"), RaceLayers::kGround, false);
+    hand(rock, rockMaterial, RaceLayers::kScenery, true);
 }
 
 }  // namespace gridlane

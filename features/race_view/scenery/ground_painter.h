@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Gentle ground is smooth and has a grain. Steep ground and mountains are rock: each triangle a flat face.
+/// Gentle ground is smooth and has a grain. Where it gets steep, rock breaks through, and each triangle is a flat face.
 class GroundPainter {
 public:
     GroundPainter(const Ground& ground, const TrackPlan::LandPlan& plan, const Season& season)
@@ -19,6 +19,7 @@ public:
     void Paint(StaticBatch& near, StaticBatch& far) const;
 
 private:
+    using Triangle = std::array<uint32_t, 3>;
     struct Net {
         std::vector<MeshVertex> vertices;
         std::vector<uint32_t> nearTriangles;
@@ -27,11 +28,11 @@ private:
 
     std::vector<MeshVertex> SoilVertices() const;
     std::vector<MeshVertex> WaterVertices() const;
-    bool IsRock(size_t triangle) const;
-    std::array<uint32_t, 3> AddRockFace(size_t triangle, std::vector<MeshVertex>& vertices) const;
+    float RockShare(const Land::Spot& spot, float evenness) const;
+    std::optional<Triangle> AddRockFace(size_t triangle, const Net& soil, Net& rock) const;
     Color CoverAt(const Land::Spot& spot) const;
     Color SoilAt(const Land::Spot& spot) const;
-    Color RockAt(const Land::Spot& spot, glm::vec3 normal) const;
+    Color RockAt(const Land::Spot& spot) const;
     const char* SoilMaterial() const;
 
     const Ground& m_ground;

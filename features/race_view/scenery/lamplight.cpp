@@ -24,7 +24,7 @@ Lamplight::Lamplight(const Course& course, const Color& lampColor)
 void Lamplight::AddPool(glm::vec2 place, float reach) {
     m_light.ForEach(place - reach, place + reach, [&](Light& light, glm::vec2 at) {
         float out = std::min(glm::distance2(at, place) / (reach * reach), 1.f);
-        light.lamps += (1 - out) * (1 - out) / (1 + 2.5f * out);
+        light.lamps += (1 - out) * (1 - out) / (1 + 1.5f * out);
     });
 }
 
@@ -46,7 +46,7 @@ std::shared_ptr<Texture> Lamplight::Lightmap() const {
         for (int x = 1; x < picture.Size().x - 1; ++x) {
             const Light& light = m_light.Squares()[static_cast<size_t>(y) * picture.Size().x + x];
             if (light.lamps > 0 || light.sky < 1) {
-                float root = std::sqrt(std::min(light.lamps / 2, 1.f));
+                float root = std::sqrt(light.Lamps() / 2);
                 picture.At(x, y) =
                     (m_lampColor * Color(root, root, root)).WithAlpha(std::max(light.sky, 0.35f)).ToBytes();
             }
@@ -66,7 +66,7 @@ std::shared_ptr<LightProbes> Lamplight::Probes(const TrackData::LightProbesSetti
     for (float along = m_course.Begin(); along <= m_course.End(); along += step) {
         for (float across : {-settings.m_widthOffset, settings.m_widthOffset}) {
             glm::vec3 place = m_course.At(along, across) + glm::vec3(0, settings.m_upOffsetFromRoad, 0);
-            float lamps = std::min(m_light.Find(OnMap(place))->lamps, 2.f);
+            float lamps = m_light.Find(OnMap(place))->Lamps();
             probes->probes.push_back({place, m_lampColor * m_lampColor * Color(lamps, lamps, lamps)});
         }
     }

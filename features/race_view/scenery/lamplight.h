@@ -31,6 +31,9 @@ private:
     struct Light {
         float lamps = 0;
         float sky = 1;
+
+        /// Many lamps together don't blind: the eye gets used to them.
+        float Lamps() const { return 1.5f * lamps / (1 + lamps); }
     };
 
     const Course& m_course;

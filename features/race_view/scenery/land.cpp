@@ -40,7 +40,7 @@ Land::Land(const Course& course, const TrackPlan& plan, float mountains)
 }
 
 void Land::AddRivers(const std::vector<int>& fords) {
-    constexpr float kOverTheRoad = 0.16f;
+    constexpr float kOverTheRoad = 0.2f;
     auto isFord = [&](float along) { return std::ranges::count(fords, m_course.Surface(along)) > 0; };
     for (float to = 0; to < m_course.Finish(); ++to) {
         float from = to;
@@ -51,7 +51,7 @@ void Land::AddRivers(const std::vector<int>& fords) {
         if (to > from) {
             float middle = (from + to) / 2;
             m_basins.push_back({.at = OnMap(m_course.At(middle)),
-                                .size = {230, to - from - 3},
+                                .size = {170, to - from - 3},
                                 .turn = m_course.Heading(middle),
                                 .level = lowest + kOverTheRoad,
                                 .depth = 1.2f,
@@ -77,6 +77,8 @@ Land::Spot Land::At(glm::vec2 place) const {
     float beyondVerge = std::max(road.gap - m_plan.verge, 0.f);
     float height = std::lerp(road.height, around.height, glm::smoothstep(0.f, 7.f, beyondVerge)) +
                    Relief(place, beyondVerge, around.side);
+    height += std::min(std::abs(around.height - road.height), 6.f) * 0.35f * Patches(place, 10, 7) *
+              glm::smoothstep(0.f, 5.f, beyondVerge);  // crags between two stretches
     Spot spot{{place.x, height, place.y}, road.gap, 0, kNoWater};
     for (const TrackPlan::Basin& basin : m_basins) {
         Flood(basin, spot);
@@ -90,13 +92,14 @@ float Land::Relief(glm::vec2 place, float beyondVerge, float side) const {
         return 0;
     }
     float hills = Patches(place, m_plan.hillSize, 1) + 0.3f * Patches(place, m_plan.hillSize / 2.7f, 2) + 0.45f;
-    float mountains = glm::smoothstep(200.f, 1300.f, beyondVerge);
+    float mountains = glm::smoothstep(220.f, 1700.f, beyondVerge);
     return m_plan.hills * hills * glm::smoothstep(0.f, m_plan.hillSize * 0.45f, beyondVerge) +
            Bank(place, beyondVerge, side) + (mountains > 0 ? m_plan.mountains * mountains * Ridges(place) : 0);
 }
 
 float Land::Bank(glm::vec2 place, float beyondVerge, float side) const {
-    float up = std::clamp(beyondVerge / m_plan.bankWidth * (1 + 0.35f * Patches(place, 45, 5)), 0.f, 1.f);
+    float up = std::clamp(
+        beyondVerge / m_plan.bankWidth * (1 + 0.35f * Patches(place, 45, 5) + 0.13f * Patches(place, 11, 6)), 0.f, 1.f);
     if (m_plan.terraces > 0) {
         float steps = up * static_cast<float>(m_plan.terraces);
         up = (std::floor(steps) + glm::smoothstep(0.f, 0.3f, glm::fract(steps))) / static_cast<float>(m_plan.terraces);
@@ -116,6 +119,9 @@ void Land::Flood(const TrackPlan::Basin& basin, Spot& spot) const {
         height = outside < 0 ? bed : std::lerp(basin.level, height, glm::smoothstep(-0.15f * shore, shore, outside));
     } else {
         height = outside < 0 ? basin.level - basin.depth : height * glm::smoothstep(0.f, 1.f, (outside - 40) / 500);
+    }
+    if (spot.Depth() > 0) {  // no bank runs through another water
+        height = std::min(height, spot.position.y);
     }
     spot.position.y = std::lerp(spot.position.y, height, glm::smoothstep(0.2f, 4.f, spot.gap));
     float sunk = basin.shore > 0 ? 0.12f * std::max(outside, 0.f) : std::max(outside - 2, 0.f);

@@ -12,6 +12,8 @@ namespace gridlane {
 /// A mesh of data/meshes/props, taken apart. It stands at its origin, with its front towards -x and its length along z.
 /// The first of a part's marks says what the part is.
 struct Prop {
+    static constexpr float kFlat = 0.3f;  // what is lower is a paving
+
     enum class Part {
         Plain,
         // These take their colour from the season, or from the plan. The part's own colour shades it.

@@ -20,6 +20,14 @@ Color Shaded(const Color& color, float light) {
     return color * Color(light, light, light);
 }
 
+/// It lies on what faces upwards, and thins out towards the tips of a conifer's branches.
+float SnowOn(const MeshVertex& vertex) {
+    if (Prop::PartOf(vertex) == Part::Needles) {
+        return vertex.normal.y > 0 ? 0.85f * (1 - glm::smoothstep(0.5f, 3.6f, glm::length(OnMap(vertex.position)))) : 0;
+    }
+    return glm::smoothstep(0.5f, 0.68f, vertex.normal.y);
+}
+
 int LayerOf(const Prop& prop) {
     glm::vec3 size = prop.bounds.Size();
     float largest = std::max({size.x, prop.bounds.max.y * 1.5f, size.z / 4});
@@ -69,8 +77,8 @@ Color PropBuilder::ColorOf(const MeshVertex& vertex, const Prop& prop, const Dre
         default:
             break;
     }
-    if (m_season.hasSnow && prop.bounds.max.y > 0.3f) {
-        color = Mix(color, Season::kSnow.to, glm::smoothstep(0.5f, 0.68f, vertex.normal.y));
+    if (m_season.hasSnow && prop.bounds.max.y > Prop::kFlat) {
+        color = Mix(color, Season::kSnow.to, SnowOn(vertex));
     }
     return color.WithAlpha(0);
 }

@@ -10,6 +10,7 @@ namespace {
 
 constexpr float kPieceLength = 160;
 constexpr float kPaintAbove = 0.012f;
+constexpr float kKerbHeight = 0.02f;
 constexpr float kKerbWidth = 0.9f;
 constexpr float kKerbedBend = 1 / 300.f;
 
@@ -51,6 +52,7 @@ public:
     void AddKerbs(const std::vector<Color>& colors, Span within) {
         float edge = m_course.HalfWidth();
         size_t block = 0;
+        m_above += kKerbHeight;  // they cover the lines
         for (float at = within.least; at < within.most && !colors.empty(); at += Course::kStep, ++block) {
             if (std::max({std::abs(m_course.Bend(at - 8)), std::abs(m_course.Bend(at)),
                           std::abs(m_course.Bend(at + 6))}) > kKerbedBend) {
@@ -58,6 +60,7 @@ public:
                 Add({at, at + Course::kStep}, {edge - kKerbWidth, edge}, colors[block % colors.size()]);
             }
         }
+        m_above -= kKerbHeight;
     }
 
     void AddChequers(float from, int rows) {

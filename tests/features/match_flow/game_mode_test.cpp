@@ -1,13 +1,14 @@
 // A mode on the two base classes, in the whole game and against its server. The test plays the part of the screens.
+#include "cards/card_data_utils.h"
 #include "cards/card_list.h"
+#include "cards/card_record.h"
 #include "cards/filters/card_group.h"
-#include "contracts/accounts/i_login_service.h"
 #include "contracts/cards/i_card_filtering_manager.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/game_event_data.h"
 #include "contracts/platform/i_localisation_service.h"
-#include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/i_back_button_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/program/random.h"
@@ -22,52 +23,48 @@
 #include "match/events/event_gl.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "server/matches/matches.h"
 #include "tests/cards/test_deck.h"
 #include "tests/features/match_flow/mock_match_screens.h"
 #include "tests/features/match_flow/test_mode.h"
 #include "tests/server/asking_player.h"
-#include "tests/server/started_game.h"
-#include "tests/support/heard_log.h"
-#include "ui/framework/popup_base.h"
+#include "tests/support/journey_test.h"
 
 namespace gridlane {
 namespace {
 
 using ::testing::Each;
 using ::testing::ElementsAre;
-using ::testing::IsEmpty;
 using ::testing::SizeIs;
 
-class GameModeTest : public GameTest {
+class GameModeTest : public JourneyTest {
 protected:
     GameModeTest() {
-        StartGame();
-        ReachHome();
-        for (size_t car = 0; car < 5; ++car) {
-            hand.push_back(Give(*CarRated(19, car)));
-        }
+        ExpectError("BottomBarPlayerHand");  // the garage's
+        RecordList<CardRecordDto> given;
+        Give([&given](ServerPlayer& player, GameServer& server) {
+            for (size_t car = 0; car < 5; ++car) {
+                given.push_back(GiveCard(player, *CarRated(19, car), server.Now()));
+            }
+        });
+        StartWithTheMode();
+        hand = CardDataUtils::CardRecordListFromDtoConvertion(given);
     }
-    void ReachHome() {
-        ASSERT_TRUE(RunFramesUntil(&Game::AllScreensLoaded));
-        RunSeconds(2);
-        Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
-        RunSeconds(1);
+    void StartWithTheMode() {
+        ReachHome();
         match = Game::Match();
         mode = SceneObject::Create("TestMode").AddComponent<TestModeManager>();
+        mode->showsScreens = false;
     }
-    void Restart() {
-        RestartGame();
-        ReachHome();
-    }
-    AskingPlayer Player() { return {server, server.GetPlayers().Find(Game::Find<ILoginService>()->UserId())}; }
+    AskingPlayer Player() { return {Server(), Server().GetPlayers().Find(PlayerOnServer().Id())}; }
     static const CardData* CarRated(int rating, size_t index) {
         CardDataList cars = DesignTable<CardList>()->NormalCards();
         std::erase_if(cars, [rating](const CardData* car) { return car->HandRating() != rating; });
         return cars.at(index);
     }
-    std::shared_ptr<CardRecord> Give(const CardData& car) {
+    std::shared_ptr<CardRecord> GiveOne(const CardData& car) {
         Player().Give(car);
         return std::make_shared<CardRecord>(*Player()->Get<PlayerCards>().cards->back());
     }
@@ -80,7 +77,7 @@ protected:
 
     TestModeController& Enter() {
         Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
-        EXPECT_TRUE(RunFramesUntil([this] { return mode->controller->board != nullptr; }));
+        WaitUntil("the board is there", [this] { return mode->controller->board != nullptr; });
         mode->controller->RefreshUI(screens.hand);
         return *mode->controller;
     }
@@ -88,7 +85,7 @@ protected:
         match->PlayerHand()->SetCards(hand);
         ASSERT_TRUE(mode->controller->CanPlayMatch(screens.hand));
         mode->controller->OnHandValidate(screens.hand);
-        ASSERT_TRUE(RunFramesUntil([this] { return match->State() == MatchState::WaitForCardSelection; }));
+        WaitUntil("the match has started", [this] { return match->State() == MatchState::WaitForCardSelection; });
     }
     /// The last card against the first race.
     void SetCardsBackwards(const CardRecordList& cards) {
@@ -100,7 +97,7 @@ protected:
     void Resolve() {
         SetCardsBackwards(hand);
         mode->controller->ResolveMatch(screens.pick);
-        ASSERT_TRUE(RunFramesUntil([this] { return mode->controller->resolved != nullptr; }));
+        WaitUntil("the match is resolved", [this] { return mode->controller->resolved != nullptr; });
     }
     void WatchRace() {
         screens.results.canSkip = false;
@@ -109,13 +106,10 @@ protected:
         mode->controller->RefreshUI(screens.results);
         mode->controller->OnHasTransitionedIn(screens.results);
     }
-    /// The text of the popup that has opened; it is closed again.
-    static std::string PopupText() {
-        Ref<IScreenManager> screenManager = Game::Find<IScreenManager>();
-        EXPECT_TRUE(RunFramesUntil([&] { return screenManager->IsPopupOpen(); }));
-        std::string text = screenManager->TopPopup()->LastParameter().ValueOr<std::string>("");
-        screenManager->ClosePopup(screenManager->TopPopup(), true);
-        RunFrames(2);
+    /// Of the popup that has opened, which is then closed.
+    std::string ReadMessage() {
+        std::string text = Read("MessagePopup/Message");
+        Tap("BUTTON_OK");
         return text;
     }
 
@@ -127,7 +121,6 @@ protected:
 
 TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
     TestModeController& controller = Enter();
-    HeardLog log;
     StartMatch();
     Resolve();
     for (size_t race = 0; race < 5; ++race) {
@@ -148,9 +141,9 @@ TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
     auto xp = std::ranges::max_element(
         prizes, {}, [](const auto& prize) { return prize->m_prizeType == PrizeType::XP ? prize->m_prizeValue : 0; });
     controller.Claim(static_cast<size_t>(xp - prizes.begin()));
-    ASSERT_TRUE(RunFramesUntil([&] { return (*xp)->m_isClaimed; }));
-    EXPECT_EQ(Game::Find<IPlayerLevelService>()->Level(), 101);
-    EXPECT_THAT(log.Lines(), IsEmpty());
+    WaitUntil("the prize is claimed", [&] { return (*xp)->m_isClaimed; });
+    EXPECT_EQ(PlayerOnServer().Get<UserDto>().raceQuota, 101);
+    AgreeWithServer();
 }
 
 TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
@@ -166,7 +159,7 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
                                                        ? DesignTable<CardList>()->NormalCards()
                                                        : DesignTable<CardList>()->GetNormalCardsForTier(row.Tier());
         CardRecordList cards(5);
-        std::ranges::generate(cards, [&] { return Give(*Random::Pick(cars)); });
+        std::ranges::generate(cards, [&] { return GiveOne(*Random::Pick(cars)); });
         match->ResetMatch();
         match->SetSelectedEvent(round % 2 == 0 ? event : nullptr);
         match->SetSelectedMatch(&row);
@@ -195,32 +188,35 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
     }
 }
 
-TEST_F(GameModeTest, AGameThatEndsBeforeTheResolveCostsNothingAndAfterItKeepsThePicks) {
-    Enter();
-    StartMatch();
-    int racesBefore = RacesLeft();
-    Restart();
-    Enter();
-    EXPECT_EQ(RacesLeft(), racesBefore);
-    Player().Do(
-        [](Call& call) { EXPECT_EQ(QuitMatch(call, MatchMode::Campaign), std::nullopt) << "the start has quit it"; });
+TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks) {
+    const int racesBefore = RacesLeft();
+    for (auto [kill, racesLost, picks] : {std::tuple(&Journey::KillBefore, 0, 0), {&Journey::KillAfter, 1, 3}}) {
+        Enter();
+        StartMatch();
+        SetCardsBackwards(hand);
+        (this->*kill)("api/game/resolvecampaignmatch_v3");
+        mode->controller->ResolveMatch(screens.pick);
+        Wait(5s);
+        ASSERT_FALSE(IsRunning());
 
-    StartMatch();
-    Resolve();
-    int stars = mode->controller->resolved->campaignProgress->GetMatch(0).stars;
-    Restart();
-    EXPECT_EQ(Enter().board->GetNumOutstandingPrizePicks(), stars);
-    EXPECT_EQ(RacesLeft(), racesBefore - 1);
+        StartWithTheMode();
+        EXPECT_EQ(Enter().board->GetNumOutstandingPrizePicks(), picks);
+        EXPECT_EQ(RacesLeft(), racesBefore - racesLost);
+        Player().Do([](Call& call) { EXPECT_FALSE(QuitMatch(call, MatchMode::Campaign)) << "none is left open"; });
+    }
 }
 
 TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
     TestModeController& controller = Enter();
     auto complaint = [&](const CardRecordList& cards) {
         match->PlayerHand()->SetCards(cards);
-        return controller.CanPlayMatch(screens.hand) ? "" : PopupText();
+        return controller.CanPlayMatch(screens.hand) ? "" : ReadMessage();
     };
-    EXPECT_EQ(complaint({hand[0], nullptr, hand[2]}),
-              Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
+    match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
+    EXPECT_FALSE(controller.CanPlayMatch(screens.hand));
+    See("MessagePopup");
+    TakePicture("missing_cards");
+    EXPECT_EQ(ReadMessage(), Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
     EXPECT_EQ(complaint({hand[0], hand[1], hand[2], hand[3]}), Localisation::Localise("POPUP_HAND_MISSING_ONE_CARD"));
 
     match->SetChallengeSetData(
@@ -239,14 +235,17 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     Route(UIEventCode::Card_Returned);
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
+    ExpectError("to receive a ScreenBase");
     Route(UIEventCode::Screen_WillTransitionIn, &screens.hand);
     Route(UIEventCode::Card_Returned);
-    Restart();
+    Quit();
+    StartWithTheMode();
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
     mode->DeleteHands({});
     deck.kept = {hand[2]};
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(nullptr, nullptr, hand[2], nullptr, nullptr));
 
+    ExpectError("The saved hands can't be read");
     CorvexPlayerPrefs::SetString("SavedPlayerHandStore", R"({"SavedPlayerHandCollections": [{"Name": 7)");
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
 }
@@ -259,7 +258,7 @@ TEST_F(GameModeTest, AFailedRequestLeavesTheModeAndItsScreensBearThat) {
     Disturb(R"([{"path": "api/game/resolvecampaignmatch_v3", "status": 400}])");
     SetCardsBackwards(hand);
     heldByAScreen->ResolveMatch(screens.pick);
-    ASSERT_TRUE(RunFramesUntil([this] { return !mode->IsEntered(); }));
+    WaitUntil("the mode is left", [this] { return !mode->IsEntered(); });
     EXPECT_FALSE(Game::CurrentGameModeManager());
     EXPECT_FALSE(match->SelectedMatch());
     heldByAScreen->RefreshUI(screens.race);
@@ -290,12 +289,13 @@ TEST_F(GameModeTest, TheBestOrderSetsTheOffRoaderAgainstTheDunes) {
     std::vector<int> best;
     match->FindBestPlayOrder({car("Siskin"), car("Siskin"), car("Iwana"), car("Siskin"), car("Siskin")},
                              [&best](const std::vector<int>& order, int) { best = order; });
-    ASSERT_TRUE(RunFramesUntil([&best] { return !best.empty(); }));
+    WaitUntil("the search is over", [&best] { return !best.empty(); });
     EXPECT_EQ(best.at(0), 2);
 }
 
 TEST_F(GameModeTest, BossesAreFoundByTheUnlockOrderOfTheirLocation) {
     using enum TutorialStory;
+    ExpectError("Match: ");
     LocationData location;
     match->SetSelectedLocation(&location);
     for (auto [order, intro, beaten, image] :
@@ -316,10 +316,10 @@ TEST_F(GameModeTest, AFailedRequirementIsExplainedByItsKind) {
         const CardGroupData& group = *std::ranges::find(Game::CardGroupList()->Data(), name, &CardGroupData::Name);
         return std::make_shared<CardGroupMatchEligibility>(group.Guid(), &group, count);
     };
-    auto explanation = [](const MatchEligibilityList& failed) {
+    auto explanation = [this](const MatchEligibilityList& failed) {
         MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *Game::Find<IScreenManager>(),
                                                             *Game::Find<ILocalisationService>());
-        return PopupText();
+        return ReadMessage();
     };
     EXPECT_EQ(explanation({needs(5, "Upgraded")}), "All cars in your hand must be of this kind: WITH UPGRADES.");
     EXPECT_EQ(explanation({needs(3, "Upgraded")}), "Your hand needs 3 cars of this kind: WITH UPGRADES.");
@@ -340,10 +340,11 @@ TEST_F(GameModeTest, AnEventsCriteriaAreAskedOfTheHandAndItsBonusCriteriaOfTheWi
     EXPECT_TRUE(group->IsFlexibleCriteria());
     EXPECT_THAT(group->FailedRequirements(hand), ElementsAre(group->GetEligiblity(1)));
     EXPECT_FALSE(MatchBonus::Of(event, &filtering).cars->Admits(hand[0]));
-    EXPECT_TRUE(MatchBonus::Of(event, &filtering).cars->Admits(Give(*CarRated(20, 0))));
+    EXPECT_TRUE(MatchBonus::Of(event, &filtering).cars->Admits(GiveOne(*CarRated(20, 0))));
 }
 
 TEST_F(GameModeTest, AMiniGamePutsTheGameAsideAndGivesItBack) {
+    ExpectError("There is no scene");  // a boot scene that is missing holds nobody up
     constexpr GameEventCode kExitCode = GameEventCode::CrowdRace_PrizeClaimed;
     SceneObject& object = SceneObject::Create("MiniGame");
     object.SetActive(false);
@@ -356,19 +357,19 @@ TEST_F(GameModeTest, AMiniGamePutsTheGameAsideAndGivesItBack) {
     author("m_modeExitCode", kExitCode);
     object.SetActive(true);
     Ref<Light> light = SceneObject::Create("Sun").AddComponent<Light>();
-    RunFrames(1);
+    Wait(0.1s);
     ASSERT_EQ(miniGame->GameModeEnum()->name, "FtueMode");
 
     Route(GameEventCode::GameMode_RequestEnterGameMode, miniGame->GameModeEnum());
     EXPECT_FALSE(mode->IsEntered()) << "another mode was asked for";
     Route(kExitCode);
     EXPECT_TRUE(miniGame->IsEntered()) << "it is still loading";
-    ASSERT_TRUE(RunFramesUntil([&] { return !light->IsActiveAndEnabled(); }));
+    WaitUntil("the mini game runs", [&] { return !light->IsActiveAndEnabled(); });
     EXPECT_FALSE(Game::Find<IBackButtonService>()->IsActive());
 
     Ref<Scene> main = Scene::Create("MiniMain");
     Route(kExitCode, true);
-    ASSERT_TRUE(RunFramesUntil([&] { return light->IsActiveAndEnabled(); }));
+    WaitUntil("the game is back", [&] { return light->IsActiveAndEnabled(); });
     EXPECT_FALSE(main);
     EXPECT_FALSE(miniGame->IsEntered());
     EXPECT_TRUE(Game::Find<IBackButtonService>()->IsActive());

@@ -110,7 +110,7 @@ void TestModeController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
 }
 
 void TestModeController::Show(const std::string& screen) {
-    if (m_screenManager->HasScreen(screen)) {
+    if (m_modeManager.As<TestModeManager>()->showsScreens) {
         m_screenManager->ShowScreen(screen, this);
     }
 }

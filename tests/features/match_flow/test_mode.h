@@ -34,7 +34,6 @@ protected:
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 private:
-    /// Where the game has no such screen, the test plays its part.
     void Show(const std::string& screen);
 
     Use<IGenericNetworkRequestHandler> m_requests;
@@ -48,7 +47,8 @@ public:
     TestModeManager();
     using GameModeManager::DeleteHands;
 
-    size_t matchIndex = 0;  // in the first location
+    bool showsScreens = true;  // else the test plays their part
+    size_t matchIndex = 0;     // in the first location
     std::shared_ptr<TestModeController> controller;
 
 protected:

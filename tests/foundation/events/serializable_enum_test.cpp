@@ -35,10 +35,16 @@ TEST(SerializableEnum, IsReadFromTheNamesThatWereSaved) {
     EXPECT_EQ(saved.Enum(), EnumValue(static_cast<UIEventCode>(7)));
 }
 
+TEST(SerializableEnum, FindsAnEnumerationThatIsDeclaredInAClass) {
+    EXPECT_EQ(SerializableEnum("Camera.Clear", "Depth").Enum(), EnumValue(Camera::Clear::Depth));
+    EXPECT_EQ(TypeOf<Camera::Clear>().Name(), "Camera.Clear");
+}
+
 TEST(SerializableEnum, RaisesWhenItCannotBeRead) {
     EXPECT_FALSE(SerializableEnum().HasValue());
     EXPECT_THROW(SerializableEnum().Enum(), TypeUnsetException);
     EXPECT_THROW(SerializableEnum("UIEventCode", "NoSuchCode").Enum(), FormatError);
+    EXPECT_THROW(SerializableEnum("UIEventCode", "").Enum(), FormatError);
     EXPECT_THROW(SerializableEnum("NoSuchEnumeration", "7").Enum(), FormatError);
 }
 

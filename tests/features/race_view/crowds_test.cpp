@@ -1,0 +1,71 @@
+#include "features/race_view/crowds/billboard.h"
+#include "features/race_view/crowds/crowd_generator.h"
+#include "tests/features/race_view/drawn_scene.h"
+
+namespace gridlane {
+
+namespace {
+
+using CrowdsTest = DrawnScene;
+
+TEST_F(CrowdsTest, EachCameraGetsThePeopleFromNearToFar) {
+    CrowdGenerator& crowd = SceneObject::Create("Crowd").AddComponent<CrowdGenerator>();
+    crowd.m_imposterMaterial = Assets::Get<Material>("Crowd");
+    const glm::vec3 places[] = {{0, 0, -5}, {0, 0, 5}, {-5, 0, 0}, {5, 0, 0}};
+    crowd.SetPeople({{places[3]}, {places[1]}, {places[0]}, {places[2]}});
+    Camera& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    std::vector<glm::vec3> firstDrawn;
+    Camera::BeforeDrawing().Add(&camera, [&](Ref<Camera>) {
+        firstDrawn.clear();
+        for (Renderer* shown : Renderer::All()) {
+            firstDrawn.push_back(shown->As<MeshRenderer>()->mesh->Vertices()[0].position);
+        }
+    });
+    for (glm::vec3 nearest : places) {
+        camera.GetTransform().SetPosition(nearest * 4.f);
+        camera.GetTransform().LookAt({0, 0, 0});
+        RunFrames(1);
+        EXPECT_EQ(firstDrawn, std::vector{nearest});
+    }
+    crowd.m_visible = false;
+    RunFrames(1);
+    EXPECT_THAT(firstDrawn, testing::IsEmpty());
+    EXPECT_EQ(Renderer::All().size(), 4u);
+
+    crowd.m_crowdMeshes.pop_back();
+    crowd.CreateMeshes();
+    RunFrames(1);
+    EXPECT_THAT(crowd.Owner().Children(), testing::IsEmpty());
+}
+
+TEST_F(CrowdsTest, AScreenBillboardKeepsItsDistanceFromTheCameraAndFacesIt) {
+    SceneObject& camera = SceneObject::Create("Camera");
+    camera.GetTransform().SetPosition({100, 0, 0});
+    BillboardScreen& billboard =
+        SceneObject::Create("Card", &SceneObject::Create("Parent")).AddComponent<BillboardScreen>();
+    billboard.SetCamera(camera);
+    RunFrames(1);
+    EXPECT_EQ(billboard.GetTransform().Position(), glm::vec3(65, 0, 0));
+    EXPECT_NEAR(billboard.GetTransform().Forward().x, 1, 0.001f);
+}
+
+TEST_F(CrowdsTest, AGlintFadesAndShrinksWithTheAngleAndLeavesTheSharedMeshAlone) {
+    SceneObject& camera = SceneObject::Create("Camera");
+    MeshRenderer& renderer = SceneObject::Create("Glint").AddComponent<MeshRenderer>();
+    renderer.mesh = Assets::Get<Mesh>("Quad");
+    BillboardBloom& glint = renderer.Owner().AddComponent<BillboardBloom>();
+    glint.m_lightingType = BillboardBloom::LightingType::Emissive;
+    glint.m_normalTransform = SceneObject::Create("Surface").GetTransform();
+    glint.SetCamera(camera);
+    for (auto [cosine, strength] : {std::pair(0.95f, 1.f), std::pair(0.8f, 0.5f), std::pair(0.6f, 0.f)}) {
+        camera.GetTransform().SetPosition({std::sqrt(1 - cosine * cosine), 0, cosine});
+        RunFrames(1);
+        EXPECT_NEAR(renderer.mesh->Vertices()[0].color.a, 255 * strength, 1);
+        EXPECT_NEAR(renderer.mesh->GetBounds().Size().x, 0.2f + 0.8f * strength, 0.001f);
+    }
+    EXPECT_EQ(Assets::Get<Mesh>("Quad")->GetBounds().Size().x, 1);
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,169 @@
+// The picture of a car in its setting: a ray for each pixel walks up to the car, the ground or the sky.
+
+uniform vec2 pixels;
+uniform vec3 eye, target;
+uniform float zoom, seed;
+uniform vec3 zenith, horizon, sunlight, land, ground;
+uniform float skyline, wet, rough, sunAt;
+out vec4 pixel;
+
+const float HILLS = 0., PEAKS = 1., TOWERS = 2., PINES = 3., MESAS = 4., STANDS = 5., SEA = 6.;
+const vec3 kKeyLight = normalize(vec3(.5, .68, .6));
+
+float hash(vec2 p) { vec3 q = fract(p.xyx * .1031); q += dot(q, q.yzx + 33.33); return fract((q.x + q.y) * q.z); }
+float noise(vec2 p) {
+    vec2 i = floor(p), f = smoothstep(0., 1., p - i);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + 1.), f.x), f.y);
+}
+float clouds(vec2 p) { return .53 * noise(p) + .27 * noise(p * 2.1) + .13 * noise(p * 4.3) + .07 * noise(p * 9.1); }
+
+vec3 air(float up) { return mix(horizon, zenith, smoothstep(0., 1., pow(ramp(up) * 5.5, .7))); }
+
+// What lies behind the car; `at` is across the picture and above the horizon.
+vec3 backdrop(vec2 at) {
+    vec2 fromSun = at - vec2(sunAt, .03);
+    vec3 color = air(at.y) + sunlight * (.55 * exp(-length(fromSun * vec2(7., 16.))) + .8 * exp(-length(fromSun) * 55.));
+    color = mix(color, horizon * .8 + sunlight * .12, .5 * smoothstep(.5, .8, clouds(at * vec2(7., 55.) + seed)));
+    for (float layer = 0.; layer < 3.; ++layer) {
+        float x = at.x * (9. + 3. * layer) + seed + 17. * layer, wave = clouds(vec2(x, layer)), tall = 1. - .3 * layer;
+        float ridge = .075 * wave * tall, lights = 0.;
+        if (skyline == PEAKS) ridge = (.105 - .17 * abs(wave - .5) - .045 * noise(vec2(x * .6, 3.))) * tall * tall;
+        if (skyline == MESAS) ridge = (.05 * smoothstep(.48, .56, wave) + .04 * wave) * tall;
+        if (skyline == SEA) ridge = .16 * (wave - .45) * tall;
+        if (skyline == PINES && layer > 0.) ridge += .03 * (.4 + hash(vec2(floor(x * 9. + .5), layer))) * (1. - 2. * repeat(x * 9., 1.));
+        if (skyline == TOWERS) {
+            ridge = (.02 + .095 * sq(hash(vec2(floor(x * 3.5), layer)))) * tall;
+            vec2 pane = vec2(x * 28., at.y * 260.);
+            lights = step(.8, hash(floor(pane))) * step(.35, fract(pane.x)) * step(.45, fract(pane.y)) * .3 * layer;
+        }
+        if (skyline == STANDS && layer == 2.) {
+            ridge = repeat(x, 3.) < 1. ? .04 : .012;
+            lights = at.y < .033 && at.y > .013 ? .22 * hash(floor(at * 600.)) * step(.3, fract(at.y * 200.)) : 0.;
+            vec2 mast = vec2(repeat(x, 1.7) / 15., at.y - .08);
+            if (mast.x < .0007) ridge = .08;
+            color += vec3(.9, .95, 1.) * (step(box(mast, vec2(.007, .003), .001), 0.) * 2. + .5 * exp(-length(mast) * 90.));
+        }
+        vec3 shade = mix(mix(horizon, zenith, .35), land, .38 + .27 * layer);
+        shade = mix(shade, horizon, .3 * smoothstep(ridge, -.02, at.y)) + lights * vec3(1., .75, .4);
+        color = mix(color, shade, smoothstep(.0007, -.0007, at.y - ridge));
+    }
+    return color;
+}
+
+// What the paint mirrors: the sky, a dark horizon, and a photographer's lights.
+vec3 surroundings(vec3 d) {
+    float ridge = .05 + .03 * sin(d.x * 7. + seed) + .015 * sin(d.z * 17.);
+    vec3 sky = mix(horizon * 1.3 + .55, zenith * 1.3 + .10, smoothstep(0., .55, d.y));
+    vec3 color = mix(mix(land * .25, ground * .9, smoothstep(-.03, -.4, d.y)), sky, smoothstep(-.012, .012, d.y - ridge));
+    color += 3.0 * smoothstep(.05, -.05, box(vec2(d.x + .1, d.z + .12) / max(d.y, .01), vec2(1.5, .42), .2));
+    return color + 2.2 * smoothstep(.03, -.03, box(vec2(d.y - .42, d.x + .35), vec2(.07, .55), .05)) * step(0., d.z);
+}
+
+// How far to the car and which part of it; a part below 0 when the ray passes by.
+vec2 trace(vec3 from, vec3 d) {
+    vec3 a = (vec3(-.15, 0., -halfWidth - .2) - from) / d, b = (vec3(carLength + .15, height + .22, halfWidth + .2) - from) / d;
+    vec3 near = min(a, b), far = max(a, b);
+    float t = ramp(max(near.x, max(near.y, near.z))), end = min(far.x, min(far.y, far.z));
+    vec2 nearest = vec2(1., -1.);
+    for (int step = 0; step < 110 && t < end && nearest.x > .0012; ++step) {
+        nearest = car(from + d * t);
+        t += nearest.x * .85;
+    }
+    return vec2(t, t < end ? nearest.y : -1.);
+}
+
+// The direction of the surface, and in w how much of the sky it sees. One loop, so that the shape is compiled once.
+vec4 feel(vec3 p) {
+    vec3 n = vec3(0);
+    float open = 1.;
+    for (int i = int(min(seed, 0.)); i < 7; ++i) {
+        vec3 probe = 2. * vec3((i + 3) >> 1 & 1, i >> 1 & 1, i & 1) - 1.;
+        float reach = .05 * sq(float(i - 3)) * .6;
+        float away = car(p + (i < 4 ? probe * .002 : normalize(n) * reach)).x;
+        if (i < 4) n += probe * away; else open -= .36 * ramp(.8 - away / reach);
+    }
+    return vec4(normalize(n), ramp(open) * mix(.35, 1., smoothstep(.0, .5, p.y)));
+}
+
+// Through a window: seats, the pillars of the far side, and daylight between them.
+vec3 inside(vec3 p, vec3 d, vec3 beyond) {
+    p += d * .04;
+    for (int step = int(min(seed, 0.)); step < 44; ++step) {
+        vec3 q = vec3(p.xy, abs(p.z));
+        vec4 faces = cabinFaces(q);
+        float seat = seats(q), wall = -cabin(faces, p.y);
+        if (seat < .004) return leather * (.04 + .4 * ramp(p.y - belt + .05));
+        if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. && !(IS_OPEN == 1 && p.y < belt) ? beyond * .17 : vec3(.004);
+        p += d * max(min(seat, wall + .01), .012);
+    }
+    return vec3(.004);
+}
+
+vec3 shadeCar(vec3 p, vec3 d, float part, out float seenThrough) {
+    vec4 felt = feel(p);
+    vec3 n = felt.xyz;
+    Surface s = surface(part, p, n);
+    vec3 bounced = reflect(d, n), seen = surroundings(bounced);
+    float facing = ramp(dot(n, -d)), fresnel = .045 + .7 * pow(1. - facing, 4.), key = ramp(dot(n, kKeyLight));
+    vec3 light = mix(ground * .5 + .05, mix(zenith, horizon, .5) * .35 + .30, .5 + .5 * n.y) + vec3(1., .97, .92) * 1.15 * key * key;
+    vec3 sheen = light * (.12 + .62 * facing * facing) + seen * .30 + 1.1 * pow(ramp(dot(bounced, kKeyLight)), 6.);
+    vec3 color = s.color * (s.metal > .95 ? seen * .75 + .16 * light : mix(light, sheen, s.metal));
+    color += s.gloss * (seen * fresnel + 1.5 * pow(ramp(dot(bounced, kKeyLight)), 260.));
+    color = color * felt.w + s.glow;
+    seenThrough = part == SCREEN ? s.glass : 0.;
+#if !IS_OPEN
+    color += s.glass * (1. - fresnel) * inside(p, d, mix(horizon, land, .4)) * vec3(.8, .95, 1.);
+#endif
+    return color;
+}
+
+// How much light reaches the ground beside and beneath the car.
+float daylight(vec3 p) {
+    float under = box(vec2(p.x - carLength * .49, p.z), vec2(carLength * .47, halfWidth * (FORM == OPEN_WHEELS ? .7 : .95)), .4);
+    float tyres = box(vec2(fromAxle(p).x, abs(p.z) - halfWidth + tyreWidth / 2.), vec2(.14, tyreWidth / 2.), .05);
+    return mix(.015, 1., smoothstep(-.25, .16 + sill, under)) * mix(.5, 1., smoothstep(0., 1.3, under)) * mix(.1, 1., smoothstep(-.02, .18, tyres));
+}
+
+vec3 shadeGround(vec3 p, vec2 at) {
+    float away = length(p.xz - vec2(carLength / 2., 0.));
+    float grain = 1. + (clouds(p.xz * 1.3 + seed) - .5) * (.35 + rough) + (noise(p.xz * 22.) - .5) * (.12 + .4 * rough) * exp(-away * .2);
+    vec3 color = ground * grain * (.55 + 1.35 * exp(-sq(away / 4.5)));
+    if (rough < .1 && abs(p.z + 3.2) < .08) color = mix(color, vec3(.6), .6);
+    if (skyline == STANDS && abs(p.z + 3.9) < .6) color = fract(p.x * .4) < .5 ? vec3(.42, .03, .025) : vec3(.5);
+    if (rough < .1 && p.z < -4.5) color = mix(color, land * grain, .7);
+    color += wet * .5 * (air(-at.y) + sunlight * .6 * exp(-abs(at.x - sunAt) * 12.)) * exp(at.y * 9.);
+    return mix(color, mix(horizon, land, .55), smoothstep(5., 70., away) * .9);
+}
+
+void main() {
+    vec2 place = (gl_FragCoord.xy - pixels / 2.) / pixels.x;
+    vec3 ahead = normalize(target - eye), right = normalize(cross(ahead, vec3(0, 1, 0)));
+    vec3 d = normalize(ahead * zoom + right * place.x + cross(right, ahead) * place.y), from = eye;
+    vec2 at = vec2(place.x, d.y * zoom) * .55;
+    vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
+    vec3 behind = d.y < 0. ? shadeGround(floor_, at) * daylight(floor_) : backdrop(at);
+
+    // A ray goes on through the windscreen of an open car, and is thrown back by a wet road.
+    vec3 color = vec3(0);
+    float share = 1.;
+    bool isMirrored = false;
+    for (int leg = int(min(seed, 0.)); leg < 3 && share > 0.; ++leg) {
+        vec2 hit = trace(from, d);
+        if (hit.y >= 0.) {
+            float seenThrough;
+            from += d * hit.x;
+            vec3 shade = shadeCar(from, d, hit.y, seenThrough);
+            color += share * (isMirrored ? (shade - behind) * exp(-from.y * 2.2) : shade);
+            share *= isMirrored ? 0. : seenThrough * .7;
+            from += d * .09;
+        } else {
+            color += isMirrored ? vec3(0) : share * behind;
+            share *= isMirrored || d.y >= 0. ? 0. : wet;
+            from = floor_, d.y = -d.y, isMirrored = true;
+            d = normalize(d + (vec3(hash(gl_FragCoord.xy), hash(gl_FragCoord.yx), .5) - .5) * .05);
+        }
+    }
+    color = max(color, 0.) * (1. - .75 * dot(place, place));
+    color = color * (2.5 * color + .17) / (color * (2.3 * color + .75) + .19);  // as film takes it
+    pixel = vec4(pow(color, vec3(1. / 2.2)), 1.);
+}

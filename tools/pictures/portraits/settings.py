@@ -1,0 +1,70 @@
+"""Where a car is photographed, and from where."""
+import math
+
+import numpy as np
+
+from .design import LUMINANCE, linear
+
+HILLS, PEAKS, TOWERS, PINES, MESAS, STANDS, SEA = range(7)
+
+# Skyline; colours of zenith, horizon, sun, land and ground; how wet and how rough the ground is.
+SETTINGS = {
+    "dusk city":    (TOWERS, "232A52", "C4806E", "FFB070", "1A1C30", "4A4C58", 0.34, 0),
+    "night city":   (TOWERS, "0F1C38", "4A7CA8", "70A8D8", "101A2A", "404A5A", 0.40, 0),
+    "coast":        (SEA, "2A4670", "E0A878", "FFC880", "2A3446", "58565A", 0.24, 0),
+    "downs":        (HILLS, "34608E", "C4CCBC", "FFE8B0", "2C4430", "56585A", 0.10, 0),
+    "pass":         (PEAKS, "24487C", "A4BCD4", "FFF0D8", "26344A", "50545C", 0.16, 0),
+    "alpenglow":    (PEAKS, "2C2858", "CC8C90", "FFB890", "28223C", "504C58", 0.26, 0),
+    "circuit":      (STANDS, "142442", "6C8CB0", "A0C0E0", "182628", "484C56", 0.28, 0),
+    "late circuit": (STANDS, "2A2448", "D08858", "FFA850", "20222A", "4C4A50", 0.28, 0),
+    "highway":      (MESAS, "2C4C70", "E0A468", "FFC070", "54302A", "5A5250", 0.10, 0),
+    "desert":       (MESAS, "34608C", "DCBC90", "FFE0A0", "6C402C", "8C6C4C", 0.00, 0.6),
+    "forest":       (PINES, "2C4C5C", "A8BCB0", "F8E8B8", "142820", "605444", 0.00, 0.9),
+    "snow":         (PINES, "284470", "B0C0D8", "FFE0C8", "283C50", "98A4B8", 0.00, 0.2),
+}
+HAUNTS = [
+    (lambda car: car.version == "Winter", ["snow"]),
+    (lambda car: car.row["Tyres"] == "Offroad", ["desert", "forest", "forest", "desert", "snow"]),
+    (lambda car: car.row["Tyres"] == "Slicks" or car.is_racer, ["circuit", "late circuit"]),
+    (lambda car: car.row["Tyres"] == "All-Surface", ["forest", "snow", "pass", "downs", "alpenglow"]),
+    (lambda car: car.kind == "MUSCLE", ["highway", "dusk city", "late circuit"]),
+    (lambda car: car.is_open or car.year < 1970, ["coast", "downs", "alpenglow", "pass"]),
+    (lambda car: car.is_sporty, ["night city", "alpenglow", "circuit", "pass", "coast", "dusk city"]),
+    (lambda car: True, ["dusk city", "night city", "downs", "coast", "highway", "pass"]),
+]
+DISTANCE = 9.0  # of the camera, in metres
+
+
+def hue(light):
+    return np.sqrt(light / light.sum())
+
+
+def setting(car):
+    """Of two places that suit the car the one against which its paint stands out more. A dark car gets a lit ground."""
+    paint = car.figures["paint"]
+    haunts = next(names for suits, names in HAUNTS if suits(car))
+    skyline, *colours, wet, rough = max(
+        (SETTINGS[name] for name in car.chance.sample(haunts, min(2, len(haunts)))),
+        key=lambda place: np.linalg.norm(hue(linear(place[2])) - hue(paint)) + car.chance.uniform(0, 0.25))
+    lights = dict(zip(("zenith", "horizon", "sunlight", "land", "ground"), map(linear, colours)))
+    if lights["ground"].max() < 0.15:
+        lights["ground"] *= np.interp(paint @ LUMINANCE, (0.02, 0.12), (2.1, 1))
+    return dict(lights, skyline=skyline, wet=wet, rough=rough, sunAt=car.chance.uniform(-0.24, 0.24), seed=car.chance.uniform(1, 90))
+
+
+def camera(car, aspect):
+    """From ahead and aside. The car fills the width, a small one a little less; the sky stays free for the card's signs."""
+    f = car.figures
+    turn = math.radians(car.chance.uniform(39, 49))
+    middle = np.array([f["carLength"] / 2, f["height"] / 2, 0])
+    eye = middle + DISTANCE * np.array([math.cos(turn), 0, math.sin(turn)])
+    eye[1] = f["height"] * 0.55 + 0.62
+    ahead = (middle - eye) / np.linalg.norm(middle - eye)
+    right = np.cross(ahead, (0, 1, 0))
+    corners = np.array([(0.1, 0, f["halfWidth"]), (f["carLength"] - f["sweep"] * 0.7, 0, -f["halfWidth"] * 0.9)]) - eye
+    left_end, right_end = corners @ right / (corners @ ahead)
+    filled = np.interp(f["carLength"], (3, 4.5), (0.72, 0.86))
+    zoom = min(filled / (right_end - left_end), 0.56 / aspect * DISTANCE / f["height"])
+    target = middle + right * DISTANCE * (left_end + right_end) / 2
+    target[1] = 0.235 / aspect * DISTANCE / zoom + 0.02
+    return dict(eye=eye, target=target, zoom=zoom)

@@ -1,0 +1,230 @@
+// The shape of a car, as the distance from any point to it. Metres: x from the tail to the nose, y up from the road,
+// z from the middle outwards. The figures come from design.py, which says what each means.
+
+uniform float carLength, halfWidth, height, sill, belt, wedge, nose, tailDrop, crown, edge, corner, sweep, rake, barrel;
+uniform float rearAxle, frontAxle, wheel, rim, tyreWidth, archGap, archSquare, flare, wings, wingFall, crease, scallop;
+uniform float cowl, header, roofEnd, deck, roofArc, cabinEdge, tumble, cabinInset, bed, seatX;
+uniform float spokes, spokeWidth, spokeSplit, tread, steer;
+uniform float bumperY, bumperBar, lampPods, spoiler, rails, scoop, spotLamps, hoops, fins;
+uniform vec4 lamp;    // middle (z, y) and half size
+uniform vec4 grille;  // likewise
+uniform vec2 grilleForm;  // how much wider at the top, radius of the corners
+
+const float BODY = 0., CABIN = 1., WHEEL = 2., BLACK = 3., CHROME = 4., PAINT = 5., SEAT = 6., POD = 7., SCREEN = 8.,
+            BUMPER = 9., SPOT = 10.;
+
+float sq(float a) { return a * a; }
+float ramp(float a) { return max(a, 0.); }
+float smin(float a, float b, float k) { return min(a, b) - sq(ramp(k - abs(a - b))) / (4. * k); }
+float smax(float a, float b, float k) { return -smin(-a, -b, k); }
+float box(vec2 p, vec2 size, float r) { vec2 q = abs(p) - size + r; return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - r; }
+float box(vec3 p, vec3 size, float r) {
+    vec3 q = abs(p) - size + r;
+    return length(max(q, 0.)) + min(max(q.x, max(q.y, q.z)), 0.) - r;
+}
+float rod(vec3 p, vec3 a, vec3 b, float r) {
+    p -= a, b -= a;
+    return length(p - b * clamp(dot(p, b) / dot(b, b), 0., 1.)) - r;
+}
+float bell(float a) { return sq(ramp(1. - a * a)); }
+void join(inout vec2 nearest, float away, float part) { nearest = away < nearest.x ? vec2(away, part) : nearest; }
+
+// Seen from the nearer axle.
+vec2 fromAxle(vec3 p) { return vec2(p.x - (p.x > .5 * (rearAxle + frontAxle) ? frontAxle : rearAxle), p.y - wheel); }
+float arch(vec3 p) {
+    vec2 q = fromAxle(p);
+    float r = wheel + archGap;
+    return box(vec2(q.x, ramp(q.y)), vec2(r), r * (1. - archSquare));
+}
+
+// The line of bonnet, doors and boot.
+float waist(float x) {
+    float ahead = ramp(x - cowl + .25) / (carLength - cowl + .25);
+    return belt + wedge * ramp(cowl - x) - (belt - nose) * ahead * ahead * (1.5 - .5 * ahead) - tailDrop * sq(ramp(1. - x / 1.2));
+}
+
+float bodyHalfWidth(float x) {
+#if FORM == VINTAGE
+    return halfWidth * mix(.80, .36, smoothstep(cowl - .7, carLength + .2, x));
+#elif FORM == OPEN_WHEELS
+    return halfWidth * mix(.74, .34, smoothstep(cowl - .7, frontAxle + .1, x)) * mix(.7, 1., smoothstep(rearAxle, rearAxle + .8, x));
+#else
+    return halfWidth * (1. - .065 * sq(2. * x / carLength - .95));
+#endif
+}
+
+float grilleOutline(vec3 p) {
+    vec2 q = vec2(p.z - grille.x, p.y - grille.y);
+    q.x /= 1. + grilleForm.x * clamp(q.y / grille.w, -1., 1.);
+    return box(q, grille.zw, min(grille.z, grille.w) * grilleForm.y);
+}
+
+float front(vec3 p) {
+    float across = sq(p.z / halfWidth);
+    return carLength - sweep * across * (.55 + .45 * across) - rake * sq(ramp(p.y - bumperY)) - (.9 - 2.5 * min(sweep, .33)) * sq(ramp(bumperY - p.y));
+}
+
+float top(vec3 p) {
+    float across = p.z / bodyHalfWidth(p.x), level = waist(p.x) - crown * across * across;
+#if FORM == PONTOON
+    float overWheel = 2. * wheel + archGap + .065 + wings;
+    float wing = smax(overWheel - wingFall * sq(p.x - frontAxle), overWheel + .02 - .2 * sq(p.x - rearAxle), .1);
+    level = mix(level, smax(level, wing, .08), smoothstep(.30, .85, across));
+    level += .014 * smoothstep(.10, .0, across - .30 - .16 * (carLength - p.x) / (carLength - cowl)) * smoothstep(cowl, cowl + .4, p.x);
+    level += fins * sq(ramp(1. - p.x / 1.7)) * smoothstep(.6, .9, across);
+#endif
+    return level;
+}
+
+float body(vec3 p) {
+    float shoulder = waist(min(p.x, cowl + .5)), up = (p.y - sill) / (shoulder - sill);
+    float side = bodyHalfWidth(p.x) - barrel * sq(up - .55), opening = arch(p);
+#if FORM == PONTOON
+    side += flare * sq(smoothstep(.30, -.05, opening)) + .010 * smoothstep(.055, .035, opening);
+    side += crease * ramp(1. - abs(up - .78) / .13);
+    side -= scallop * bell((up - .36 + .07 * (p.x - cowl)) / .26) * smoothstep(.05, .45, opening);
+#endif
+    float ends = max((p.x - front(p)) * .85, .14 * sq(p.z / halfWidth) + .25 * sq(p.y - .55) - p.x);
+    float away = smax(smax(p.z - side, ends, corner), (p.y - top(p)) * .9, edge);
+    float lifted = ramp(p.x - frontAxle - wheel) + ramp(rearAxle - wheel - p.x);
+    away = smax(away, sill + lifted * (sill - .12) * .8 - p.y, .04);
+    away += .022 * smoothstep(.008, -.012, grilleOutline(p)) * step(frontAxle, p.x);
+#if FORM == PONTOON
+    away = smax(away, -max(opening, halfWidth - tyreWidth - .18 - p.z), .015);
+#endif
+    return away;
+}
+
+// How far outside of the side windows, the windscreen, the rear window and the roof.
+vec4 cabinFaces(vec3 p) {
+    float rise = height - belt, up = (p.y - belt) / rise, across = sq(p.z / halfWidth);
+    float side = bodyHalfWidth(min(p.x, cowl - .4)) - cabinInset - tumble * up * (.7 + .3 * up);
+    float screenRun = cowl - header, backRun = roofEnd - deck;
+    float screen = p.x - (cowl - screenRun * up * (.82 + .18 * up) - (.10 + .36 * screenRun) * across);
+    float back = deck + backRun * up * (.7 + .3 * up) + .2 * across - p.x;
+    float roof = height - roofArc * sq(p.x - mix(roofEnd, header, .6)) - .09 * across;
+    return vec4(p.z - side, screen * rise / length(vec2(rise, screenRun)), back * rise / length(vec2(rise, backRun)), p.y - roof);
+}
+
+float cabin(vec4 faces, float y) {
+    float outline = smax(max(faces.y, faces.z), faces.w, cabinEdge * 1.3);
+    return max(smax(outline, faces.x, cabinEdge), belt - .22 - y);
+}
+
+float seats(vec3 p) {
+    float x = p.x - seatX + .25 * (p.y - belt), z = p.z - bodyHalfWidth(seatX) * .42;
+    float seat = min(box(vec3(x, p.y - belt + .25, z), vec3(.07, .33, .22), .06), box(vec3(x, p.y - belt - .14, z), vec3(.05, .08, .11), .045));
+    vec3 q = vec3(p.x - seatX - .62 - .3 * (p.y - belt), p.y - belt + .07, z);
+    return min(seat, length(vec2(length(q.yz) - .16, q.x)) - .016);
+}
+
+// The wheel's own space: z along its axle, 0 at its outer face.
+vec3 wheelSpace(vec3 p, float side) {
+    vec3 q = vec3(fromAxle(p), p.z - (halfWidth + flare * .7 - .025 - tyreWidth / 2.));
+    float turn = p.x > .5 * (rearAxle + frontAxle) ? steer * side : 0.;
+    q.xz += turn * vec2(q.z, -q.x) - .5 * turn * turn * q.xz;
+    q.z -= tyreWidth / 2.;
+    return q;
+}
+float tyre(vec3 q) { return box(vec2(length(q.xy) - .5 * (wheel + rim), q.z + tyreWidth / 2.), vec2(.5 * (wheel - rim), tyreWidth / 2.), min(.04, .45 * (wheel - rim))); }
+float wheelShape(vec3 q) {
+    float r = length(q.xy);
+    return min(tyre(q), max(r - rim - .005, abs(q.z + .07 + .03 * (1. - r / rim)) - .06));
+}
+
+#if FORM == VINTAGE
+// Wings that sweep from each wheel down into the running board.
+float sweptWings(vec3 p) {
+    float r = wheel + .13, z = p.z - halfWidth + .17, x = p.x - frontAxle;
+    float ahead = length(vec2(x * (x < 0. ? .40 : .88), ramp(p.y - wheel + .03))) - r;
+    x = p.x - rearAxle;
+    float behind = length(vec2(x * (x < 0. ? .58 : .9), ramp(p.y - wheel + .03))) - r;
+    float wing = smax(smax(min(ahead, behind), abs(z) - .21, .2), sill + .02 - p.y, .03);
+    wing = smin(wing, box(vec3(p.x - .5 * (rearAxle + frontAxle), p.y - sill - .04, z), vec3(1.3, .025, .17), .02), .08);
+    return smax(wing, -arch(p), .02);
+}
+#endif
+
+void addFittings(inout vec2 nearest, vec3 p, float hull) {
+    float roofMiddle = .5 * (roofEnd + header);
+    vec3 mirror = vec3(cowl - .22 - .42 * (cowl - header), belt + .07, bodyHalfWidth(cowl - .4) + .03);
+    join(nearest, box(p - mirror, vec3(.045, .048, .085), .04), bumperBar > .5 ? BUMPER : PAINT);
+
+    float bar = box(vec2(hull - .015, p.y - bumperY + .04), vec2(.04, bumperBar > 1.5 ? .058 : .034), .028);
+    join(nearest, smax(bar, min(frontAxle + wheel + .12 - p.x, p.x - rearAxle + wheel + .12), .03) + step(bumperBar, .5), BUMPER);
+
+    float wingY = waist(.2) + spoiler;
+    float visor = box(vec3(p.x - roofEnd + .02, p.y - height + .05 + roofArc * sq(.6 * (header - roofEnd)) + .09 * p.z * p.z, p.z), vec3(.2, .02, halfWidth - cabinInset - tumble - .04), .02);
+    float blade = box(vec3(p.x - .24, p.y - wingY + .16 * (p.x - .24), p.z), vec3(.17, .014, halfWidth * .88), .013);
+    blade = min(blade, box(vec3(p.x - .24, p.y - wingY, p.z - halfWidth * .88), vec3(.19, .055, .008), .008));
+    blade = min(blade, box(vec3(p.x - .34 + .4 * (p.y - wingY + .1), p.y - wingY + .2, p.z - .4), vec3(.055, .2, .012), .01));
+    join(nearest, (deck > .2 ? blade : visor) + step(spoiler, .01), spoiler > .2 ? BLACK : PAINT);
+
+    float railY = height + .005 - roofArc * sq(p.x - mix(roofEnd, header, .6)), railZ = halfWidth - cabinInset - tumble - .13;
+    float reach = .5 * (header - roofEnd) - .2;
+    float rail = box(vec3(p.x - roofMiddle + .05, p.y - railY, p.z - railZ), vec3(reach, .018, .018), .017);
+    vec3 rack = vec3(p.x - roofMiddle, p.y - height - .1, p.z);
+    float basket = length(vec2(box(rack.xz, vec2(reach, railZ + .05), .1), abs(rack.y + .02) - .045)) - .014;
+    basket = min(basket, box(vec3(abs(abs(rack.x) - reach * .55) - reach * .28, rack.y + .08, p.z - railZ - .05), vec3(.014, .11, .014), .01));
+    join(nearest, rails > 1.5 ? basket : rail + step(rails, .5), BLACK);
+
+    float scoopX = mix(cowl, carLength, .36);
+    join(nearest, box(vec3(p.x - scoopX, p.y - waist(scoopX) - .07 * (p.x - scoopX), p.z), vec3(.28, .055, .22), .04) + step(scoop, .5), PAINT);
+    join(nearest, box(vec2(length(vec2(abs(p.z - .24) - .115, p.y - bumperY - .13)), p.x - carLength - .03), vec2(.09, .045), .03) + step(spotLamps, .5), SPOT);
+}
+
+// Distance and part.
+vec2 car(vec3 p) {
+    float side = sign(p.z);
+    p.z = abs(p.z);
+    float hull = body(p), shell = hull;
+    vec4 faces = cabinFaces(p);
+#if FORM == COVERED
+    float folds = .02 * sin(p.x * 13. + 3. * sin(p.x * 3. + p.y * 2.) + p.z * 15.) * ramp(1. - p.y);
+    return vec2(smin(hull, cabin(faces, p.y), .3) * .8 - .03 + folds, PAINT);
+#endif
+    float podEnd = front(vec3(0., lamp.y, lamp.x)) - (FORM == PONTOON ? .12 * edge - .025 : .12);
+    float pod = length(vec2(length(p.zy - lamp.xy), (FORM == PONTOON ? .16 : .55) * ramp(podEnd - .05 - p.x))) - lamp.w - .014;
+    pod = smax(pod, p.x - podEnd + 2. * dot(p.zy - lamp.xy, p.zy - lamp.xy), .015) + step(lampPods, .5);
+#if FORM == PONTOON
+    shell = smin(shell, max(pod + .004, p.x - podEnd + .05), .05);
+#elif FORM == VINTAGE
+    shell = smin(shell, sweptWings(p), .04);
+#endif
+    shell = smax(shell, -box(vec3(p.x - .5 * deck, p.y - belt, p.z), vec3(.5 * deck - .09, belt - 2. * wheel - archGap - .05, halfWidth - .13), .04) - 9. * step(bed, .5), .02);
+#if IS_OPEN
+    float cockpit = box(vec2(p.x - .5 * (deck + cowl - .3), p.z), vec2(.5 * (cowl - .3 - deck), bodyHalfWidth(cowl - .3) - .15), .2);
+    float carved = max(cockpit, belt - .4 - p.y);
+    vec2 nearest = vec2(smax(shell, -carved, .03), -carved > shell ? BLACK : BODY);
+    float pane = smax(smax(abs(faces.y) - .012, faces.x + .02, .02), smax(faces.x, p.y - height + .05 + .06 * sq(p.z), .1), .02);
+    join(nearest, max(pane, belt - .2 - p.y), SCREEN);
+    join(nearest, seats(p), SEAT);
+    float hoop = length(vec2(box(vec2(p.z - bodyHalfWidth(seatX) * .42, p.y - belt), vec2(.18, .25), .14), p.x - seatX + .2)) - .024;
+    join(nearest, hoop + step(hoops, .5), hoops > 1.5 ? BLACK : CHROME);
+#else
+    float glasshouse = cabin(faces, p.y);
+    vec2 nearest = vec2(smin(shell, glasshouse, .025), glasshouse < shell ? CABIN : BODY);
+#endif
+    join(nearest, pod, POD);
+    join(nearest, wheelShape(wheelSpace(p, side)), WHEEL);
+#if FORM == OPEN_WHEELS
+    vec3 q = vec3(fromAxle(p), p.z);
+    q.x = abs(q.x);
+    float tubes = min(rod(q, vec3(.22, .12, .2), vec3(0., .05, halfWidth - .2), .018), rod(q, vec3(.22, -.05, .2), vec3(0., -.09, halfWidth - .2), .018));
+    if (tread > .5) {  // a buggy's cage
+        vec3 a = vec3(header, height + .08, .46), b = vec3(seatX - .25, height + .1, .48);
+        tubes = min(tubes, min(rod(p, vec3(cowl - .1, belt - .1, .5), a, .028), rod(p, a, b, .028)));
+        tubes = min(tubes, min(rod(p, b, vec3(seatX - .3, belt - .1, .6), .028), rod(p, b, vec3(.25, belt - .2, .35), .028)));
+        tubes = min(tubes, min(rod(p, a, a * vec3(1, 1, 0), .028), rod(p, b, b * vec3(1, 1, 0), .028)));
+    } else {  // a racer's front wing
+        tubes = min(tubes, box(vec3(p.x - carLength + .16, p.y - .12 + .15 * (p.x - carLength + .16), p.z), vec3(.17, .012, halfWidth - .06), .01));
+        join(nearest, box(vec3(p.x - carLength + .16, p.y - .15, p.z - halfWidth + .06), vec3(.19, .07, .01), .01), PAINT);
+    }
+    join(nearest, tubes, BLACK);
+    join(nearest, smax(abs(arch(p) + archGap - .04) - .01, max(abs(p.z - halfWidth + tyreWidth / 2.) - tyreWidth / 2., wheel * 1.55 - p.y - .3 * ramp(-fromAxle(p).x)), .01) + step(wings, .0), PAINT);
+#else
+    join(nearest, box(vec3(p.x - .5 * carLength, p.y - sill - .12, p.z), vec3(.5 * (frontAxle - rearAxle) + .2, .16, min(halfWidth - .35, bodyHalfWidth(p.x) - .05)), .05), BLACK);
+#endif
+    addFittings(nearest, p, hull);
+    return nearest;
+}

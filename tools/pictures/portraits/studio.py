@@ -1,0 +1,55 @@
+"""Runs the shaders, without a window or a graphics card."""
+import functools
+import os
+import pathlib
+
+os.environ.update(PYOPENGL_PLATFORM="egl", EGL_PLATFORM="surfaceless")
+
+import numpy as np
+from OpenGL import EGL, GL
+from OpenGL.GL import shaders
+from PIL import Image
+
+from .design import FORMS
+from .settings import camera, setting
+
+SIZE = (600, 420)
+FINE = (SIZE[0] * 2, SIZE[1] * 2)  # drawn larger, for smooth edges
+WHOLE_PICTURE = "#version 330\nvoid main() { gl_Position = vec4(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1, 0, 1); }"
+
+
+@functools.cache
+def open_studio():
+    display = EGL.eglGetDisplay(EGL.EGL_DEFAULT_DISPLAY)
+    EGL.eglInitialize(display, None, None)
+    EGL.eglBindAPI(EGL.EGL_OPENGL_API)
+    context = EGL.eglCreateContext(display, EGL.EGLConfig(), EGL.EGL_NO_CONTEXT, None)
+    EGL.eglMakeCurrent(display, EGL.EGL_NO_SURFACE, EGL.EGL_NO_SURFACE, context)
+    GL.glBindFramebuffer(GL.GL_FRAMEBUFFER, GL.glGenFramebuffers(1))
+    film = GL.glGenRenderbuffers(1)
+    GL.glBindRenderbuffer(GL.GL_RENDERBUFFER, film)
+    GL.glRenderbufferStorage(GL.GL_RENDERBUFFER, GL.GL_RGBA8, *FINE)
+    GL.glFramebufferRenderbuffer(GL.GL_FRAMEBUFFER, GL.GL_COLOR_ATTACHMENT0, GL.GL_RENDERBUFFER, film)
+    GL.glViewport(0, 0, *FINE)
+
+
+@functools.cache
+def program(form, is_open):
+    switches = dict(zip(FORMS, range(len(FORMS))), FORM=form, IS_OPEN=int(is_open))
+    source = "#version 330\n" + "".join(f"#define {name} {value}\n" for name, value in switches.items())
+    for name in ("shape", "surface", "portrait"):
+        source += (pathlib.Path(__file__).parent / f"{name}.glsl").read_text()
+    return shaders.compileProgram(shaders.compileShader(WHOLE_PICTURE, GL.GL_VERTEX_SHADER),
+                                  shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
+
+
+def photograph(car):
+    open_studio()
+    shader = program(car.form, car.is_open)
+    GL.glUseProgram(shader)
+    for name, value in dict(car.figures, **setting(car), **camera(car, SIZE[0] / SIZE[1]), pixels=FINE).items():
+        values = np.atleast_1d(value).astype(float)
+        getattr(GL, f"glUniform{len(values)}f")(GL.glGetUniformLocation(shader, name), *values)
+    GL.glDrawArrays(GL.GL_TRIANGLES, 0, 3)
+    rows = GL.glReadPixels(0, 0, *FINE, GL.GL_RGB, GL.GL_UNSIGNED_BYTE)
+    return Image.frombytes("RGB", FINE, rows).transpose(Image.FLIP_TOP_BOTTOM).resize(SIZE, Image.LANCZOS)

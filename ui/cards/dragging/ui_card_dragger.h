@@ -1,0 +1,90 @@
+// The loose card that follows the finger above everything else.
+#pragma once
+
+#include "engine/scene/transform.h"
+#include "ui/cards/dragging/i_ui_card_drop_handler.h"
+#include "ui/framework/ui_element.h"
+
+namespace engine {
+class Canvas;
+class ObjectTemplate;
+}  // namespace engine
+
+namespace gridlane {
+
+class IAsyncResourceLoader;
+class IScreenManager;
+class UICard;
+class UICardDragger;
+
+/// What Card_BeginDrag and Card_EndDrag carry, unless it is their plain data.
+class IUICardDraggerController {
+public:
+    virtual ~IUICardDraggerController() = default;
+    virtual void OnBeginDrag(UICardDragger& dragger) = 0;
+    virtual void OnEndDrag(UICardDragger& dragger) = 0;
+};
+
+/// There is one, with the bottom bar. It hears Card_BeginDrag and Card_EndDrag and knows nothing of grids or slots. Its
+/// card is made once and waits, hidden, below it.
+class UICardDragger : public UIElement {
+    DESCRIBE(UICardDragger, UIElement, m_draggableCardName, m_scaleCardTowardsDragTarget,
+             m_cardScaleMultiplierAtDragTarget, m_loader, m_screenManager)
+public:
+    /// The pointer is the index of a touch. On its way to the target, which may be none, the card changes its size.
+    void BeginCardDrag(std::shared_ptr<gridlane::CardRecord> cardRecord, int pointerId,
+                       const Ref<Transform>& dragTarget);
+    /// Puts the card away, and tells nobody.
+    void EndCardDrag();
+    /// Who is told when the next drag is cut short.
+    void SetParentEndDragHandler(Ref<ICardDragSource> handler) { m_parentEndDragHandler = handler; }
+
+    /// Null unless one is dragged.
+    const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
+    /// None until it is loaded. Lessons borrow it to show a drag.
+    const Ref<SceneObject>& DraggableCard() const { return m_draggableCard; }
+    const Ref<UICard>& DraggableCardUICard() const { return m_draggableCardUICard; }
+    glm::vec3 DraggableCardStartLocalScale() const { return m_draggableCardStartLocalScale; }
+
+    void OnWillTransitionIn() override;
+
+protected:
+    void AwakeCallback() override;
+    void UpdateCallback() override;
+    void OnDisableCallback() override;
+    void OnDestroyCallback() override;
+    void OnPause(bool paused) override;
+
+private:
+    void OnTemplateLoaded(const std::shared_ptr<ObjectTemplate>& card);
+    void MakeDraggableCard();
+    void OnCardBeginDrag(const Param& parameter);
+    void OnCardEndDrag(const Param& parameter);
+    bool HasTouch(const gridlane::CardRecord& card, int pointerId) const;
+    Ref<Canvas> TopCanvas() const;
+    void ProcessTouchPosition(glm::vec2 screenPoint);
+    float DistanceToDragTargetSqr() const;
+    void ScaleTowardsDragTarget();
+    void CutShort();
+
+    std::string m_draggableCardName = "DraggedCard";
+    bool m_scaleCardTowardsDragTarget = false;
+    float m_cardScaleMultiplierAtDragTarget = 1;
+    Use<IAsyncResourceLoader> m_loader;
+    Use<IScreenManager> m_screenManager;
+
+    std::shared_ptr<ObjectTemplate> m_draggableCardTemplate;
+    Ref<SceneObject> m_draggableCard;
+    Ref<UICard> m_draggableCardUICard;
+    glm::vec3 m_draggableCardStartLocalScale{1};
+
+    // The drag under way.
+    std::shared_ptr<gridlane::CardRecord> m_cardRecord;
+    int m_pointerId = -1;
+    Ref<Canvas> m_draggableCardParentCanvas;
+    glm::vec3 m_dragTargetWorldPosition{0};
+    float m_draggableCardStartDistanceToDragTargetSqr = 0;  // 0: the card keeps its size
+    Ref<ICardDragSource> m_parentEndDragHandler;
+};
+
+}  // namespace gridlane

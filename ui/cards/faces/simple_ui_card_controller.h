@@ -1,0 +1,23 @@
+// Fills a face with one card.
+#pragma once
+
+#include "engine/scene/scene_object.h"
+#include "ui/cards/faces/ui_card.h"
+
+namespace gridlane {
+
+/// Switches the face on; without a card it is cleared.
+class SimpleUICardController : public Object, public IUIElementController<UICard> {
+public:
+    explicit SimpleUICardController(std::shared_ptr<CardRecord> cardRecord) : m_cardRecord(std::move(cardRecord)) {}
+
+    void RefreshUI(UICard& card) override {
+        card.Owner().SetActive(true);
+        card.Setup(m_cardRecord);
+    }
+
+private:
+    std::shared_ptr<CardRecord> m_cardRecord;
+};
+
+}  // namespace gridlane

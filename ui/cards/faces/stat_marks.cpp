@@ -1,0 +1,122 @@
+#include "ui/cards/faces/stat_marks.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "match/engine/hand.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr float kLeastUsefulFriction = 0.15f;
+
+/// What is still to be played.
+struct Rivals {
+    std::vector<const CardRecord*> cards;
+    long slots = 0;  // empty ones too
+
+    explicit Rivals(const Hand& hand) {
+        for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
+            if (hand.HasCardBeenPlayed(slot)) {
+                continue;
+            }
+            ++slots;
+            if (hand.GetCardRecord(slot)) {
+                cards.push_back(hand.GetCardRecord(slot).get());
+            }
+        }
+    }
+
+    bool AreLedBy(const CardRecord& card, auto figure) const {
+        auto leader = std::ranges::max_element(cards, {}, figure);
+        return leader != cards.end() && (*leader)->Guid() == card.Guid();
+    }
+
+    /// What all have in common is nobody's advantage.
+    bool OnlySomeHave(auto value, auto property) const {
+        long count = std::ranges::count(cards, value, property);
+        return count >= 1 && count < slots;
+    }
+};
+
+bool Counts(HintType stat, const ChallengeData& race) {
+    if (stat == HintType::Tyres) {
+        return race.NumSurfaces() != 1 || race.GetSurface(0) != SurfaceType::AsphaltDry;
+    }
+    float least = stat == HintType::Handling ? ChallengeData::kGripHintImportanceThreshold
+                                             : ChallengeData::kStatHintImportanceThreshold;
+    return std::ranges::any_of(race.GetStatHints(), [&](const ChallengeData::StatHint& hint) {
+        return hint.m_hintType == stat && hint.m_hintValue >= least;
+    });
+}
+
+int DriveRank(const CardRecord* card) {
+    DriveType drive = card->DriveTractionType();
+    return drive == DriveType::FourWD ? 2 : drive == DriveType::RWD ? 1 : 0;
+}
+
+bool HasBestDrive(const CardRecord& card, const Rivals& rivals) {
+    int rank = DriveRank(&card);
+    return rivals.OnlySomeHave(rank, DriveRank) &&
+           std::ranges::none_of(rivals.cards, [&](const CardRecord* rival) { return DriveRank(rival) > rank; });
+}
+
+const std::string& TyresOf(const CardRecord* card) {
+    return card->CardData().TyreType();
+}
+
+/// Of the first two surfaces the one on which the card grips better; dry asphalt decides nothing.
+SurfaceType DecidingSurface(const ChallengeData& race, const CardRecord& card) {
+    auto grip = [&](int index) {
+        return race.GetSurface(index) == SurfaceType::AsphaltDry ? 0
+                                                                 : race.GetFrictionCoefficient(TyresOf(&card), index);
+    };
+    return race.GetSurface(race.NumSurfaces() == 1 || grip(0) > grip(1) ? 0 : 1);
+}
+
+StatMark MarkOfTyres(const ChallengeData& race, const CardRecord& card, const Hand& hand) {
+    auto grip = [surface = DecidingSurface(race, card)](const CardRecord* rival) {
+        return ChallengeData::GetFrictionCoefficient(TyresOf(rival), surface);
+    };
+    if (grip(&card) < kLeastUsefulFriction) {
+        return StatMark::None;
+    }
+    Rivals rivals(hand);
+    const CardRecord* first = hand.HasCardBeenPlayed(0) ? nullptr : hand.GetCardRecord(0).get();
+    bool tyresDiffer = first && rivals.OnlySomeHave(TyresOf(first), TyresOf);
+    return tyresDiffer && rivals.AreLedBy(card, grip) ? StatMark::Best : StatMark::Important;
+}
+
+bool IsBestAt(HintType stat, const CardRecord& card, const Rivals& rivals) {
+    switch (stat) {
+        case HintType::TopSpeed:
+            return rivals.AreLedBy(card, &CardRecord::TopSpeed);
+        case HintType::Zeroto60:
+            return rivals.AreLedBy(card, [](const CardRecord* rival) { return -rival->ZeroTo60Time(); });
+        case HintType::Handling:
+            return rivals.AreLedBy(card, &CardRecord::Handling);
+        case HintType::DriveTraction:
+            return HasBestDrive(card, rivals);
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand) {
+    if (!Counts(stat, race)) {
+        return StatMark::None;
+    }
+    if (!card || !hand) {
+        return StatMark::Best;
+    }
+    if (stat == HintType::Tyres) {
+        return MarkOfTyres(race, *card, *hand);
+    }
+    return IsBestAt(stat, *card, Rivals(*hand)) ? StatMark::Best : StatMark::Important;
+}
+
+}  // namespace gridlane

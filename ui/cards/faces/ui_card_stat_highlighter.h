@@ -1,0 +1,67 @@
+// Lights up the figures of a card that count in a race.
+#pragma once
+
+#include <map>
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/cards/faces/stat_marks.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// Stands beside the UICard of every face. A figure that counts gets a plate; the best of the hand a glow as well.
+class UICardStatHighlighter : public UIElement {
+    DESCRIBE(UICardStatHighlighter, UIElement, m_topSpeedLabel, m_topSpeedHighlight, m_topSpeedBestGlow,
+             m_zeroTo60Label, m_zeroTo60Highlight, m_zeroTo60BestGlow, m_gripLabel, m_gripHighlight, m_gripBestGlow,
+             m_driveLabel1, m_driveLabel2, m_driveHighlight, m_driveBestGlow, m_tyresLabel, m_tyresHighlight,
+             m_tyresBestGlow, m_highlightFont, m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
+public:
+    /// Without a race nothing is marked. See MarkOfStat for card and hand.
+    void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
+               const Hand* comparisonHand);
+    /// What isn't one of the five figures changes nothing.
+    void Mark(HintType stat, StatMark mark);
+
+protected:
+    struct Figure {
+        std::vector<Ref<Label>> labels{};
+        Ref<Image> plate{};
+        Ref<Image> glow{};
+    };
+    /// Nothing for what isn't one of the five.
+    virtual Figure FigureOf(HintType stat) const;
+
+private:
+    void MarkLabel(Label& label, bool isMarked);
+
+    OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_driveLabel1, m_driveLabel2, m_tyresLabel;
+    OptionalRef<Image> m_topSpeedHighlight, m_zeroTo60Highlight, m_gripHighlight, m_driveHighlight, m_tyresHighlight;
+    OptionalRef<Image> m_topSpeedBestGlow, m_zeroTo60BestGlow, m_gripBestGlow, m_driveBestGlow, m_tyresBestGlow;
+    std::shared_ptr<Font> m_highlightFont;  // none: labels keep theirs
+    Color m_highlightFontColour;
+    float m_highlightAlphaTip = 0.15f;
+    float m_highlightAlphaBest = 0.3f;
+
+    std::map<const Label*, std::shared_ptr<Font>> m_initialFonts;
+};
+
+/// On the large card after a race, where the race's analysis says what counted.
+class UIFullCardStatHighlighter : public UICardStatHighlighter {
+    DESCRIBE(UIFullCardStatHighlighter, UICardStatHighlighter, m_topSpeedDescription, m_zeroTo60Description,
+             m_gripDescription, m_driveDescription, m_tyresDescription)
+public:
+    /// Best for the most important figure.
+    void SetHighlight(HintType statToHighlight, StatMark mark) { Mark(statToHighlight, mark); }
+    void DisableAllHighlights() { Setup(nullptr, nullptr, nullptr); }
+
+protected:
+    void AwakeCallback() override;
+    Figure FigureOf(HintType stat) const override;
+
+private:
+    OptionalRef<Label> m_topSpeedDescription, m_zeroTo60Description, m_gripDescription, m_driveDescription,
+        m_tyresDescription;
+};
+
+}  // namespace gridlane

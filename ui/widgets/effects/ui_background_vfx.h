@@ -1,0 +1,29 @@
+// The motes of light that drift behind the menus.
+#pragma once
+
+#include "engine/view/particle_emitter.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+/// Screens start and stop it by BackgroundVFX_Play and BackgroundVFX_Stop. It rests on weak devices and where software
+/// does the drawing: there a screen on which nothing moves must cost nothing.
+class UIBackgroundVFX : public Component {
+    DESCRIBE(UIBackgroundVFX, Component, m_initialParticleSystem, m_emittingParticleSystem,
+             m_emittingParticleSystemDefaultVelocityLimit)
+public:
+    void VFXPlay();
+    void VFXStop();
+
+protected:
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<ParticleEmitter> m_initialParticleSystem;  // fills the screen at once
+    Ref<ParticleEmitter> m_emittingParticleSystem;
+    float m_emittingParticleSystemDefaultVelocityLimit = 0.1f;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane

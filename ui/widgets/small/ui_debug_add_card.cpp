@@ -1,0 +1,7 @@
+#include "ui/widgets/small/ui_debug_add_card.h"
+
+namespace gridlane {
+
+DESCRIBED(UIDebugAddCard)
+
+}  // namespace gridlane
