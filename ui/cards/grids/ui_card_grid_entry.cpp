@@ -98,7 +98,8 @@ void UICardGridEntry::SetPicked(bool isPicked) {
         return;
     }
     if (face.IsStockCard()) {
-        ShowLook(false, m_playerDeckService->HasKeptCardOfType(*face.CardData()) ? 1 : face.AllCarsUnownedCanvasAlpha());
+        ShowLook(false,
+                 m_playerDeckService->HasKeptCardOfType(*face.CardData()) ? 1 : face.AllCarsUnownedCanvasAlpha());
         return;
     }
     bool isDimmed = isPicked && !face.IsHoldingCard() && !face.IsServiceCard() && !face.IsFusingCard();
