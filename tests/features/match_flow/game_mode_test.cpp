@@ -42,7 +42,6 @@ using ::testing::SizeIs;
 class GameModeTest : public JourneyTest {
 protected:
     GameModeTest() {
-        ExpectError("BottomBarPlayerHand");  // the garage's
         RecordList<CardRecordDto> given;
         Give([&given](ServerPlayer& player, GameServer& server) {
             for (size_t car = 0; car < 5; ++car) {
