@@ -78,6 +78,7 @@ protected:
         Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
         WaitUntil("the board is there", [this] { return mode->controller->board != nullptr; });
         mode->controller->RefreshUI(screens.hand);
+        Route(UIEventCode::BottomBar_Hide);  // the home screen stays, and the hand would cover it
         return *mode->controller;
     }
     void StartMatch() {
