@@ -10,7 +10,8 @@ DESCRIBED(UIPackPrize)
 void UIPackPrize::Setup(const std::shared_ptr<CardPackData>& pack) {
     Clear();
     if (pack) {
-        //PACK
+        m_picture->Setup(pack->GetPackImagePath(), pack->GetPackImageFlag());
+        m_name->SetText(pack->Name());
     }
 }
 

@@ -51,7 +51,7 @@ void UIQuickChallengeCardPickSlot::LogForQELM(const std::string& message) const 
     std::string context;
     if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
         context = Format("Event: {0} - ChallengeSetGuid: {1} - IsClubEvent: {2}", event->m_eventData.m_name,
-                         event->m_eventData.m_challengeSetId.ToString(), event->m_isClubEvent);
+                         event->m_challengeSetGuid.ToString(), event->m_isClubEvent);
     } else if (Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch()) {
         context = Format("SinglePlayer Match: {0} - ChallengeSetGuid: {1} - IsFestivalMatch: {2}", match->Name(),
                          match->GetChallengeSetData()->Guid().ToString(), match->IsFestivalMatch());

@@ -19,7 +19,8 @@ public:
     void EnableTrackPreview();
     void DisableTrackPreview();
 
-    void OnPanelOpenButtonClicked() { EnableTrackPreview(); }
+    /// It folds an open panel away again.
+    void OnPanelOpenButtonClicked() { m_mainPanelObject->SetActive(!m_mainPanelObject->IsActiveSelf()); }
     void OnPanelCloseButtonClicked();
     void OnRandomHandClicked();
     void OnRefreshContent(const Param& parameter) override;

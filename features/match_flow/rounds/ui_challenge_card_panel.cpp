@@ -12,6 +12,7 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/faces/ui_card.h"
+#include "contracts/audio/audio_event_code.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -46,7 +47,7 @@ void UIChallengeCardPanel::OnScreenWillTransitionIn(const Param& screen) {
     if (screen.As<UIRaceScenarioScreen>()) {
         m_canvasGroup->SetBlocksPointer(false);
         Play(kRaceTransitionIn);
-        TellDropEffects(&ICardDropEffects::StopCardDropVFX);
+        TellDropEffects(&UICardDropVFXController::StopCardDropVFX);
     } else if (screen.As<UIChallengeResultsScreen>()) {
         Play(kResultsTransitionIn);
         EnableCardClicks(true);
@@ -132,7 +133,7 @@ void UIChallengeCardPanel::OnShow() {
 
 void UIChallengeCardPanel::OnHide() {
     m_animator->SetEnabled(false);
-    TellDropEffects(&ICardDropEffects::StopCardDropVFX);
+    TellDropEffects(&UICardDropVFXController::StopCardDropVFX);
     Owner().SetActive(false);
 }
 
@@ -163,27 +164,27 @@ void UIChallengeCardPanel::PlayAudio(const std::string& soundClipName) {
     Route(AudioEventCode::Play_OneShotSound, soundClipName);
 }
 
-void UIChallengeCardPanel::PlayBackDrop(const Ref<ICardDropEffects>& effects, const UICard& card) {
+void UIChallengeCardPanel::PlayBackDrop(const Ref<UICardDropVFXController>& effects, const UICard& card) {
     if (effects && card.CardData()) {
-        effects->PlayCardBackDropVFX(card.GetTransform(), PrizeType::Card, card.CardData()->Tier());
+        effects->PlayCardBackDropVFX(card.Owner(), PrizeType::Card, card.CardData()->Tier());
     }
 }
 
-void UIChallengeCardPanel::PlayFrontDrop(const Ref<ICardDropEffects>& effects, const UICard& card) {
+void UIChallengeCardPanel::PlayFrontDrop(const Ref<UICardDropVFXController>& effects, const UICard& card) {
     if (effects && card.CardData()) {
-        effects->PlayCardFrontDropVFX(card.GetTransform(), PrizeType::Card, card.CardData()->Tier());
+        effects->PlayCardFrontDropVFX(card.Owner(), PrizeType::Card, card.CardData()->Tier());
     }
 }
 
-void UIChallengeCardPanel::PlayRallyDrop(const Ref<ICardDropEffects>& effects, const UICard& card,
+void UIChallengeCardPanel::PlayRallyDrop(const Ref<UICardDropVFXController>& effects, const UICard& card,
                                          glm::vec3 place) const {
     if (effects && card.CardData()) {
-        effects->PlayCardBackDropVFX(*m_vfxProvider->GetTransform(), PrizeType::Card, card.CardData()->Tier(), place);
+        effects->PlayCardBackDropVFX(m_vfxProvider->GetTransform()->Owner(), PrizeType::Card, card.CardData()->Tier(), place);
     }
 }
 
-void UIChallengeCardPanel::TellDropEffects(void (ICardDropEffects::*what)()) const {
-    for (const Ref<ICardDropEffects>& effects : {m_playerCardDropVFX, m_opponentCardDropVFX}) {
+void UIChallengeCardPanel::TellDropEffects(void (UICardDropVFXController::*what)()) const {
+    for (const Ref<UICardDropVFXController>& effects : {m_playerCardDropVFX, m_opponentCardDropVFX}) {
         if (effects) {
             ((*effects).*what)();
         }

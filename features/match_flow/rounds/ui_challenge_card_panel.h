@@ -2,8 +2,7 @@
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
-#include "contracts/store/i_card_drop_effects.h"
-#include "contracts/audio/audio_event_code.h"
+#include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "engine/animation/animator.h"
@@ -53,8 +52,8 @@ public:
     void PlayOpponentCardFrontDropVFX() { PlayFrontDrop(m_opponentCardDropVFX, *m_opponentCard); }
     void PlayGLRallyPlayerCardBackDropVFX() { PlayRallyDrop(m_playerCardDropVFX, *m_playerCard, {0, 1002, 10}); }
     void PlayGLRallyOpponentCardBackDropVFX() { PlayRallyDrop(m_opponentCardDropVFX, *m_opponentCard, {0, 998, 10}); }
-    void StopGLRallyVFX() { TellDropEffects(&ICardDropEffects::StopCardDropVFX); }
-    void DestroyGLRallyVFX() { TellDropEffects(&ICardDropEffects::DestroyCardDropVFX); }
+    void StopGLRallyVFX() { TellDropEffects(&UICardDropVFXController::StopCardDropVFX); }
+    void DestroyGLRallyVFX() { TellDropEffects(&UICardDropVFXController::DestroyCardDropVFX); }
 
     void OnWillTransitionIn() override;
 
@@ -72,15 +71,15 @@ private:
     Routine PlayVSTransitionAfterResults();
     void Play(std::string_view state);
 
-    static void PlayBackDrop(const Ref<ICardDropEffects>& effects, const UICard& card);
-    static void PlayFrontDrop(const Ref<ICardDropEffects>& effects, const UICard& card);
-    void PlayRallyDrop(const Ref<ICardDropEffects>& effects, const UICard& card, glm::vec3 place) const;
-    void TellDropEffects(void (ICardDropEffects::*what)()) const;
+    static void PlayBackDrop(const Ref<UICardDropVFXController>& effects, const UICard& card);
+    static void PlayFrontDrop(const Ref<UICardDropVFXController>& effects, const UICard& card);
+    void PlayRallyDrop(const Ref<UICardDropVFXController>& effects, const UICard& card, glm::vec3 place) const;
+    void TellDropEffects(void (UICardDropVFXController::*what)()) const;
 
     Ref<UIChallengeCardSlot> m_challengeCardSlot;
     Ref<UIChallengeInfo> m_challengeInfo;
     Ref<UICard> m_playerCard, m_opponentCard;
-    OptionalRef<ICardDropEffects> m_playerCardDropVFX, m_opponentCardDropVFX;
+    OptionalRef<UICardDropVFXController> m_playerCardDropVFX, m_opponentCardDropVFX;
     Ref<CanvasGroup> m_playerCardCanvasGroup, m_opponentCardCanvasGroup, m_canvasGroup;
     Ref<Animator> m_animator;
     Use<IMatchEngine> m_matchEngine;

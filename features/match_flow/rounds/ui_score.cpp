@@ -56,15 +56,15 @@ int UIScore::Gain() const {
 }
 
 void UIScore::LoadProfilePicture(const EventGL& event) {
-    const EventOpponentData& opponent = event.m_opponentData;
+    const EventOpponentData* opponent = event.OpponentData();
     if (m_type == Type::Player) {
         const std::shared_ptr<SocialUser>& player = CorvexSocial::Get()->PlayerUser();
         ShowProfilePicture(player ? player->ProfilePicture() : nullptr);
-    } else if (!opponent.IsComputer()) {
-        Game::LoginManager()->FetchFacebookProfilePicture(opponent.m_socialId,
+    } else if (opponent && !opponent->IsComputer()) {
+        Game::LoginManager()->FetchFacebookProfilePicture(opponent->m_socialId,
                                                           WhileAlive(this, &UIScore::ShowProfilePicture));
-    } else if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>()) {
-        picture->Setup(opponent.PictureName(), ScreenImageFlags::Misc);
+    } else if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>(); picture && opponent) {
+        picture->Setup(opponent->PictureName(), ScreenImageFlags::Misc);
     }
 }
 

@@ -58,7 +58,6 @@ private:
 
     void OnPrizeEntryClaimed(const Param& claimed);
     void OnPlayerLevelChanged() { m_showLevelUpPopup = true; }
-    void OnRequestFailed();
     Routine PresentPrize(std::shared_ptr<PrizeEntryRecord> entry);
     /// Ends when the popup has closed.
     Routine ShowPopup(std::string name, Param parameter);

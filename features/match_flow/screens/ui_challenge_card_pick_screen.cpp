@@ -9,6 +9,7 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "foundation/maths/curve_utils.h"
 #include "match/engine/match.h"
+#include "contracts/ui/hand_mode.h"
 #include "match/races/challenge_data.h"
 
 namespace gridlane {

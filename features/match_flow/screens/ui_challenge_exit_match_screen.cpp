@@ -26,12 +26,19 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
+#include "features/card_care/awards/card_award_popup_controller.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 
 DESCRIBED(MatchResultStar)
 DESCRIBED(UIChallengeExitMatchScreen)
+
+namespace {
+constexpr const char* kRecapPopup = "TutorialRecapPopup";  // it comes with the stories
+}
 
 void MatchResultStar::Play() {
     m_animator->Play(kOnStateName);
@@ -204,16 +211,17 @@ void UIChallengeExitMatchScreen::PlayStarAnimation(int starIndex) {
 
 Routine UIChallengeExitMatchScreen::ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board) {
     TutorialStory farewell = m_matchEngine->GetBossBeatenTutorialStoryForSelectedLocation();
-    Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch();
+    GUID match = m_matchEngine->SelectedMatch()->Guid();
     AWAIT(Until([this, farewell] {
         return !m_tutorialManager->IsStoryStarted(farewell) || m_tutorialManager->IsStoryCompleted(farewell);
     }));
-    //BOSS
+    m_screenManager->Open<UICardAwardPopup>(std::make_shared<CardAwardPopupController>(
+        *m_wishilistService, nullptr, std::exchange(board->m_recentBossCardPrize, nullptr), match));
 }
 
 bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
     const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (!match || (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
+    if (!match || !Assets::Get<ObjectTemplate>(kRecapPopup) || (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
         return false;
     }
     constexpr int kSecondMatch = 1;
@@ -226,7 +234,7 @@ bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
 
 Routine UIChallengeExitMatchScreen::ShowRecap() {
     AWAIT(Seconds(m_tutorialRecapPopupDelay));
-    m_screenManager->OpenPopup("TutorialRecapPopup");
+    m_screenManager->OpenPopup(kRecapPopup);
 }
 
 // ---- Moving on

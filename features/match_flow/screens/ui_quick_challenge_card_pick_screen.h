@@ -1,6 +1,7 @@
 // Where the player sets a card against each race, all at once.
 #pragma once
 
+#include "contracts/ui/hand_mode.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
 namespace gridlane {
@@ -35,7 +36,6 @@ private:
     void OnCardSelected(const Param& card);
     void ReceiveDroppedCard(const std::shared_ptr<CardRecord>& card, const UIQuickChallengeCardPickSlot& slot);
     int NumCardsDropped() const;
-    void HighlightFirstSlot();
     void HighlightNextSlot();
     Routine DelayedResolveMatchAndSwitchScreen();
 

@@ -31,6 +31,11 @@ DESCRIBED(UIRaceScenarioScreen)
 
 // ---- Coming and going
 
+void UIRaceScenarioScreen::AwakeCallback() {
+    UIScreenWithTrack::AwakeCallback();
+    CameraBrain::Updated().Add(this, &UIRaceScenarioScreen::PlaceTags);
+}
+
 void UIRaceScenarioScreen::OnRefreshContent(const Param& parameter) {
     UIScreenWithTrack::OnRefreshContent(parameter);
     m_raceView = Game::ChallengeRenderer();
@@ -133,7 +138,7 @@ void UIRaceScenarioScreen::LateUpdateCallback() {
     if (m_state == State::Racing && !m_clock.IsOver()) {
         m_raceView->LateUpdatePlayback(m_clock.Time());
     }
-    if (m_state != State::None) {
+    if (!m_trackCamera->IsUsingDollyRig()) {
         PlaceTags();
     }
 }
@@ -223,7 +228,10 @@ void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
 }
 
 void UIRaceScenarioScreen::PlaceTags() {
-    Ref<Camera> camera = m_trackCamera->IsUsingDollyRig() ? m_trackCamera->Brain()->Owner().Find<Camera>()
+    if (m_state == State::None) {
+        return;
+    }
+    Ref<Camera> camera = m_trackCamera->IsUsingDollyRig() ? m_trackCamera->Brain()->OutputCamera()
                          : m_activeCamera                 ? m_activeCamera
                                                           : m_trackCamera->GetCamera();
     PlaceTag(m_youTag, m_raceView->PlayerMarkerPosition(), camera);

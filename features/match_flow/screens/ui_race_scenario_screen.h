@@ -62,6 +62,7 @@ public:
     bool FixerIntroPlaying = false;
 
 protected:
+    void AwakeCallback() override;
     void UpdateCallback() override;
     void LateUpdateCallback() override;
 

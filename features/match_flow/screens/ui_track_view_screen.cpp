@@ -50,8 +50,6 @@ void UITrackViewScreen::OnWillTransitionIn() {
     Listen({CardPack_Opening}, &UITrackViewScreen::OnCardPackOpening);
     Listen({CardPack_CardReveal}, &UITrackViewScreen::OnCardPackCardReveal);
     Listen({CardPack_Closing}, &UITrackViewScreen::OnCardPackClosing);
-    Listen({CardFilterQuery_SwitchToAllCars, CardFilterQuery_SwitchToMyCars, AllCarsFilteringBackdrop},
-           &UITrackViewScreen::OnGarageSwitched);
 }
 
 // ---- Track or backdrop
@@ -86,20 +84,12 @@ void UITrackViewScreen::SetMode(TrackCameraMode mode) {
         picture = m_trackViewBackground;
         Hide(m_blocker);
     } else if (mode == TrackCameraMode::TrackView) {
-        picture = Game::TrackCamera()->GetRenderTexture();
+        picture = Game::TrackCamera()->RenderTexture();
         FadeOut(m_blocker, m_trackLoadingBlockerFadeOutTime);
     }
     m_trackView->SetTexture(picture);
     m_trackView->Owner().SetActive(picture != nullptr);
     UIUtils::SetGameObjectActive(m_seasonalBackgroundPanel, mode == TrackCameraMode::UIBackground);
-}
-
-void UITrackViewScreen::OnGarageSwitched(EnumValue code, const Param& isAllCars) {
-    bool isMyCars = code == UIEventCode::AllCarsFilteringBackdrop ? !isAllCars.ValueOr(false)
-                                                                  : code == UIEventCode::CardFilterQuery_SwitchToMyCars;
-    UIUtils::SetGameObjectActive(m_myCarsRegularBlueBackgroundPanel, isMyCars);
-    UIUtils::SetGameObjectActive(m_seasonalBackgroundPanel, isMyCars);
-    UIUtils::SetGameObjectActive(m_allCarsBlackBackgroundPanel, !isMyCars);
 }
 
 void UITrackViewScreen::OnTrackLoad(const Param& challenge) {

@@ -14,8 +14,7 @@ class UITrackViewScreen : public ScreenBase {
              m_trackLoadingBlockerFadeOutTime, m_trackViewBackgroundName, m_cardPackOpeningBackground,
              m_cardPackOpeningBackgroundColour, m_cardPackOpeningBackgroundFadeInTime,
              m_cardPackOpeningBackgroundFadeOutTime, m_cardPackOpeningVignette, m_cardPackOpeningVignetteFadeInTime,
-             m_cardPackOpeningVignetteTierToAlpha, m_allCarsBlackBackgroundPanel, m_myCarsRegularBlueBackgroundPanel,
-             m_seasonalBackgroundPanel)
+             m_cardPackOpeningVignetteTierToAlpha, m_seasonalBackgroundPanel)
 public:
     int SortingOrder() const override { return ScreenLayers::TrackView; }
     void OnRefreshContent(const Param& parameter) override;
@@ -33,7 +32,6 @@ private:
     void SetMode(TrackCameraMode mode);
     void OnTrackLoad(const Param& challenge);
     void OnScreenWillTransitionOut(const Param& screen);
-    void OnGarageSwitched(EnumValue code, const Param& isAllCars);
     void OnCardPackOpening();
     void OnCardPackCardReveal(int tier);
     void OnCardPackClosing();
@@ -54,8 +52,7 @@ private:
     float m_cardPackOpeningBackgroundFadeOutTime = 0.75f;
     float m_cardPackOpeningVignetteFadeInTime = 1.15f;
     std::vector<float> m_cardPackOpeningVignetteTierToAlpha{0, 0.25f, 0.5f, 0.75f, 1, 1, 1};
-    OptionalRef<SceneObject> m_allCarsBlackBackgroundPanel, m_myCarsRegularBlueBackgroundPanel,
-        m_seasonalBackgroundPanel;
+    OptionalRef<SceneObject> m_seasonalBackgroundPanel;
 
     std::shared_ptr<Texture> m_trackViewBackground;
     TrackCameraMode m_mode = TrackCameraMode::UIBackground;
