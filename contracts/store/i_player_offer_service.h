@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/param.h"
 #include "engine/core/guid.h"
 #include "engine/core/object.h"
+#include "engine/core/param.h"
 #include "foundation/injectable.h"
 
 namespace engine {

@@ -1,11 +1,11 @@
 #include "features/campaign/outstanding_prize_picks.h"
 
 #include "contracts/player/i_player_prize_service.h"
+#include "engine/core/format.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/prizes/match_prize_record.h"
 #include "platform/languages/localisation.h"
-#include "engine/core/format.h"
 
 namespace gridlane {
 

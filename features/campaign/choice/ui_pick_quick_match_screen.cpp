@@ -30,7 +30,8 @@ void UIPickQuickMatchScreen::OnRefreshContent(const Param& parameter) {
 }
 
 void UIPickQuickMatchScreen::SetupButtons(const std::vector<GUID>& matches) {
-    size_t count = std::min({matches.size(), m_quickMatchButtons.size(), size_t{MatchData::kNumQuickMatchDifficultyLevels}});
+    size_t count =
+        std::min({matches.size(), m_quickMatchButtons.size(), size_t{MatchData::kNumQuickMatchDifficultyLevels}});
     for (size_t difficulty = 0; difficulty < count; ++difficulty) {
         if (const MatchData* match = DesignTable<MatchList>()->GetEntryByGuid(matches[difficulty])) {
             m_quickMatchButtons[difficulty]->Setup(*match);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "cards/card_record.h"
 #include "cards/card_list.h"
+#include "cards/card_record.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
@@ -27,8 +27,7 @@ bool IsTaken(const std::shared_ptr<MatchPrizeRecord::PrizeEntryRecord>& prize) {
 
 CampaignPickLocationController::CampaignPickLocationController(const gridlane::LocationData& location,
                                                                ISinglePlayerMatchHistoryService& history,
-                                                               IPlayerPrizeService& prizes,
-                                                               IFtueManager& lessons)
+                                                               IPlayerPrizeService& prizes, IFtueManager& lessons)
     : m_locationData(location),
       m_singlePlayerMatchHistoryService(history),
       m_playerPrizeService(prizes),

@@ -3,13 +3,13 @@
 
 #include "contracts/match/match_fwd.h"
 #include "engine/animation/animator.h"
+#include "engine/core/format.h"
 #include "engine/ui/control.h"
 #include "features/campaign/locations/ui_campaign_prize_preview_card.h"
 #include "ui/framework/ui_controllers.h"
 #include "ui/widgets/adjusters/picture_adjusters.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
-#include "engine/core/format.h"
 
 namespace gridlane {
 

@@ -31,8 +31,8 @@ void UIPickLocationScreen::OnLocationSelected(const Param& parameter) {
     const auto* tile = parameter.As<UILocation>();
     const LocationData* location = tile ? tile->LocationData() : parameter.As<LocationData>();
     if (!tile && !location) {
-        DebugUtils::LogError(this,
-                             "UIPickLocationScreen:OnLocationSelected expected to receive a UILocation or LocationData!");
+        DebugUtils::LogError(
+            this, "UIPickLocationScreen:OnLocationSelected expected to receive a UILocation or LocationData!");
     } else if (location && m_controller) {
         m_controller->OnLocationSelected(*this, *location);
     }

@@ -38,7 +38,8 @@ void CampaignPickMatchController::RefreshUI(UIMatch& tile) {
 
 void CampaignPickMatchController::ShowPictureAndQuote(UIMatch& tile) const {
     if (m_matchData.IsCampaignMatch() && m_matchData.Guid() == m_locationData.m_matchGuids.back()) {
-        std::shared_ptr<PlayerLocationState> state = m_singlePlayerMatchHistoryService->GetLocationState(m_locationData);
+        std::shared_ptr<PlayerLocationState> state =
+            m_singlePlayerMatchHistoryService->GetLocationState(m_locationData);
         tile.SetLockedStarsText(state ? state->MatchesWon() : 0, m_locationData.NumMatches() - 1);
         tile.SetMatchImage(m_locationData.GetBossImagePath());
         tile.SetBossNameLabelText(m_locationData.m_bossShortName);

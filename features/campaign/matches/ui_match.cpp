@@ -5,12 +5,12 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "features/campaign/matches/weather_sprites.h"
 #include "match/eligibility/match_eligibility.h"
 #include "match/prizes/match_prize_record.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
-#include "engine/core/format.h"
 
 namespace gridlane {
 

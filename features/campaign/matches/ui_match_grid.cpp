@@ -11,7 +11,8 @@ DESCRIBED(UIMatchGridEntry)
 
 void UIMatchGrid::OnInit(const Param& parameter) {
     UIGenericGrid::OnInit(parameter);
-    if (!m_bossMatchGridEntryPrefabName.empty() && !m_bossMatchGridEntry && !std::exchange(m_isBossPrefabLoading, true)) {
+    if (!m_bossMatchGridEntryPrefabName.empty() && !m_bossMatchGridEntry &&
+        !std::exchange(m_isBossPrefabLoading, true)) {
         m_resourceLoader->LoadResource(
             m_bossMatchGridEntryPrefabName, false,
             WhileAlive(this, [this](const std::shared_ptr<ObjectTemplate>& prefab) { OnBossPrefabLoaded(prefab); }));
@@ -21,7 +22,8 @@ void UIMatchGrid::OnInit(const Param& parameter) {
 void UIMatchGrid::OnBossPrefabLoaded(const std::shared_ptr<ObjectTemplate>& prefab) {
     m_isBossPrefabLoading = false;
     m_bossMatchGridEntry = prefab ? SetupGridEntry(*prefab) : nullptr;
-    if (Ref<LayoutElement> layout = m_bossMatchGridEntry ? m_bossMatchGridEntry->Owner().Find<LayoutElement>() : nullptr) {
+    if (Ref<LayoutElement> layout =
+            m_bossMatchGridEntry ? m_bossMatchGridEntry->Owner().Find<LayoutElement>() : nullptr) {
         m_bossMatchGridEntryAspectRatio = layout->PreferredSize().x / layout->PreferredSize().y;
     }
 }

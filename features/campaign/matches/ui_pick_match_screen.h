@@ -1,10 +1,10 @@
 // The matches of one location. The driving lessons show theirs on it too, with a grid of their own.
 #pragma once
 
+#include "contracts/match/i_single_player_match_data.h"
 #include "features/campaign/outstanding_prize_picks.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/ui_controllers.h"
-#include "contracts/match/i_single_player_match_data.h"
 
 namespace gridlane {
 

@@ -79,7 +79,8 @@ void CampaignModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTile& t
 }
 
 void CampaignModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTileProgress& progress) {
-    int percent = CampaignAndLocationUtils::GetTotalNumLocationStarsWonPercentage(*m_playerMatchHistory, m_campaignData);
+    int percent =
+        CampaignAndLocationUtils::GetTotalNumLocationStarsWonPercentage(*m_playerMatchHistory, m_campaignData);
     progress.SetProgress(static_cast<float>(percent) / 100);
 }
 

@@ -111,7 +111,8 @@ void SinglePlayerModeManager::AddCampaignTiles(bool isLearning) {
     } else {
         const CampaignData& campaign = m_campaignList->DefaultCampaign();
         const LocationData* shown = isLearning ? openLocationOf(campaign) : m_history->GetLastPlayedLocation(campaign);
-        AddTile(std::make_shared<CampaignModeSelectTileController>(m_campaignGameModeEnum, campaign, *shown, *m_history));
+        AddTile(
+            std::make_shared<CampaignModeSelectTileController>(m_campaignGameModeEnum, campaign, *shown, *m_history));
     }
 }
 

@@ -1,8 +1,8 @@
 #include "features/campaign/mode_selection/ui_campaign_location_lock.h"
 
+#include "engine/core/format.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
 #include "ui/widgets/ui_utils.h"
-#include "engine/core/format.h"
 
 namespace gridlane {
 
