@@ -34,6 +34,7 @@ public:
     Signal<> EndpointDisabled;
     Signal<> RegionUnsupported;
     Signal<> RegionSunsetDateReceived;
+    Signal<> WentBackToCopy;  // the server has, so the latest progress may be missing
     Signal<std::string> ServerLogWritten;
     Signal<std::string> ServerLogErrorWritten;
     Signal<std::string> ServerLogWarningWritten;
