@@ -90,6 +90,55 @@ SETS = {
 }
 
 
+def add_sets(scenery, **sets):
+    """Sets that are raced in one scenery; a wet race gets that scenery's rain, a winter one its snow."""
+    for name, races in sets.items():
+        def weather(race):
+            return "Wet" if race.endswith(" Wet") else "Snow" if race in ("Snow Pass", "Frozen Lake") else ""
+        SETS[name.replace("_", " ")] = ", ".join(f"{race}/{scenery}{weather(race)}" for race in races.split(", "))
+
+
+add_sets("Temperate",
+         Club_Meeting="Kart Track, Speedway, Quarter Mile, Harbour Circuit, Rolling Kilometre",
+         Market_Day="Old Town, Kart Track, Meadow, Hill Climb, Race to 100",
+         Country_Fair="Meadow, Dirt Drag, Old Town, River Ford, Quarter Mile",
+         Proving_Ground="Speedway, Top Speed Run, Kart Track Wet, Speed Trap, Hill Climb",
+         No_Limit="Top Speed Run, Kilometre, Rolling Kilometre, Speed Trap, Speedway",
+         Grand_Prix="Harbour Circuit, Speedway, Kart Track, Descent, Kilometre",
+         April_Showers="Speedway Wet, Old Town, Quarter Mile Wet, Kart Track, Harbour Circuit Wet",
+         Mud_Bath="Forest Stage Wet, Meadow Wet, River Ford, Quarry, Hill Climb Wet",
+         Thousand_Lakes="River Ford, Forest Stage, Frozen Lake, Dirt Drag, Forest Stage Wet",
+         Midwinter="Frozen Lake, Snow Pass, Forest Stage, Quarter Mile Wet, Kart Track Wet",
+         Wet_Weekend="Kart Track Wet, Speedway Wet, Hill Climb Wet, Harbour Circuit Wet, Quarter Mile Wet")
+add_sets("Alpine",
+         Hairpin_Heaven="Descent, Hill Climb, Kart Track, Hill Climb Wet, Harbour Circuit",
+         Valley_Sprint="Kilometre, Quarter Mile, Hill Climb, Race to 100, Speedway",
+         High_Pasture="Meadow, Quarry, Hill Climb, Forest Stage, Descent",
+         Timber_Trail="Forest Stage, River Ford, Descent, Quarry, Dirt Drag",
+         Ice_Trophy="Frozen Lake, Snow Pass, Hill Climb Wet, Forest Stage Wet, Quarter Mile Wet",
+         Village_Cup="Old Town, Descent, Kart Track, Quarter Mile, Hill Climb")
+add_sets("Hot",
+         Coast_Highway="Descent, Rolling Kilometre, Hill Climb, Harbour Circuit, Quarter Mile",
+         Drag_Weekend="Quarter Mile, Kilometre, Race to 100, Speed Trap, Dirt Drag",
+         Oval_Fever="Speedway, Rolling Kilometre, Kart Track, Top Speed Run, Quarter Mile",
+         Island_Tour="Old Town, Dunes, Harbour Circuit, River Ford, Hill Climb",
+         Jungle_Trail="River Ford, Forest Stage, Quarry, Meadow, Descent",
+         Salt_Flats="Top Speed Run, Speed Trap, Dirt Drag, Kilometre, Rolling Kilometre",
+         Canyon_Run="Hill Climb, Descent, Quarry, Dirt Drag, Race to 100",
+         Desert_Raid="Quarry, Dunes, Dirt Drag, Forest Stage, Kilometre",
+         Riviera="Kart Track, Harbour Circuit, Descent, Old Town, Hill Climb",
+         Mirage="Kilometre, Top Speed Run, Dunes, Speedway, Race to 100")
+add_sets("Nighttime",
+         City_Lights="Old Town, Harbour Circuit, Quarter Mile, Kart Track, Rolling Kilometre",
+         Midnight_Run="Rolling Kilometre, Top Speed Run, Speed Trap, Speedway, Descent",
+         Neon_Rain="Harbour Circuit Wet, Quarter Mile Wet, Kart Track Wet, Speedway Wet, Old Town",
+         Moonlit_Pass="Descent, Hill Climb, Kart Track, Hill Climb Wet, Kilometre",
+         Dockside="Harbour Circuit, Quarter Mile, Speed Trap, Old Town, Speedway",
+         Green_Light="Quarter Mile, Race to 100, Quarter Mile Wet, Kilometre, Harbour Circuit",
+         Night_Stage="Forest Stage, Quarry, Hill Climb, River Ford, Dunes",
+         Gala_Night="Kart Track, Harbour Circuit, Speedway, Hill Climb, Top Speed Run")
+
+
 def identity(kind, name):
     return str(uuid.uuid5(IDENTITIES, f"{kind}/{name}"))
 

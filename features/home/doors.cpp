@@ -15,9 +15,9 @@ namespace gridlane {
 
 namespace {
 
-void TellThatItIsClosed(IScreenManager& screenManager) {
+void TellThatItIsClosed(IScreenManager& screenManager, std::function<void()> onClosed = nullptr) {
     PlaySound(SoundClipName::ButtonGoLocked);
-    screenManager.OpenPopup("ConfirmationPopup", Localisation::Localise("DOOR_CLOSED"));
+    screenManager.OpenPopup("ConfirmationPopup", Localisation::Localise("DOOR_CLOSED"), nullptr, std::move(onClosed));
 }
 
 /// Answers for those who aren't there yet. Whoever opens one of these ways takes its event out.
@@ -46,12 +46,13 @@ const bool s_registered = ModuleTable::Register<ClosedDoors>();
 
 }  // namespace
 
-void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter) {
+void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter,
+              std::function<void()> onPopupClosed) {
     std::shared_ptr<ObjectTemplate> behind = Assets::Get<ObjectTemplate>(name);
     if (!behind) {
-        TellThatItIsClosed(screenManager);
+        TellThatItIsClosed(screenManager, std::move(onPopupClosed));
     } else if (behind->Has(PopupBase::StaticClass())) {
-        screenManager.OpenPopup(name, parameter);
+        screenManager.OpenPopup(name, parameter, nullptr, std::move(onPopupClosed));
     } else {
         screenManager.ShowScreen(name, parameter);
     }

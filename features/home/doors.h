@@ -9,7 +9,9 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// Shows the screen or opens the popup of that name. Where the game has none, the player is told that it isn't open yet.
-void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter = {});
+/// Shows the screen or opens the popup of that name. Where the game has none, the player is told that it isn't open
+/// yet.
+void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter = {},
+              std::function<void()> onPopupClosed = nullptr);
 
 }  // namespace gridlane

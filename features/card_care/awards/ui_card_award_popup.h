@@ -1,0 +1,76 @@
+// Presents prizes one at a time, in the middle of a dark stage. A tap anywhere takes the prize.
+#pragma once
+
+#include "contracts/match/prize_type.h"
+#include "engine/animation/animator.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/cards/decorations/ui_card_award.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class CardRecord;
+class IInventoryService;
+class IVFXProvider;
+class UICard;
+class UICardDropVFXController;
+class UIInventoryRequirementElement;
+
+class UICardAwardPopup;
+
+class ICardAwardPopupController : public IUIGenericPopupController<UICardAwardPopup> {
+public:
+    virtual void FullScreenClick(UICardAwardPopup& popup) = 0;
+};
+
+/// Opened with a controller, mostly a CardAwardPopupController. A card reaches the player's held cards when it is
+/// tapped away, so there is no other way out.
+class UICardAwardPopup : public PopupBase {
+    DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_glow,
+             m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
+public:
+    /// How one kind of prize is presented.
+    struct CardAwardData {
+        PrizeType m_prizeType = PrizeType::NULL_;
+        Ref<SceneObject> m_root{};
+        OptionalRef<UICard> m_card{};
+        OptionalRef<Label> m_label{};
+        std::string m_VFXName{};  // flies to the top bar when the prize is taken
+        MEMBERS(CardAwardData, m_prizeType, m_root, m_card, m_label, m_VFXName)
+    };
+
+    /// A valid source is noted on the card, for the analytics.
+    void SetupCardAward(const std::shared_ptr<CardRecord>& cardRecord, const GUID& source, bool wasWishlisted);
+    void SetupValueAward(PrizeType prizeType, int amount);
+    void ShowRewardCardInventoryItem(const GUID& item, int quantity);
+    /// The player takes the prize that is shown.
+    void ProcessCardAwards();
+
+    void OnFullscreenClicked();
+
+    bool MayBeLeft() const override { return false; }
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnHasTransitionedOut() override;
+
+private:
+    /// Clears the stage for a prize of that kind; null when no slot presents it.
+    const CardAwardData* Present(PrizeType prizeType, const Color& light);
+    const CardAwardData* SlotOf(PrizeType prizeType) const;
+
+    std::vector<CardAwardData> m_cardAwards;
+    Ref<UICardDropVFXController> m_cardDropVFXController;
+    Ref<UIInventoryRequirementElement> m_inventoryItemObject;
+    Ref<Image> m_glow;
+    Ref<Animator> m_stageAnimator;
+    Use<IInventoryService> m_inventoryService;
+    Use<IVFXProvider> m_vfxProvider;
+
+    PrizeType m_currentPrizeType = PrizeType::NULL_;
+    std::shared_ptr<ICardAwardPopupController> m_controller;
+};
+
+}  // namespace gridlane
