@@ -33,7 +33,7 @@ protected:
         for (const fs::path& folder : {DataFolder::Path(), ServerFolder()}) {
             for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
                 if (entry.is_regular_file()) {
-                    files[entry] = File::Read(entry);
+                    files[entry] = File::Read(entry).value();
                 }
             }
         }
@@ -190,7 +190,7 @@ TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
 TEST(Pages, EveryLinkLeadsToOne) {
     const std::regex link(R"(pages/\w+\.html|https?://[^"]*)");
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Assets::Root() / "templates")) {
-        std::string text = entry.is_regular_file() ? File::Read(entry) : "";
+        std::string text = entry.is_regular_file() ? File::Read(entry).value() : "";
         for (std::sregex_iterator found(text.begin(), text.end(), link), end; found != end; ++found) {
             EXPECT_TRUE(fs::exists(Assets::Root() / found->str())) << entry << ": " << found->str();
         }

@@ -94,7 +94,8 @@ TEST_F(WebServerTest, RefusesWhatAPageOnTheWebAsks) {
 TEST_F(WebServerTest, HangsUpOnTheOldestOfTooManyIdleConnections) {
     sockaddr_in address{.sin_family = AF_INET,
                         .sin_port = htons(std::stoi(web.Address().substr(web.Address().find(':') + 1))),
-                        .sin_addr = {htonl(INADDR_LOOPBACK)}};
+                        .sin_addr = {htonl(INADDR_LOOPBACK)},
+                        .sin_zero = {}};
     std::vector<int> idle(200);
     for (int& connection : idle) {
         connection = socket(AF_INET, SOCK_STREAM, 0);
