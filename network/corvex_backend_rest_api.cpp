@@ -206,6 +206,9 @@ std::string CorvexBackend_RESTAPI::BearerToken() const {
 }
 
 void CorvexBackend_RESTAPI::StepSession() {
+    if (std::exchange(wasTurnedAway, false) && state != State::Access) {
+        state = State::Unknown;  // until the next login, or the same request would go out in every frame
+    }
     bool mayGoOn = !upgradeRequired && !regionUnsupported;
     if ((state == State::Register && tokenType != State::Register) ||
         (state == State::Login && tokenType != State::Login && tokenType != State::Access)) {
@@ -317,7 +320,7 @@ AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::s
 }
 
 void CorvexBackend_RESTAPI::LogIn(ESocialProvider provider, const std::string& accessToken) {
-    upgradeRequired = false;
+    upgradeRequired = wasTurnedAway = false;
     if (m_isTokenLost) {
         MainThread::Answer(
             WhileAlive(this, [this] { LogInFailure.Raise(AuthenticationError::LostPlayer, nullptr, nullptr); }));

@@ -329,6 +329,7 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
     LogRefusal(rule, status, text, message);
     upgradeRequired |= status == 426;
     regionUnsupported |= status == 451;
+    wasTurnedAway = rule.then == Then::Drop;
 
     // Another device may still be finishing its last request, so the player hears of it one attempt before the limit.
     bool isLastAttempt = status == 423 && activeRequest->AttemptNumber >= activeRequest->Settings().MaxAttempts - 1;

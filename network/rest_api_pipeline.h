@@ -84,6 +84,7 @@ protected:
     /// Set by an answer and kept until the next login: no further registration or login is sent.
     bool upgradeRequired = false;
     bool regionUnsupported = false;
+    bool wasTurnedAway = false;  // by the last answer, of which the player is told
 
 private:
     static constexpr float Timeout = 31;  // seconds for one attempt

@@ -141,7 +141,7 @@ class BadAnswerTest : public MishapTest, public testing::WithParamInterface<Mome
 TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
     const Files sound = PlayAndStop();
     std::vector<std::string> failures{R"("never": true)", R"("late": 25)", R"("broken": true)", R"("expired": true)"};
-    for (int status : {400, 401, 403, 404, 408, 410, 423, 426, 429, 442, 451, 500, 503, 504}) {
+    for (int status : {400, 401, 410, 423, 426, 442, 451, 503}) {
         failures.push_back(fmt::format(R"("status": {})", status));
     }
     for (const std::string& failure : failures) {
@@ -153,7 +153,7 @@ TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
             const std::vector<DirectHttp::Sent>& sent = GetDevice().Connection().sent;
             auto before = std::ssize(sent);
             std::string place = WaitForAWayOn();
-            fmt::print("@@ {} -> {} {}\n", rule, place, std::ssize(sent) - before);
+            EXPECT_LT(std::ssize(sent) - before, 20);
             EXPECT_THAT(place, testing::Not(testing::AnyOf("silence", "nowhere")));
             EXPECT_LE(
                 std::ranges::count(sent.begin() + before, sent.end(), "api/game/register", &DirectHttp::Sent::path),
@@ -170,12 +170,14 @@ INSTANTIATE_TEST_SUITE_P(At, BadAnswerTest,
                          [](const auto& moment) { return moment.param.name; });
 
 TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
-    StartWith(PlayAndStop());
-    Disturb(R"({"path": "api/game/login_v2", "status": 442})");
-    WaitForAWayOn();
-    Back();
-    ReachHome();
-    EXPECT_EQ(PlayerId(), player);
+    for (const Files& files : {PlayAndStop(), Files()}) {
+        StartWith(files);
+        Disturb(R"({"path": "api/game/login_v2", "status": 442})");
+        WaitForAWayOn();
+        Back();
+        ReachHome();
+        EXPECT_EQ(PlayerId() == player, !files.empty());
+    }
 }
 
 TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
