@@ -38,6 +38,8 @@ public:
     /// No more come; those that are there live on.
     void Stop();
     void Clear();
+    /// As if so much time had passed for it alone.
+    void Advance(float passed);
     /// Until it is stopped, or has made its last particle and that has gone.
     bool IsPlaying() const { return m_isPlaying; }
     /// In the course of its emission.

@@ -172,6 +172,7 @@ void RaceCamera::WriteRecordedCurve() const {
     add(uint16_t{1});
     add(static_cast<int32_t>(m_normalizedCamPosition.size()));
     std::ranges::for_each(m_normalizedCamPosition, add);
+    std::filesystem::create_directories(DataFolder::Path() / "Tmp");
     File::Write(DataFolder::Path() / "Tmp/curveData.txt", bytes);
 }
 
