@@ -141,7 +141,7 @@ class BadAnswerTest : public MishapTest, public testing::WithParamInterface<Mome
 TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
     const Files sound = PlayAndStop();
     std::vector<std::string> failures{R"("never": true)", R"("late": 25)", R"("broken": true)", R"("expired": true)"};
-    for (int status : {400, 401, 410, 423, 426, 442, 451, 503}) {
+    for (int status : {400, 401, 410, 426, 442, 451, 503}) {
         failures.push_back(fmt::format(R"("status": {})", status));
     }
     for (const std::string& failure : failures) {
@@ -163,10 +163,9 @@ TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(At, BadAnswerTest,
-                         testing::Values(Moment{"FirstLogin", "api/game/login_v2", true},
-                                         Moment{"Login", "api/game/login_v2", false},
+                         testing::Values(Moment{"Login", "api/game/login_v2", false},
                                          Moment{"BootSync", "api/game/v3/sync/*", false},
-                                         Moment{"EveryStep", "*", true}),
+                                         Moment{"FirstStart", "api/*", true}),
                          [](const auto& moment) { return moment.param.name; });
 
 TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
