@@ -1,5 +1,6 @@
 #include "features/prizes/ui_currency_prize.h"
 
+#include "engine/core/format.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/screen_images.h"
 #include "ui/widgets/ui_load_image_async_helper.h"

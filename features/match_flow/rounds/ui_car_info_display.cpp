@@ -135,7 +135,7 @@ void UICarInfoDisplay::ShowSummary(WinCondition winCondition, const ChallengeSta
 
 void UICarInfoDisplay::UpdateSpeedo(float metresASecond, const CardRecord& card) {
     float mph = std::max(metresASecond / kMilesPerHour, 0.f);
-    m_speedoLabel->SetText(ToText(static_cast<int>(mph)));
+    m_speedoLabel->SetText(std::to_string(static_cast<int>(mph)));
     m_speedoImage->SetFillAmount(mph < card.TopSpeed() ? mph / card.TopSpeed() : 1);
 }
 

@@ -7,11 +7,11 @@
 #include "contracts/ui/i_vfx_provider.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/canvas_group.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
-class UICard;
 class UIChallengeCardSlot;
 class UIChallengeInfo;
 

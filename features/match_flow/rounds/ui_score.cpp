@@ -23,7 +23,7 @@ void UIScore::OnRefreshContent(const Param& parameter) {
     const MatchResolver& resolver = *m_matchEngine->CurrentMatchResolver();
     int score = Score(resolver);
     bool countsPoints = resolver.Type() == MatchType::HighestScore;
-    m_scoreLabel->SetText(countsPoints ? ToText(score)
+    m_scoreLabel->SetText(countsPoints ? std::to_string(score)
                           : score == 1 ? Localisation::Localise("ONE_WIN")
                                        : Localisation::LocaliseFormat("MULTIPLE_WINS", score));
     UIUtils::SetText(m_deductionLabel, Gain());

@@ -78,7 +78,7 @@ void UIChallengeResultsScreen::DoAnimateStars(const StarBarMove& move, bool didP
 Routine UIChallengeResultsScreen::CountDown(Ref<Label> label, int from, int points) {
     label->Owner().SetActive(true);
     for (double start = Clock::GameTime(); !m_animatingScoresAndStarBarSkipped && PointsCountedSince(start) < points;) {
-        label->SetText(ToText(std::max(from - PointsCountedSince(start), 0)));
+        label->SetText(std::to_string(std::max(from - PointsCountedSince(start), 0)));
         AWAIT(NextFrame);
     }
     label->Owner().SetActive(false);
@@ -90,10 +90,10 @@ Routine UIChallengeResultsScreen::CountUp(Ref<Label> label, int from, int to) {
     }
     for (double start = Clock::GameTime();
          !m_animatingScoresAndStarBarSkipped && from + PointsCountedSince(start) < to;) {
-        label->SetText(ToText(from + PointsCountedSince(start)));
+        label->SetText(std::to_string(from + PointsCountedSince(start)));
         AWAIT(NextFrame);
     }
-    label->SetText(ToText(to));
+    label->SetText(std::to_string(to));
 }
 
 Routine UIChallengeResultsScreen::FadeInTapToContinue() {

@@ -224,7 +224,7 @@ void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
                   (m_playbackSpeedMultiplier > 1 ? RaceClock::kFastForwardMultiplier : 1);
     // Slow motion would read "0x".
     m_playbackSpeedDisplay->SetText(
-        Localisation::LocaliseFormat("TIME_MULTIPLIER", speed < 1 ? ToText(speed) : ToText(static_cast<int>(speed))));
+        Localisation::LocaliseFormat("TIME_MULTIPLIER", speed < 1 ? Format("{0:0.0}", speed) : std::to_string(static_cast<int>(speed))));
 }
 
 void UIRaceScenarioScreen::PlaceTags() {
