@@ -13,17 +13,6 @@ Gift InProfile(Member UserDto::* figure, int value) {
     return [=](ServerPlayer& player, GameServer&) { player.Change<UserDto>().*figure = value; };
 }
 
-const CardData& CarCalled(const std::string& name) {
-    const CardDataList& cars = DesignTable<CardList>()->AllCards();
-    auto car = std::ranges::find_if(cars, [&](const CardData* any) {
-        return any->FullDisplayNameYearInBrackets().find(name) != std::string::npos;
-    });
-    if (car == cars.end()) {
-        throw std::invalid_argument("There is no car " + name);
-    }
-    return **car;
-}
-
 void Park(ServerPlayer& player, const CardData& car, DateTime now) {
     GiveCard(player, car, now);
     auto& profile = player.Change<UserDto>();
@@ -56,13 +45,14 @@ Gift EmptyGarage() {
 }
 
 Gift Card(std::string name) {
-    return [&car = CarCalled(name)](ServerPlayer& player, GameServer& server) { Park(player, car, server.Now()); };
-}
-
-Gift HeldCard(std::string name) {
-    return [&car = CarCalled(name)](ServerPlayer& player, GameServer& server) {
-        GiveCard(player, car, server.Now(), CardServerState::kHeld);
-    };
+    const CardDataList& cars = DesignTable<CardList>()->AllCards();
+    auto car = std::ranges::find_if(cars, [&](const CardData* any) {
+        return any->FullDisplayNameYearInBrackets().find(name) != std::string::npos;
+    });
+    if (car == cars.end()) {
+        throw std::invalid_argument("There is no car " + name);
+    }
+    return [car = *car](ServerPlayer& player, GameServer& server) { Park(player, *car, server.Now()); };
 }
 
 Gift Cards(int count) {

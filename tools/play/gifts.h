@@ -25,8 +25,6 @@ Gift GarageSlots(int slots);
 Gift EmptyGarage();
 /// A card of the first car whose "Maker Model (1998)" contains the name. The garage grows if it must.
 Gift Card(std::string name);
-/// The same as a new car, which waits to be kept or sold.
-Gift HeldCard(std::string name);
 /// So many more, of cars from all over the sheet; always the same ones.
 Gift Cards(int count);
 

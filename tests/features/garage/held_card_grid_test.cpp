@@ -45,6 +45,7 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
     EXPECT_EQ(grid->ShownCards(), held) << "it only cancels the sale";
     Tap("SellButton#2");
     Tap("SellButton#2");
+    EXPECT_THAT(grid->ShownCards(), ElementsAre(held[0], held[2]));
     Tap("KeepAndLockButton#1");
     EXPECT_THAT(grid->ShownCards(), ElementsAre(held[2]));
     EXPECT_FALSE(Deck().GetKeptCard(held[1]->Guid()));
