@@ -16,6 +16,7 @@
 #include "tools/play/device.h"
 #include "tools/play/gifts.h"
 #include "tools/play/journey.h"
+#include "ui/lists/ui_grid_entry.h"
 
 namespace gridlane {
 namespace {
@@ -89,6 +90,8 @@ void GarageScrolls(benchmark::State& state) {
         view->SetVelocity({-256.f * static_cast<float>(state.range(0)), 0});
         garage.journey.GetDevice().RunFrame();
     }
+    state.counters["last_column"] =
+        view->Content()->Owner().Find<UICardDeckGrid>()->GridEntriesUsed().back()->DataIndex();
 }
 BENCHMARK(GarageScrolls)->Arg(0)->Arg(10)->Arg(60)->Iterations(2000)->Unit(benchmark::kMillisecond);
 
