@@ -5,12 +5,15 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "match/engine/hand.h"
+#include "server/game_server.h"
+#include "server/player_cards.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/gifts.h"
 #include "ui/cards/faces/ui_card.h"
@@ -36,6 +39,14 @@ protected:
     }
     static bool IsPicked(const std::shared_ptr<CardRecord>& card) {
         return CellOf(card).FindChild("Picked")->IsActiveSelf();
+    }
+
+    static Gift NewCar(const std::string& name) {
+        return [name](ServerPlayer& player, GameServer& server) {
+            auto isCalled = [&](const CardData* car) { return car->FullDisplayName().find(name) != std::string::npos; };
+            GiveCard(player, **std::ranges::find_if(DesignTable<CardList>()->AllCards(), isCalled), server.Now(),
+                     CardServerState::kHeld);
+        };
     }
 
     void OpenForPicking(const Param& parameter = PickPlayerDeckMode::PickingForMatch) {

@@ -161,6 +161,23 @@ TEST_F(HandTest, ADragThatLeadsNowhereChangesNothing) {
     EXPECT_EQ(InHand()[1], card);
 }
 
+TEST_F(HandTest, OnlyAShortTouchOnAGridThatStandsSelectsACard) {
+    OpenForPicking();
+    Garage().SetDoBlockCardSelect(true);
+    Ear ear({UIEventCode::Card_Selected});
+    Hold(CellOf(Shown()[0]), 0.5s);
+    EXPECT_THAT(ear.heard, SizeIs(0));
+    Tap(CellOf(Shown()[0]));
+    EXPECT_THAT(ear.heard, SizeIs(1));
+
+    ScrollView& view = *Garage().CardDeckGrid()->ParentScrollRect();
+    view.SetVelocity({-300, 0});
+    Press(FingerPlace());
+    EXPECT_EQ(view.Velocity().x, 0);
+    Release();
+    EXPECT_THAT(ear.heard, SizeIs(1)) << "it has only stopped the grid";
+}
+
 TEST_F(HandTest, ASlowHandLiftsACardToo) {
     OpenForPicking();
     Press(CellOf(Shown()[1]));
@@ -277,6 +294,7 @@ TEST_F(HandTest, RequirementsFilterTheGarage) {
     });
     OpenForPicking();
     Tap("MULTIPLE_REQUIREMENTS");
+    EXPECT_TRUE(Scene::FindObject(LessonTarget::kRequirementsList, Inactive::Skip));
     Tap("CardFilterCriteria/Switch#2");
     EXPECT_THAT(Shown(), SizeIs(cardsOf({&drive})));
     TakePicture("two_requirements");

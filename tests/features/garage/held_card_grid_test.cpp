@@ -8,6 +8,20 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::SizeIs;
 
+/// Does what the grid's popup does: hands the player's decisions on to the deck.
+struct Messenger : Object {
+    void HandOn(EnumValue code, const Param& card) {
+        Route(code == UIEventCode::HeldCard_Sell   ? UIEventCode::Card_Sell
+              : code == UIEventCode::HeldCard_Keep ? UIEventCode::Card_Keep
+                                                   : UIEventCode::Card_KeepAndLock,
+              card);
+    }
+
+    RouterSubscription subscription = EventRouter::Global().Subscribe(
+        this, {UIEventCode::HeldCard_Sell, UIEventCode::HeldCard_Keep, UIEventCode::HeldCard_KeepAndLock},
+        &Messenger::HandOn);
+};
+
 class HeldCardGridTest : public GarageTest {
 protected:
     /// By itself, over the garage.
@@ -24,18 +38,20 @@ protected:
         grid->BroadcastOnWillTransitionIn();
     }
     static std::string PrizeCar(size_t index) {
-        return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayNameYearInBrackets();
+        return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayName();
     }
 
     Ref<UIHeldCardGrid> grid;
+    Messenger messenger;
 };
 
 TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
-    Give(gifts::Card("Toupie"), gifts::GarageSlots(30), gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"),
-         gifts::HeldCard("Dabchick"));
+    Give(gifts::Card("Toupie"), gifts::GarageSlots(30), NewCar("Siskin"), NewCar("Toupie"), NewCar("Dabchick"));
     ShowGrid();
     See("HELD_CARD_NEW");
     See("* OWNED");
+    EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardTop, Inactive::Skip));
+    EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardKeepButton, Inactive::Skip));
     const CardRecordList held = grid->ShownCards();
     ASSERT_THAT(held, SizeIs(3));
 
@@ -49,12 +65,13 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
     Tap("KeepAndLockButton#1");
     EXPECT_THAT(grid->ShownCards(), ElementsAre(held[2]));
     EXPECT_FALSE(Deck().GetKeptCard(held[1]->Guid()));
+    ASSERT_TRUE(Deck().GetKeptCard(held[0]->Guid()));
     WaitUntil("it is locked", [&] { return Deck().GetKeptCard(held[0]->Guid())->IsLocked(); });
     EXPECT_EQ(std::ranges::count(Shown(), held[0]), 1);
 }
 
 TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
-    Give(gifts::GarageSlots(30), gifts::HeldCard(PrizeCar(0)), gifts::HeldCard(PrizeCar(1)));
+    Give(gifts::GarageSlots(30), NewCar(PrizeCar(0)), NewCar(PrizeCar(1)));
     ShowGrid();
     const CardRecordList held = grid->ShownCards();
     auto askToSell = [&] {
