@@ -42,7 +42,7 @@ TEST_F(GarageTest, TheCarsAreScrolledSortedFilteredAndSearched) {
     Tap("ByTopSpeed");
     Tap("OK");
     EXPECT_TRUE(std::ranges::is_sorted(Shown(), std::greater(), &CardRecord::TopSpeed));
-    See("SortButton/Top speed *");
+    See("SortButton/* ∨");
 
     Tap("FilterButton");
     Tap("Drive/RWD");

@@ -12,6 +12,7 @@
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "match/engine/hand.h"
+#include "platform/languages/localisation.h"
 #include "server/game_server.h"
 #include "server/player_cards.h"
 #include "tests/support/journey_test.h"

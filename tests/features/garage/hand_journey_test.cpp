@@ -112,7 +112,7 @@ TEST_F(HandTest, IsFilledSwappedAndEmptiedByDragging) {
     See("HAND_INVALID_HINT");
     TakePictureInAllShapes("hand_too_high");
     Tap("GoButton");
-    See("Your hand has RQ *; you may use 150. Win races to raise it.");
+    See(Localisation::LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", HandUtils::TotalRating(best), 150));
     Back();
 
     Drag(Slot(0), Slot(3));
@@ -227,9 +227,9 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     auto mode = std::make_shared<TrustingMode>();
     mode->hand = Weakest(2);
     OpenForPicking(mode);
-    GoOnAndRead("Your hand needs 3 more cars.");
+    GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
     Route(UIEventCode::Hand_SetWithCards, Param::Of(Weakest(4)));
-    GoOnAndRead("Your hand needs 1 more car.");
+    GoOnAndRead("POPUP_HAND_MISSING_ONE_CARD");
 
     CardRecordList twins = Weakest(5);
     twins[4] = std::make_shared<CardRecord>(twins[0]->CardData());
@@ -240,9 +240,9 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     Route(UIEventCode::Hand_SetWithCards, Param::Of(Weakest(5)));
     Select({}, 0, [](EventData& event) { event.m_maxHandRQ = 12; });
     EXPECT_EQ(Read("HandRating/Limit"), "/12");
-    GoOnAndRead("Your hand has RQ *; this event allows 12.");
+    GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", "*", 12));
     Select(GroupWith(&CardGroupData::Country).Guid(), 5);
-    GoOnAndRead("All cars in your hand must be *");
+    GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_ELIGIBILITY_FULL_HAND_REQUIRED", "*"));
 
     Select({}, 0);
     int racesLeft = InHand()[3]->ServiceInterval();

@@ -49,7 +49,7 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
     Give(gifts::Card("Toupie"), gifts::GarageSlots(30), NewCar("Siskin"), NewCar("Toupie"), NewCar("Dabchick"));
     ShowGrid();
     See("HELD_CARD_NEW");
-    See("* OWNED");
+    See("* " + Localisation::Localise("OWNED_CAPS_LABEL"));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardTop, Inactive::Skip));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardKeepButton, Inactive::Skip));
     const CardRecordList held = grid->ShownCards();
