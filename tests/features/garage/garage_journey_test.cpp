@@ -136,8 +136,8 @@ TEST_F(GarageTest, TheGalleryComesBackToTheSamePlace) {
 }
 
 TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
-    Give(gifts::EmptyGarage(), gifts::Cards(30), gifts::Card("Siskin"), gifts::GarageSlots(40), NewCar("Siskin"),
-         NewCar("Toupie"));
+    Give(gifts::EmptyGarage(), gifts::Cards(30), gifts::Card("Siskin"), gifts::GarageSlots(40),
+         gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"));
     ReachHome();
     Tap("My cars");
     EXPECT_EQ(Figure("HeldCarsButton"), 2);

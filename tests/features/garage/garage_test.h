@@ -13,9 +13,8 @@
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "match/engine/hand.h"
 #include "platform/languages/localisation.h"
-#include "server/game_server.h"
-#include "server/player_cards.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/deck.h"
 #include "tools/play/gifts.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
@@ -40,14 +39,6 @@ protected:
     }
     static bool IsPicked(const std::shared_ptr<CardRecord>& card) {
         return CellOf(card).FindChild("Picked")->IsActiveSelf();
-    }
-
-    static Gift NewCar(const std::string& name) {
-        return [name](ServerPlayer& player, GameServer& server) {
-            auto isCalled = [&](const CardData* car) { return car->FullDisplayName().find(name) != std::string::npos; };
-            GiveCard(player, **std::ranges::find_if(DesignTable<CardList>()->AllCards(), isCalled), server.Now(),
-                     CardServerState::kHeld);
-        };
     }
 
     void OpenForPicking(const Param& parameter = PickPlayerDeckMode::PickingForMatch) {

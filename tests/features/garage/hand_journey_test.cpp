@@ -12,6 +12,7 @@
 #include "match/races/challenge_set_list.h"
 #include "player/hands/saved_hands.h"
 #include "tests/features/garage/garage_test.h"
+#include "tests/support/ear.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_grid.h"
 
@@ -22,15 +23,6 @@ using ::testing::Each;
 using ::testing::ElementsAre;
 using ::testing::IsNull;
 using ::testing::SizeIs;
-
-struct Ear : Object {
-    explicit Ear(std::vector<EnumValue> codes)
-        : subscription(EventRouter::Global().Subscribe(this, std::move(codes), &Ear::Hear)) {}
-    void Hear(EnumValue code) { heard.push_back(code); }
-
-    std::vector<EnumValue> heard;
-    RouterSubscription subscription;
-};
 
 /// A mode that leaves the checks to the screen.
 struct TrustingMode : Object, IUIPickPlayerDeckScreenController {
@@ -100,8 +92,7 @@ TEST_F(HandTest, IsFilledSwappedAndEmptiedByDragging) {
     Ear ear({UIEventCode::Card_BeginDrag, UIEventCode::Card_Dropped, UIEventCode::Card_Returned,
              UIEventCode::Card_EndDrag, UIEventCode::Card_Selected});
     Drag(CellOf(best[0]), Slot(0));
-    EXPECT_THAT(ear.heard,
-                ElementsAre(UIEventCode::Card_BeginDrag, UIEventCode::Card_Dropped, UIEventCode::Card_EndDrag));
+    EXPECT_THAT(ear.TakeNames(), ElementsAre("Card_BeginDrag", "Card_Dropped", "Card_EndDrag"));
     TakePicture("hand_begun");
     for (int i = 1; i < 5; ++i) {
         Drag(CellOf(best[i]), Slot(i));
@@ -119,10 +110,9 @@ TEST_F(HandTest, IsFilledSwappedAndEmptiedByDragging) {
     EXPECT_THAT(InHand(), ElementsAre(best[3], best[1], best[2], best[0], best[4]));
     Drag(Slot(1), "@0.5,0.6");
     EXPECT_FALSE(IsPicked(best[1]));
-    ear.heard.clear();
+    ear.Take();
     Drag(Slot(4), Slot(1));
-    EXPECT_THAT(ear.heard, ElementsAre(UIEventCode::Card_BeginDrag, UIEventCode::Card_Returned,
-                                       UIEventCode::Card_Dropped, UIEventCode::Card_EndDrag));
+    EXPECT_THAT(ear.TakeNames(), ElementsAre("Card_BeginDrag", "Card_Returned", "Card_Dropped", "Card_EndDrag"));
     EXPECT_THAT(InHand(), ElementsAre(best[3], best[4], best[2], best[0], nullptr));
     EXPECT_TRUE(IsPicked(best[4]));
 
@@ -166,16 +156,16 @@ TEST_F(HandTest, OnlyAShortTouchOnAGridThatStandsSelectsACard) {
     Garage().SetDoBlockCardSelect(true);
     Ear ear({UIEventCode::Card_Selected});
     Hold(CellOf(Shown()[0]), 0.5s);
-    EXPECT_THAT(ear.heard, SizeIs(0));
+    EXPECT_THAT(ear.Take(), SizeIs(0));
     Tap(CellOf(Shown()[0]));
-    EXPECT_THAT(ear.heard, SizeIs(1));
+    EXPECT_THAT(ear.Take(), SizeIs(1));
 
     ScrollView& view = *Garage().CardDeckGrid()->ParentScrollRect();
     view.SetVelocity({-300, 0});
     Press(FingerPlace());
     EXPECT_EQ(view.Velocity().x, 0);
     Release();
-    EXPECT_THAT(ear.heard, SizeIs(1)) << "it has only stopped the grid";
+    EXPECT_THAT(ear.Take(), SizeIs(0)) << "it has only stopped the grid";
 }
 
 TEST_F(HandTest, ASlowHandLiftsACardToo) {
@@ -323,7 +313,7 @@ TEST_F(HandTest, TheBarMakesWayForTheRacesAndSaysSo) {
     Ear ear({UIEventCode::BottomBar_CompleteTransitionToMid});
     Garage().SetPrevScreen(&Garage());
     Route(UIEventCode::Hand_SetMode, HandMode::PickingForChallenge);
-    WaitUntil("the bar has moved", [&] { return ear.heard.size() == 1; });
+    WaitUntil("the bar has moved", [&] { return !ear.Take().empty(); });
     See("HAND_KEY_TOP_SPEED");
     SeeNo("GoButton");
     TakePicture("hand_for_races");

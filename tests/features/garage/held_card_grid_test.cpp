@@ -38,7 +38,7 @@ protected:
         grid->BroadcastOnWillTransitionIn();
     }
     static std::string PrizeCar(size_t index) {
-        return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayName();
+        return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayNameYearInBrackets();
     }
 
     Ref<UIHeldCardGrid> grid;
@@ -46,7 +46,8 @@ protected:
 };
 
 TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
-    Give(gifts::Card("Toupie"), gifts::GarageSlots(30), NewCar("Siskin"), NewCar("Toupie"), NewCar("Dabchick"));
+    Give(gifts::Card("Toupie"), gifts::GarageSlots(30), gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"),
+         gifts::HeldCard("Dabchick"));
     ShowGrid();
     See("HELD_CARD_NEW");
     See("* " + Localisation::Localise("OWNED_CAPS_LABEL"));
@@ -71,7 +72,7 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
 }
 
 TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
-    Give(gifts::GarageSlots(30), NewCar(PrizeCar(0)), NewCar(PrizeCar(1)));
+    Give(gifts::GarageSlots(30), gifts::HeldCard(PrizeCar(0)), gifts::HeldCard(PrizeCar(1)));
     ShowGrid();
     const CardRecordList held = grid->ShownCards();
     auto askToSell = [&] {
