@@ -18,6 +18,7 @@
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_kind.h"
+#include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -159,6 +160,8 @@ void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
         m_handLevelLabel->SetText(" " + std::to_string(rating));
         m_handLevelLabel2->SetText("/" + std::to_string(target));
         m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
+        bool lacksOne = hand.NumCardsSet() + 1 == MatchHandSize(*m_matchEngine);
+        m_incompleteHandLabel->SetText(Localisation::Localise(lacksOne ? "HAND_INCOMPLETE_ONE" : "HAND_INCOMPLETE_HINT"));
         UpdateHandAssistance();
     }
     MoveProgressBar(rating >= target ? 1 : static_cast<float>(rating) / static_cast<float>(target), force);

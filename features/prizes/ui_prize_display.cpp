@@ -2,6 +2,7 @@
 
 #include "cards/card_list.h"
 #include "cards/packs/card_pack_list.h"
+#include "engine/core/format.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/ui_event_code.h"

@@ -240,9 +240,10 @@ void UIRaceScenarioScreen::PlaceTags() {
 
 void UIRaceScenarioScreen::PlaceTag(const Ref<RectTransform>& tag, glm::vec3 car, const Ref<Camera>& camera) const {
     if (tag) {
+        constexpr glm::vec3 kAboveTheRoof{0, 1.1f, 0};
         const Transform& eye = camera->GetTransform();
         tag->Owner().SetActive(glm::dot(car - eye.Position(), eye.Forward()) > 0);
-        tag->SetAnchoredPosition(WorldToCanvas(*m_canvases.front(), car, camera));
+        tag->SetAnchoredPosition(WorldToCanvas(*m_canvases.front(), car + kAboveTheRoof, camera));
     }
 }
 

@@ -1,5 +1,6 @@
 // A match from the hand to the prize, as a player meets it.
 #include "cards/card_record.h"
+#include "engine/core/format.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/lesson_targets.h"
@@ -65,7 +66,7 @@ protected:
     }
     void LoadTheGameAgain() {
         Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
-        See("HomeScreen");
+        ReachHome();
         EXPECT_TRUE(CanTap("MyCarsButton"));
     }
     static std::shared_ptr<CardRecord> CardOfRace(int race) {
@@ -89,13 +90,13 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
 
     EnterMatchOne();
     FillHand(*this, 4);
+    Tap("RacesButton");
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kMatchPreview, Inactive::Skip));
     See(std::string(LessonTarget::kAutoFillButton));
     TakePictureInAllShapes("hand");
     Tap("PREVIEW_CLOSE");
-    Tap("GoButton");
-    See("POPUP_HAND_MISSING_ONE_CARD");
-    Tap("BUTTON_OK");
+    See("HAND_INCOMPLETE_ONE");
+    EXPECT_FALSE(CanTap("GoButton"));
     FillHand(*this);
     Tap("GoButton");
 
@@ -125,6 +126,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     EXPECT_EQ(race.Result()->PlayerCardRecord(), hand[1]);
     EXPECT_FALSE(race.DidFastForward());
     const auto& server = *mode->controller->resolved;
+    SeeNo("Player/Gain");
     EXPECT_EQ(Figure("Player/Score/Points"), server.resultData->roundScores->at(0));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kSkipMatchButton, Inactive::Skip));
     TakePictureInAllShapes("result");
@@ -229,6 +231,7 @@ TEST_F(MatchJourneyTest, AClaimThatFailsCostsNoPick) {
     ReachTheBoard();
     const int picks = The<UICardAwardScreen>().NumPicksToMake();
     Disturb(R"({"path": "api/game/claimprize", "times": 1, "status": 400})");
+    ExpectError("NetworkClaimPrizeEntry");
     Tap("PrizeBoardCard#1");
     LoadTheGameAgain();
     EnterMatchOne();
@@ -294,6 +297,7 @@ TEST_F(MatchJourneyTest, TheScreensFillThemselvesWithoutAController) {
     Game::Find<IScreenManager>()->ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
     PlaceCards(*this);
     TapThroughRace(*this);
+    SeeNo("Player/Gain");
     EXPECT_EQ(Figure("Player/Score/Points"), match.CurrentMatchResolver()->PlayerScore());
     Tap("CHALLENGE_SKIP_MATCH");
     Tap("BUTTON_YES");
