@@ -14,11 +14,11 @@
 #include "match/ladders/ladder_gl.h"
 #include "match/races/challenge_data.h"
 #include "platform/haptics.h"
+#include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card_stat_highlighter.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_kind.h"
-#include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -161,7 +161,8 @@ void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
         m_handLevelLabel2->SetText("/" + std::to_string(target));
         m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
         bool lacksOne = hand.NumCardsSet() + 1 == MatchHandSize(*m_matchEngine);
-        m_incompleteHandLabel->SetText(Localisation::Localise(lacksOne ? "HAND_INCOMPLETE_ONE" : "HAND_INCOMPLETE_HINT"));
+        m_incompleteHandLabel->SetText(
+            Localisation::Localise(lacksOne ? "HAND_INCOMPLETE_ONE" : "HAND_INCOMPLETE_HINT"));
         UpdateHandAssistance();
     }
     MoveProgressBar(rating >= target ? 1 : static_cast<float>(rating) / static_cast<float>(target), force);

@@ -6,8 +6,8 @@
 #include "cards/tables/card_grip_tables.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
-#include "foundation/text/string_utils.h"
 #include "foundation/text/letter_case.h"
+#include "foundation/text/string_utils.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -104,7 +104,7 @@ std::string ChallengeData::SurfaceTypeToString(SurfaceType surface, bool specify
 std::string ChallengeData::GetSurfaceString() const {
     constexpr bool kSpecifyWeather = false;
     return HasMixedSurfaces() ? ToUpper(Localisation::Localise("SURFACE_MIXED"))
-                                        : SurfaceTypeToString(GetSurface(0), kSpecifyWeather);
+                              : SurfaceTypeToString(GetSurface(0), kSpecifyWeather);
 }
 
 std::string ChallengeData::WeatherTypeToString(WeatherType weather) {

@@ -1,11 +1,11 @@
 // A match from the hand to the prize, as a player meets it.
 #include "cards/card_record.h"
-#include "engine/core/format.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "engine/scene/scene.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
@@ -44,7 +44,9 @@ protected:
         }
         ReachHome();
     }
-    void StartAsAWinner() { StartWith({"Dallae (1987)", "Pappel (1977)", "Erle (2002)", "Suurveld (1981)", "Qiulu (2010)"}); }
+    void StartAsAWinner() {
+        StartWith({"Dallae (1987)", "Pappel (1977)", "Erle (2002)", "Suurveld (1981)", "Qiulu (2010)"});
+    }
     void EnterMatchOne() {
         if (!mode) {
             mode = SceneObject::Create("TestMode").AddComponent<TestModeManager>();
@@ -166,7 +168,8 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     Tap(PrizeCard([](const PrizeEntryRecord& prize) { return prize.IsCardPrize(); }));
     See("CardAwardPopup");
     Tap("@0.5,0.1");
-    Tap(PrizeCard([](const PrizeEntryRecord& prize) { return prize.m_prizeType == PrizeType::XP ? prize.m_prizeValue : 0; }));
+    Tap(PrizeCard(
+        [](const PrizeEntryRecord& prize) { return prize.m_prizeType == PrizeType::XP ? prize.m_prizeValue : 0; }));
     See("CardAwardPopup");
     QuickTap("@0.5,0.1");
     WaitUntil("the new level is shown", [this] { return Shows("LevelUpPopup/101"); });
@@ -276,7 +279,8 @@ TEST_F(MatchJourneyTest, WildTappingShowsEveryResultAndClaimsEachPickOnce) {
     for (int race = 0; race < 5; ++race) {
         EXPECT_GT(framesOfResult[race], 2) << race;
     }
-    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(), mode->controller->resolved->resultData->playerScore);
+    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(),
+              mode->controller->resolved->resultData->playerScore);
 
     std::shared_ptr<MatchPrizeRecord> board = mode->controller->GetMatchPrizeRecord();
     const int picks = board->GetNumOutstandingPrizePicks();

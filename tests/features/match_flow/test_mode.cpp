@@ -1,11 +1,16 @@
 #include "tests/features/match_flow/test_mode.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/while_alive.h"
+#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
@@ -13,11 +18,6 @@
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
-#include "contracts/game/game.h"
-#include "contracts/player/i_player_prize_service.h"
-#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
-#include "features/match_flow/screens/ui_card_award_screen.h"
-#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 #include "match/prizes/match_prize_record.h"
 
 namespace gridlane {

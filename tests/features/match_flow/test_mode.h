@@ -11,7 +11,9 @@ namespace gridlane {
 
 class UITrackWithOpponentsPreviewPanel;
 
-class TestModeController : public GameModeController, public IUICardAwardScreenController, public IUIElementController<UITrackWithOpponentsPreviewPanel> {
+class TestModeController : public GameModeController,
+                           public IUICardAwardScreenController,
+                           public IUIElementController<UITrackWithOpponentsPreviewPanel> {
     DESCRIBE(TestModeController, GameModeController, m_requests)
 public:
     using GameModeController::GameModeController;
