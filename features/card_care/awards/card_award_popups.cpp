@@ -1,0 +1,23 @@
+// Lets the floors below show prizes in the award popup.
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/game.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "features/card_care/awards/card_award_popup_controller.h"
+
+namespace gridlane {
+namespace {
+
+class CardAwardPopups final : public Object, public ICardAwardPopups {
+public:
+    void ShowCardAward(const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const CardRecordList& cards,
+                       std::function<void()> onClosed) override {
+        auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
+        Game::Find<IScreenManager>()->Open<UICardAwardPopup>(controller, nullptr, std::move(onClosed));
+    }
+};
+
+const bool s_registered = ModuleTable::Register<CardAwardPopups>();
+
+}  // namespace
+}  // namespace gridlane
