@@ -16,7 +16,9 @@ namespace {
 class CarSoundTest : public testing::Test, protected TestFrame {
 protected:
     SoundSource& Source(const std::string& path) const { return *car.FindChild(path)->Find<SoundSource>(); }
-    DampedAudioSource& Recording(const std::string& path) const { return *car.FindChild("Engine/" + path)->Find<DampedAudioSource>(); }
+    DampedAudioSource& Recording(const std::string& path) const {
+        return *car.FindChild("Engine/" + path)->Find<DampedAudioSource>();
+    }
 
     HeardLog log;
     SceneObject& car = Assets::Get<ObjectTemplate>("CarSFX_V8")->Instantiate();
@@ -42,7 +44,8 @@ TEST_F(CarSoundTest, NeighbouringRecordingsShareTheRevsAndTheOthersRest) {
 TEST_F(CarSoundTest, ASetWithAnotherNumberOfRecordingsStaysSilent) {
     car.FindChild("Engine/Off/6")->SetActive(false);
     RunSeconds(1);
-    EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("On and off clip count must be the same! 6 != 5")));
+    EXPECT_THAT(log.Lines(),
+                testing::ElementsAre(testing::HasSubstr("On and off clip count must be the same! 6 != 5")));
     EXPECT_TRUE(Source("Engine/On/1").IsPlaying());
     EXPECT_FALSE(Source("Engine/Off/1").IsPlaying());
 }
@@ -76,7 +79,9 @@ TEST_F(CarSoundTest, LoopsNeitherClipNorClickAtTheirSeams) {
 }
 
 TEST_F(CarSoundTest, WhatIsTunedReachesTheEngineUntilItIsReset) {
-    auto pitchOfFourth = [] { return Scene::FindObject("Engine/Off/4", Inactive::Include)->Find<DampedAudioSource>()->MinPitch(); };
+    auto pitchOfFourth = [] {
+        return Scene::FindObject("Engine/Off/4", Inactive::Include)->Find<DampedAudioSource>()->MinPitch();
+    };
     const float inTheGame = pitchOfFourth();
     SceneLoader::Load("EngineTuning", LoadScene::Replace);
     RunFrames(5);

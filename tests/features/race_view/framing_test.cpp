@@ -16,7 +16,7 @@ struct Framing {
     float opponentOffCentre = 0;
     float width = 1;  // of the player's car, as a share of the picture's
     int hiddenFrames = 0;
-    float jerk = 0;  // the change of the camera's turning from one frame to the next, in degrees
+    float jerk = 0;   // the change of the camera's turning from one frame to the next, in degrees
     float shake = 0;  // the same for the car's place in the picture, as a share of it
     int cuts = 0;
 };
@@ -47,7 +47,8 @@ protected:
 private:
     /// Of the corners of a car's box, from (-1, -1) to (1, 1).
     static Bounds InPicture(const Camera& camera, const RacingCar& car) {
-        const Bounds& box = car.Marker()->Owner().FindDescendant("Shell", Inactive::Skip)->Find<MeshRenderer>()->mesh->GetBounds();
+        const Bounds& box =
+            car.Marker()->Owner().FindDescendant("Shell", Inactive::Skip)->Find<MeshRenderer>()->mesh->GetBounds();
         Bounds seen{glm::vec3(1e9f), glm::vec3(-1e9f)};
         for (int corner = 0; corner < 8; ++corner) {
             glm::vec3 place = glm::mix(box.min, box.max, glm::bvec3(corner & 1, corner & 2, corner & 4));
@@ -104,14 +105,14 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
         if (race->NumSections() > 0 || !tracks.insert(race->TrackTemplateFilename()).second) {
             continue;
         }
-        Load({race->Name(), TrackModelVariant::Alpine, race->IsAsphaltChallenge() ? "Matsukaze 2019" : kHighCar, kLowCar});
+        Load({race->Name(), TrackModelVariant::Alpine, race->IsAsphaltChallenge() ? "Matsukaze 2019" : kHighCar,
+              kLowCar});
         ASSERT_FALSE(Watcher().Result().m_car1Stats.m_DNF) << race->Name();
         MakeOpponentSwingAroundThePlayer();
         for (const auto& scene : race->IsDragRace() ? std::vector{withRigs} : std::vector{withRigs, withoutRigs}) {
             Scene::SetActive(*scene);
             SCOPED_TRACE(race->Name() + " in " + scene->Name());
             Framing worst = WatchToTheEnd();
-            printf("%-18s %-12s off %.2f opp %.2f w %.3f hid %d jerk %.3f shake %.4f cuts %d\n", race->Name().c_str(), scene->Name().c_str(), worst.offCentre, worst.opponentOffCentre, worst.width, worst.hiddenFrames, worst.jerk, worst.shake, worst.cuts);
             EXPECT_EQ(RaceView().UsingDollyRigTrackCam(), !race->IsDragRace() && scene == withRigs);
             EXPECT_EQ(Watcher().SlowMotionMultiplier() < 1, race->IsDragRace());
             EXPECT_LT(worst.offCentre, 1);

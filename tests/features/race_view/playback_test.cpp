@@ -51,16 +51,23 @@ protected:
     static std::shared_ptr<ChallengeData> Race(size_t row) {
         return std::make_shared<ChallengeData>(*Game::ChallengeList()->Challenges().at(row));
     }
-    void FinishLoading() { RunUntil([&] { return !RaceView().TrackLoading(); }); }
+    void FinishLoading() {
+        RunUntil([&] { return !RaceView().TrackLoading(); });
+    }
     static Material& PaintOf(const RacingCar& car) {
         return *car.Marker()->Owner().FindDescendant("Shell", Inactive::Include)->Find<MeshRenderer>()->material;
     }
     static bool Shows(const RacingCar& car, const char* lights) {
-        return car.Marker()->Owner().FindDescendant(lights, Inactive::Skip)->FindBelow<MeshRenderer>(Inactive::Skip)->IsEnabled();
+        return car.Marker()
+            ->Owner()
+            .FindDescendant(lights, Inactive::Skip)
+            ->FindBelow<MeshRenderer>(Inactive::Skip)
+            ->IsEnabled();
     }
     std::vector<std::string> PlayingEffects() const {
         std::vector<std::string> names;
-        for (const SceneObject* effect : Player().Marker()->Owner().FindDescendant("Dust", Inactive::Skip)->Children()) {
+        for (const SceneObject* effect :
+             Player().Marker()->Owner().FindDescendant("Dust", Inactive::Skip)->Children()) {
             if (effect->Find<ParticleEmitter>()->IsPlaying()) {
                 names.push_back(effect->Name());
             }
@@ -69,8 +76,10 @@ protected:
     }
 
     std::shared_ptr<Heard> heard = std::make_shared<Heard>();
-    RouterSubscription loaded = EventRouter::Global().Subscribe(heard.get(), {UIEventCode::Track_Loaded}, &Heard::OnLoaded);
-    RouterSubscription unloaded = EventRouter::Global().Subscribe(heard.get(), {UIEventCode::Track_Unloaded}, &Heard::OnUnloaded);
+    RouterSubscription loaded =
+        EventRouter::Global().Subscribe(heard.get(), {UIEventCode::Track_Loaded}, &Heard::OnLoaded);
+    RouterSubscription unloaded =
+        EventRouter::Global().Subscribe(heard.get(), {UIEventCode::Track_Unloaded}, &Heard::OnUnloaded);
 };
 
 // ---- Tracks
@@ -105,10 +114,12 @@ TEST_F(PlaybackTest, OneLoadAtATimeAndANewOneDoesNotReviveTheOld) {
 }
 
 TEST_F(PlaybackTest, WithoutItsTrackTheMatchGoesOn) {
-    for (auto [name, error] : {std::pair{"", "Failed to load track prefab: "}, {"SkidTrail", "SkidTrail does not contain TrackData!"}}) {
+    for (auto [name, error] :
+         {std::pair{"", "Failed to load track prefab: "}, {"SkidTrail", "SkidTrail does not contain TrackData!"}}) {
         std::shared_ptr<ChallengeData> race = Race(0);
         Load({race->Name(), TrackModelVariant::Temperate, kLowCar, kHighCar});
-        *race = *name ? ReadRows<ChallengeData>(Sheet("Races", std::string("Name,Track Template\nLost,") + name)).at(0) : ChallengeData();
+        *race = *name ? ReadRows<ChallengeData>(Sheet("Races", std::string("Name,Track Template\nLost,") + name)).at(0)
+                      : ChallengeData();
         heard->events.clear();
         ExpectLog(error);
         Route(UIEventCode::Track_Load, race);
@@ -124,9 +135,9 @@ TEST_F(PlaybackTest, WithoutItsTrackTheMatchGoesOn) {
 TEST_F(PlaybackTest, TheWeatherChoosesTheScenery) {
     using enum TrackModelVariant;
     const std::tuple<SurfaceType, TrackModelVariant, TrackModelVariant> cases[] = {
-        {SurfaceType::AsphaltDry, Alpine, Alpine},    {SurfaceType::AsphaltWet, Alpine, AlpineWet},
+        {SurfaceType::AsphaltDry, Alpine, Alpine},       {SurfaceType::AsphaltWet, Alpine, AlpineWet},
         {SurfaceType::DirtWet, Temperate, TemperateWet}, {SurfaceType::AsphaltWet, Nighttime, Nighttime},
-        {SurfaceType::Ice, Temperate, TemperateSnow}, {SurfaceType::Snow, Hot, Hot}};
+        {SurfaceType::Ice, Temperate, TemperateSnow},    {SurfaceType::Snow, Hot, Hot}};
     for (auto [surface, named, loaded] : cases) {
         std::shared_ptr<ChallengeData> race = Race(0);
         race->SetSurface(0, surface);
@@ -170,7 +181,8 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     EXPECT_LT(Player().Distance(), 55) << "before the first corner";
     RunTo(80);
     EXPECT_TRUE(Player().MarkerScript()->IsSkidding());
-    EXPECT_GT(Player().Marker()->Owner().Children()[0]->GetTransform().LocalAngles().y, 10) << "its nose points into it";
+    EXPECT_GT(Player().Marker()->Owner().Children()[0]->GetTransform().LocalAngles().y, 10)
+        << "its nose points into it";
     RunUntil([&] { return RaceView().CarSeparation() > 20; });
     EXPECT_EQ(PaintOf(Opponent()).queue, Material::kShadersQueue);
     RunUntil([&] { return IsOver(); });
@@ -185,7 +197,8 @@ TEST_F(PlaybackTest, EachSurfaceHasItsMaterialAndItsDust) {
             EXPECT_EQ(piece->material, Assets::Get<Material>("RiverFordWaterMat"));
         }
     }
-    for (auto [metres, effect] : {std::pair{50, "ParticleDirtSmoke"}, {205, "ParticleWaterSmoke"}, {260, "ParticleGravelSmoke"}}) {
+    for (auto [metres, effect] :
+         {std::pair{50, "ParticleDirtSmoke"}, {205, "ParticleWaterSmoke"}, {260, "ParticleGravelSmoke"}}) {
         RunTo(static_cast<float>(metres));
         EXPECT_THAT(PlayingEffects(), ElementsAre(effect));
     }
@@ -277,7 +290,8 @@ TEST_F(PlaybackTest, MappingsTieStretchesOfTheTrackToThoseOfTheCamera) {
     Start();
     for (auto [metres, cameraMetres] : {std::pair{50.f, 25.f}, {150.f, 65.5f}, {300.f, 239.f}}) {
         RunTo(metres);
-        EXPECT_NEAR(RaceView().GetTrackCamera().Dolly().Position().z, RaceView().Track().CameraLine()->MiddleAt(cameraMetres).z, 1);
+        EXPECT_NEAR(RaceView().GetTrackCamera().Dolly().Position().z,
+                    RaceView().Track().CameraLine()->MiddleAt(cameraMetres).z, 1);
     }
 }
 

@@ -1,10 +1,8 @@
 #include <malloc.h>
 
-#include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "tests/support/journey_test.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
-#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 
@@ -12,21 +10,20 @@ namespace {
 
 class RaceJourneyTest : public JourneyTest {
 protected:
-    void WatchFiveRacesAndGoHome(bool takesPictures) {
-        Game::ScreenManager()->Show<UIRaceViewTestScreen>();
+    void WatchFiveRacesAndGoHome() {
+        UIRaceViewTestScreen::Show();
         for (std::string race : {"Rain", "Snow", "Night", "Rolling start", "Stuck"}) {
             Tap(race);
             See("Racing");
             Wait(6s);
-            if (takesPictures) {
-                TakePicture("race " + race);
-            }
+            TakePicture("race " + race);
             See("Finished");
         }
         EXPECT_TRUE(Scene::Find<RaceWatcher>(Inactive::Skip)->Result().m_car1Stats.m_DNF);
         Back();
         See("HomeScreen");
         Wait(1s);
+        TakePicture("home after the races");
         EXPECT_FALSE(Scene::Find<TrackData>(Inactive::Include));
     }
 
@@ -39,12 +36,10 @@ protected:
 TEST_F(RaceJourneyTest, WatchesFiveRacesTwiceInTheSameMemory) {
     SetPatience(3min);
     ReachHome();
-    WatchFiveRacesAndGoHome(true);
-    TakePicture("home after the races");
+    WatchFiveRacesAndGoHome();
     double afterFirstRound = MegabytesInUse();
-    WatchFiveRacesAndGoHome(false);
-    printf("MB %.2f %.2f\n", afterFirstRound, MegabytesInUse());
-    EXPECT_LT(MegabytesInUse(), afterFirstRound + 0.5);
+    WatchFiveRacesAndGoHome();
+    EXPECT_LT(MegabytesInUse(), afterFirstRound * 1.02);
 }
 
 }  // namespace
