@@ -258,6 +258,17 @@ TEST_F(PlaybackTest, AfterARigEveryOtherModeHasTheTrackCameraBack) {
     EXPECT_THAT(Camera::All(), ElementsAre(&camera));
 }
 
+TEST_F(PlaybackTest, EveryCameraShowsTheWeatherAlsoOnTheLowestLevel) {
+    int level = Graphics::QualityLevel();
+    Graphics::SetQualityLevel(0);
+    for (const char* race : {"Kart Track Wet", "Quarter Mile Wet"}) {
+        Watch(race, kLowCar, kLowCar);
+        RunTo(395);
+        EXPECT_TRUE(Watcher().ShownCamera().Owner().Find<CameraSettings>()->m_enablePostEffects) << race;
+    }
+    Graphics::SetQualityLevel(level);
+}
+
 TEST_F(PlaybackTest, TheTrackViewLeavesAStillAndRests) {
     Load({"Meadow", TrackModelVariant::Temperate, kLowCar, kHighCar});
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
