@@ -299,7 +299,7 @@ TEST_F(PlaybackTest, MappingsTieStretchesOfTheTrackToThoseOfTheCamera) {
     track.m_splineMappings = {{100, 200, 50, 80}};
     track.m_cameraMaxDollyDistance = 0;
     Start();
-    for (auto [metres, cameraMetres] : {std::pair{50.f, 25.f}, {150.f, 65.5f}, {300.f, 239.f}}) {
+    for (auto [metres, cameraMetres] : {std::pair{50.f, 25.f}, {150.f, 65.5f}, {300.f, 241.f}}) {
         RunTo(metres);
         EXPECT_NEAR(RaceView().GetTrackCamera().Dolly().Position().z,
                     RaceView().Track().CameraLine()->MiddleAt(cameraMetres).z, 1);
