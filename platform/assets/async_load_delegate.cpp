@@ -1,6 +1,7 @@
 #include "platform/assets/async_load_delegate.h"
 
 #include "platform/assets/resource_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/http_client.h"
 
 namespace gridlane {
@@ -82,10 +83,11 @@ std::shared_ptr<IResourceHandle> AsyncLoadDelegate::LoadAnyResource(std::type_in
     if (path.empty()) {
         return nullptr;
     }
+    std::string mapped = FeatureSetManager::GetAssetPath(path);
     auto request = FindPending<ResourceRequest>(
-        [&](const ResourceRequest& pending) { return pending.Type() == type && pending.Path() == path; });
+        [&](const ResourceRequest& pending) { return pending.Type() == type && pending.Path() == mapped; });
     if (!request) {
-        request = std::make_shared<ResourceRequest>(type, path);
+        request = std::make_shared<ResourceRequest>(type, mapped);
         Enqueue(request, isHighPriority);
     }
     request->Cache |= cache;

@@ -269,6 +269,9 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
         EXPECT_EQ(CanTap(challenges), isOpen) << level;
         EXPECT_EQ(Shows(challenges + "/Pictures/Locked"), !isOpen) << level;
     }
+    Tap(challenges);
+    EXPECT_NE(Place(), "HomeScreen");
+    Back();
     Route(GameEventCode::Network_Available);  // every sync ends with it
     EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");
