@@ -84,10 +84,11 @@ std::shared_ptr<IResourceHandle> AsyncLoadDelegate::LoadAnyResource(std::type_in
         return nullptr;
     }
     std::string mapped = FeatureSetManager::GetAssetPath(path);
-    auto request = FindPending<ResourceRequest>(
-        [&](const ResourceRequest& pending) { return pending.Type() == type && pending.Path() == mapped; });
+    auto request = FindPending<ResourceRequest>([&](const ResourceRequest& pending) {
+        return pending.Type() == type && FeatureSetManager::GetAssetPath(pending.Path()) == mapped;
+    });
     if (!request) {
-        request = std::make_shared<ResourceRequest>(type, mapped);
+        request = std::make_shared<ResourceRequest>(type, path);
         Enqueue(request, isHighPriority);
     }
     request->Cache |= cache;

@@ -9,6 +9,8 @@
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/program.h"
+#include "engine/view/draw_list.h"
+#include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
@@ -260,6 +262,17 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 }
 
 // ---- Home
+
+TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
+    ReachHome();
+    Window::Get().SetWatched(true);
+    Wait(3s);
+    int64_t before = DrawList::FramesDrawn();
+    Wait(5s);
+    EXPECT_EQ(DrawList::FramesDrawn(), before);
+    Tap("Options");
+    EXPECT_GT(DrawList::FramesDrawn(), before);
+}
 
 TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     ReachHome();
