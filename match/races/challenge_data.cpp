@@ -102,8 +102,9 @@ std::string ChallengeData::SurfaceTypeToString(SurfaceType surface, bool specify
 }
 
 std::string ChallengeData::GetSurfaceString() const {
+    constexpr bool kSpecifyWeather = false;
     return HasMixedSurfaces() ? ToUpper(Localisation::Localise("SURFACE_MIXED"))
-                              : SurfaceTypeToString(GetSurface(0), false);
+                              : SurfaceTypeToString(GetSurface(0), kSpecifyWeather);
 }
 
 std::string ChallengeData::WeatherTypeToString(WeatherType weather) {
