@@ -9,6 +9,9 @@
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/program.h"
+#include "engine/view/draw_list.h"
+#include "engine/view/window.h"
+#include "features/home/doors.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
@@ -67,13 +70,11 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-    for (const char* way : {"DailyReward"}) {
-        ear.Take();
-        Tap(way);
-        See("ConfirmationPopup");
-        EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked"))) << way;
-        Tap(kBack);
-    }
+    OpenDoor(*Game::ScreenManager(), "NoSuchScreen");
+    See("ConfirmationPopup/DOOR_CLOSED");
+    EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked")));
+    Tap(kBack);
+    EXPECT_EQ(Place(), "HomeScreen");
 }
 
 TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
@@ -81,7 +82,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
                                  {"TopBarScreen/Home", "ButtonBack"},
-                                 {"DailyReward", "ButtonGoLocked"}}) {
+                                 {"HomeScreen/Race", "ButtonForward"}}) {
         QuickTap(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         Wait(1s);
@@ -261,6 +262,17 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 
 // ---- Home
 
+TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
+    ReachHome();
+    Window::Get().SetWatched(true);
+    Wait(3s);
+    int64_t before = DrawList::FramesDrawn();
+    Wait(5s);
+    EXPECT_EQ(DrawList::FramesDrawn(), before);
+    Tap("Options");
+    EXPECT_GT(DrawList::FramesDrawn(), before);
+}
+
 TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     ReachHome();
     const std::string challenges = "HomeScreen/Modes/Challenges";
@@ -269,6 +281,9 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
         EXPECT_EQ(CanTap(challenges), isOpen) << level;
         EXPECT_EQ(Shows(challenges + "/Pictures/Locked"), !isOpen) << level;
     }
+    Tap(challenges);
+    EXPECT_NE(Place(), "HomeScreen");
+    Back();
     Route(GameEventCode::Network_Available);  // every sync ends with it
     EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");

@@ -531,8 +531,8 @@ GameServer& Journey::Server() {
 
 void Journey::ExpectFailedRequests() {
     for (const char* words :
-         {"Received status code", "answer can't be read", "association can't be read",
-          "Status Code: ", "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed"}) {
+         {"Received status code", "answer can't be read", "association can't be read", " - Status Code",
+          "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed"}) {
         m_lookout.ExpectError(words);
     }
 }
