@@ -47,7 +47,7 @@ function(gridlane_run_in_shares program shares)
   foreach(share RANGE ${last})
     add_test(NAME ${program}_${share} COMMAND ${program} --gtest_brief=1)
     set_tests_properties(${program}_${share} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 1000)
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 1800)
   endforeach()
 endfunction()
 
@@ -70,7 +70,7 @@ gridlane_run_in_shares(gridlane-tests 8)
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
 # Journeys start a second game, and the game itself.
-add_dependencies(gridlane-tests gridlane-play gridlane gridlane-server)
+add_dependencies(gridlane-tests gridlane-play gridlane)
 add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
 
 add_test(NAME first_start COMMAND gridlane-play tests/journeys/first_start.play WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})

@@ -18,6 +18,7 @@
 #include "tests/support/ear.h"
 #include "tests/support/heard_log.h"
 #include "tests/support/journey_test.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 namespace {
