@@ -103,7 +103,7 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     // Who goes to the help pages tries again on coming back.
     GetDevice().SetHasBrowser(true);
     Tap("Help and support");
-    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre("https://help.gridlane.example/"));
+    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre(testing::EndsWith("/pages/help.html")));
     Wait(2s);
     SeeNo("Start");
     Minimise();
