@@ -3,6 +3,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "features/home/popups/rate_us_popup.h"
 #include "platform/corvex_player_prefs.h"
+#include "features/home/popups/rate_us_popup.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {

@@ -7,6 +7,8 @@ const char* WayToDecline(const std::string& place) {
     static const std::map<std::string, const char*> kWays{
         {"AgeGate", "Group3"},
         {"ConsentDialog", "Deny"},
+        {"RateUsPopup", "No"},
+        {"RateUsPopup_v2", "No"},
         {"TargetedAdsPopup", "No"},
         {"ToSPopup", "Agree"},  // there is no other way on
     };
