@@ -183,7 +183,7 @@ void CampaignController::OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) {
     m_matchEngine->SkipMatch(true);
     const auto* match = dynamic_cast<const MatchData*>(m_matchEngine->SelectedMatch().Get());
     if (match && match->IsCampaignMatch()) {
-        screen.CheckForBossBeatenTutorialStory();
+        screen.CheckForBossBeatenTutorialStory(match);
         m_screenManager->ShowScreen("ChallengeExitMatchScreen", this);
     }
 }

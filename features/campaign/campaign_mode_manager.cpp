@@ -9,6 +9,7 @@
 #include "foundation/dependency_injector.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"
+#include "network/records/card_records.h"
 #include "network/requests/match_requests.h"
 
 namespace gridlane {

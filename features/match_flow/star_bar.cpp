@@ -2,9 +2,9 @@
 
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "match/prizes/match_prize_record.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "match/engine/match_resolver.h"
+#include "match/prizes/match_prize_record.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {

@@ -5,6 +5,7 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "features/home/doors.h"
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_prize_data.h"
@@ -101,7 +102,7 @@ void UIPrizeDisplay::OnWillTransitionIn() {
 void UIPrizeDisplay::OnCardSelected(const Param& card) {
     if (card.As<UICard>() == m_card.Get()) {
         PlaySound(SoundClipName::ButtonForward);
-        //PREVIEW
+        OpenDoor(*m_screenManager, "CardInfoPopup", card);
     }
 }
 

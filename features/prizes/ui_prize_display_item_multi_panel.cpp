@@ -1,6 +1,7 @@
 #include "features/prizes/ui_prize_display_item_multi_panel.h"
 
 #include "contracts/player/i_inventory_service.h"
+#include "engine/core/format.h"
 #include "features/home/doors.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/ui_utils.h"

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "contracts/match/flexible_criteria_data.h"
-#include "engine/core/format.h"
 #include "engine/core/date_time.h"
+#include "engine/core/format.h"
 #include "engine/core/guid.h"
 
 namespace gridlane {

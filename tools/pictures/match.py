@@ -6,10 +6,9 @@ import pathlib
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
-from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smoothstep
+from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
 from card_signs import spokes
 from icons import arc, box, draw_shapes, path, star
-from paddock import draw_paddock
 
 DATA = pathlib.Path(__file__).parents[2] / "data"
 WHITE, DARK, GOLD = rgb("#FFFFFF"), rgb("#0E1116"), rgb("#FFC043")
@@ -163,12 +162,20 @@ def draw_vignette():
 
 
 def draw_backdrop():
-    """The paddock at night, far out of focus."""
-    small = draw_paddock(left=520, lit=0.30, darkness=0.5, car="Coupe", color="#171C24", road=284, scale=178).picture()
-    colours = np.asarray(small.convert("RGB").resize((960, 540)), np.float32) / 255
-    scene = Layer(Canvas(960, 540))
-    scene.paint(np.ones((540, 960), np.float32), rgb("#0B0F16"))
-    scene.color += np.dstack([blur(np.ascontiguousarray(colours[..., i]), 16) for i in range(3)]) * (0.42, 0.5, 0.62)
+    """A circuit at night, out of focus: floodlights above, and the trails of cars that pass."""
+    canvas = Canvas(1280, 720)
+    x, y = canvas.x() / 1280, canvas.y() / 720
+    scene = Layer(canvas)
+    scene.paint(np.ones_like(x), mix(rgb("#080B11"), rgb("#0D1626"), y[..., None]))
+    scene.glow(np.exp(-((x - 0.5) ** 2 * 3.5 + (y - 0.75) ** 2 * 4)) * 0.17, rgb("#2F7BE0"))
+    chance = np.random.default_rng(4)
+    for colour, count, low, high in (("#3AA0FF", 16, 380, 720), ("#FFC043", 7, 420, 700)):
+        for _ in range(count):
+            light = canvas.fill(circle(chance.uniform(0, 1280), chance.uniform(low, high), chance.uniform(16, 46)))
+            scene.glow(blur(light, 3) * chance.uniform(0.02, 0.06), rgb(colour))
+    for colour, rise in (("#FF5A36", 0), ("#FF5A36", 26), ("#3AA0FF", 84), ("#3AA0FF", 106)):
+        trail = canvas.line(smooth([(-60, 20 + rise * 1.6), (520, 60 + rise), (1000, 190 + rise * 0.6), (1340, 380 + rise * 0.4)]), 4)
+        scene.glow((blur(trail, 3) * 0.3 + blur(trail, 16) * 0.9) * smoothstep(1.25, 0, x), rgb(colour))
     return scene.picture()
 
 

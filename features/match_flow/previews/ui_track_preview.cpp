@@ -4,7 +4,6 @@
 #include "foundation/text/letter_case.h"
 #include "match/races/challenge_data.h"
 #include "platform/feature_sets/feature_set_manager.h"
-#include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -14,21 +13,11 @@ namespace gridlane {
 DESCRIBED(UITrackPreview)
 DESCRIBED(UIChallengePreview)
 
-std::string SurfaceLabelOf(const ChallengeData& challenge) {
-    constexpr bool kSpecifyWeather = false;
-    return challenge.HasMixedSurfaces() ? ToUpper(Localisation::Localise("SURFACE_MIXED"))
-                                        : ChallengeData::SurfaceTypeToString(challenge.GetSurface(0), kSpecifyWeather);
-}
-
-bool ShowsSpeedBumps(const ChallengeData& challenge) {
-    return challenge.HasSpeedBumps() && FeatureSetManager::ChallengeSpeedBumpIcon();
-}
-
 void UITrackPreview::Setup(const ChallengeData& challenge) {
     SetChallengeTitleText(ToUpper(challenge.DisplayName()));
-    SetSurfaceTypeText(SurfaceLabelOf(challenge));
+    SetSurfaceTypeText(challenge.GetSurfaceString());
     SetIcons(challenge.GetWeatherType() != WeatherType::Wet, challenge.StartingSpeedMPH() > 0,
-             ShowsSpeedBumps(challenge));
+             challenge.HasSpeedBumps() && FeatureSetManager::ChallengeSpeedBumpIcon());
     if (m_trackImage) {
         m_trackImage->Setup(challenge.ImageFilename(), ScreenImageFlags::Panel);
     }

@@ -11,11 +11,6 @@ namespace gridlane {
 class UICard;
 class UILoadedImage;
 
-/// The one surface of a race, or that there are several; in the player's language.
-std::string SurfaceLabelOf(const ChallengeData& challenge);
-/// Whether a race is marked for its speed bumps.
-bool ShowsSpeedBumps(const ChallengeData& challenge);
-
 class UITrackPreview : public UIElement {
     DESCRIBE(UITrackPreview, UIElement, m_challengeTitleText, m_dryIcon, m_wetIcon, m_rollingStartIcon,
              m_speedBumpsIcon, m_surfaceText, m_trackImage, m_uiCard)

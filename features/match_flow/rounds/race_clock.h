@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "features/race_view/playback/race_graphs.h"
 #include "contracts/match/match_fwd.h"
+#include "features/race_view/playback/race_graphs.h"
 
 namespace gridlane {
 

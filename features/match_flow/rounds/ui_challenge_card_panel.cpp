@@ -2,6 +2,7 @@
 
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/match_flow/picking/ui_challenge_card_slot.h"
@@ -12,7 +13,6 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/faces/ui_card.h"
-#include "contracts/audio/audio_event_code.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -179,7 +179,8 @@ void UIChallengeCardPanel::PlayFrontDrop(const Ref<UICardDropVFXController>& eff
 void UIChallengeCardPanel::PlayRallyDrop(const Ref<UICardDropVFXController>& effects, const UICard& card,
                                          glm::vec3 place) const {
     if (effects && card.CardData()) {
-        effects->PlayCardBackDropVFX(m_vfxProvider->GetTransform()->Owner(), PrizeType::Card, card.CardData()->Tier(), place);
+        effects->PlayCardBackDropVFX(m_vfxProvider->GetTransform()->Owner(), PrizeType::Card, card.CardData()->Tier(),
+                                     place);
     }
 }
 

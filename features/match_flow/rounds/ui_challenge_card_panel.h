@@ -2,11 +2,11 @@
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
-#include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/canvas_group.h"
+#include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/ui_element.h"
 

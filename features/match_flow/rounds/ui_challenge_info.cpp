@@ -85,7 +85,8 @@ void UIChallengeInfo::SetupBox(const Ref<UIChallenge>& box, int index, const Cha
     if (!box || !challenge) {
         return;
     }
-    box->ShowRace(*challenge, challenge->GetWeatherType() == WeatherType::Wet ? m_wetWeatherSprite : m_dryWeatherSprite);
+    box->ShowRace(*challenge,
+                  challenge->GetWeatherType() == WeatherType::Wet ? m_wetWeatherSprite : m_dryWeatherSprite);
     if (result) {
         box->ShowResult(result->m_winner);
     } else {

@@ -3,13 +3,13 @@
 #include "cards/card_drop_data.h"
 #include "contracts/game/game.h"
 #include "contracts/race_view/track_camera_mode.h"
+#include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "features/match_flow/picking/ui_challenge_card_slot.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "foundation/maths/curve_utils.h"
 #include "match/engine/match.h"
-#include "contracts/ui/hand_mode.h"
 #include "match/races/challenge_data.h"
 
 namespace gridlane {

@@ -1,5 +1,6 @@
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 
+#include "cards/card_record.h"
 #include "contracts/ads/i_rewarded_ad_offers.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/cards/i_car_wishlist_service.h"
@@ -11,7 +12,9 @@
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
-#include "cards/card_record.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/way_out.h"
 #include "foundation/log/debug_utils.h"
@@ -26,9 +29,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
-#include "features/card_care/awards/card_award_popup_controller.h"
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -221,7 +221,8 @@ Routine UIChallengeExitMatchScreen::ShowBossPrize(std::shared_ptr<MatchPrizeReco
 
 bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
     const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (!match || !Assets::Get<ObjectTemplate>(kRecapPopup) || (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
+    if (!match || !Assets::Get<ObjectTemplate>(kRecapPopup) ||
+        (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
         return false;
     }
     constexpr int kSecondMatch = 1;

@@ -5,6 +5,7 @@
 #include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/home/doors.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/rounds/ui_car_info_display.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
@@ -237,7 +238,7 @@ void UIChallengeResultsScreen::OnCardSelected(const Param& card) {
         DebugUtils::LogError(this, "UIChallengeResultsScreen:OnCardSelected expected to receive a UICard!");
         return;
     }
-    //SPLIT
+    OpenDoor(*m_screenManager, "CardSplitScreenInfoPopup", face);
 }
 
 // ---- Moving on
@@ -323,8 +324,8 @@ bool UIChallengeResultsScreen::IsPlayedAlone() const {
 
 void UIChallengeResultsScreen::CheckForBossBeatenTutorialStory(const ISinglePlayerMatchData* matchData) const {
     const LocationData* location = m_matchEngine->SelectedLocation();
-    bool isBoss = matchData && location && location->NumMatches() > 0 &&
-                  location->m_matchGuids.back() == matchData->Guid();
+    bool isBoss =
+        matchData && location && location->NumMatches() > 0 && location->m_matchGuids.back() == matchData->Guid();
     if (!isBoss || m_matchEngine->CurrentMatchResolver()->Winner() != ChallengeWinner::Car1) {
         return;
     }

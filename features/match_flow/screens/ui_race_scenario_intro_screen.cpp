@@ -85,8 +85,8 @@ Routine UIRaceScenarioIntroScreen::DelayedSwitchToRace() {
     Ref<UIChallengeCardScreen> cards = m_screenManager->GetScreen("ChallengeCardScreen").As<UIChallengeCardScreen>();
     AWAIT(Until([cards] { return cards->ChallengeCardPanel()->HasVSTransitionUpfrontFinished(); }));
     AWAIT(Seconds(m_transitionToRaceDelay));
-    m_screenManager->Show<UIRaceScenarioScreen>(
-        m_controller ? AsParam(m_controller->RaceScenarioScreenController()) : Param());
+    m_screenManager->Show<UIRaceScenarioScreen>(m_controller ? AsParam(m_controller->RaceScenarioScreenController())
+                                                             : Param());
 }
 
 }  // namespace gridlane

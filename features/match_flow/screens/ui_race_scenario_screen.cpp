@@ -223,8 +223,8 @@ void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
     float speed = m_slowMotionMultiplier * m_challengeData->PlaybackSpeedMultiplier() *
                   (m_playbackSpeedMultiplier > 1 ? RaceClock::kFastForwardMultiplier : 1);
     // Slow motion would read "0x".
-    m_playbackSpeedDisplay->SetText(
-        Localisation::LocaliseFormat("TIME_MULTIPLIER", speed < 1 ? Format("{0:0.0}", speed) : std::to_string(static_cast<int>(speed))));
+    m_playbackSpeedDisplay->SetText(Localisation::LocaliseFormat(
+        "TIME_MULTIPLIER", speed < 1 ? Format("{0:0.0}", speed) : std::to_string(static_cast<int>(speed))));
 }
 
 void UIRaceScenarioScreen::PlaceTags() {
@@ -240,9 +240,10 @@ void UIRaceScenarioScreen::PlaceTags() {
 
 void UIRaceScenarioScreen::PlaceTag(const Ref<RectTransform>& tag, glm::vec3 car, const Ref<Camera>& camera) const {
     if (tag) {
+        constexpr glm::vec3 kAboveTheRoof{0, 1.1f, 0};
         const Transform& eye = camera->GetTransform();
         tag->Owner().SetActive(glm::dot(car - eye.Position(), eye.Forward()) > 0);
-        tag->SetAnchoredPosition(WorldToCanvas(*m_canvases.front(), car, camera));
+        tag->SetAnchoredPosition(WorldToCanvas(*m_canvases.front(), car + kAboveTheRoof, camera));
     }
 }
 

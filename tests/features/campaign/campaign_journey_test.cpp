@@ -34,7 +34,6 @@ namespace gridlane {
 namespace {
 
 using ::testing::HasSubstr;
-using ::testing::IsEmpty;
 
 class CampaignJourneyTest : public JourneyTest {
 protected:
@@ -46,11 +45,6 @@ protected:
         }));
     }
     static bool IsLit(SceneObject& tile) { return tile.Parent()->FindChild("Next")->IsActiveSelf(); }
-    void ReachFirstLocation() {
-        ReachMap(*this);
-        ScrollTo("LOCATION_UK_REGION");
-        Tap("LOCATION_UK_REGION");
-    }
     void LeaveResult() { Tap("@0.5,0.1"); }
 };
 
@@ -82,7 +76,7 @@ TEST_F(CampaignJourneyTest, ANewPlayerWinsMatchOneAndFindsItAllAfterARestart) {
     AgreeWithServer();
 
     Restart();
-    ReachFirstLocation();
+    ReachFirstLocation(*this);
     EXPECT_EQ(StarsShownOn(MatchTile(*this, 1)), 3);
     EXPECT_THAT(Read(MatchTile(*this, 1)), HasSubstr("3/10"));
     EXPECT_TRUE(CanTap(MatchTile(*this, 2)));
@@ -103,7 +97,7 @@ TEST_F(CampaignJourneyTest, PicksThatAKillLeftOpenAreRecalledAndGiven) {
     Kill();
 
     Restart();
-    ReachFirstLocation();
+    ReachFirstLocation(*this);
     EXPECT_EQ(Read("MessagePopup/Message"),
               Localisation::LocaliseFormat("POPUP_OUTSTANDING_MULTIPLE_PRIZE_PICKS", 3, Location(0).Name() + " 1"));
     TakePicture("reminder");
@@ -119,7 +113,7 @@ TEST_F(CampaignJourneyTest, AReminderOpensNothingOnceTheModeIsLeft) {
         SetPrizePicks(player, Location(0).m_matchGuids[0].ToString(), 1);
     });
     ReachHome();
-    ReachFirstLocation();
+    ReachFirstLocation(*this);
     See("MessagePopup");
     Route(UIEventCode::GameMode_RequestExit);
     Tap("BUTTON_OK");
@@ -130,7 +124,7 @@ TEST_F(CampaignJourneyTest, AReminderOpensNothingOnceTheModeIsLeft) {
 TEST_F(CampaignJourneyTest, BeatingTheBossBringsItsCarAndOpensTheNextLocation) {
     Give(gifts::CampaignWins(9, 2), gifts::Level(200), gifts::CardsOfTier(3, 12));
     ReachHome();
-    ReachFirstLocation();
+    ReachFirstLocation(*this);
     SceneObject& boss = MatchTile(*this, 10);
     EXPECT_THAT(Read(boss), HasSubstr(Location(0).m_bossShortName));
     Tap(boss);
@@ -191,7 +185,7 @@ TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
         Give(gifts::Card("Dabchick (1961)"));  // rated 27, driven at the rear
     }
     ReachHome();
-    ReachFirstLocation();
+    ReachFirstLocation(*this);
     EXPECT_FALSE(MatchTile(*this, 5).FindAbove<UIMatch>(Inactive::Skip)->MatchEligibilityMet());
     TakePicture("requirement_unmet");
     Tap(MatchTile(*this, 5));

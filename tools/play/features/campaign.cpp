@@ -110,10 +110,14 @@ SceneObject& MatchTile(Journey& journey, int number) {
     });
 }
 
-void ReachMatch(Journey& journey, int number) {
+void ReachFirstLocation(Journey& journey) {
     ReachMap(journey);
     journey.ScrollTo("LOCATION_UK_REGION");
     journey.Tap("LOCATION_UK_REGION");
+}
+
+void ReachMatch(Journey& journey, int number) {
+    ReachFirstLocation(journey);
     journey.Tap(MatchTile(journey, number));
     journey.See("PickPlayerDeckScreen");
 }

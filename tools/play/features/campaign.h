@@ -18,6 +18,8 @@ Gift CampaignWins(int matches, int stars = 3);
 
 /// From home to the map of the first campaign.
 void ReachMap(Journey& journey);
+/// From home to the matches of its first location.
+void ReachFirstLocation(Journey& journey);
 /// On the list of a location's matches: the tile of that one, from 1, once it is in view.
 SceneObject& MatchTile(Journey& journey, int number);
 /// From home to the hand for a match of the first location, from 1.

@@ -3,13 +3,13 @@
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "engine/scene/scene.h"
-#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "match/engine/hand.h"
+#include "tools/play/script.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
@@ -20,6 +20,11 @@ using namespace std::chrono_literals;
 
 namespace {
 
+const ScriptStep s_fillHand("fill hand", "", "drags the first cars of the garage into the hand",
+                            [](Journey& journey, const Arguments&) { FillHand(journey); });
+const ScriptStep s_pickPrizes("pick prizes", "", "turns cards of the prize board until no pick is left",
+                              [](Journey& journey, const Arguments&) { PickPrizes(journey); });
+
 UIHandCard& HandCard(int slot) {
     return *Scene::FindObject("PlayerHand", Inactive::Skip)->Find<UIHand>()->HandCards().at(static_cast<size_t>(slot));
 }
@@ -27,6 +32,15 @@ UIHandCard& HandCard(int slot) {
 UIQuickChallengeCardPickSlot& PickSlot(int race) {
     auto screen = Scene::Find<UIQuickChallengeCardPickScreen>(Inactive::Skip);
     return *screen->QuickChallengeCardPickSlots().at(static_cast<size_t>(race));
+}
+
+SceneObject& FirstFreeCard(SceneObject& grid) {
+    std::vector<Ref<UICard>> faces = grid.FindAllBelow<UICard>(Inactive::Skip);
+    std::erase_if(faces, [](const Ref<UICard>& face) {
+        return !face->CardRecord() || Game::Find<IMatchEngine>()->PlayerHand()->HoldsCard(face->CardRecord());
+    });
+    std::ranges::stable_sort(faces, {}, [](const Ref<UICard>& face) { return face->GetTransform().Position().x; });
+    return faces.at(0)->Owner().FindAbove<IDrag>(Inactive::Skip).As<Component>()->Owner();
 }
 
 }  // namespace
@@ -41,14 +55,12 @@ SceneObject& RaceSlot(int race) {
 
 void FillHand(Journey& journey, int cards) {
     journey.See("PickPlayerDeckScreen");
-    const Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
-    for (int slot = 0, car = 1; slot < cards; ++car) {
-        if (HandCard(slot).HasAttachedCard()) {
-            ++slot;
-            car = 0;
-        } else if (Target face = Format("CardGrid/Card#{0}", car);
-                   !hand.HoldsCard(journey.Find(face).Find<UICard>()->CardRecord())) {
-            journey.Drag(face, HandSlot(slot));
+    if (journey.Shows("CampaignMatchPreview/Close")) {
+        journey.Tap("CampaignMatchPreview/Close");
+    }
+    for (int slot = 0; slot < cards; ++slot) {
+        if (!HandCard(slot).HasAttachedCard()) {
+            journey.Drag(FirstFreeCard(journey.Find("CardGrid")), HandSlot(slot));
         }
     }
 }

@@ -12,7 +12,8 @@ namespace gridlane {
 class UICardDropVFXController : public UIElement {
     DESCRIBE(UICardDropVFXController, UIElement)
 public:
-    void PlayCardBackDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/, glm::vec3 /*localPosition*/ = {}) {}
+    void PlayCardBackDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/,
+                             glm::vec3 /*localPosition*/ = {}) {}
     void PlayCardFrontDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/) {}
     void PlayCardDropWishlist(SceneObject& /*backParent*/, SceneObject& /*frontParent*/) {}
     void StopCardDropVFX() {}
