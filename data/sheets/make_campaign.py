@@ -85,7 +85,7 @@ def pick_hand(name, location, match, edge):
     """Ordinary cars of the match's rating, each then replaced by one that is `edge` places better on its race.
     Beyond the best cars there are only upgrades: gives the cars and the steps on each of their parts."""
     if match.hand:
-        return [CARS[car] for car in match.hand], match.upgrades
+        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 9))
     chance, hand, beyond = random.Random(name), [], 0
     for race in races_of(match):
         ranking = FINISHERS[race]
@@ -176,7 +176,7 @@ def tune(edges, rounds):
     for done in range(rounds):
         write_sheets(edges)
         leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-200]  # where all are stuck
-        misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if not match.hand}
+        misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():
             edges[name] = edges.get(name, 0) + round(max(-25, min(25, miss / 16)) * (1 - 0.6 * done / rounds))

@@ -259,6 +259,14 @@ void CampaignController::ShowHandFor(const ISinglePlayerMatchData& match) {
     m_outstandingPrizePicks.reset();  // the next prizes are this match's
     SelectMatch(dynamic_cast<const MatchData*>(&match));
     m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+
+    // The way back is to the list, from wherever the player has come.
+    Ref<ScreenBase> hand = m_screenManager->GetScreen("PickPlayerDeckScreen");
+    Ref<ScreenBase> list = m_screenManager->GetScreen(TemplateNameOf<UIPickMatchScreen>());
+    if (hand && list && m_currentLocationData) {
+        list->SetLastParameter(this);
+        hand->SetPrevScreen(list);
+    }
 }
 
 // ---- The prizes

@@ -145,9 +145,6 @@ void CampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChall
         m_campaignModeManager->RequestQuitMatch(nullptr, nullptr, false);
     }
     ShowHandFor(*m_currentMatchData);
-    if (Ref<ScreenBase> hand = m_screenManager->GetScreen("PickPlayerDeckScreen")) {
-        hand->SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIPickMatchScreen>()));
-    }
 }
 
 void CampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
@@ -210,7 +207,7 @@ void CampaignController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
                !m_playerDeckService->ContainsCardsThatAreUpgraded()) {
         Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);
         Route(AnalyticsEventCode::Flow_UpgradingStart);
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+        ShowHandFor(*m_currentMatchData);
     } else {
         RepeatGameplayLoop();
     }

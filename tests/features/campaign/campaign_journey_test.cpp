@@ -149,7 +149,7 @@ TEST_F(CampaignJourneyTest, BeatingTheBossBringsItsCarAndOpensTheNextLocation) {
 }
 
 TEST_F(CampaignJourneyTest, ShowsAllLocationsAndAllTheirMatchesToAVeteran) {
-    Give(gifts::CampaignWins(53), gifts::Level(220));
+    Give(gifts::CampaignWins(53, 2), gifts::Level(220));
     ReachHome();
     Tap("HomeScreen/Race");
     Tap("HOME_CAMPAIGN_1");
@@ -197,9 +197,8 @@ TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     Restart();
     ReachMatch(*this, 5);
     Tap("GoButton");
-    std::string requirement = Read("MessagePopup/Message");
-    EXPECT_THAT(requirement, HasSubstr("2"));
-    Tap("BUTTON_OK");
+    EXPECT_THAT(Read("NotEligiblePopup"), HasSubstr("2"));
+    Tap("NotEligiblePopup/No");
     EXPECT_EQ(Place(), "PickPlayerDeckScreen");
 
     auto shortcut = Assets::Get<ObjectTemplate>("MatchShortcut")->Instantiate().Find<UIMatchShortcut>();
@@ -218,7 +217,7 @@ TEST_F(CampaignJourneyTest, AFailingSyncLeavesThePlayerAtHomeAbleToTap) {
             Tap("SinglePlayerModeSelectScreen/Campaign");
         }
         Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
-        See("HomeScreen");
+        ReachHome();
         EXPECT_FALSE(Game::Find<CampaignModeManager>()->IsEntered());
     }
     ReachMap(*this);

@@ -29,6 +29,7 @@ public:
     std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return {}; }
     std::vector<std::shared_ptr<EventGL>> Events() const override { return {}; }
     bool NetworkEventsSyncRequested() const override { return false; }
+    bool NetworkEventsSyncReceived() const override { return false; }
     int NumberPlayableEvents() const override { return 0; }
 
     bool areUnlocked = false;

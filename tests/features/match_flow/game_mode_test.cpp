@@ -32,6 +32,7 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "features/campaign/campaign_mode_manager.h"
 #include "features/match_flow/match_screen_controllers.h"
+#include "features/match_flow/star_bar.h"
 #include "server/matches/prize_boards.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"

@@ -64,7 +64,7 @@ protected:
         EnterMatchOne();
         FillHand(*this);
         Tap("GoButton");
-        See("PICK_TITLE");
+        See("QuickChallengeCardPickScreenWithOpponentHand");
     }
     void ReachTheBoard() {
         ReachThePickScreen();
@@ -107,7 +107,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     FillHand(*this);
     Tap("GoButton");
 
-    See("PICK_TITLE");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
     const CardRecordList hand = HandUtils::CreateCardRecordList(*Game::Match()->PlayerHand());
     for (int slot = 0; slot < 4; ++slot) {
         Drag(HandSlot(slot), RaceSlot(slot));

@@ -27,6 +27,7 @@ namespace {
 /// How far off a player is about one card on one race at the first attempt, in points. Each defeat halves it.
 constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
+constexpr int kMostReplaysInARow = 40;
 
 const CardData* Car(std::string_view model, int year) {
     const CardDataList& cars = DesignTable<CardList>()->AllCards();
@@ -75,7 +76,7 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
     std::vector<Hurdle> hurdles;
     for (const LocationData& location : DesignTable<LocationList>()->Locations() | std::views::take(locations)) {
         while (Stars() < location.m_starsToUnlock || Level() < location.m_rqToUnlock) {
-            if (!ReplayForGain()) {
+            if (!ReplayFor(Stars() < location.m_starsToUnlock ? Gain::Stars : Gain::Prizes) && !ReplayFor(Gain::Prizes)) {
                 return hurdles;
             }
         }
@@ -100,7 +101,7 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
         }
         bool knowsTheMatch = hurdle.attempts >= kAttemptsBeforeGoingBack;
         if (best.hand.empty() || (knowsTheMatch && best.lead <= 0)) {
-            if (!Upgrade(best.hand) && !ReplayForGain()) {
+            if (!Upgrade(best.hand) && !ReplayFor(Gain::Prizes)) {
                 return std::nullopt;
             }
             continue;
@@ -124,16 +125,19 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
 }
 
 /// The latest match first, whose prizes are the best.
-bool SimulatedPlayer::ReplayForGain() {
+bool SimulatedPlayer::ReplayFor(Gain gain) {
+    if (m_replays >= kMostReplaysInARow) {
+        return false;
+    }
     CardRecordList garage = Garage();
     for (const MatchData* match : m_won | std::views::reverse) {
         std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(*m_call.player, match->Guid().ToString());
         bool hasPrizes = std::ranges::count(*board->prizes, false, &PrizeDto::claimed) > 0;
-        if (!hasPrizes && StarsIn(*match) == std::ssize(StarPointsOf(*board))) {
+        if (gain == Gain::Prizes ? !hasPrizes : StarsIn(*match) == std::ssize(StarPointsOf(*board))) {
             continue;
         }
         HandChooser::Choice choice = m_chooser.Choose(*match, garage, Level());
-        if (StarsForScore(StarPointsOf(*board), choice.lead) > (hasPrizes ? 0 : StarsIn(*match))) {
+        if (StarsForScore(StarPointsOf(*board), choice.lead) > (gain == Gain::Prizes ? 0 : StarsIn(*match))) {
             ++m_replays;
             return Play(*match, choice.hand) > 0;
         }

@@ -13,7 +13,8 @@ class MatchData;
 
 /// They play the first match that they haven't won, with the hand that they think best, and take their picks blindly.
 /// After a defeat they upgrade that hand, as far as cash goes without a fuse; after another, and whenever stars are
-/// lacking, they go back to a match that still has something to give. They stop when none has.
+/// lacking, they go back to a match that still has something to give. They give up when none has, or when that has
+/// gone on for too long.
 class SimulatedPlayer {
 public:
     enum class FirstCards { TenAtRandom, Starters };
@@ -40,7 +41,8 @@ public:
 private:
     CardDataList DrawTenCars();
     std::optional<Hurdle> Overcome(const MatchData& match);
-    bool ReplayForGain();
+    enum class Gain { Prizes, Stars };
+    bool ReplayFor(Gain gain);
     /// Gives the stars; 0 unless it is won.
     int Play(const MatchData& match, const CardRecordList& hand);
     void TakePicks(const MatchData& match);

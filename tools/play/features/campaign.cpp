@@ -132,7 +132,7 @@ void PlayBestHand(Journey& journey) {
                                 .hand;
     BuildHand(journey, byRace);
     journey.Tap("GoButton");
-    journey.See("PICK_TITLE");
+    journey.See("QuickChallengeCardPickScreenWithOpponentHand");
     for (int race = 0; const std::shared_ptr<CardRecord>& card : byRace) {
         journey.Drag(HandSlot(Game::Find<IMatchEngine>()->PlayerHand()->GetCardIndex(card)), RaceSlot(race++));
     }
