@@ -123,8 +123,8 @@ def prize_row(name, location, match, number, cars):
     cash = 900 * (match.level / 100) ** 2.3
     prizes = [*(("Card", car["Card GUID"]) for car in cars), ("Card", GROUPS[f"Tier {tier}"]),
               *(("XP", round(xp * share, -1)) for share in (0.3, 0.27, 0.23, 0.2)),
-              *(("Cash", round(cash * share / 50) * 50) for share in (1, 0.6)),
-              ("FestivalPasses", 5) if number % 3 == 0 and match.level >= 115 else ("Gold", 5 * tier)]
+              ("Cash", round(cash / 50) * 50), ("Gold", 5 * tier),
+              ("FestivalPasses", 5) if number % 3 == 0 and match.level >= 115 else ("Cash", round(cash * 0.6 / 50) * 50)]
     row = {"GUID": identity("prizes", name), "Name": name}
     row |= {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
     for i, (kind, value) in enumerate(prizes):

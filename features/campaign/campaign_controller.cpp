@@ -219,8 +219,9 @@ void CampaignController::OnHasTransitionedIn(UIPickMatchScreen&) {
         TryShowRateUsPrompt();
         return;
     }
-    m_screenManager->OpenPopup("MessagePopup", m_outstandingPrizePicks->reminder,
-                               WhileAlive(this, [this](PopupBase& popup) { m_outstandingPrizePicksMessagePopup = popup; }));
+    m_screenManager->OpenPopup(
+        "MessagePopup", m_outstandingPrizePicks->reminder,
+        WhileAlive(this, [this](PopupBase& popup) { m_outstandingPrizePicksMessagePopup = popup; }));
 }
 
 void CampaignController::OnPopupClosed(const Param& popup) {

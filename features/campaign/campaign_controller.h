@@ -115,7 +115,7 @@ private:
     Use<CampaignList> m_campaignList;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IFtueManager> m_ftueManager;
-    Use<Match> m_bosses;  // the engine knows the stories of the selected location's boss
+    Use<Match> m_bosses;                             // the engine knows the stories of the selected location's boss
     Ref<CampaignModeManager> m_campaignModeManager;  // none once this is disposed
     RateUsPopupHelper m_rateUsPopupHelper;
     RouterSubscription m_popupClosed;

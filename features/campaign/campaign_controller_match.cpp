@@ -134,7 +134,8 @@ void CampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCard
         quick->SetTitleLabelText(m_currentMatchData->Name());
     }
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
-    screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch) && screen.m_showQuitButton);
+    screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch) &&
+                               screen.m_showQuitButton);
     screen.m_showQuitButton = true;
 }
 

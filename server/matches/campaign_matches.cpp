@@ -50,7 +50,8 @@ void StartCampaignMatch(Call& call, const StartCampaignMatchRequest& request, Ro
     StartMatch(call, FindMatch(call, request.campaignMatchId).terms, request.cardRecordIds);
 }
 
-void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request, ResolveCampaignMatchResponseDto& answer) {
+void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request,
+                          ResolveCampaignMatchResponseDto& answer) {
     auto [location, index, progress, terms] = FindMatch(call, request.campaignMatchId);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
     call.player->Change<PlayerCampaign>();  // of which the progress is a part

@@ -9,6 +9,7 @@ struct Call;
 
 // Both refuse a match that is still locked.
 void StartCampaignMatch(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto& answer);
-void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request, ResolveCampaignMatchResponseDto& answer);
+void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request,
+                          ResolveCampaignMatchResponseDto& answer);
 
 }  // namespace gridlane

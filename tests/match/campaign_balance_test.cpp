@@ -1,4 +1,6 @@
 // Plays the campaign's sheets, to see that they keep what the lessons and the server rely on.
+#include "tools/balancing/campaign/campaign_balance.h"
+
 #include "foundation/containers/lists.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -8,7 +10,6 @@
 #include "match/races/challenge_set_list.h"
 #include "platform/languages/localisation.h"
 #include "tests/match/made_races.h"
-#include "tools/balancing/campaign/campaign_balance.h"
 
 namespace gridlane {
 namespace {

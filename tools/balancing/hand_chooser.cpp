@@ -45,7 +45,8 @@ std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
     return kept;
 }
 
-Partials AddRace(const Partials& before, size_t race, const std::vector<Candidate>& candidates, int limit, int required) {
+Partials AddRace(const Partials& before, size_t race, const std::vector<Candidate>& candidates, int limit,
+                 int required) {
     Partials after;
     for (const auto& [terms, partial] : before) {
         for (const Candidate& one : candidates) {
@@ -75,7 +76,8 @@ HandChooser::Choice HandChooser::Choose(const ISinglePlayerMatchData& match, con
     int limit = match.HandRQ() >= 1 ? std::min(level, match.HandRQ()) : level;
     std::vector<Candidate> candidates;
     for (const std::shared_ptr<CardRecord>& card : cards) {
-        candidates.push_back({candidates.size(), 0, card->CardData().HandRating(), requirement && requirement->Admits(card)});
+        candidates.push_back(
+            {candidates.size(), 0, card->CardData().HandRating(), requirement && requirement->Admits(card)});
     }
 
     size_t races = match.GetChallengeSetData()->Challenges().size();
@@ -125,10 +127,11 @@ std::pair<int, int> HandChooser::Leads(const ISinglePlayerMatchData& match, Card
 
 int HandChooser::Lead(const ISinglePlayerMatchData& match, size_t race, const std::shared_ptr<CardRecord>& card) {
     const std::shared_ptr<ChallengeData>& challenge = match.GetChallengeSetData()->Challenges().at(race);
-    const std::shared_ptr<CardRecord>& opponent = match.GetOpponentData()->PickHandCardsForCampaignMatch(match).at(race);
+    const std::shared_ptr<CardRecord>& opponent =
+        match.GetOpponentData()->PickHandCardsForCampaignMatch(match).at(race);
     m_resolver.SetMatchScoreMultiplier(match.ScoreMultiplier());
-    std::shared_ptr<ChallengeResult> result =
-        m_resolver.SkipChallenge(challenge, card, opponent, {Figures(*challenge, *card), Figures(*challenge, *opponent)});
+    std::shared_ptr<ChallengeResult> result = m_resolver.SkipChallenge(
+        challenge, card, opponent, {Figures(*challenge, *card), Figures(*challenge, *opponent)});
     return result->Car1Score() - result->Car2Score();
 }
 

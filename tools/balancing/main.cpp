@@ -68,7 +68,9 @@ int Run(const std::vector<std::string_view>& arguments) {
     bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
     std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
     bool isSubset = levels && *levels >= 0;
-    std::optional<int32_t> players = is("campaign", 1, 1) ? 200 : is("campaign", 2, 3) ? Parse<int32_t>(arguments[1]) : std::nullopt;
+    std::optional<int32_t> players = is("campaign", 1, 1)   ? 200
+                                     : is("campaign", 2, 3) ? Parse<int32_t>(arguments[1])
+                                                            : std::nullopt;
     if (!isUpgrades && !isSubset && !players && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
         std::fputs(kUsage, stderr);
         return 2;

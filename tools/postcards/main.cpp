@@ -42,7 +42,8 @@ std::map<std::string, Postcard> WantedPostcards() {
         for (const ChallengeSetData& set : DesignTable<ChallengeSetList>()->ChallengeSets()) {
             for (size_t place = 0; place < set.ChallengeGuids().size(); ++place) {
                 if (set.ChallengeGuids()[place] == race->Guid()) {
-                    auto scenery = ChallengeUtils::GetVariantTypeForImageLookup(set.ChallengeVariants().at(place), *race);
+                    auto scenery =
+                        ChallengeUtils::GetVariantTypeForImageLookup(set.ChallengeVariants().at(place), *race);
                     wanted.try_emplace(race->ImageFilename() + ToText(scenery), race, scenery);
                 }
             }

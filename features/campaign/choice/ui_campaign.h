@@ -9,7 +9,6 @@
 
 namespace gridlane {
 
-
 /// A tap routes Campaign_Selected with the tile.
 class UICampaign : public UIElement {
     DESCRIBE(UICampaign, UIElement, m_button, m_campaignLabel, m_campaignImage, OnClicked)

@@ -1,10 +1,11 @@
 // The way to the events, with the test in the place of those who sync them.
+#include "features/campaign/mode_selection/multi_player_mode_manager.h"
+
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_input_service.h"
 #include "engine/assets/assets.h"
-#include "features/campaign/mode_selection/multi_player_mode_manager.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 

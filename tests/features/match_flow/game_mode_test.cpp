@@ -7,15 +7,19 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/program/random.h"
 #include "engine/view/light.h"
+#include "features/campaign/campaign_mode_manager.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/match_flow/match_screen_controllers.h"
 #include "features/match_flow/modes/mini_game_mode_manager_base.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/star_bar.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -28,16 +32,12 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "server/matches/matches.h"
-#include "tests/cards/test_deck.h"
-#include "contracts/player/i_player_deck_service.h"
-#include "features/campaign/campaign_mode_manager.h"
-#include "features/match_flow/match_screen_controllers.h"
-#include "features/match_flow/star_bar.h"
 #include "server/matches/prize_boards.h"
-#include "tools/play/features/campaign.h"
-#include "tools/play/features/match.h"
+#include "tests/cards/test_deck.h"
 #include "tests/server/asking_player.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/match.h"
 
 namespace gridlane {
 namespace {
@@ -171,7 +171,8 @@ TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks
 
 TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
     ReachMatch(*this, 1);
-    auto& controller = *Game::Find<IScreenManager>()->TopScreen()->LastParameter().As<IUIPickPlayerDeckScreenControllerV2>();
+    auto& controller =
+        *Game::Find<IScreenManager>()->TopScreen()->LastParameter().As<IUIPickPlayerDeckScreenControllerV2>();
     auto complaint = [&](const CardRecordList& cards) {
         match->PlayerHand()->SetCards(cards);
         return controller.CanPlayMatch(HandScreen()) ? "" : ReadMessage();

@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
+#include "features/campaign/campaign_mode_manager.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
@@ -18,10 +19,9 @@
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_data.h"
 #include "server/matches/campaign_progress.h"
-#include "features/campaign/campaign_mode_manager.h"
 #include "server/matches/matches.h"
-#include "tools/play/features/campaign.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
@@ -283,8 +283,7 @@ TEST_F(MatchJourneyTest, WildTappingShowsEveryResultAndClaimsEachPickOnce) {
     for (int race = 0; race < 5; ++race) {
         EXPECT_GT(framesOfResult[race], 2) << race;
     }
-    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(),
-              s_resolved->playerScore);
+    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(), s_resolved->playerScore);
 
     std::shared_ptr<MatchPrizeRecord> board = Game::Match()->SelectedMatchPrizeRecord();
     const int picks = board->GetNumOutstandingPrizePicks();

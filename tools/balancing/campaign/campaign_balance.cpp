@@ -1,7 +1,8 @@
 #include "tools/balancing/campaign/campaign_balance.h"
 
-#include <algorithm>
 #include <fmt/format.h>
+
+#include <algorithm>
 #include <ranges>
 
 #include "engine/program/clock.h"
@@ -34,7 +35,9 @@ CampaignBalance::Location Summarise(const LocationData& location, size_t firstMa
         }
         return sum / static_cast<float>(std::max<size_t>(hurdles.size(), 1));
     };
-    auto total = [&](auto figure) { return mean(regulars, figure) * static_cast<float>(matches - 1) + mean(bosses, figure); };
+    auto total = [&](auto figure) {
+        return mean(regulars, figure) * static_cast<float>(matches - 1) + mean(bosses, figure);
+    };
     return {.location = &location,
             .finishers = static_cast<int>(bosses.size()),
             .level = mean(bosses, &Hurdle::level),
@@ -79,9 +82,9 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
 
 int CampaignBalance::WinAtOnce(size_t matches) const {
     return static_cast<int>(std::ranges::count_if(careers, [matches](const std::vector<Hurdle>& career) {
-        return career.size() >= matches && std::ranges::all_of(career | std::views::take(matches), [](const Hurdle& won) {
-                   return won.attempts == 1 && won.replays == 0;
-               });
+        return career.size() >= matches &&
+               std::ranges::all_of(career | std::views::take(matches),
+                                   [](const Hurdle& won) { return won.attempts == 1 && won.replays == 0; });
     }));
 }
 
@@ -122,16 +125,18 @@ std::string CampaignBalance::Table() const {
         "                          level   hand   rating needed     attempts   replays  stars  worst order\n"
         "location       finishers  at end  rating  match   boss   match  boss                     loses\n";
     for (const Location& row : locations) {
-        table += fmt::format("{:2} {:14} {:6} {:7.0f} {:7.0f} {:6.0f} {:6.0f} {:7.2f} {:5.2f} {:8.1f} {:7.1f} {:8.0f} %\n",
-                             row.location->m_unlockOrder, row.location->m_name.substr(std::size("LOCATION")),
-                             row.finishers, row.level, row.handRating, row.ratingNeeded, row.bossRatingNeeded,
-                             row.attempts, row.bossAttempts, row.replays, row.stars, row.shareLostInWorstOrder * 100);
+        table +=
+            fmt::format("{:2} {:14} {:6} {:7.0f} {:7.0f} {:6.0f} {:6.0f} {:7.2f} {:5.2f} {:8.1f} {:7.1f} {:8.0f} %\n",
+                        row.location->m_unlockOrder, row.location->m_name.substr(std::size("LOCATION")), row.finishers,
+                        row.level, row.handRating, row.ratingNeeded, row.bossRatingNeeded, row.attempts,
+                        row.bossAttempts, row.replays, row.stars, row.shareLostInWorstOrder * 100);
     }
-    return table + fmt::format("Of {} players {} win the first three matches at once, and {} could pass the second "
-                               "location with their first cards.\nThe slowest needs {} matches for level 120 and {} "
-                               "for level 150.\n",
-                               careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards, MatchesToReach(120),
-                               MatchesToReach(150));
+    return table + fmt::format(
+                       "Of {} players {} win the first three matches at once, and {} could pass the second "
+                       "location with their first cards.\nThe slowest needs {} matches for level 120 and {} "
+                       "for level 150.\n",
+                       careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards, MatchesToReach(120),
+                       MatchesToReach(150));
 }
 
 }  // namespace gridlane

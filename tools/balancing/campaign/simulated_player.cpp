@@ -31,15 +31,19 @@ constexpr int kMostReplaysInARow = 40;
 
 const CardData* Car(std::string_view model, int year) {
     const CardDataList& cars = DesignTable<CardList>()->AllCards();
-    return *std::ranges::find_if(cars, [&](const CardData* car) { return car->Model() == model && car->Year() == year; });
+    return *std::ranges::find_if(cars,
+                                 [&](const CardData* car) { return car->Model() == model && car->Year() == year; });
 }
 
 /// The fifth is that of the pack which the player has chosen, the last the gift of the lesson on upgrades.
 CardDataList StarterCars(int number) {
     CardDataList byPack{Car("Qiulu", 2010), Car("Siskin", 1954), Car("Iwana", 1987)};
-    return {Car("Dallae", 1987),   Car("Pappel", 1977),
-            Car("Erle", 2002),     Car("Suurveld", 1981),
-            byPack[static_cast<size_t>(number) % byPack.size()], Car("Girandola", 1957)};
+    return {Car("Dallae", 1987),
+            Car("Pappel", 1977),
+            Car("Erle", 2002),
+            Car("Suurveld", 1981),
+            byPack[static_cast<size_t>(number) % byPack.size()],
+            Car("Girandola", 1957)};
 }
 
 }  // namespace
@@ -76,7 +80,8 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
     std::vector<Hurdle> hurdles;
     for (const LocationData& location : DesignTable<LocationList>()->Locations() | std::views::take(locations)) {
         while (Stars() < location.m_starsToUnlock || Level() < location.m_rqToUnlock) {
-            if (!ReplayFor(Stars() < location.m_starsToUnlock ? Gain::Stars : Gain::Prizes) && !ReplayFor(Gain::Prizes)) {
+            if (!ReplayFor(Stars() < location.m_starsToUnlock ? Gain::Stars : Gain::Prizes) &&
+                !ReplayFor(Gain::Prizes)) {
                 return hurdles;
             }
         }

@@ -60,6 +60,9 @@ SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& c
 
 /// Each card that is missing takes the place of one that isn't wanted.
 void BuildHand(Journey& journey, const CardRecordList& wanted) {
+    if (journey.CanTap("PREVIEW_CLOSE")) {
+        journey.Tap("PREVIEW_CLOSE");  // it covers half of the garage
+    }
     const Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
     for (int slot = 0; const std::shared_ptr<CardRecord>& card : wanted) {
         if (!hand.HoldsCard(card)) {
@@ -103,10 +106,12 @@ void ReachMap(Journey& journey) {
 
 SceneObject& MatchTile(Journey& journey, int number) {
     journey.See("PickMatchScreen");
-    return LeafTo(journey, [number]() -> Ref<SceneObject> {
+    return LeafTo(journey, [&]() -> Ref<SceneObject> {
         const auto& shown = Scene::Find<UIMatchGrid>(Inactive::Skip)->GridEntriesUsed();
         auto entry = std::ranges::find(shown, number - 1, [](const auto& one) { return one->DataIndex(); });
-        return entry == shown.end() ? nullptr : (*entry)->Owner().FindChild("Face");
+        Ref<SceneObject> face = entry == shown.end() ? nullptr : (*entry)->Owner().FindChild("Face");
+        auto shows = [&](const char* part) { return journey.Shows(*face->FindChild(part)); };
+        return face && shows("View/Number") && shows("Terms/Prizes/Count") ? face : nullptr;  // both its ends
     });
 }
 
@@ -126,10 +131,10 @@ void PlayBestHand(Journey& journey) {
     journey.See("PickPlayerDeckScreen");
     CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
     std::erase_if(cards, [](const auto& card) { return !HandUtils::CanRace(*card, Game::ServerTime()); });
-    CardRecordList byRace = HandChooser()
-                                .Choose(*Game::Find<IMatchEngine>()->SelectedMatch(), cards,
-                                        Game::Find<IPlayerLevelService>()->Level())
-                                .hand;
+    CardRecordList byRace =
+        HandChooser()
+            .Choose(*Game::Find<IMatchEngine>()->SelectedMatch(), cards, Game::Find<IPlayerLevelService>()->Level())
+            .hand;
     BuildHand(journey, byRace);
     journey.Tap("GoButton");
     journey.See("QuickChallengeCardPickScreenWithOpponentHand");

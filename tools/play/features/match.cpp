@@ -95,7 +95,10 @@ void SkipMatch(Journey& journey) {
     } else {
         journey.Tap("@0.5,0.05");
     }
-    journey.See("ChallengeExitMatchScreen");
+    // A boss's car may cover it at once.
+    journey.WaitUntil("the match is over", [] {
+        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
+    });
 }
 
 void PlayMatch(Journey& journey) {
