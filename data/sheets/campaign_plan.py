@@ -53,16 +53,16 @@ GROUP_TESTS = {
     **{f"Body Style {style}": lambda car, style=style: car["Primary Body Style"] == style for style in ("Coupe", "Saloon", "Roadster")},
 }
 
-LEADS = (400, 340, 290, 250, 300, 220, 190, 230, 150, 10)  # from a location's first match to its boss
-STARS_A_LOCATION = 19  # that unlock the next: about what beating its boss has brought
+LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # from a location's first match to its boss
+STARS_A_LOCATION = 18  # that unlock the next: about what beating its boss has brought
 
 LOCATIONS = []
 
 
-def add(name, country, last_level, boss, rivals, races, upgrades=0, **others):
-    """`races` are ten sets; one with a requirement reads "Forest Rally: 2 Off the Road"."""
+def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **others):
+    """`races` are ten sets; one with a requirement reads "Forest Rally: 2 Off the Road". `ease` is added to each lead."""
     first_level = LOCATIONS[-1].levels[1] if LOCATIONS else 100
-    ease = 12 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
+    ease += 8 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
     matches = []
     for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
         set_name, _, needs = entry.partition(": ")
@@ -79,7 +79,7 @@ def again(location, car):
     return Boss(boss.name, boss.image, car)
 
 
-uk = add("UK", "GreatBritain", 124, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
+uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
          "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
          "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
          "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
@@ -91,19 +91,19 @@ uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 196
 for match in uk[4:]:
     match.lead += 60
 
-add("FRANCE", "France", 144, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Belvigne 1938"),
+add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Belvigne 1938"),
     "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
     "Into The Hills, Village Cup, Mountain Rain: 1 Country France, Valley Sprint, High Pasture: 1 All Wheel Drive, "
     "Hairpin Heaven, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, First Snow")
-add("USA", "USA", 164, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Boomtown V8 1959"),
+add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Boomtown V8 1959"),
     "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
     "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country USA, "
     "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
-add("JAPAN", "Japan", 186, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Akatombo 1969"),
+add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Akatombo 1969"),
     "Haru Nomura, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
     "Club Meeting, Hairpin Heaven, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
     "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Moonlit Pass")
-add("GERMANY", "Germany", 208, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Steinfalk GT 2010"),
+add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Steinfalk GT 2010"),
     "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Rieder, Zenzi Lechner",
     "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
     "Proving Ground: 1 Country Germany, Into The Hills, Hairpin Heaven: 2 Rear Wheel Drive, No Limit")
@@ -118,11 +118,11 @@ add("COLOMBIA", "Brazil", 253, Boss("Mateo Quiroga", "FTUE_07_Colombia_Coralina"
 add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Longhaul 2016"),
     "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
     "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid, Mirage, Oval Fever: 3 Rear Wheel Drive, "
-    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend")
+    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend", ease=40)
 add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Fellside 2020"),
     "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
     "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, Wet Weekend, Market Day: 2 Moderns, "
-    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers")
+    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-30)
 add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Ardimento 2020"),
     "Enzo Bellandi, Chiara Monti, Dario Fabbri, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
     "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
@@ -142,11 +142,11 @@ add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Matsukaz
 add("NEW_YORK", "USA", 420, Boss("Simone Laveau", "FTUE_14_USA_NewYork", "Lomvi 2007"),
     "Sal Marino, Keisha Grant, Abe Lindqvist, Nina Petrov, Dante Reyes, Fran Gallo, Miles Whitlock, Odessa Pike, Lou Castellano",
     "Dockside, Green Light, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
-    "Neon Rain, Grand Prix: 2 Nineties and Noughties, Gala Night, Green Light", upgrades=1)
+    "Neon Rain, Grand Prix: 2 Nineties and Noughties, Gala Night, Dockside", upgrades=1)
 monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola 2005"),
              "Céleste Auber, Anton Lindgren, Bianca Doria, Hugo Saint-Clair, Ondine Rey, Maxim Orlov, Fleur Castel, Sacha Grimaud, Inès Bellerive",
              "Riviera, Harbour Front, Coast Highway: 2 Mid Engines, City Lights, Hairpin Heaven, Grand Prix: 3 Moderns, "
-             "Dockside, Riviera: 3 Two Seats, Moonlit Pass, Gala Night", upgrades=1)
+             "Dockside, Riviera: 3 Two Seats, Gala Night, Crown Jewels", upgrades=1)
 
 # The second campaign: the first three bosses want their revenge, by night.
 REMATCH = dict(campaign="Second", level_to_unlock=420)
@@ -161,7 +161,7 @@ add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
 finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
              "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
              "Green Light, Dockside, Midnight Run: 1 Country USA, Night Shift, Moonlit Pass, City Lights: 4 Two Seats, "
-             "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Gala Night", upgrades=1, **REMATCH)
+             "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Crown Jewels", upgrades=1, **REMATCH)
 
 # Both campaigns end against the cars that the first story lends to a new player.
 for last in (monaco[-1], finale[-1]):

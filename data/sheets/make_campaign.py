@@ -85,7 +85,7 @@ def pick_hand(name, location, match, edge):
     """Ordinary cars of the match's rating, each then replaced by one that is `edge` places better on its race.
     Beyond the best cars there are only upgrades: gives the cars and the steps on each of their parts."""
     if match.hand:
-        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 9))
+        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 8))
     chance, hand, beyond = random.Random(name), [], 0
     for race in races_of(match):
         ranking = FINISHERS[race]
