@@ -175,7 +175,7 @@ def tune(edges, rounds):
     matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
     for done in range(rounds):
         write_sheets(edges)
-        leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-200]  # where all are stuck
+        leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-400]  # where all are stuck
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():

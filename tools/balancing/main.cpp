@@ -71,7 +71,8 @@ int Run(const std::vector<std::string_view>& arguments) {
     std::optional<int32_t> players = is("campaign", 1, 1)   ? 200
                                      : is("campaign", 2, 3) ? Parse<int32_t>(arguments[1])
                                                             : std::nullopt;
-    if (!isUpgrades && !isSubset && !players && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
+    if (!isUpgrades && !isSubset && !players &&
+        (arguments.size() != 1 || arguments[0].starts_with('-') || is("subset", 1, 1) || is("upgrades", 1, 1))) {
         std::fputs(kUsage, stderr);
         return 2;
     }
