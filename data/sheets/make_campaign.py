@@ -171,15 +171,19 @@ def write_sheets(edges):
 
 
 def tune(edges, rounds):
-    """Lets players go through the campaign again and again, and moves each opponent towards the lead that is planned."""
+    """Lets players go through the campaign again and again, and brings each opponent close to the lead that is planned."""
     matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
+    nearest = {}  # of all that were tried, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
         leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-400]  # where all are stuck
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():
-            edges[name] = edges.get(name, 0) + round(max(-25, min(25, miss / 16)) * (1 - 0.6 * done / rounds))
+            edge = edges.get(name, 0)
+            nearest[name] = min(nearest.get(name, (9999, edge)), (max(miss, -1.5 * miss), edge))
+            edges[name] = edge + round(max(-25, min(25, miss / 14)) * (1 - 0.6 * done / rounds))
+    edges |= {name: edge for name, (_, edge) in nearest.items()}
     EDGES.write_text(json.dumps(edges, indent=0) + "\n")
 
 
