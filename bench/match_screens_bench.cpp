@@ -11,6 +11,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/match.h"
+#include "tools/play/device.h"
 #include "tools/play/features/match.h"
 
 namespace gridlane {
@@ -18,6 +19,7 @@ namespace gridlane {
 namespace {
 
 void BM_WatchingAMatch(benchmark::State& state) {
+    TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.ReachHome();
     Match& match = *Game::Match();

@@ -177,12 +177,12 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
 TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
     auto event = std::make_shared<EventGL>();
     event->m_eventData.m_eventId = GUID::Generate();
-    Game::Match()->SetSelectedEvent(event);
     for (int prizes : {3, 18, 6}) {
         auto board = std::make_shared<PrizeBoardDto>(*ReadRecord<PrizeBoardDto>(fmt::format(
             R"({{"userId": "{0}", "matchId": "EVENT{0}", "locationId": "{0}", "prizePicksAwarded": 1, "starPoints": [1], "prizes": [{1}]}})",
             event->m_eventData.m_eventId.ToString(),
             fmt::join(std::vector<std::string>(prizes, R"({"prizeType": 1, "value": "50", "claimed": false})"), ","))));
+        Game::Match()->SetSelectedEvent(event);
         Route(GameEventCode::Network_ReceivedEventPrizeboard, board);
         Screens().ShowScreen("CardAwardScreen", UIPrizeBoard::SelectedBoard(*Game::Match()));
         See("PICK_ONE_CARD");
@@ -212,7 +212,8 @@ TEST_F(MatchWidgetsTest, APrizeOfEachKindHasItsFace) {
             EXPECT_EQ(child->IsActiveSelf(), child->Name() == face) << face;
         }
     }
-    Put<UIPooledPrizeDisplayEntryUltra>("PooledPrizeDisplayEntryUltra").Setup(EventPrizeData(PrizeType::Cash, 25000, {}));
+    Put<UIPooledPrizeDisplayEntryUltra>("PooledPrizeDisplayEntryUltra")
+        .Setup(EventPrizeData(PrizeType::Cash, 25000, {}));
     EventPrizes many(6, std::make_shared<EventPrizeData>(PrizeType::InventoryItems, 2, item));
     many.front() = std::make_shared<EventPrizeData>(PrizeType::Card, -1, car);
     Put<UIPooledPrizeDisplayEntryUltra>("PooledPrizeDisplayEntryUltra", {560, 0}).Setup(many);
