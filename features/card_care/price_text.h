@@ -1,0 +1,15 @@
+// How the price of looking after a card is written.
+#pragma once
+
+#include "contracts/player/currency_amount.h"
+#include "contracts/player/currency_type.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+/// The currency's sign and the number, in the currency's colour; "Free" for nothing.
+inline std::string PriceText(CurrencyAmount price) {
+    return price.type == CurrencyType::Free ? Localisation::Localise("PRODUCT_FREE") : price.ToHtmlString();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,23 @@
+// A token's picture and a number of them.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace gridlane {
+
+NAMED_ENUM(CardTokenKind, int, Upgrade, Fuse)
+
+class UITokenCount : public Component {
+    DESCRIBE(UITokenCount, Component, m_image, m_quantityText)
+public:
+    /// Picture and number take the look of the tier; without any tokens both are faint.
+    void Setup(CardTokenKind kind, int tier, int quantity);
+
+private:
+    Ref<Image> m_image;
+    Ref<Label> m_quantityText;
+};
+
+}  // namespace gridlane
