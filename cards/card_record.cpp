@@ -55,7 +55,12 @@ CardRecord::CardRecord(const gridlane::CardData& car, bool isStockCard)
 CardRecord::CardRecord(const CardRecordDto& record) : CardRecord(record, Game::ServerTime()) {}
 
 CardRecord::CardRecord(const CardRecordDto& record, gridlane::DateTime now)
-    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false) {
+    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), true) {
+    // Begun as a stock card, which doesn't ask the game's clock.
+    m_isStockCard = false;
+    m_dateTime = m_serviceCompletesAtDateTime = m_fuseCompletesAtDateTime = now;
+    m_saleValue = BaseSaleValue();
+    m_serviceInterval = m_cardData->ServiceInterval();
     m_cardId = *record.cardId;
     UpdateWithServerState(record, now);
 }

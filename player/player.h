@@ -10,7 +10,7 @@
 /// The other components, by their classes: Game::Player()->PlayerLevel(). Each reads as none while nobody brings it.
 // clang-format off
 #define GRIDLANE_PLAYER_PARTS(part) \
-    part(PlayerAds) part(PlayerCardServicing) part(PlayerCardStats) part(PlayerCardUpgrades) part(PlayerDeck) \
+    part(PlayerAds) part(PlayerCardServicing) part(PlayerCardUpgrades) part(PlayerDeck) \
     part(PlayerHands) part(PlayerHandsV2) part(PlayerLevel) part(PlayerMatchHistory) part(PlayerMatchPrizes) \
     part(PlayerOffers)
 // clang-format on

@@ -16,6 +16,7 @@ public:
         std::string playersFile{};  // empty: they are forgotten when the server ends
         TimeSpan tokenLife = TimeSpan::FromDays(1);
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
+        bool givesOldCards = false;       // new players also get cards that must be corrected
     };
     explicit GameServer(Settings settings);
 
@@ -23,6 +24,7 @@ public:
     std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) override;
 
     DateTime Now() const { return m_settings.now(); }
+    bool GivesOldCards() const { return m_settings.givesOldCards; }
     Players& GetPlayers() { return m_players; }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.

@@ -11,6 +11,9 @@
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/design_table.h"
+#include "platform/feature_sets/feature_set_collection.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -23,6 +26,7 @@ Usage: gridlane-server [options]
   --players FILE  keep the players there; without it they are forgotten at the end
   --port N        listen there instead of on any free port
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
+  --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
   --with-parent   end when standard input closes, as it does when the program that started this one ends
 
 The first line of output is the address that it listens on.
@@ -32,6 +36,7 @@ struct Options {
     std::string players;
     uint16_t port = 0;
     std::string disturb;
+    bool oldCards = false;
     bool withParent = false;
 };
 
@@ -51,6 +56,8 @@ Options Read(int count, char** arguments) {
             options.port = static_cast<uint16_t>(std::stoi(value()));
         } else if (option == "--disturb") {
             options.disturb = value();
+        } else if (option == "--old-cards") {
+            options.oldCards = true;
         } else if (option == "--with-parent") {
             options.withParent = true;
         } else {
@@ -69,8 +76,10 @@ void WaitForParentsEnd() {
 
 void Run(const Options& options) {
     LoadDesignSheets(Assets::Root() / "sheets");
+    // The rules that it shares with the game, such as the hash of a deck, ask for the features.
+    FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
     umask(077);  // the players' file holds the key that signs their tokens
-    GameServer server({.playersFile = options.players});
+    GameServer server({.playersFile = options.players, .givesOldCards = options.oldCards});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);

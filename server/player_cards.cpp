@@ -1,18 +1,69 @@
 #include "server/player_cards.h"
 
 #include "cards/card_list.h"
-#include "contracts/cards/car_types.h"
+#include "cards/card_record.h"
 #include "engine/core/entropy.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
+#include "network/requests/boot_sync_request.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/time/time_utils.h"
+#include "player/deck/deck_hash.h"
 #include "server/game_server.h"
 
 namespace gridlane {
 
 FORMATTERS(PlayerCards)
 
-std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now) {
+namespace {
+
+const TimeSpan kHoldTime = TimeSpan::FromDays(1);
+
+bool HasExpired(const CardRecordDto& card, DateTime now) {
+    return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
+}
+
+void CountSlots(ServerPlayer& player, int change) {
+    std::optional<int32_t>& used = player.Change<UserDto>().garageSlotsUsed;
+    used = used.value_or(0) + change;
+}
+
+void RemoveCards(ServerPlayer& player, const std::function<bool(const CardRecordDto&)>& isGone) {
+    RecordList<CardRecordDto> cards = *player.Get<PlayerCards>().cards;
+    if (std::erase_if(cards, [&](const auto& card) { return isGone(*card); }) > 0) {
+        player.Change<PlayerCards>().cards = std::move(cards);
+    }
+}
+
+void RememberPrizeCar(PlayerCards& owned, const std::string& car) {
+    std::vector<OptionalText> cars = *owned.prizeCars;
+    if (std::ranges::none_of(cars, [&car](const OptionalText& known) { return *known == car; })) {
+        cars.emplace_back(car);
+        owned.prizeCars = std::move(cars);
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<CardRecordDto> PlayerCards::Find(const GUID& id) const {
+    auto lookUp = [this, text = id.ToString()]() -> std::shared_ptr<CardRecordDto> {
+        auto place = m_places.find(text);
+        bool isThere =
+            place != m_places.end() && place->second < cards->size() && *(*cards)[place->second]->cardRecordId == text;
+        return isThere ? (*cards)[place->second] : nullptr;
+    };
+    if (std::shared_ptr<CardRecordDto> card = lookUp()) {
+        return card;
+    }
+    m_places.clear();
+    for (size_t place = 0; place < cards->size(); ++place) {
+        m_places.emplace(*(*cards)[place]->cardRecordId, place);
+    }
+    return lookUp();
+}
+
+std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now,
+                                        CardServerState state) {
     auto card = std::make_shared<CardRecordDto>();
     card->cardRecordId = GUID::Generate().ToString();
     card->cardId = car.Guid().ToString();
@@ -20,16 +71,89 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
     card->engineMajor = card->weightMajor = card->chassisMajor = card->gearingMajor = 1;
     card->engineMinor = card->weightMinor = card->chassisMinor = card->gearingMinor = 0;
     card->cardWins = card->cardLosses = card->cardDraws = 0;
-    card->state = static_cast<int>(CardServerState::kKept);
-    card->racesTilService = DesignTable<CardTierList>()->GetTierData(car.Tier())->ServiceInterval();
+    card->state = static_cast<int>(state);
+    card->racesTilService = car.TierData().ServiceInterval();
     card->dateStateChanged = card->dateTimeAdded = TimeUtils::BuildJavaScriptTimeString(now);
+    if (IsHeld(*card)) {
+        card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(now + kHoldTime);
+    } else {
+        CountSlots(player, 1);
+    }
 
     auto& owned = player.Change<PlayerCards>();
     RecordList<CardRecordDto> cards = *owned.cards;
     cards.push_back(card);
     owned.cards = std::move(cards);
-    player.Change<UserDto>().garageSlotsUsed = static_cast<int>(owned.cards->size());
+    if (car.IsPrizeCar()) {
+        RememberPrizeCar(owned, *card->cardId);
+    }
     return card;
+}
+
+bool IsKept(const CardRecordDto& card) {
+    return card.state == static_cast<int>(CardServerState::kKept);
+}
+
+bool IsHeld(const CardRecordDto& card) {
+    return card.state == static_cast<int>(CardServerState::kHeld);
+}
+
+std::shared_ptr<CardRecordDto> KeptCard(ServerPlayer& player, const GUID& id) {
+    std::shared_ptr<CardRecordDto> card = player.Change<PlayerCards>().Find(id);
+    if (!card || !IsKept(*card)) {
+        throw Refusal(400, "That card is not in your garage");
+    }
+    return card;
+}
+
+std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id, DateTime now) {
+    std::shared_ptr<CardRecordDto> card = player.Change<PlayerCards>().Find(id);
+    if (!card || HasExpired(*card, now)) {
+        throw Refusal(400, "That card is no longer yours");
+    }
+    return card;
+}
+
+CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now) {
+    CardRecordList kept;
+    for (const std::shared_ptr<CardRecordDto>& card : *player.Get<PlayerCards>().cards) {
+        if (IsKept(*card)) {
+            kept.push_back(std::make_shared<CardRecord>(*card, now));
+        }
+    }
+    return kept;
+}
+
+void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now) {
+    bool isKeeping = state == CardServerState::kKept;
+    if (isKeeping && IsKept(card)) {
+        return;
+    }
+    if (const auto& profile = player.Get<UserDto>(); isKeeping && profile.garageSlotsUsed >= profile.garageSlots) {
+        throw Refusal(400, "The garage is full");
+    }
+    CountSlots(player, isKeeping ? 1 : IsKept(card) ? -1 : 0);
+    card.state = static_cast<int>(state);
+    card.dateStateChanged = TimeUtils::BuildJavaScriptTimeString(now);
+    card.holdExpiresAt.reset();
+    if (!isKeeping) {
+        RemoveCards(player, [&card](const CardRecordDto& any) { return &any == &card; });
+    }
+}
+
+void DropExpiredCards(ServerPlayer& player, DateTime now) {
+    RemoveCards(player, [now](const CardRecordDto& card) { return HasExpired(card, now); });
+}
+
+void StoreUpgrades(CardRecordDto& stored, const CardRecord& card) {
+    auto store = [&card](CardUpgradeType part, std::optional<int32_t>& major, std::optional<int32_t>& minor) {
+        major = card.GetUpgradeData(part).m_stageIndex + 1;
+        minor = card.GetUpgradeData(part).m_subStageIndex;
+    };
+    store(CardUpgradeType::Engine, stored.engineMajor, stored.engineMinor);
+    store(CardUpgradeType::Weight, stored.weightMajor, stored.weightMinor);
+    store(CardUpgradeType::Chassis, stored.chassisMajor, stored.chassisMinor);
+    store(CardUpgradeType::Gearing, stored.gearingMajor, stored.gearingMinor);
 }
 
 namespace {
@@ -48,8 +172,24 @@ void GiveFirstCards(Call& call) {
 }
 const NewPlayerPart s_firstCards(&GiveFirstCards);
 
+/// As a game computes it that has stored just these cards.
+std::string HashOf(const RecordList<CardRecordDto>& cards, DateTime now) {
+    HashRecords hashed;
+    for (const std::shared_ptr<CardRecordDto>& card : cards) {
+        hashed.push_back(CardRecord(*card, now).CreateCardRecordHashDto());
+    }
+    SortByCardRecordId(hashed);
+    return ComputeDeckHash(hashed, FeatureSetManager::DualLicenceCards());
+}
+
 void AddDeck(Call& call, GameSyncResponseDto& answer) {
-    answer.playerDeck = call.player->Get<PlayerCards>().cards;
+    DropExpiredCards(*call.player, call.server.Now());
+    const auto& owned = call.player->Get<PlayerCards>();
+    std::string known = call.Read<BootSyncRequest>().deckHash;
+    if (known == kNoDeckHash || known != HashOf(*owned.cards, call.server.Now())) {
+        answer.playerDeck = *owned.cards;
+    }
+    answer.manufacturers = owned.prizeCars;
 }
 const BootSyncPart s_deck(&AddDeck);
 

@@ -27,6 +27,9 @@ public:
     virtual std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const = 0;
     virtual std::vector<std::shared_ptr<EventGL>> Events() const = 0;
     virtual int NumberPlayableEvents() const = 0;
+    /// A sync of the events is under way; the last one was answered.
+    virtual bool NetworkEventsSyncRequested() const = 0;
+    virtual bool NetworkEventsSyncReceived() const = 0;
 };
 
 }  // namespace gridlane

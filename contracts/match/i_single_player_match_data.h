@@ -21,6 +21,8 @@ public:
     /// Null when every hand may play.
     virtual std::shared_ptr<MatchEligibilityGroup> EligibilityGroup() const = 0;
 
+    /// One of the lessons.
+    virtual bool IsFtueMatch() const { return false; }
     virtual bool IsFestivalMatch() const { return false; }
     /// The most that a festival's hand may be rated; below 1 without such a limit.
     virtual int HandRQ() const { return 0; }

@@ -16,6 +16,16 @@ inline constexpr std::string_view kBackButton = "BackButtonCircle";  // also clo
 inline constexpr std::string_view kMyCarsButton =
     "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
 
+// ---- The garage and the hand
+inline constexpr std::string_view kHeldCarsButton = "HeldCarsButton";
+inline constexpr std::string_view kGoButton = "NextButton/GoButton";
+inline constexpr std::string_view kRequiredButton = "RequiredButton";
+/// Once that button has opened it.
+inline constexpr std::string_view kRequirementsList = "RequiredButton/DropdownRequirementsFlexibleCriteria";
+/// In each entry of the held cards' grid.
+inline constexpr std::string_view kHeldCardTop = "HeldCardRoot/Top";
+inline constexpr std::string_view kHeldCardKeepButton = "HeldCardRoot/InfoPanel/KeepButton";
+
 // ---- The back of a card
 inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClearance";
 

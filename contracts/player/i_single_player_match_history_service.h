@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "contracts/match/match_fwd.h"
 #include "foundation/injectable.h"
@@ -9,7 +10,6 @@
 namespace gridlane {
 
 class CampaignData;
-class PlayerLocationState;  // one unlocked location
 
 /// One unlocked match.
 class PlayerMatchState {
@@ -21,6 +21,31 @@ public:
     int m_wins = 0;
 
     bool Won() const { return m_stars > 0; }
+};
+
+/// One unlocked location.
+class PlayerLocationState {
+public:
+    std::vector<std::shared_ptr<PlayerMatchState>> m_matchStates;  // of its unlocked matches, in their order
+
+    int Stars() const {
+        return Sum([](const PlayerMatchState& match) { return match.m_stars; });
+    }
+    int MatchesWon() const {
+        return Sum([](const PlayerMatchState& match) { return match.Won() ? 1 : 0; });
+    }
+    int MatchesAttempted() const {
+        return Sum([](const PlayerMatchState& match) { return match.m_attempts; });
+    }
+
+private:
+    int Sum(int (*figureOf)(const PlayerMatchState&)) const {
+        int sum = 0;
+        for (const std::shared_ptr<PlayerMatchState>& match : m_matchStates) {
+            sum += figureOf(*match);
+        }
+        return sum;
+    }
 };
 
 class ISinglePlayerMatchHistoryService : public IInjectable {

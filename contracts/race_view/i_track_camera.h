@@ -6,18 +6,17 @@
 
 namespace engine {
 class Camera;
+class CameraBrain;
 }  // namespace engine
 
 namespace gridlane {
-
-class DollyRigBrain;
 
 class ITrackCamera : public IInjectable {
 public:
     virtual Ref<Camera> GetCamera() const = 0;
     /// Then labels go by the brain's own camera.
     virtual bool IsUsingDollyRig() const = 0;
-    virtual Ref<DollyRigBrain> Brain() const = 0;
+    virtual Ref<CameraBrain> Brain() const = 0;
 };
 
 }  // namespace gridlane

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "contracts/cards/card_fwd.h"
 #include "contracts/ui/hand_mode.h"
 
 namespace gridlane {
@@ -17,6 +18,8 @@ public:
     virtual void SetRandomHandRequestCallback(std::function<void()> callback) = 0;
     /// Whether a card of the hand can be dropped back into the garage.
     virtual void SetActiveCardDeckGridDragTarget(bool isActive) = 0;
+    /// Only these cards are offered, until the screen is left.
+    virtual void SetOverrideCardRecordList(CardRecordList cards) = 0;
 };
 
 }  // namespace gridlane

@@ -73,16 +73,17 @@ VirtualCamera::View VirtualCamera::Update() {
     auto dolly = Owner().Find<TrackedDolly>();
     if (dolly && dolly->IsEnabled() && dolly->path) {
         SmoothPath::Place onPath = dolly->path->At(dolly->position);
-        place.SetPosition(onPath.position);
+        glm::vec3 right = RotationTowards(onPath.forward) * glm::vec3(1, 0, 0);
+        place.SetPosition(onPath.position + right * dolly->offset.x + glm::vec3(0, dolly->offset.y, 0));
         roll = onPath.roll;
         if (!target) {
-            place.LookAt(onPath.position + onPath.forward);
+            place.LookAt(place.Position() + onPath.forward);
         }
     }
     View view{place.Position(), place.Rotation(), fieldOfView};
     if (target) {
         auto group = target->Find<TargetGroup>();
-        glm::vec3 wanted = group ? group->Center() : target->GetTransform().Position();
+        glm::vec3 wanted = (group ? group->Center() : target->GetTransform().Position()) + aimOffset;
         float share = m_hasLooked && lag > 0 ? 1 - std::exp(-Clock::FrameTime() / lag) : 1;
         m_lookedAt = glm::mix(m_lookedAt, wanted, share);
         m_hasLooked = true;

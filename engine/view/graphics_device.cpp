@@ -7,8 +7,8 @@
 namespace engine {
 
 const GraphicsDevice& GraphicsDevice::Get() {
+    Window::Get();  // outside the making of `device`: a window that opens asks for it too
     static const GraphicsDevice device = [] {
-        Window::Get();
         auto text = [](GLenum what) { return std::string(reinterpret_cast<const char*>(glGetString(what))); };
         auto number = [](GLenum what) {
             GLint value = 0;

@@ -6,6 +6,7 @@
 // A part may also have:
 //   "smooth": true   faces share their normals where they share a point; otherwise all edges are sharp
 //   "normals"        one for each point, in place of those that follow from the faces
+//   "mirrored": true it is one half: the other lies at -x
 //   "uvs"            one for each point
 //   "marks": [1, 0]  two numbers for all of its vertices, as their uv2: what they mean is up to shaders and callers
 #include <glm/geometric.hpp>
@@ -79,11 +80,30 @@ void AddPart(const Json& part, Shape& shape) {
     }
 }
 
+/// Of all that was added from that vertex and that corner on.
+void AddMirrorImage(Shape& shape, size_t firstVertex, size_t firstCorner) {
+    auto count = static_cast<uint32_t>(shape.vertices.size() - firstVertex);
+    for (size_t i = firstVertex; i < firstVertex + count; ++i) {
+        MeshVertex vertex = shape.vertices[i];
+        vertex.position.x *= -1;
+        vertex.normal.x *= -1;
+        shape.vertices.push_back(vertex);
+    }
+    for (size_t i = shape.triangles.size(); i-- > firstCorner;) {
+        shape.triangles.push_back(shape.triangles[i] + count);
+    }
+}
+
 Assets::Maker ReadMesh(const std::filesystem::path& file, const std::string&) {
     Shape shape;
     const Json json = ParseJson(File::Read(file).value_or(""));
     for (const Json& part : json.at("parts")) {
+        size_t firstVertex = shape.vertices.size();
+        size_t firstCorner = shape.triangles.size();
         AddPart(part, shape);
+        if (part.value("mirrored", false)) {
+            AddMirrorImage(shape, firstVertex, firstCorner);
+        }
     }
     for (MeshVertex& vertex : shape.vertices) {
         float length = glm::length(vertex.normal);

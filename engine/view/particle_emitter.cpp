@@ -48,6 +48,7 @@ void ParticleEmitter::Play() {
         if (!emitter->m_isPlaying) {
             emitter->m_isPlaying = true;
             emitter->m_time = 0;
+            emitter->m_lastPlace.reset();
             emitter->m_due = static_cast<float>(emitter->burst);
         }
     }
@@ -99,7 +100,22 @@ void ParticleEmitter::Emit(float passed) {
             Add();
         }
     }
+    if (perMetre > 0 && !isOver) {
+        EmitOnTheWay(passed);
+    }
     m_isPlaying = !isOver || !m_particles.empty();
+}
+
+void ParticleEmitter::EmitOnTheWay(float passed) {
+    glm::vec3 place = GetTransform().Position();
+    glm::vec3 way = place - std::exchange(m_lastPlace, place).value_or(place);
+    for (m_dueOnTheWay += perMetre * glm::length(way); m_dueOnTheWay >= 1; --m_dueOnTheWay) {
+        if (std::ssize(m_particles) < most && passed > 0) {
+            Add();
+            m_particles.back().position -= way * Between(0, 1) * (1 - carried);
+            m_particles.back().velocity += way / passed * carried;
+        }
+    }
 }
 
 void ParticleEmitter::Add() {

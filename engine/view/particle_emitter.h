@@ -30,7 +30,7 @@ struct Span {
 /// Makes particles and moves them; a ParticleRenderer beside it shows them. Effects may consist of several emitters,
 /// one below the other: they are started and stopped together. When its object is switched off and on it starts anew.
 class ParticleEmitter : public Component {
-    DESCRIBE(ParticleEmitter, Component, playsAtOnce, loops, seconds, burst, rate, most, lifetime, speed, size, turn,
+    DESCRIBE(ParticleEmitter, Component, playsAtOnce, loops, seconds, burst, rate, perMetre, carried, most, lifetime, speed, size, turn,
              spin, area, spread, inWorld, pull, drag, wind, Play, Stop, Clear)
 public:
     /// Of the emitters below, too.
@@ -63,6 +63,7 @@ protected:
 private:
     std::vector<Ref<ParticleEmitter>> AllBelow() const;
     void Emit(float passed);
+    void EmitOnTheWay(float passed);
     void Add();
     void Move(float passed);
 
@@ -71,6 +72,8 @@ private:
     float seconds = 5;  // of one round of emission
     int burst = 0;      // so many come at once when a round begins
     float rate = 10;    // a second
+    float perMetre = 0;  // so many more for each metre that it moves, along its way
+    float carried = 0;  // share of its own speed that these take with them
     int most = 1000;    // at a time
     Span lifetime{1, 1};
     Span speed{1, 1};
@@ -87,6 +90,8 @@ private:
     bool m_isPlaying = false;
     float m_time = 0;
     float m_due = 0;  // particles, not yet whole
+    float m_dueOnTheWay = 0;
+    std::optional<glm::vec3> m_lastPlace;  // since it plays
     std::vector<Particle> m_particles;
 };
 

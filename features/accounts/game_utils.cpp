@@ -54,12 +54,6 @@ std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, c
     return name.empty() ? playerService.DisplayName() : name;
 }
 
-bool GameUtils::HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard,
-                                              const CardRecordList& cardsToFuse, int numRequired) {
-    auto isSet = [](const std::shared_ptr<CardRecord>& card) { return card != nullptr; };
-    return upgradedCard && std::ranges::count_if(cardsToFuse, isSet) == numRequired;
-}
-
 void GameUtils::ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager) {
     networkSync.StartBootSync();
     screenManager.ShowScreen("BootSplashScreen");

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "contracts/accounts/social_provider.h"
-#include "contracts/cards/card_fwd.h"
 
 namespace gridlane {
 
@@ -34,10 +33,6 @@ public:
     static std::string GetSocialProviderString(ESocialProvider provider, const std::string& tag,
                                                const ILoginService& loginService);
     static std::string GetUserDisplayName(const ISocialService& socialService, const IPlayerService& playerService);
-
-    /// Slots for cards that the player hasn't filled yet count as missing.
-    static bool HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard,
-                                              const CardRecordList& cardsToFuse, int numRequired);
 
     /// Fetches the player's state again, behind the first screen.
     static void ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager);

@@ -34,6 +34,8 @@ public:
     std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return {}; }
     std::vector<std::shared_ptr<EventGL>> Events() const override { return {}; }
     int NumberPlayableEvents() const override { return 0; }
+    bool NetworkEventsSyncRequested() const override { return false; }
+    bool NetworkEventsSyncReceived() const override { return false; }
 };
 
 class QuietClubsManager final : public Object, public IClubsManager {

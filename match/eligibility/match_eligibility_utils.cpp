@@ -1,9 +1,13 @@
 #include "match/eligibility/match_eligibility_utils.h"
 
+#include "cards/filters/card_group.h"
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/match/i_single_player_match_data.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/text/letter_case.h"
 #include "match/engine/hand.h"
 #include "match/events/event_gl.h"
@@ -85,9 +89,22 @@ Group MatchEligibilityUtils::CreateMatchEligibilityGroup(const LadderGL& ladder,
     return MatchEligibilityGroup::Create(ladder.GetZoneFlexibleCriteria(ladder.CurrentZoneIndex()).get(), filtering);
 }
 
+std::shared_ptr<MatchEligibilityGroup> MatchEligibilityUtils::SelectedRequirements(const IMatchEngine& matchEngine) {
+    const CardGroupList& groups = *DesignTable<CardGroupList>();
+    if (std::shared_ptr<EventGL> event = matchEngine.SelectedEvent()) {
+        return CreateMatchEligibilityGroup(*event, groups);
+    }
+    if (Ref<const ISinglePlayerMatchData> match = matchEngine.SelectedMatch()) {
+        return match->EligibilityGroup();
+    }
+    std::shared_ptr<LadderGL> ladder = matchEngine.SelectedLadder();
+    return ladder ? CreateMatchEligibilityGroup(*ladder, groups) : nullptr;
+}
+
 void MatchEligibilityUtils::ShowDefaultNotEligibleReason(const MatchEligibilityList& failed,
                                                          IScreenManager& screenManager,
-                                                         const ILocalisationService& localisation) {
+                                                         const ILocalisationService& localisation,
+                                                         const std::function<void(PopupBase&)>& opened) {
     if (failed.empty()) {
         return;
     }
@@ -101,10 +118,10 @@ void MatchEligibilityUtils::ShowDefaultNotEligibleReason(const MatchEligibilityL
                                     {ToUpper(first.FullDisplayName()), "", ToUpper(failed[1]->FullDisplayName()), ""}));
     } else if (first.IsUpgraded()) {
         // The other popup offers the store, which sells no upgraded cars.
-        screenManager.OpenPopup("MessagePopup", WhatIsMissing(first, localisation));
+        screenManager.OpenPopup("MessagePopup", WhatIsMissing(first, localisation), opened);
     } else {
         Route(AnalyticsEventCode::Flow_Requirements);
-        screenManager.OpenPopup("NotEligiblePopup", WhatIsMissing(first, localisation));
+        screenManager.OpenPopup("NotEligiblePopup", WhatIsMissing(first, localisation), opened);
     }
 }
 

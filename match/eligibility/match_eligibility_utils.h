@@ -1,13 +1,17 @@
 // The requirements of events and ladders, and how the player is told which of them a hand fails.
 #pragma once
 
+#include <functional>
+
 #include "contracts/match/match_fwd.h"
 #include "match/eligibility/match_eligibility.h"
 
 namespace gridlane {
 
 class ILocalisationService;
+class IMatchEngine;
 class IScreenManager;
+class PopupBase;
 
 /// Each group is null where nothing is asked.
 struct MatchEligibilityUtils {
@@ -37,9 +41,13 @@ struct MatchEligibilityUtils {
     static std::shared_ptr<MatchEligibilityGroup> CreateMatchEligibilityGroup(const LadderGL& ladder,
                                                                               ICardFilteringManager& filtering);
 
-    /// Opens a popup that names the first two; none for an empty list.
+    /// By groups of cards, of what the engine has selected: an event, else a match, else a ladder.
+    static std::shared_ptr<MatchEligibilityGroup> SelectedRequirements(const IMatchEngine& matchEngine);
+
+    /// Opens a popup that names the first two; none for an empty list. `opened` gets the one for a single group.
     static void ShowDefaultNotEligibleReason(const MatchEligibilityList& failed, IScreenManager& screenManager,
-                                             const ILocalisationService& localisation);
+                                             const ILocalisationService& localisation,
+                                             const std::function<void(PopupBase&)>& opened = nullptr);
 };
 
 }  // namespace gridlane

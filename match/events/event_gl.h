@@ -23,6 +23,7 @@ struct EventData {
     std::vector<int> m_eligibilityCardsRequired{};
     std::shared_ptr<FlexibleCriteriaData> m_flexibleCriteria{};
     int m_maxHandRQ = 0;
+    bool m_noDuplicates = false;
 
     // Which cards win more points.
     GUID m_bonusPointRequirement{};  // a group

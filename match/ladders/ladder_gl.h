@@ -35,6 +35,17 @@ public:
     /// How the hand's rating must compare with the target; none without such a limit.
     virtual std::optional<std::string> GetCurrentRQComparitor() const = 0;
     virtual int GetCurrentRQTargetNumber() const = 0;
+    /// Every rating does where the comparison is none of "=", "!=", "<", "<=", ">" and ">=".
+    bool DoesRQSatisfyCurrentZone(int rating) const {
+        std::string sign = GetCurrentRQComparitor().value_or("");
+        int target = GetCurrentRQTargetNumber();
+        return sign == "="    ? rating == target
+               : sign == "!=" ? rating != target
+               : sign == "<"  ? rating < target
+               : sign == "<=" ? rating <= target
+               : sign == ">"  ? rating > target
+                              : sign != ">=" || rating >= target;
+    }
     virtual GUID GetCurrentZoneEligibilityGroup() const = 0;
     virtual int GetCurrentZoneNumEligibilityCardsRequired() const = 0;
     /// Null for a zone without any.

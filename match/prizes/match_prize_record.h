@@ -15,20 +15,24 @@ class CardManufacturerData;
 class MatchPrizeData;
 struct PrizeBoardDto;
 
+/// One card of a board.
+class PrizeEntryRecord : public Object {
+public:
+    int m_prizeBoardIndex = 0;  // its place in the server's list, by which it is claimed
+    PrizeType m_prizeType = PrizeType::NULL_;
+    const CardData* m_prizeCardData = nullptr;      // of a card
+    std::shared_ptr<CardRecord> m_prizeCardRecord;  // once that is claimed
+    int m_prizeValue = 0;                           // of anything else
+    bool m_isClaimed = false;
+    bool m_isBeingClaimed = false;
+
+    bool IsCardPrize() const { return m_prizeType == PrizeType::Card; }
+};
+
 /// Made anew whenever the server sends the board; in between, claims change its entries.
 class MatchPrizeRecord : public Object {
 public:
-    struct PrizeEntryRecord : Object {
-        int m_prizeBoardIndex = 0;  // its place in the server's list, by which it is claimed
-        PrizeType m_prizeType = PrizeType::NULL_;
-        const CardData* m_prizeCardData = nullptr;      // of a card
-        std::shared_ptr<CardRecord> m_prizeCardRecord;  // once that is claimed
-        int m_prizeValue = 0;                           // of anything else
-        bool m_isClaimed = false;
-        bool m_isBeingClaimed = false;
-
-        bool IsCardPrize() const { return m_prizeType == PrizeType::Card; }
-    };
+    using PrizeEntryRecord = gridlane::PrizeEntryRecord;
     using Entries = std::vector<std::shared_ptr<PrizeEntryRecord>>;
 
     /// Throws for a board that lacks a kind, a claimed flag or its picks, or has an amount that is no number. The

@@ -12,7 +12,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/records/card_records.h"
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 
 namespace gridlane {
 
@@ -33,7 +33,7 @@ void DualLicenceCardsContext::OnCatalogueReceived() {
 }
 
 void DualLicenceCardsContext::MapBlueprints() {
-    std::vector<GUID> blueprints = m_inventoryService->GetAllInventoryItemGuidsOfType(kBlueprintTypeName);
+    std::vector<GUID> blueprints = m_inventoryService->GetAllInventoryItemGuidsOfType(kBlueprintType);
     if (blueprints.size() == m_blueprintInventoryItems.size()) {
         return;
     }
@@ -51,7 +51,7 @@ void DualLicenceCardsContext::MapBlueprints() {
 }
 
 void DualLicenceCardsContext::FindComponents() {
-    for (const GUID& item : m_inventoryService->GetAllInventoryItemGuidsOfType(kComponentTypeName)) {
+    for (const GUID& item : m_inventoryService->GetAllInventoryItemGuidsOfType(kComponentType)) {
         auto component = m_inventoryService->GetItemDefinition<ComponentInventoryItem>(item);
         if (component && component->ComponentType() != DualLicenceComponentType::Blueprint) {
             GUID& known = m_componentGUIDs.at(static_cast<size_t>(component->ComponentType()));

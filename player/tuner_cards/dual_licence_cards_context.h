@@ -33,9 +33,6 @@ protected:
     void OnCreated() override;
 
 private:
-    static constexpr const char* kComponentTypeName = "component";
-    static constexpr const char* kBlueprintTypeName = "blueprint";
-
     void OnCatalogueReceived();
     void MapBlueprints();
     void FindComponents();

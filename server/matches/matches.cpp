@@ -52,15 +52,6 @@ std::vector<OptionalText> Sorted(const std::vector<GUID>& cards) {
     return ids;
 }
 
-std::shared_ptr<CardRecordDto> KeptCard(const PlayerCards& owned, const GUID& id) {
-    auto card = std::ranges::find_if(*owned.cards,
-                                     [text = id.ToString()](const auto& one) { return *one->cardRecordId == text; });
-    if (card == owned.cards->end() || (*card)->state != static_cast<int>(CardServerState::kKept)) {
-        throw Refusal(400, "That card is not in your garage");
-    }
-    return *card;
-}
-
 CardRecordList CheckedHand(Call& call, const MatchTerms& terms, const std::vector<GUID>& cards) {
     if (cards.size() != std::min<size_t>(terms.races.size(), Hand::k_maxHandSize)) {
         throw Refusal(400, "A hand needs one card for each race");
@@ -71,7 +62,7 @@ CardRecordList CheckedHand(Call& call, const MatchTerms& terms, const std::vecto
         if (std::ranges::count(cards, id) > 1) {
             throw Refusal(400, "A card can drive only one race of a match");
         }
-        hand.push_back(std::make_shared<CardRecord>(*KeptCard(call.player->Get<PlayerCards>(), id), now));
+        hand.push_back(std::make_shared<CardRecord>(*KeptCard(*call.player, id), now));
         if (!HandUtils::CanRace(*hand.back(), now)) {
             throw Refusal(400, "That card is being fused or tuned, or needs a service");
         }
@@ -150,7 +141,7 @@ void CountRace(CardRecordDto& stored, const CardRecord& card, ChallengeWinner wi
 PlayedMatch RaceAndFinish(Call& call, const MatchTerms& terms, const std::vector<GUID>& cardsByRace) {
     PlayedMatch played = Race(terms, CheckedHand(call, terms, cardsByRace));
     for (size_t race = 0; race < played.hand.size(); ++race) {
-        played.playerCards.push_back(KeptCard(call.player->Change<PlayerCards>(), cardsByRace[race]));
+        played.playerCards.push_back(KeptCard(*call.player, cardsByRace[race]));
         CountRace(*played.playerCards.back(), *played.hand[race], played.races[race]->m_winner, call.server.Now());
     }
     played.prizeBoard = FindPrizeBoard(*call.player, terms.prizeBoard);

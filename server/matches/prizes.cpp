@@ -57,7 +57,7 @@ Cards GiveCars(Call& call, const CardDataList& cars) {
     }
     Cards cards;
     for (const CardData* car : cars) {
-        cards.push_back(GiveCard(*call.player, *car, call.server.Now()));
+        cards.push_back(GiveCard(*call.player, *car, call.server.Now(), CardServerState::kHeld));
     }
     return cards;
 }

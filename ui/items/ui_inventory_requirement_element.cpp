@@ -1,7 +1,7 @@
 #include "ui/items/ui_inventory_requirement_element.h"
 
 #include "contracts/ui/screen_words.h"
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/analytics/analytics_payload.h"
+#include "contracts/ui/i_network_request_screen.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "ui/framework/screen_base.h"
@@ -16,7 +17,7 @@ struct NetworkRequestFailedData;
 
 /// "NetworkRequestScreen", shown for the whole run: what comes and goes is its root. It also times one request, the one
 /// that was started last, for the analytics.
-class UINetworkRequestScreen : public ScreenBase {
+class UINetworkRequestScreen : public ScreenBase, public INetworkRequestScreen {
     DESCRIBE(UINetworkRequestScreen, ScreenBase, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2, m_errorLabel3,
              m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_tutorialManager, m_networkSyncService,
              m_loginService, m_screenCameras, OnTapToContinue)
@@ -30,7 +31,7 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
 
-    bool IsRootActive() const { return m_root && m_root->IsActiveInHierarchy(); }
+    bool IsRootActive() const override { return m_root && m_root->IsActiveInHierarchy(); }
 
 protected:
     void UpdateCallback() override;

@@ -10,6 +10,7 @@
 #include "engine/animation/curve.h"
 #include "engine/cameras/smooth_path.h"
 #include "engine/view/renderer.h"
+#include "features/race_view/cameras/dolly_rig_camera_controller.h"
 #include "match/tracks/challenge_data_spline.h"
 
 namespace gridlane {
@@ -40,7 +41,7 @@ class TrackData : public Component {
              m_cameraPitchCurve, m_cameraYawCurve, m_useTrackSurfaceSections, m_trackSurfaceSections, m_forceFlat,
              m_lookAheadDist, m_lookAheadTime, m_globalTrackLean, m_trackMarkings, m_swapMaterialInSnow, m_snowMaterial,
              m_wetMaterial, m_wetDecalMaterial, m_startLineMesh, m_startLineWetMaterial, m_wetCarTint, m_rampLimits,
-             m_trackVariants, m_cameraVariants, m_stopAtFinishLine, m_stoppingRate, m_slideAngleRate, m_lightProbes)
+             m_trackVariants, m_cameraVariants, m_stopAtFinishLine, m_stoppingRate, m_slideAngleRate, m_lightProbes, m_dollyRigCameraController)
 public:
     /// A stretch of the track's curve, and the stretch of the camera's that goes with it. Both ends count.
     struct SplineMapping {
@@ -132,6 +133,8 @@ public:
     Curve m_splineMappingCurve = Curve::Line(0, 1);
     Curve m_cameraPitchCurve = Curve::Constant(0);
     Curve m_cameraYawCurve = Curve::Constant(0);
+
+    OptionalRef<DollyRigCameraController> m_dollyRigCameraController;  // shows the race in place of the camera
 
     // The looks.
     std::vector<TrackVariant> m_trackVariants;

@@ -42,7 +42,6 @@ using ::testing::SizeIs;
 class GameModeTest : public JourneyTest {
 protected:
     GameModeTest() {
-        ExpectError("BottomBarPlayerHand");  // the garage's
         RecordList<CardRecordDto> given;
         Give([&given](ServerPlayer& player, GameServer& server) {
             for (size_t car = 0; car < 5; ++car) {
@@ -79,6 +78,7 @@ protected:
         Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
         WaitUntil("the board is there", [this] { return mode->controller->board != nullptr; });
         mode->controller->RefreshUI(screens.hand);
+        Route(UIEventCode::BottomBar_Hide);  // the home screen stays, and the hand would cover it
         return *mode->controller;
     }
     void StartMatch() {

@@ -15,6 +15,7 @@ struct MockMatchScreens {
         void SetMode(PickPlayerDeckMode) override {}
         void SetRandomHandRequestCallback(std::function<void()>) override {}
         void SetActiveCardDeckGridDragTarget(bool) override {}
+        void SetOverrideCardRecordList(CardRecordList) override {}
     } hand;
 
     struct : UIQuickChallengeCardPickScreen {

@@ -6,7 +6,7 @@
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "network/records/inventory_records.h"
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 #include "player/tuner_cards/dual_licence_cards_context.h"
 #include "tests/cards/design_cards.h"
 #include "tests/cards/test_deck.h"

@@ -320,6 +320,7 @@ class HandScreen : public Object, public IPickPlayerDeckScreen {
     void SetMode(PickPlayerDeckMode) override {}
     void SetRandomHandRequestCallback(std::function<void()>) override {}
     void SetActiveCardDeckGridDragTarget(bool) override {}
+    void SetOverrideCardRecordList(CardRecordList) override {}
 };
 
 TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {

@@ -17,18 +17,6 @@ const CardGroupData* GroupOf(const CardFilterOptionsQueryBase::GroupData& requir
     return group ? *group : nullptr;
 }
 
-std::shared_ptr<MatchEligibilityGroup> SelectedRequirements(const IMatchEngine& matchEngine) {
-    const CardGroupList& groups = *DesignTable<CardGroupList>();
-    if (std::shared_ptr<EventGL> event = matchEngine.SelectedEvent()) {
-        return MatchEligibilityUtils::CreateMatchEligibilityGroup(*event, groups);
-    }
-    if (Ref<const ISinglePlayerMatchData> match = matchEngine.SelectedMatch()) {
-        return match->EligibilityGroup();
-    }
-    std::shared_ptr<LadderGL> ladder = matchEngine.SelectedLadder();
-    return ladder ? MatchEligibilityUtils::CreateMatchEligibilityGroup(*ladder, groups) : nullptr;
-}
-
 }  // namespace
 
 CardFilterOptionsQuery::CardFilterOptionsQuery(const MatchEligibilityGroup* requirements,
@@ -70,7 +58,7 @@ std::string CardFilterOptionsQuery::GetDisplayName(const GroupData& requirement)
 
 std::vector<CardFilterOptionsQuery::Requirement> CardFilterOptionsQuery::RequirementsOfSelection(
     const IMatchEngine& matchEngine) const {
-    return RequirementsOf(SelectedRequirements(matchEngine).get());
+    return RequirementsOf(MatchEligibilityUtils::SelectedRequirements(matchEngine).get());
 }
 
 }  // namespace gridlane

@@ -1,7 +1,9 @@
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 
 #include "network/formatters/record_formatter.h"
 #include "network/records/inventory_records.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 
 namespace gridlane {
@@ -16,6 +18,10 @@ std::shared_ptr<Details> ReadDetails(const InventoryItemDto& item) {
         throw FormatError("The item " + *item.id + " has no details");
     }
     return details;
+}
+
+std::string LocaliseIfKey(const std::string& text) {
+    return Localisation::LocaliseKeyExists(text) ? Localisation::Localise(text) : text;
 }
 
 }  // namespace
@@ -34,6 +40,14 @@ InventoryItem::InventoryItem(const InventoryItemDto& item)
       m_maxCapacity(item.maxQuantity.value_or(0)),
       m_tier(item.tokenRarity.value_or(0)) {}
 
+std::string InventoryItem::ItemName() const {
+    return LocaliseIfKey(m_itemName);
+}
+
+std::string InventoryItem::Description() const {
+    return LocaliseIfKey(m_description);
+}
+
 BlueprintInventoryItem::BlueprintInventoryItem(const InventoryItemDto& item) : InventoryItem(item) {
     auto details = ReadDetails<BlueprintInventoryItemDto>(item);
     m_stockCard = GUID(*details->stockCarId);
@@ -47,6 +61,20 @@ ComponentInventoryItem::ComponentInventoryItem(const InventoryItemDto& item) : I
         throw FormatError("'" + type + "' is no component");
     }
     m_componentType = *component;
+}
+
+std::shared_ptr<InventoryItem> DefaultInventoryItemFactory::Create(const InventoryItemDto& item) {
+    bool isBlueprint = *item.itemType == kBlueprintType;
+    if (!isBlueprint && *item.itemType != kComponentType) {
+        return std::make_shared<InventoryItem>(item);
+    }
+    if (!FeatureSetManager::DualLicenceCards() || item.metaData->empty()) {
+        return nullptr;
+    }
+    if (isBlueprint) {
+        return std::make_shared<BlueprintInventoryItem>(item);
+    }
+    return std::make_shared<ComponentInventoryItem>(item);
 }
 
 }  // namespace gridlane

@@ -7,6 +7,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
 #include "engine/core/object.h"
+#include "player/inventory/item_types.h"
 
 namespace gridlane {
 
@@ -18,10 +19,11 @@ public:
 
     const GUID& Guid() const { return m_guid; }
     const std::string& Type() const { return m_type; }  // "fuseToken", "upgradeToken", "blueprint"...
-    const std::string& ItemName() const { return m_itemName; }
+    /// This and the description: in the player's language, where the server has sent the key of a text.
+    std::string ItemName() const;
+    std::string Description() const;
     const std::string& AnalyticsName() const { return m_analyticsName; }
     const std::string& ImageName() const { return m_imageName; }
-    const std::string& Description() const { return m_description; }
     DateTime ExpiryDate() const { return m_expiryDate; }
     bool IsActive() const { return m_isActive; }
     bool IsVisible() const { return m_isVisible; }
@@ -66,6 +68,38 @@ public:
 
 private:
     DualLicenceComponentType m_componentType{};
+};
+
+struct DefaultInventoryItemFactory {
+    /// Of the right class. Null for blueprints and components while cars can't be tuned, and for those without details.
+    static std::shared_ptr<InventoryItem> Create(const InventoryItemDto& item);
+};
+
+/// The pieces of one item that the player holds.
+class VirtualItem : public Object {
+public:
+    VirtualItem(const GUID& item, std::shared_ptr<InventoryItem> definition, int count)
+        : m_guid(item), m_inventoryItem(std::move(definition)), m_itemCount(count) {}
+
+    const GUID& Guid() const { return m_guid; }
+    /// Null until the catalogue has it.
+    const std::shared_ptr<InventoryItem>& Definition() const { return m_inventoryItem; }
+    void SetDefinition(std::shared_ptr<InventoryItem> definition) { m_inventoryItem = std::move(definition); }
+    int ItemCount() const { return m_itemCount; }
+    void SetItemCount(int count) { m_itemCount = count; }
+    DateTime ItemExpiryDate() const { return m_inventoryItem ? m_inventoryItem->ExpiryDate() : DateTime(); }
+
+private:
+    GUID m_guid;
+    std::shared_ptr<InventoryItem> m_inventoryItem;
+    int m_itemCount;
+};
+
+/// Items that something costs or asks for.
+struct InventoryRequirementData {
+    GUID ItemGuid{};
+    int ItemCount = 0;
+    bool IsItemConsumable = false;  // meeting the requirement uses them up
 };
 
 }  // namespace gridlane

@@ -1,0 +1,50 @@
+#include "cards/card_rules.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "cards/random_hand.h"
+#include "foundation/text/letter_case.h"
+
+namespace gridlane {
+
+std::string PartName(CardUpgradeType part) {
+    return ToLower(ToText(part));
+}
+
+bool LeavesAHand(const CardRecordList& keptCardsByHandRating, const CardRecord& soldCard, int level) {
+    size_t cards = 0;
+    int rating = 0;
+    for (const std::shared_ptr<CardRecord>& card : keptCardsByHandRating) {
+        if (card->Guid() == soldCard.Guid()) {
+            continue;
+        }
+        rating += card->CardData().HandRating();
+        if (++cards == kHandSize) {
+            return rating <= level;
+        }
+    }
+    return false;
+}
+
+bool CanUpgradeNow(const CardRecord& card, CardUpgradeType part) {
+    return !card.FuseRequested() && card.CanUpgrade(part) && !card.IsNextUpgradeCardFusion(part);
+}
+
+bool CanFuseNow(const CardRecord& card, CardUpgradeType part) {
+    return !card.FuseRequested() && card.CanUpgrade(part) && card.IsNextUpgradeCardFusion(part);
+}
+
+bool CanFeedFuse(const CardRecord& feeder, const CardRecord& cardToFuse) {
+    int tiersBelow = cardToFuse.CardData().Tier() - feeder.EconomicTier();
+    return feeder.Guid() != cardToFuse.Guid() && !feeder.IsLocked() && !feeder.FuseRequested() &&
+           (tiersBelow == 0 || tiersBelow == 1);
+}
+
+bool HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard, const CardRecordList& cardsToFuse,
+                                   int numRequired) {
+    auto isSet = [](const std::shared_ptr<CardRecord>& card) { return card != nullptr; };
+    return upgradedCard && std::ranges::count_if(cardsToFuse, isSet) == numRequired;
+}
+
+}  // namespace gridlane

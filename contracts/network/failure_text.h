@@ -1,0 +1,12 @@
+// How the log tells of a request that has failed.
+#pragma once
+
+#include <string>
+
+namespace gridlane {
+
+inline std::string FailureText(int statusCode, const std::string& message) {
+    return "Status Code: " + std::to_string(statusCode) + " - Error Message: " + message;
+}
+
+}  // namespace gridlane

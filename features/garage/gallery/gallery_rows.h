@@ -1,0 +1,34 @@
+// What both lists of the gallery are made of.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "cards/card_list.h"
+#include "cards/tables/card_manufacturer_list.h"
+#include "contracts/game/game.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "ui/lists/grid_items.h"
+
+namespace gridlane {
+
+/// In their order, so many to a row; the last row is filled up with empty places.
+template <class T>
+std::vector<std::shared_ptr<GridRow>> CutIntoRows(const std::vector<const T*>& things, size_t rowLength) {
+    std::vector<std::shared_ptr<GridRow>> rows;
+    for (size_t i = 0; i < things.size(); ++i) {
+        if (i % rowLength == 0) {
+            rows.push_back(std::make_shared<GridRow>(std::vector<Param>(rowLength)));
+        }
+        rows.back()->cells[i % rowLength] = things[i];
+    }
+    return rows;
+}
+
+/// The maker's different cars among the player's kept cards.
+inline int NumCarsCollected(const IPlayerDeckService& deck, const CardManufacturerData& maker) {
+    return static_cast<int>(std::ranges::count_if(Game::CardList()->GetCardsForManufacturer(maker.Guid()),
+                                                  [&](const CardData* car) { return deck.HasKeptCardOfType(*car); }));
+}
+
+}  // namespace gridlane

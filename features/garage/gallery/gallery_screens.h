@@ -1,0 +1,46 @@
+// The gallery: every car of the game, by its maker.
+#pragma once
+
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class CardManufacturerData;
+class UIManufacturerCardGrid;
+class UIManufacturerGrid;
+
+/// The makers. Who comes back from one of them finds the list where it was.
+class UIPickManufacturerScreen : public ScreenBase {
+    DESCRIBE(UIPickManufacturerScreen, ScreenBase, m_manufacturerGrid)
+
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    bool ReadyForTransitionIn() const override;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnManufacturerSelected(const Param& tile);
+
+    Ref<UIManufacturerGrid> m_manufacturerGrid;
+    float m_lastPosition = 0;
+};
+
+/// One maker's cars; shown with its CardManufacturerData.
+class UIManufacturerCardScreen : public ScreenBase {
+    DESCRIBE(UIManufacturerCardScreen, ScreenBase, m_manufacturerCardGrid)
+
+public:
+    const CardManufacturerData* CardManufacturer() const { return m_cardManufacturer; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    bool ReadyForTransitionIn() const override;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnCardSelected(const Param& face);
+
+    Ref<UIManufacturerCardGrid> m_manufacturerCardGrid;
+    const CardManufacturerData* m_cardManufacturer = nullptr;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,92 @@
+// All cars of one maker, three abreast; those that the player doesn't have are greyed out.
+#pragma once
+
+#include <vector>
+
+#include "contracts/cards/card_fwd.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "foundation/injectable.h"
+#include "ui/lists/ui_grid_entry.h"
+#include "ui/lists/ui_pooled_scroller.h"
+
+namespace gridlane {
+
+class IPlayerDeckService;
+class UICard;
+class UILoadedImage;
+
+/// One car, as a stock card.
+class UIManufacturerCard : public UIElement {
+    DESCRIBE(UIManufacturerCard, UIElement, m_blocker, m_card)
+
+public:
+    virtual void Setup(const gridlane::CardData& cardData, bool isGreyedOut);
+    virtual void Clear();
+    const gridlane::CardData* CardData() const { return m_cardData; }
+
+private:
+    Ref<Image> m_blocker;
+    Ref<UICard> m_card;
+    const gridlane::CardData* m_cardData = nullptr;
+};
+
+/// The car that a whole collection wins, with how far the player has come.
+class UIManufacturerPrizeCard : public UIManufacturerCard {
+    DESCRIBE(UIManufacturerPrizeCard, UIManufacturerCard, m_progressLabel)
+
+public:
+    /// For the next Setup.
+    void SetManufacturerInfo(bool prizeClaimed, int numModels, int numModelsCollected);
+    void Setup(const gridlane::CardData& cardData, bool isCollected) override;
+
+private:
+    Ref<Label> m_progressLabel;
+    bool m_prizeCardClaimed = false;
+    int m_numManufacturerModels = 0;
+    int m_numManufacturerModelsCollected = 0;
+};
+
+class UIManufacturerCardGridEntry : public UIGridEntry, public IInjectable {
+    DESCRIBE(UIManufacturerCardGridEntry, UIGridEntry, m_cardPanelCards, m_playerDeck)
+
+public:
+    const std::vector<Ref<UIManufacturerCard>>& CardPanelCards() const { return m_cardPanelCards; }
+
+    void IsOnscreenCallback() override;
+    void IsOffscreenCallback() override;
+
+private:
+    std::vector<Ref<UIManufacturerCard>> m_cardPanelCards;
+    Use<IPlayerDeckService> m_playerDeck;
+};
+
+/// Refreshed with the CardManufacturerData.
+class UIManufacturerCardGrid : public UIPooledScroller {
+    DESCRIBE(UIManufacturerCardGrid, UIPooledScroller)
+
+public:
+    GridItems GridDataSource() const override { return m_manufacturerCardTriples; }
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    std::vector<std::shared_ptr<GridRow>> m_manufacturerCardTriples;
+};
+
+/// Beside that grid, and refreshed like it: the maker, and how much of its collection the player has.
+class UIManufacturerCardProgress : public UIElement, public IInjectable {
+    DESCRIBE(UIManufacturerCardProgress, UIElement, m_logo, m_nameLabel, m_progressLabel, m_progressBarFill,
+             m_playerDeck)
+
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    Ref<UILoadedImage> m_logo;
+    Ref<Label> m_nameLabel;
+    Ref<Label> m_progressLabel;
+    Ref<Image> m_progressBarFill;
+    Use<IPlayerDeckService> m_playerDeck;
+};
+
+}  // namespace gridlane

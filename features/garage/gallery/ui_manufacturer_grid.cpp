@@ -1,0 +1,54 @@
+#include "features/garage/gallery/ui_manufacturer_grid.h"
+
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "features/garage/gallery/gallery_rows.h"
+#include "ui/widgets/ui_loaded_image.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIManufacturer)
+DESCRIBED(UIManufacturerGridEntry)
+DESCRIBED(UIManufacturerGrid)
+
+void UIManufacturer::Setup(const gridlane::CardManufacturerData& cardManufacturer) {
+    m_cardManufacturer = &cardManufacturer;
+    m_logo->Setup(cardManufacturer.GetLargeImagePath(), ScreenImageFlags::Panel);
+    m_name->SetText(cardManufacturer.Name());
+    UIUtils::SetText(m_progress, NumCarsCollected(*m_playerDeck, cardManufacturer));
+    m_progress2->SetText(Format("/{0}", cardManufacturer.NumModels()));
+}
+
+void UIManufacturer::Clear() {
+    m_logo->UnRegister();
+}
+
+void UIManufacturer::OnClicked() {
+    Route(UIEventCode::Manufacturer_Selected, this);
+}
+
+void UIManufacturerGridEntry::IsOnscreenCallback() {
+    UIGridEntry::IsOnscreenCallback();
+    for (size_t i = 0; i < m_manufacturers.size(); ++i) {
+        const auto* maker = m_dataObject.As<GridRow>()->cells.at(i).As<CardManufacturerData>();
+        m_manufacturers[i]->Owner().SetActive(maker != nullptr);
+        if (maker) {
+            m_manufacturers[i]->Setup(*maker);
+        }
+    }
+}
+
+void UIManufacturerGridEntry::IsOffscreenCallback() {
+    UIGridEntry::IsOffscreenCallback();
+    for (const Ref<UIManufacturer>& tile : m_manufacturers) {
+        tile->Clear();
+    }
+}
+
+void UIManufacturerGrid::OnRefreshContent(const Param& parameter) {
+    m_manufacturerPairs = CutIntoRows(Game::CardManufacturerList()->CardManufacturersWithModels(), 2);
+    UIPooledScroller::OnRefreshContent(parameter);
+}
+
+}  // namespace gridlane

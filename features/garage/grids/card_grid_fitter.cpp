@@ -1,0 +1,24 @@
+#include "features/garage/grids/card_grid_fitter.h"
+
+#include "features/garage/grids/ui_card_deck_grid.h"
+
+namespace gridlane {
+
+DESCRIBED(CardGridFitter)
+
+void CardGridFitter::LateUpdateCallback() {
+    glm::vec2 room = Owner().GetRect()->Size();
+    if (std::exchange(m_fittedTo, room) == room || room.y <= 0) {
+        return;
+    }
+    float height = m_list->Size().y;
+    float scale = std::min(room.y / height, m_largestScale);
+    if (scale > 1 && scale < 1.1f) {
+        scale = 1;  // sharper than a little larger
+    }
+    m_list->SetLocalScale({scale, scale, 1});
+    m_list->SetSize({room.x / scale, height});
+    m_grid->SetCompact(scale < 1);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,98 @@
+#include "features/garage/grids/ui_card_deck_grid.h"
+
+#include "cards/card_record.h"
+#include "cards/card_upgrade_resolver.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "features/garage/grids/ui_card_deck_grid_entry.h"
+#include "foundation/log/debug_utils.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardDeckGrid)
+
+void UICardDeckGrid::OnRefreshContent(const Param& parameter) {
+    UICardGridBase::OnRefreshContent(parameter);
+    ParentScrollRect()->SetEnabled(!m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch));
+}
+
+void UICardDeckGrid::OnWillTransitionIn() {
+    UICardGridBase::OnWillTransitionIn();
+    Listen({GameEventCode::PlayerDeck_CardsUsedForFusing}, &UICardDeckGrid::OnCardsUsedForFusing);
+    Listen({GameEventCode::PlayerDeck_HeldCardKept}, &UICardDeckGrid::OnHeldCardKept);
+    Listen({GameEventCode::PlayerDeck_KeptCardSold}, &UICardDeckGrid::OnKeptCardSold);
+    Listen({GameEventCode::PlayerDeck_NumFreeSlotsChanged}, &UICardDeckGrid::OnNumFreeSlotsChanged);
+}
+
+// ---- Its items
+
+void UICardDeckGrid::BuildMasterCardList() {
+    *m_masterCardList = m_overrideMasterCardList ? *m_overrideMasterCardList : m_playerDeck->KeptCards();
+    SortCardList(*m_masterCardList);
+}
+
+void UICardDeckGrid::BuildGridData() {
+    m_pairs.Build(ShownCards(), {.freeSlots = m_playerDeck->NumKeptCardSlotsAvailable(),
+                                 .showButtons = !IsInAllCarsMode(),
+                                 .pairsInView = m_maxNumGridEntriesVisible});
+}
+
+/// Only now is it known how many pairs are in view.
+void UICardDeckGrid::OnGridPopulated() {
+    ShowCards(true);
+}
+
+Param UICardDeckGrid::ChooseFocusObject() const {
+    const ITutorialManager& tutorial = *m_tutorialManager;
+    bool pointsAtFirstCard =
+        tutorial.IsStoryStarted(TutorialStory::FirstLocation) ||
+        (tutorial.IsStoryStarted(TutorialStory::SecondMatch) && tutorial.IsStoryCompleted(TutorialStory::HoldingPool));
+    return pointsAtFirstCard ? GridDataSource()[1] : Param();
+}
+
+void UICardDeckGrid::SetCompact(bool isCompact) {
+    if (std::exchange(m_isCompact, isCompact) != isCompact) {
+        DetectGridChanges(false);
+    }
+}
+
+void UICardDeckGrid::ActivateGridEntry(UIGridEntry& entry, int index) {
+    for (const Ref<UICardGridEntry>& cell : dynamic_cast<UICardDeckGridEntry&>(entry).CardSlots()) {
+        cell->SetDragTarget(m_dragTarget);
+        cell->SetCompact(m_isCompact);
+    }
+    UICardGridBase::ActivateGridEntry(entry, index);
+}
+
+// ---- Cards that come and go
+
+void UICardDeckGrid::OnCardsUsedForFusing(const Param& cards) {
+    if (const auto* used = cards.As<CardRecordList>()) {
+        RemoveCardRecords(*used);
+        ShowCards(false);
+    } else {
+        DebugUtils::LogError(this, "UICardDeckGrid.OnCardsUsedForFusing expected to receive a CardRecord[]!");
+    }
+}
+
+void UICardDeckGrid::OnHeldCardKept(const Param& card) {
+    if (std::shared_ptr<CardRecord> kept = card.Share<CardRecord>()) {
+        KeepCardRecord(kept);
+        ShowCards(false);
+    } else {
+        DebugUtils::LogError(this, "UICardDeckGrid.OnHeldCardKept expected to receive a CardRecord!");
+    }
+}
+
+void UICardDeckGrid::OnKeptCardSold(const Param& card) {
+    if (std::shared_ptr<CardRecord> sold = card.Share<CardRecord>()) {
+        RemoveCardRecords({sold});
+        ShowCards(false);
+    } else {
+        DebugUtils::LogError(this, "UICardDeckGrid.OnKeptCardSold expected to receive a CardRecord!");
+    }
+}
+
+}  // namespace gridlane

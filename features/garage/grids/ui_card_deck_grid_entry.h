@@ -1,0 +1,38 @@
+// One column of the garage.
+#pragma once
+
+#include <vector>
+
+#include "ui/lists/ui_grid_entry.h"
+
+namespace gridlane {
+
+class UICardGridEntry;
+class UIEmptyCardSlot;
+class UIHeldCardsButton;
+class UISlotPurchaseButton;
+
+/// It has a view of everything that a pair can hold, and shows those that its pair does.
+class UICardDeckGridEntry : public UIGridEntry {
+    DESCRIBE(UICardDeckGridEntry, UIGridEntry, m_cardSlots, m_emptyCardSlots, m_heldCardsButton, m_slotPurchaseButton)
+
+public:
+    /// The upper one, then the lower one.
+    const std::vector<Ref<UICardGridEntry>>& CardSlots() const { return m_cardSlots; }
+    const std::vector<Ref<UIEmptyCardSlot>>& EmptyCardSlots() const { return m_emptyCardSlots; }
+    const Ref<UIHeldCardsButton>& HeldCardsButton() const { return m_heldCardsButton; }
+    const Ref<UISlotPurchaseButton>& SlotPurchaseButton() const { return m_slotPurchaseButton; }
+
+    void IsOnscreenCallback() override;
+    void IsOffscreenCallback() override;
+
+private:
+    void OnCardDropped(const Param& drop);
+
+    std::vector<Ref<UICardGridEntry>> m_cardSlots;
+    std::vector<Ref<UIEmptyCardSlot>> m_emptyCardSlots;
+    Ref<UIHeldCardsButton> m_heldCardsButton;
+    Ref<UISlotPurchaseButton> m_slotPurchaseButton;
+};
+
+}  // namespace gridlane

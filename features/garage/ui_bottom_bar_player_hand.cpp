@@ -1,0 +1,203 @@
+#include "features/garage/ui_bottom_bar_player_hand.h"
+
+#include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/animation/animator.h"
+#include "foundation/log/debug_utils.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_utils.h"
+#include "match/ladders/ladder_gl.h"
+#include "match/races/challenge_data.h"
+#include "platform/haptics.h"
+#include "ui/cards/faces/ui_card_stat_highlighter.h"
+#include "ui/cards/hands/ui_hand.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/screen_kind.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIBottomBarPlayerHand)
+
+// ---- Coming and going
+
+void UIBottomBarPlayerHand::Show(std::string_view) {
+    if (m_matchEngine->CurrentChallengeID() != 0) {
+        return;
+    }
+    UIBottomBar::Show(ScreenKinds::kEventVersus.Includes(m_screenManager->TopScreen().Get()) ? kTransitionOnMid : "");
+    m_stepInitialHandSelectionState = false;
+}
+
+void UIBottomBarPlayerHand::Hide(std::string_view) {
+    bool goesBack = m_screenManager->TopScreen().As<IPickPlayerDeckScreen>() || IsOnOpponentSkipScreen();
+    UIBottomBar::Hide(goesBack ? kTransitionBack : "");
+}
+
+void UIBottomBarPlayerHand::OnWillTransitionIn() {
+    UIBottomBar::OnWillTransitionIn();
+    Listen({UIEventCode::Hand_SetMode}, &UIBottomBarPlayerHand::OnHandSetMode);
+    Listen({UIEventCode::Hand_UpdateStatHighlights}, &UIBottomBarPlayerHand::OnHandUpdateStatHighlights);
+    Listen({UIEventCode::BottomBar_ShowHandLevel}, &UIBottomBarPlayerHand::OnShowHandLevel);
+    Listen({UIEventCode::BottomBar_ShowHandNextButton}, &UIBottomBarPlayerHand::OnShowHandNextButton);
+    Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars,
+            UIEventCode::AllCarsFilteringBackdrop},
+           &UIBottomBarPlayerHand::OnSwitchCars);
+    Listen({UIEventCode::Card_Dropped}, &UIBottomBarPlayerHand::UpdateHandAssistance);
+}
+
+void UIBottomBarPlayerHand::OnHasTransitionedIn() {
+    UIBottomBar::OnHasTransitionedIn();
+    UpdateHandAssistance();
+}
+
+void UIBottomBarPlayerHand::OnTransitionedToMid() {
+    Route(UIEventCode::BottomBar_CompleteTransitionToMid);
+}
+
+// ---- What it is told
+
+void UIBottomBarPlayerHand::OnHandSetMode(const Param& mode) {
+    if (!mode.As<HandMode>()) {
+        DebugUtils::LogError(this, "UIBottomBarPlayerHand:OnHandSetMode expected to receive a Hand.Mode enum value!");
+        return;
+    }
+    m_shownRatingAndTarget.reset();
+    m_handMode = *mode.As<HandMode>();
+    if (m_handMode == HandMode::PickingForMatch) {
+        BeginPickingForMatch();
+    } else if (m_handMode == HandMode::PickingForChallenge) {
+        BeginPickingForChallenge();
+    }
+}
+
+void UIBottomBarPlayerHand::BeginPickingForMatch() {
+    if (m_isVisible && m_animator->State() != kTransitionOn) {
+        m_animator->Play(kTransitionOn);  // straight back from the races' slots
+    }
+    ShowKey(false);
+    OnShowHandNextButton(true);
+    OnShowHandLevel(true);
+    m_hand->Setup(m_handMode, *m_matchEngine->PlayerHand(), MatchHandSize(*m_matchEngine));
+}
+
+void UIBottomBarPlayerHand::BeginPickingForChallenge() {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    bool followsGarage = top && top->PrevScreen().As<IPickPlayerDeckScreen>();
+    bool followsLessons = top && top->Owner().Name() == "PickFtueMatchScreen";
+    if (followsGarage || followsLessons || m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch)) {
+        UIBottomBar::Show(kTransitionToMid);
+    }
+    ShowKey(!IsOnOpponentSkipScreen());
+    m_hand->Setup(m_handMode, *m_matchEngine->PlayerHand(), Hand::k_maxHandSize);
+}
+
+void UIBottomBarPlayerHand::ShowKey(bool show) {
+    m_handCardKey->Owner().SetActive(show);
+    m_handCardKey->Setup(show ? m_matchEngine->CurrentChallenge().get() : nullptr, nullptr,
+                         show ? m_matchEngine->PlayerHand().Get() : nullptr);
+}
+
+void UIBottomBarPlayerHand::OnHandUpdateStatHighlights(const Param& challenge) {
+    const auto* race = challenge.As<ChallengeData>();
+    if (!race) {
+        DebugUtils::LogError(this,
+                             "UIBottomBarPlayerHand:OnHandUpdateStatHighlights expected to receive a ChallengeData!");
+    } else if (m_handMode == HandMode::PickingForChallenge && !IsOnOpponentSkipScreen()) {
+        m_handCardKey->Setup(race, nullptr, nullptr);
+    }
+}
+
+bool UIBottomBarPlayerHand::IsOnOpponentSkipScreen() const {
+    return ScreenKinds::kEventOpponentSkip.Includes(m_screenManager->TopScreen().Get());
+}
+
+void UIBottomBarPlayerHand::OnShowHandLevel(bool show) {
+    UIUtils::SetGameObjectActive(m_handLevelLabel, show);
+}
+
+void UIBottomBarPlayerHand::OnShowHandNextButton(bool show) {
+    UIUtils::SetGameObjectActive(m_handNextButton, show);
+}
+
+void UIBottomBarPlayerHand::OnSwitchCars(EnumValue code, const Param& parameter) {
+    if (code != UIEventCode::AllCarsFilteringBackdrop) {
+        m_allCarsFilterDisableMaskObject->SetActive(code == UIEventCode::CardFilterQuery_SwitchToAllCars);
+    } else if (const bool* showsAllCars = parameter.As<bool>()) {
+        m_allCarsFilterDisableMaskObject->SetActive(*showsAllCars);
+    }
+}
+
+void UIBottomBarPlayerHand::OnNextClicked() {
+    Haptics::Play(HapticFeedback::LightImpact);
+    Route(UIEventCode::BottomBar_NextClicked);
+}
+
+// ---- The rating and the button
+
+void UIBottomBarPlayerHand::UpdateCallback() {
+    UIBottomBar::UpdateCallback();
+    if (m_handMode == HandMode::PickingForMatch && m_isVisible) {
+        UpdateHandSelectionState(!std::exchange(m_stepInitialHandSelectionState, true));
+    }
+}
+
+void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    int rating = hand.TotalHandRating();
+    int target = MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
+    SetupHandNextButton(!IsRatingAllowed(rating, target)                      ? kPlayerHandInvalidTrigger
+                        : hand.NumCardsSet() == MatchHandSize(*m_matchEngine) ? kPlayerHandCompleteTrigger
+                                                                              : kPlayerHandIncompleteTrigger);
+    if (force || m_shownRatingAndTarget != std::pair(rating, target)) {
+        m_shownRatingAndTarget = {rating, target};
+        m_handLevelLabel->SetText(" " + std::to_string(rating));
+        m_handLevelLabel2->SetText("/" + std::to_string(target));
+        m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
+        UpdateHandAssistance();
+    }
+    MoveProgressBar(rating >= target ? 1 : static_cast<float>(rating) / static_cast<float>(target), force);
+}
+
+bool UIBottomBarPlayerHand::IsRatingAllowed(int rating, int target) const {
+    std::shared_ptr<LadderGL> ladder = m_matchEngine->SelectedLadder();
+    return ladder && ladder->GetCurrentRQComparitor()
+               ? rating <= m_playerLevelService->Level() && ladder->DoesRQSatisfyCurrentZone(rating)
+               : rating <= target;
+}
+
+/// The button of a hand that isn't allowed can be pressed: the player is then told why.
+void UIBottomBarPlayerHand::SetupHandNextButton(std::string_view trigger) {
+    bool isInteractable = trigger != kPlayerHandIncompleteTrigger;
+    if (trigger == m_handNextButtonTrigger && m_handNextButton->IsInteractableSelf() == isInteractable) {
+        return;
+    }
+    m_handNextButton->SetInteractable(isInteractable);
+    m_handNextButtonAnimator->ResetTrigger(std::exchange(m_handNextButtonTrigger, trigger));
+    m_handNextButtonAnimator->SetTrigger(trigger);
+    Route(UIEventCode::OnHandNextButtonEnable,
+          Param::Of(HandNextButtonEnableData{isInteractable, trigger != kPlayerHandInvalidTrigger}));
+}
+
+void UIBottomBarPlayerHand::MoveProgressBar(float goal, bool jump) {
+    RectTransform& fill = m_handRQProgressBarFill->GetRectTransform();
+    if (float shown = fill.LocalScale().x; shown != goal) {
+        shown = std::lerp(shown, goal, std::clamp(m_progressBarLerpFactor, 0.f, 1.f));
+        fill.SetLocalScale({jump || std::abs(shown - goal) < 0.01f ? goal : shown, 1, 1});
+    }
+}
+
+void UIBottomBarPlayerHand::UpdateHandAssistance() {
+    if (m_handMode == HandMode::PickingForMatch) {
+        m_hand->UpdateHandAssistanceState(m_matchEngine->PlayerHand()->TotalHandRating(),
+                                          MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService),
+                                          MatchHandSize(*m_matchEngine));
+    }
+}
+
+}  // namespace gridlane

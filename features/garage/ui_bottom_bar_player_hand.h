@@ -1,0 +1,94 @@
+// The bar with the hand: its five slots, its rating beside what the match allows, and the button that goes on.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "contracts/ui/hand_mode.h"
+#include "engine/ui/control.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/view/look.h"
+#include "features/home/bars/ui_bottom_bar.h"
+#include "foundation/injectable.h"
+
+namespace gridlane {
+
+class IMatchEngine;
+class IPlayerLevelService;
+class IScreenManager;
+class ITutorialManager;
+class UICardStatHighlighter;
+class UIHand;
+
+/// "BottomBarPlayerHand". While a hand is picked it looks at the match engine's in every frame. While the cards are set
+/// against the races, rating and button make way for a key to the figures that count ("Mid" in its animation).
+class UIBottomBarPlayerHand : public UIBottomBar, public IInjectable {
+    DESCRIBE(UIBottomBarPlayerHand, UIBottomBar, m_hand, m_handCardKey, m_handLevelLabel, m_handLevelLabel2,
+             m_handNextButton, m_handNextButtonAnimator, m_handRQProgressBarFill, m_allCarsFilterDisableMaskObject,
+             m_validHandColourTint, m_invalidHandColourTint, m_progressBarLerpFactor, m_screenManager,
+             m_tutorialManager, m_matchEngine, m_playerLevelService, OnNextClicked, OnTransitionedToMid)
+
+public:
+    static constexpr std::string_view kTransitionBack = "BottomBarTransitionBack";
+    static constexpr std::string_view kTransitionToMid = "BottomBarTransitionToMid";
+    static constexpr std::string_view kTransitionOnMid = "BottomBarTransitionOnMid";
+    static constexpr std::string_view kPlayerHandInvalidTrigger = "PlayerHandInvalid";
+    static constexpr std::string_view kPlayerHandCompleteTrigger = "PlayerHandComplete";
+    static constexpr std::string_view kPlayerHandIncompleteTrigger = "PlayerHandIncomplete";
+
+    const Ref<UIHand>& CurrentHand() const { return m_hand; }
+
+    /// They choose the state themselves, by the screen on top. After a match's first race the bar stays away.
+    void Show(std::string_view = {}) override;
+    void Hide(std::string_view = {}) override;
+
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    void OnNextClicked();
+    void OnTransitionedToMid();
+    void OnHandSetMode(const Param& mode);
+    void OnHandUpdateStatHighlights(const Param& challenge);
+    void OnShowHandLevel(bool show);
+    void OnShowHandNextButton(bool show);
+    void OnSwitchCars(EnumValue code, const Param& parameter);
+
+    void BeginPickingForMatch();
+    void BeginPickingForChallenge();
+    void ShowKey(bool show);
+    bool IsOnOpponentSkipScreen() const;
+
+    void UpdateHandSelectionState(bool force);
+    bool IsRatingAllowed(int rating, int target) const;
+    void SetupHandNextButton(std::string_view trigger);
+    void MoveProgressBar(float goal, bool jump);
+    void UpdateHandAssistance();
+
+    Ref<UIHand> m_hand;
+    Ref<UICardStatHighlighter> m_handCardKey;
+    Ref<Label> m_handLevelLabel;   // the hand's rating
+    Ref<Label> m_handLevelLabel2;  // and its limit
+    Ref<Button> m_handNextButton;
+    Ref<Animator> m_handNextButtonAnimator;
+    Ref<Image> m_handRQProgressBarFill;
+    Ref<SceneObject> m_allCarsFilterDisableMaskObject;
+    Color m_validHandColourTint = Look::kGood;
+    Color m_invalidHandColourTint = Look::kBad;
+    float m_progressBarLerpFactor = 0.1f;  // of the way that is left, in each frame
+    Use<IScreenManager> m_screenManager;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IMatchEngine> m_matchEngine;
+    Use<IPlayerLevelService> m_playerLevelService;
+
+    HandMode m_handMode = HandMode::None;
+    std::string_view m_handNextButtonTrigger;
+    std::optional<std::pair<int, int>> m_shownRatingAndTarget;
+    bool m_stepInitialHandSelectionState = false;  // it has been updated since it was shown
+};
+
+}  // namespace gridlane

@@ -1,0 +1,325 @@
+#include "features/garage/ui_pick_player_deck_screen.h"
+
+#include "cards/card_record.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_server_date_time_service.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/match/i_single_player_match_data.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/services/i_notifications_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/garage/gallery/gallery_screens.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
+#include "features/garage/grids/ui_card_deck_grid_entry.h"
+#include "features/home/doors.h"
+#include "features/home/popups/ui_notification_toggle.h"
+#include "features/home/popups/yes_no_popup.h"
+#include "features/match_flow/match_screen_controllers.h"
+#include "foundation/dependency_injector.h"
+#include "foundation/log/debug_utils.h"
+#include "match/engine/hand.h"
+#include "match/events/event_gl.h"
+#include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/framework/screen_kind.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPickPlayerDeckScreen)
+
+// ---- Coming
+
+void UIPickPlayerDeckScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    m_controller = parameter.Share<IUIPickPlayerDeckScreenController>();
+    if (m_controller) {
+        m_controller->RefreshUI(*this);
+        RestoreHand();
+    } else if (std::optional<Mode> mode = parameter.As<Mode>()) {
+        m_mode = *mode;
+        m_matchEngine->ResetMatch();
+        IsPickingHand() ? OpenForPicking() : OpenForManagement();
+        LinkBackToMatchList();
+        Route(UIEventCode::TopBar_Show);
+        DeclareModeAndSetTitles();
+    } else {
+        DebugUtils::LogError(this,
+                             "UIPickPlayerDeckScreen:OnRefreshContent expected to receive a Mode enum value or "
+                             "IUIPickPlayerDeckScreenController");
+    }
+
+    // Who has upgraded a card needn't be taught it.
+    if (m_tutorialManager->IsStoryNone(TutorialStory::FirstUpgradeCard) &&
+        m_playerDeck->ContainsCardsThatAreUpgraded()) {
+        Route(UIEventCode::Tutorial_CompleteStory, TutorialStory::FirstUpgradeCard);
+        Route(AnalyticsEventCode::Flow_UpgradingEnd);
+    }
+}
+
+void UIPickPlayerDeckScreen::OpenForManagement() {
+    SetActiveCardDeckGridDragTarget(false);
+    Route(UIEventCode::Hand_Clear);
+    Route(UIEventCode::BottomBar_Show, "BottomBarCardButtons");
+
+    // The gallery is a tab beside this one, and the store is done with: going back skips both.
+    const ScreenBase* previous = m_prevScreen.Get();
+    if (m_prevScreen.As<UIPickManufacturerScreen>()) {
+        m_prevScreen = previous->PrevScreen();
+    } else if (ScreenKinds::kCardPackStore.Includes(previous) || ScreenKinds::kStore.Includes(previous)) {
+        m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+    }
+}
+
+void UIPickPlayerDeckScreen::OpenForPicking() {
+    SetActiveCardDeckGridDragTarget(true);
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
+    RestoreHand();
+    Route(UIEventCode::BottomBar_Show, "BottomBarPlayerHand");
+    Route(UIEventCode::BottomBar_ShowHandLevel, true);
+    Route(UIEventCode::BottomBar_ShowHandNextButton, true);
+}
+
+void UIPickPlayerDeckScreen::LinkBackToMatchList() {
+    auto linkTo = [this](const std::string& screen) {
+        if (m_screenManager->HasScreen(screen)) {
+            m_prevScreen = m_screenManager->GetScreen(screen);
+        }
+    };
+    Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch();
+    if (match && match->IsFtueMatch() && FeatureSetManager::NewFTUE()) {
+        linkTo("PickFtueMatchScreen");
+    } else if (match && !match->IsFestivalMatch()) {
+        linkTo("PickMatchScreen");
+    } else if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
+        if (m_mode == Mode::PickingForClubEvent) {
+            linkTo("QuickEventMatchScreen");
+        }
+        m_currentlyViewingEvent = event;
+    }
+}
+
+void UIPickPlayerDeckScreen::DeclareModeAndSetTitles() const {
+    if (m_mode == Mode::CardManagementAllCards) {
+        Route(UIEventCode::CardFilterQuery_SwitchToAllCars, Localisation::Localise("BOTTOM_BAR_ALL_CARS"));
+    } else {
+        Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+    }
+}
+
+bool UIPickPlayerDeckScreen::ReadyForTransitionIn() const {
+    return m_cardDeckGrid->HasBeenPopulated();
+}
+
+void UIPickPlayerDeckScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::Hand_Selected}, &UIPickPlayerDeckScreen::OnHandSelected);
+    Listen({UIEventCode::CardDeckOptions_RandomHandClicked}, &UIPickPlayerDeckScreen::OnRandomHandClicked);
+    Listen({UIEventCode::CardDeckOptions_BackToStartClicked}, &UIPickPlayerDeckScreen::OnBackToStartClicked);
+    Listen({UIEventCode::Slot_Options}, &UIPickPlayerDeckScreen::OnSlotOptions);
+    Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
+    Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
+    m_pendingOnEventFinishedEvent = false;
+    DeclareModeAndSetTitles();  // the grid listens by now, and so fades in with the right cars
+}
+
+void UIPickPlayerDeckScreen::OnHasTransitionedIn() {
+    ScreenBase::OnHasTransitionedIn();
+    Listen({UIEventCode::Card_AddToHand}, &UIPickPlayerDeckScreen::OnCardAddToHand);
+    Listen({UIEventCode::Card_RemoveFromHand}, &UIPickPlayerDeckScreen::OnCardRemoveFromHand);
+    Listen({UIEventCode::Card_Compare}, &UIPickPlayerDeckScreen::OnCardCompare);
+    Listen({UIEventCode::Card_Selected}, &UIPickPlayerDeckScreen::OnCardSelected);
+    Listen({UIEventCode::BottomBar_NextClicked}, &UIPickPlayerDeckScreen::OnBottomBarNextClicked);
+    m_currentlyViewingEvent = nullptr;
+    if (m_controller) {
+        m_controller->OnHasTransitionedIn(*this);
+    }
+    StartStories();
+    DeclareModeAndSetTitles();
+}
+
+void UIPickPlayerDeckScreen::StartStories() const {
+    auto isTold = [this](TutorialStory story) { return m_tutorialManager->IsStoryCompleted(story); };
+    if (!isTold(TutorialStory::FirstMatch)) {
+        return;
+    }
+    if (!isTold(TutorialStory::HoldingPool) && isTold(TutorialStory::FirstLocation) &&
+        !m_playerDeck->HeldCards().empty()) {
+        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::HoldingPool);
+        Route(AnalyticsEventCode::Flow_HoldingPoolStart);
+    }
+    if (!isTold(TutorialStory::FirstServiceCard) && m_matchEngine->PlayerHand()->HoldsCardThatRequireServicing()) {
+        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstServiceCard);
+        Route(AnalyticsEventCode::Flow_ServicingStart);
+    }
+}
+
+// ---- Going
+
+void UIPickPlayerDeckScreen::OnWillTransitionOut() {
+    ScreenBase::OnWillTransitionOut();
+    Route(UIEventCode::AllCarsFilteringBackdrop, false);
+    Route(GameEventCode::Garage_Close);
+    StopAllRoutines();
+    SetupCardCompare(nullptr);
+}
+
+void UIPickPlayerDeckScreen::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    m_cardDeckGrid->SetOverrideCardRecordList(std::nullopt);
+    m_controller = nullptr;
+    m_randomHandCallback = nullptr;
+}
+
+void UIPickPlayerDeckScreen::OnEventFinished(const Param& event) {
+    std::shared_ptr<EventGL> ended = event.Share<EventGL>();
+    if (!ended || !m_currentlyViewingEvent ||
+        ended->m_eventData.m_eventId != m_currentlyViewingEvent->m_eventData.m_eventId) {
+        return;
+    }
+    if (m_screenManager->IsPopupOpen()) {
+        m_pendingOnEventFinishedEvent = true;
+    } else {
+        LeaveForEventList(ended);
+    }
+}
+
+void UIPickPlayerDeckScreen::LeaveForEventList(std::shared_ptr<EventGL> event) {
+    ClearEventSubscriptions();
+    StartRoutine(DelayedSwitchToPickEventMatchScreen(std::move(event)));
+}
+
+Routine UIPickPlayerDeckScreen::DelayedSwitchToPickEventMatchScreen(std::shared_ptr<EventGL> event) {
+    Route(GameEventCode::Events_RequestEventsSync);
+    AWAIT(Until([this] { return !m_eventManager->NetworkEventsSyncRequested(); }));
+    if (m_eventManager->NetworkEventsSyncReceived()) {
+        m_screenManager->ShowScreen("PickEventMatchScreen", event);
+    }
+}
+
+// ---- The grid
+
+void UIPickPlayerDeckScreen::SetActiveCardDeckGridDragTarget(bool isActive) {
+    m_cardDeckGridDragTarget->SetActive(isActive);
+}
+
+void UIPickPlayerDeckScreen::SetOverrideCardRecordList(CardRecordList cards) {
+    m_cardDeckGrid->SetOverrideCardRecordList(std::move(cards));
+}
+
+void UIPickPlayerDeckScreen::QueryCardDeckGridCardSlots(const std::function<void(UICardGridEntry&)>& callback) const {
+    for (const Ref<UIGridEntry>& column : m_cardDeckGrid->GridEntriesUsed()) {
+        for (const Ref<UICardGridEntry>& cell : column.As<UICardDeckGridEntry>()->CardSlots()) {
+            if (cell->CardRecord()) {
+                callback(*cell);
+            }
+        }
+    }
+}
+
+void UIPickPlayerDeckScreen::OnBackToStartClicked() {
+    if (m_cardDeckGrid->Progress() > 0) {
+        m_cardDeckGrid->DetectGridChanges(true);
+    }
+}
+
+void UIPickPlayerDeckScreen::AddCurrentToWishlist() {
+    constexpr bool kShowError = true;
+    for (const std::shared_ptr<CardRecord>& card : m_cardDeckGrid->ShownCards()) {
+        if (const GUID& car = card->CardData().Guid(); !m_wishlistService->IsCarInAWishlist(car)) {
+            m_wishlistService->AddCar(car, GUID::Invalid, "Debug", kShowError);
+        }
+    }
+}
+
+void UIPickPlayerDeckScreen::RemoveCurrentFromWishlist() {
+    for (const std::shared_ptr<CardRecord>& card : m_cardDeckGrid->ShownCards()) {
+        if (const GUID& car = card->CardData().Guid(); m_wishlistService->IsCarInAWishlist(car)) {
+            m_wishlistService->RemoveCar(car, GUID::Invalid, "Debug");
+        }
+    }
+}
+
+// ---- A tap on a card
+
+void UIPickPlayerDeckScreen::OnCardSelected(const Param& face) {
+    auto* card = face.As<UICard>();
+    if (!card || !HasTransitionedIn()) {
+        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardSelected expected to receive a UICard!");
+        return;
+    }
+    if (std::shared_ptr<CardRecord> first = std::exchange(m_compareCardRecord, nullptr)) {
+        PlaySound(SoundClipName::ButtonForward);
+        OpenDoor(*m_screenManager, "CardComparePopup", Param::Of(CardRecordList{first, card->CardRecord()}));
+        return;
+    }
+    bool isBeingTaught = !m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) ||
+                         m_tutorialManager->IsStoryStarted(TutorialStory::FirstFuseCard);
+    if (!m_doBlockCardSelect && !isBeingTaught) {
+        PlaySound(SoundClipName::ButtonForward);
+        OpenDoor(*m_screenManager, "CardInfoPopup", CardInfoControllerFor(*card));
+    }
+}
+
+Param UIPickPlayerDeckScreen::CardInfoControllerFor(UICard& face) const {
+    return &face;
+}
+
+void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {
+    if (const auto* card = face.As<UICard>()) {
+        SetupCardCompare(card->CardRecord());
+    } else {
+        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardCompare expected to receive a UICard!");
+    }
+}
+
+// ---- Popups
+
+void UIPickPlayerDeckScreen::OnSlotOptions() {
+    OpenDoor(*m_screenManager, "SlotOptionsPopup");
+}
+
+void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
+    if (ScreenKinds::kHeldCardsPopup.Includes(popup.GetObject())) {
+        AskAboutNotifications();
+    } else if (m_eligibilityPromptPopup && popup.As<PopupBase>() == m_eligibilityPromptPopup.Get()) {
+        OnEligibilityPopupClosed();
+    }
+    if (std::exchange(m_pendingOnEventFinishedEvent, false)) {
+        LeaveForEventList(m_matchEngine->SelectedEvent());
+    }
+    auto isUpgradePopup = [](const Ref<PopupBase>& open) {
+        return ScreenKinds::kCardUpgradePopup.Includes(open.Get());
+    };
+    if (std::ranges::any_of(m_screenManager->PopupsOpen(), isUpgradePopup)) {
+        Route(UIEventCode::TopBar_Show);
+    }
+}
+
+/// Once, when the player leaves new cars waiting.
+void UIPickPlayerDeckScreen::AskAboutNotifications() {
+    if (m_playerDeck->HeldCards().empty() || m_notificationsService->NotificationsUserPromptTriggered() ||
+        m_notificationsService->NotificationsRegistered()) {
+        return;
+    }
+    m_screenManager->Open<UIYesNoPopup>(
+        Localisation::Localise("HELD_CARD_NOTIFICATIONS_MESSAGE"), [](UIYesNoPopup& popup) {
+            popup.ClickedResult = [](bool yes) {
+                Route(UIEventCode::Notifications_Register, yes);
+                Route(
+                    AnalyticsEventCode::NotificationToggled,
+                    Param::Of(UINotificationToggle::NotificationAnalyticsData{.m_category = "All", .m_toggled = yes}));
+            };
+        });
+}
+
+}  // namespace gridlane

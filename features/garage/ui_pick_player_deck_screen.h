@@ -1,0 +1,131 @@
+// The garage: "My cars" and "All cars", and the place where the player picks the hand for a match.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/match_fwd.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "foundation/injectable.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class ICarWishlistService;
+class IDependencyInjector;
+class IEventModeManager;
+class ILocalisationService;
+class IMatchEngine;
+class INotificationsService;
+class IPlayerDeckService;
+class IPlayerLevelService;
+class IServerDateTimeService;
+class ITutorialManager;
+class IUIPickPlayerDeckScreenController;
+class PopupBase;
+class UICard;
+class UICardDeckGrid;
+class UICardGridEntry;
+
+/// Shown with a PickPlayerDeckMode, or with a mode's IUIPickPlayerDeckScreenController, which sets up the bars itself
+/// and gets the hand once it may play. The hand is the bottom bar's: the screen fills it by events.
+class UIPickPlayerDeckScreen : public ScreenBase, public IPickPlayerDeckScreen, public IInjectable {
+    DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_tutorialManager,
+             m_matchEngine, m_playerDeck, m_playerLevel, m_wishlistService, m_notificationsService,
+             m_dependencyInjector, m_serverDateTimeService, m_eventManager, m_localisationService, AddCurrentToWishlist,
+             RemoveCurrentFromWishlist)
+
+public:
+    using Mode = PickPlayerDeckMode;
+
+    Mode CurrentMode() const { return m_mode; }
+    bool IsPickingHand() const { return m_mode == Mode::PickingForMatch || m_mode == Mode::PickingForClubEvent; }
+    const Ref<UICardDeckGrid>& CardDeckGrid() const { return m_cardDeckGrid; }
+
+    // ---- For a controller's RefreshUI
+
+    void SetMode(Mode mode) override { m_mode = mode; }
+    void SetRandomHandRequestCallback(std::function<void()> callback) override;
+    void SetActiveCardDeckGridDragTarget(bool isActive) override;
+    void SetOverrideCardRecordList(CardRecordList cards) override;
+
+    // ---- For lessons and tools
+
+    /// A tap on a card opens nothing.
+    void SetDoBlockCardSelect(bool doBlock) { m_doBlockCardSelect = doBlock; }
+    /// Each cell that shows a card now, in the order of the grid.
+    void QueryCardDeckGridCardSlots(const std::function<void(UICardGridEntry&)>& callback) const;
+    /// The next card that is tapped is compared with this one; null takes that back.
+    void SetupCardCompare(std::shared_ptr<CardRecord> card) { m_compareCardRecord = std::move(card); }
+    /// The cars of all cards in the grid.
+    void AddCurrentToWishlist();
+    void RemoveCurrentFromWishlist();
+
+    void OnRefreshContent(const Param& parameter) override;
+    bool ReadyForTransitionIn() const override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedOut() override;
+
+protected:
+    virtual void HandValidated();
+
+private:
+    // Coming and going.
+    void OpenForManagement();
+    void OpenForPicking();
+    void LinkBackToMatchList();
+    void DeclareModeAndSetTitles() const;
+    void StartStories() const;
+    void OnEventFinished(const Param& event);
+    void LeaveForEventList(std::shared_ptr<EventGL> event);
+    Routine DelayedSwitchToPickEventMatchScreen(std::shared_ptr<EventGL> event);
+
+    // The grid's cards, and popups.
+    void OnCardSelected(const Param& face);
+    Param CardInfoControllerFor(UICard& face) const;
+    void OnCardCompare(const Param& face);
+    void OnBackToStartClicked();
+    void OnSlotOptions();
+    void OnPopupClosed(const Param& popup);
+    void AskAboutNotifications();
+
+    // The hand (ui_pick_player_deck_screen_hand.cpp).
+    void RestoreHand();
+    Routine DelayedRecoverHandFromEventHandMemory();
+    void DoRestoreHand(CardRecordList hand) const;
+    void OnCardAddToHand(const Param& face);
+    void OnCardRemoveFromHand(const Param& face);
+    void OnHandSelected(const Param& savedHand);
+    void OnRandomHandClicked();
+    void OnBottomBarNextClicked();
+    enum class Verdict { MayPlay, Refused, StoryExplains };
+    Verdict JudgeHand();
+    void OnEligibilityPopupClosed();
+
+    Ref<UICardDeckGrid> m_cardDeckGrid;
+    Ref<SceneObject> m_cardDeckGridDragTarget;  // the room for the hand, which the grid leaves while it is shown
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IMatchEngine> m_matchEngine;
+    Use<IPlayerDeckService> m_playerDeck;
+    Use<IPlayerLevelService> m_playerLevel;
+    Use<ICarWishlistService> m_wishlistService;
+    Use<INotificationsService> m_notificationsService;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IServerDateTimeService> m_serverDateTimeService;
+    Use<IEventModeManager> m_eventManager;
+    Use<ILocalisationService> m_localisationService;
+
+    Mode m_mode = Mode::CardManagement;
+    std::shared_ptr<IUIPickPlayerDeckScreenController> m_controller;
+    std::function<void()> m_randomHandCallback;
+    std::shared_ptr<CardRecord> m_compareCardRecord;  // it waits for a second card
+    bool m_doBlockCardSelect = false;
+    Ref<PopupBase> m_eligibilityPromptPopup;
+    std::shared_ptr<EventGL> m_currentlyViewingEvent;
+    bool m_pendingOnEventFinishedEvent = false;  // it ended while a popup was open
+};
+
+}  // namespace gridlane

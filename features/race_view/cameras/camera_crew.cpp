@@ -1,0 +1,83 @@
+#include "features/race_view/cameras/camera_crew.h"
+
+#include "features/race_view/tracks/track_data.h"
+
+namespace gridlane {
+
+DESCRIBED(CameraCrew)
+
+void CameraCrew::OnCreated() {
+    m_road = Owner().Find<Road>();
+    TrackData& track = *Owner().Find<TrackData>();
+    track.m_cameraEstablishingTransform->SetPosition(InWorld(m_overview));
+    track.m_cameraEstablishingTransform->LookAt(InWorld(m_overviewAim));
+    if (!track.m_cameraSpline) {
+        LayCameraCurve(track);
+    }
+    for (const Rail& rail : m_rails) {
+        LayRail(rail);
+    }
+    if (m_finishCamera) {
+        PlaceFinishCamera();
+    }
+}
+
+/// From the road of the metres around it: a camera would tremble with every centimetre, and jerk where a bend begins.
+glm::vec3 CameraCrew::InWorld(glm::vec3 place, float from) const {
+    constexpr float kReach = 6;
+    glm::vec3 sum(0);
+    for (float offset = 1 - kReach; offset < kReach; ++offset) {
+        sum += m_road->GetCourse().At(from + place.z + offset, place.x) * (kReach - std::abs(offset));
+    }
+    return sum / (kReach * kReach) + glm::vec3(0, place.y, 0);
+}
+
+void CameraCrew::LayCameraCurve(TrackData& track) const {
+    const float finish = m_road->GetCourse().Finish();
+    std::vector<SplinePoint> points;
+    track.m_splineMappingCurve = track.m_cameraPitchCurve = track.m_cameraYawCurve = {};
+    glm::vec3 lastAngles(0);
+    glm::vec3 turned(0);
+    float length = 0;
+    for (float metre = 0; metre <= finish; ++metre) {
+        float share = metre / finish;
+        // A camera is set beside its curve as the player's car is beside the track's.
+        glm::vec3 place = ValueAt(m_follow, share);
+        glm::vec3 onCurve = InWorld(place + glm::vec3(track.m_markerSeparation, 0, 0), metre);
+        glm::vec3 angles = AnglesFromRotation(RotationTowards(InWorld(m_aim, metre) - InWorld(place, metre)));
+        if (points.empty()) {
+            track.m_cameraRaceStartTransform->SetAngles(angles);
+        } else {
+            length += glm::distance(points.back().m_pos, onCurve);
+            turned += glm::mod(angles - lastAngles + 180.f, 360.f) - 180.f;
+        }
+        lastAngles = angles;
+        points.emplace_back().m_pos = onCurve;
+        track.m_splineMappingCurve.keys.push_back({share, length / finish});
+        track.m_cameraPitchCurve.keys.push_back({share, turned.x});
+        track.m_cameraYawCurve.keys.push_back({share, turned.y});
+    }
+    track.m_cameraSpline = std::make_shared<ChallengeDataSpline>(std::move(points));
+    track.m_useSplineMappingCurve = true;
+}
+
+void CameraCrew::LayRail(const Rail& rail) const {
+    const Course& course = m_road->GetCourse();
+    const float length = course.Finish() + 1;
+    const float pieces = std::ceil(length / 5);
+    std::vector<SmoothPath::Waypoint> waypoints;
+    for (float piece = 0; piece <= pieces; ++piece) {
+        // Not smoothed: that would shorten its bends, and the camera would gain on the car in each.
+        waypoints.push_back({.position = course.At(rail.ahead + length * piece / pieces)});
+    }
+    rail.path->SetWaypoints(std::move(waypoints));
+}
+
+void CameraCrew::PlaceFinishCamera() const {
+    const float finish = m_road->GetCourse().Finish();
+    m_finishCamera->m_triggerOnDist += finish;
+    m_finishCamera->GetTransform().SetPosition(InWorld(m_finishPlace, finish));
+    m_finishCamera->GetTransform().LookAt(InWorld({0, 1, 0}, finish));
+}
+
+}  // namespace gridlane

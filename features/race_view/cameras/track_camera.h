@@ -1,0 +1,89 @@
+// The camera of the track that lies behind the screens.
+#pragma once
+
+#include "contracts/race_view/i_track_camera.h"
+#include "contracts/race_view/track_camera_mode.h"
+#include "foundation/events/event_router.h"
+#include "features/race_view/cameras/dolly_rig_camera_controller.h"
+#include "features/race_view/cameras/track_camera_blur.h"
+#include "features/race_view/rendering/camera_settings.h"
+
+namespace gridlane {
+
+/// Screens say by TrackCamera_SetMode what it is for:
+///   RaceView, MapView   it draws the track to the screen; in a race a track's rig may do so in its place
+///   TrackView           it takes a blurred still of the track, which stays in its RenderTexture, and rests
+///   UIBackground        it clears the screen
+/// Its own object is the dolly, which the race view moves; the camera sits below it.
+class TrackCamera : public Component, public ITrackCamera {
+    DESCRIBE(TrackCamera, Component, m_camera, m_hologramCamera, m_trackCameraBlur, m_cameraSettings,
+             m_renderTextureSize, m_uiBackgroundColour)
+public:
+    using Mode = TrackCameraMode;
+
+    struct Settings {
+        Mode m_mode = Mode::None;
+        bool m_blurEnabled = false;
+        MEMBERS(Settings, m_mode, m_blurEnabled)
+    };
+
+    /// By the feature, or in the scene in which rigs are set up.
+    static bool AreRigsWanted();
+    static bool IsCameraSetupSceneActive() { return Scene::Active().Name() == "CameraSetup"; }
+
+    Ref<Camera> GetCamera() const override { return m_camera; }
+    bool IsUsingDollyRig() const override;
+    Ref<CameraBrain> Brain() const override;
+    Transform& Dolly() const { return GetTransform(); }
+    Ref<Camera> HologramCamera() const { return m_hologramCamera; }
+    Ref<CameraSettings> CameraSettingsScript() const { return m_cameraSettingsScript; }
+    const std::shared_ptr<engine::RenderTexture>& RenderTexture() const { return m_renderTexture; }
+    bool HasPlayerFinishedRace() const { return m_playerFinishedRace; }
+
+    void SetMode(Mode mode);
+    void SetCurrentWeather(WeatherEffect weather) const { CameraSettings::SetCurrentWeather(weather); }
+    /// Its own, and those of the cameras that a track brings: the lowest quality level leaves them off at first.
+    void EnablePostEffects(const SceneObject& track) const;
+
+    void SetDollyRigController(const Ref<DollyRigCameraController>& controller);
+    void ResetDollyRigDollyPath() { SetDollyRigController(nullptr); }
+    /// Takes the rig back to the start of its path.
+    void SetDollyRigSmoothPath();
+    /// From 0 to 1.
+    void UpdateTrackedDollyPathPosition(float raceProgress);
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override { m_eventSubscriptions.clear(); }
+
+private:
+    void CreateTrackRenderTexture();
+    void DrawToScreen(const Color& background) const;
+    void ChooseBetweenCameraAndRig() const;
+    void SetupBloomAndBlurForMode(Mode mode) const;
+    Routine CaptureTrackViewRenderTexture();
+    void OnPlayerTarget(const Param& car) { SetupTracker(true, car); }
+    void OnOpponentTarget(const Param& car) { SetupTracker(false, car); }
+    void SetupTracker(bool isPlayerCar, const Param& car) const;
+    void OnPlayerFinished() { m_playerFinishedRace = true; }
+
+    OptionalRef<Camera> m_camera;
+    OptionalRef<Camera> m_hologramCamera;
+    OptionalRef<TrackCameraBlur> m_trackCameraBlur;
+    std::vector<Settings> m_cameraSettings;
+    int m_renderTextureSize = 512;  // its width
+    Color m_uiBackgroundColour{1, 1, 1};
+
+    Mode m_mode = Mode::None;
+    Ref<DollyRigCameraController> m_dollyRigCameraController;
+    Ref<CameraSettings> m_cameraSettingsScript;
+    std::shared_ptr<engine::RenderTexture> m_renderTexture;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    Started m_capture;
+    float m_initialFieldOfView = 0;
+    Color m_initialBackgroundColour;
+    bool m_playerFinishedRace = false;
+};
+
+}  // namespace gridlane

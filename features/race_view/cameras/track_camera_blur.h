@@ -1,0 +1,23 @@
+// Keeps a soft, darker copy of what the track's camera sees, for screens to lie on.
+#pragma once
+
+#include "engine/view/camera.h"
+#include "engine/view/material.h"
+
+namespace gridlane {
+
+/// The camera's own picture stays sharp.
+class TrackCameraBlur : public Component, public IPicturePass {
+    DESCRIBE(TrackCameraBlur, Component, m_blitMaterial, m_darken, m_startRadius)
+public:
+    void SetTrackTexture(std::shared_ptr<RenderTexture> texture) { m_trackTexture = std::move(texture); }
+    void OnPicture(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& target) override;
+
+private:
+    std::shared_ptr<Material> m_blitMaterial;
+    float m_darken = 0;
+    float m_startRadius = 0.00175f;
+    std::shared_ptr<RenderTexture> m_trackTexture;
+};
+
+}  // namespace gridlane

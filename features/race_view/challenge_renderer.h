@@ -1,0 +1,110 @@
+// The race view: loads a race's track behind the screens, puts the two cars on it, and plays the race back.
+#pragma once
+
+#include "foundation/events/event_router.h"
+#include "features/race_view/cameras/race_camera.h"
+#include "features/race_view/cameras/vfx_camera.h"
+#include "features/race_view/playback/racing_car.h"
+#include "features/race_view/sound/car_sound_cues.h"
+
+namespace gridlane {
+
+/// Screens ask for a track by Track_Load, Track_Load_Info and Track_Unload. Track_Loaded answers every load that wasn't
+/// cancelled, also one that failed. The race screen keeps the clock, and calls:
+///
+///   when it comes     RaceViewStarted and SetupPlayback, in any order; then it waits while IsCameraTransitioning
+///   in each frame     SetPlaybackSpeed, UpdatePlayback, UpdateSFX; late in it LateUpdatePlayback
+///   when it goes      RaceViewEnded
+///
+/// All of these do nothing without a track.
+class ChallengeRenderer : public Component {
+    DESCRIBE(ChallengeRenderer, Component, m_trackCamera, m_vfxCamera, m_shaderVariants, m_trackSplineRenderer,
+             m_cameraSplineRenderer)
+public:
+    static constexpr const char* kDefaultCar = "Car_Saloon";
+
+    // ---- The track
+
+    bool TrackLoading() const { return m_trackLoading; }
+    const LoadedTrack& Track() const { return m_track; }
+    void SetTrackData(const Ref<TrackData>& trackData) { m_track.SetData(trackData); }
+    /// Also cancels a load, which then reports nothing.
+    void DestroyTrack();
+    TrackCamera& GetTrackCamera() const { return *m_trackCamera; }
+    bool UsingDollyRigTrackCam() const { return m_trackCamera->IsUsingDollyRig(); }
+
+    // ---- The playback
+
+    void RaceViewStarted();
+    void SetupPlayback(std::shared_ptr<ChallengeData> challenge, std::shared_ptr<ChallengeResult> result,
+                       float currentTime, float animDuration);
+    /// Until the camera has reached the start and both cars are there.
+    bool IsCameraTransitioning() const { return m_transition.IsRunning(); }
+    float PlaybackSpeed() const { return m_playback.speed; }
+    void SetPlaybackSpeed(float speed) { m_playback.speed = speed; }
+    /// For cars that coast.
+    void SetSlowMotionMultiplier(float multiplier) { m_playback.slowMotionMultiplier = multiplier; }
+    void UpdatePlayback(float currentTime);
+    void UpdateSFX(float currentTime);
+    void LateUpdatePlayback(float currentTime);
+    void SkipPlayback(float skipTime);
+    void RaceViewEnded();
+
+    /// For name tags; far off the screen while the car isn't shown.
+    glm::vec3 PlayerMarkerPosition() const { return MarkerPosition(m_player); }
+    glm::vec3 OpponentMarkerPosition() const { return MarkerPosition(m_opponent); }
+    float MaxCarDist() const { return std::max(m_player.Distance(), m_opponent.Distance()); }
+    float CarSeparation() const { return std::abs(m_player.Distance() - m_opponent.Distance()); }
+    const RacingCar& CarOf(Racer racer) const { return racer == Racer::Player ? m_player : m_opponent; }
+
+    /// On the parts of the opponent's car that are called "CarImage"; without any, on the first raw image below.
+    void SetTextureOnPuck(const std::shared_ptr<Texture>& texture) const;
+
+    // ---- For test screens
+
+    /// The camera's way through a track's mappings is written to Tmp/curveData.txt when the race view ends.
+    bool RecordCamCurve = false;
+    bool CameraFollowCarMode = false;
+
+protected:
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void OnTrackLoad(const Param& parameter);
+    void OnTrackLoadInfo(const Param& parameter);
+    Routine AsyncLoadTrack(std::shared_ptr<ChallengeData> challenge);
+    void HandOverRig() const;
+    void StopWeatherEffects() const;
+
+    void StopSettingUp();
+    Routine LoadCarModel(Racer racer);
+    Routine TransitionTrackCamera();
+    bool HasCars() const { return m_playback.result && m_player.Marker() && m_opponent.Marker(); }
+    void FadeOpponentCarOnOverlap() const;
+    static glm::vec3 MarkerPosition(const RacingCar& car);
+
+    Ref<TrackCamera> m_trackCamera;
+    OptionalRef<VFXCamera> m_vfxCamera;
+    std::vector<std::shared_ptr<Shader>> m_shaderVariants;  // warmed up before the first race
+    // For those who make tracks: they show the two curves.
+    OptionalRef<MeshRenderer> m_trackSplineRenderer;
+    OptionalRef<MeshRenderer> m_cameraSplineRenderer;
+
+    std::vector<RouterSubscription> m_subscriptions;
+    std::shared_ptr<ChallengeData> m_challenge;  // whose track is loaded, or on its way
+    bool m_trackLoading = false;
+    bool m_shadersPrewarmed = false;
+    Started m_load;
+    std::array<Started, 2> m_carLoads;
+    Started m_transition;
+
+    LoadedTrack m_track;
+    Playback m_playback;
+    RacingCar m_player{Racer::Player, m_track, m_playback};
+    RacingCar m_opponent{Racer::Opponent, m_track, m_playback};
+    RaceCamera m_camera{m_trackCamera, m_track, m_playback};
+    CarSoundCues m_playerSound{m_player, m_track, m_playback};
+};
+
+}  // namespace gridlane

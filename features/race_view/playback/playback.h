@@ -1,0 +1,33 @@
+// A race that is over, as it is shown again.
+#pragma once
+
+#include "engine/program/clock.h"
+#include "match/races/challenge_data.h"
+#include "match/results/challenge_result.h"
+#include "features/race_view/playback/race_graphs.h"
+
+namespace gridlane {
+
+enum class Racer : uint8_t { Player, Opponent };
+
+/// The race screen keeps the clock: it starts at 0, or at -1 for a rolling start.
+struct Playback {
+    std::shared_ptr<ChallengeData> challenge{};
+    std::shared_ptr<ChallengeResult> result{};
+    float animDuration = 0;  // the clock when the slower car finishes
+    float speed = 1;         // above 1 while the player fast-forwards
+    float slowMotionMultiplier = 1;
+
+    float LongestTime() const { return std::max(result->m_car1Stats.m_timeTaken, result->m_car2Stats.m_timeTaken); }
+    bool StartsRolling() const { return challenge->StartingSpeed() > 0; }
+    float FrameTime() const { return Clock::FrameTime() * speed; }
+
+    RaceGraphs GraphsOf(Racer racer) const {
+        return {racer == Racer::Player ? result->m_car1Stats : result->m_car2Stats, LongestTime(), animDuration};
+    }
+    const CardRecord& CardOf(Racer racer) const {
+        return racer == Racer::Player ? *result->PlayerCardRecord() : *result->OpponentCardRecord();
+    }
+};
+
+}  // namespace gridlane

@@ -1,0 +1,193 @@
+#include "features/race_view/playback/racing_car.h"
+
+#include "cards/card_record.h"
+#include "cards/tables/card_grip_tables.h"
+#include "contracts/game/game.h"
+#include "engine/view/window.h"
+#include "foundation/maths/directions.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr float k_rollingFinishDeceleration = 5;
+constexpr float k_skidLeanAngle = 0.035f;
+constexpr float kRotationLerpSpeed = 10;
+constexpr float kHalfWheelbase = 1.35f;
+
+Ref<Transform> FirstChildOf(const Ref<Transform>& parent) {
+    bool hasOne = parent && !parent->Owner().Children().empty();
+    return hasOne ? &parent->Owner().Children()[0]->GetTransform() : nullptr;
+}
+
+}  // namespace
+
+Ref<Transform> RacingCar::Marker() const {
+    Ref<SceneObject> car = m_track.CarOf(m_racer);
+    return car ? &car->GetTransform() : nullptr;
+}
+
+Ref<CarMarker> RacingCar::MarkerScript() const {
+    Ref<SceneObject> car = m_track.CarOf(m_racer);
+    return car ? car->Find<CarMarker>() : nullptr;
+}
+
+void RacingCar::SkipTo(float time) {
+    if (Ref<CarMarker> script = MarkerScript()) {
+        script->StopSkid();
+        script->StopWheelParticles();
+    }
+    Update(time, Step::Skip);
+}
+
+void RacingCar::Update(float time, Step step) {
+    if (!m_track.Line()) {
+        return;
+    }
+    RaceGraphs graphs = Graphs();
+    float distance = graphs.GetDistanceAlongTrack(time);
+    if (time < 0) {
+        UpdateRollingStart(time);
+    } else if (graphs.FinalDistance() < 1) {
+        Marker()->SetPosition(LaneAt(0));
+        m_carDist = 0;
+        m_carSpeed = graphs.GetSpeedAtTime(time);
+    } else {
+        if (step == Step::Skip && graphs.stats.m_DNF && distance >= graphs.FinalDistance()) {
+            std::tie(distance, time) = LastMovingMoment();
+        }
+        if (distance >= graphs.FinalDistance()) {
+            UpdateRollingFinish();
+            Window::KeepDisplayAwake(false);
+            return;
+        }
+        MoveTo(distance, time, step);
+    }
+    FaceTheRoad(time, step);
+    PoseBody(graphs.GetDistanceAlongTrack(time));
+    ShowEffects(time);
+}
+
+std::pair<float, float> RacingCar::LastMovingMoment() const {
+    const ChallengeStats& stats = Graphs().stats;
+    size_t sample = stats.m_distanceGraph.size() - 1;
+    while (sample > 0 && stats.m_distanceGraph[sample] >= stats.m_distanceGraph.back()) {
+        --sample;
+    }
+    float share = static_cast<float>(sample) / static_cast<float>(stats.m_distanceGraph.size());
+    return {stats.m_distanceGraph[sample],
+            m_playback.LongestTime() * share / m_playback.challenge->PlaybackSpeedMultiplier()};
+}
+
+void RacingCar::MoveTo(float distance, float time, Step step) {
+    RaceGraphs graphs = Graphs();
+    glm::vec3 place = LaneAt(distance);
+    float lastSpeed = graphs.stats.m_speedGraph.empty() ? 0 : graphs.stats.m_speedGraph.back();
+    m_carDist = distance;
+    m_carSpeed = graphs.GetSpeedAtTime(time);
+    if (lastSpeed <= 0 || (graphs.stats.m_DNF && lastSpeed < 10) || graphs.stats.m_DNFDeadStop) {
+        m_finalSpeed = 0;
+    } else if (step == Step::Frame && m_playback.FrameTime() > 0) {
+        m_finalSpeed = glm::distance(place, Marker()->Position()) / m_playback.FrameTime();
+    } else {
+        m_finalSpeed = m_carSpeed;
+    }
+    Marker()->SetPosition(place);
+}
+
+void RacingCar::UpdateRollingStart(float time) {
+    float speed = m_playback.challenge->PlaybackSpeedMultiplier() * Graphs().GetSpeedAtTime(0);
+    Marker()->SetPosition(LaneAt(0) + Line().DirectionAt(0) * speed * time);
+    m_carDist = 0;
+}
+
+void RacingCar::UpdateRollingFinish() {
+    if (m_finalSpeed == 0) {
+        return;
+    }
+    m_carDist += m_carSpeed * m_playback.FrameTime() * m_playback.slowMotionMultiplier *
+                 m_playback.challenge->PlaybackSpeedMultiplier();
+    Ref<Transform> marker = Marker();
+    if (Line().IsLooping() || m_carDist < Line().LastPoint()) {
+        marker->SetPosition(LaneAt(m_carDist));
+    } else {
+        if (m_track.Data()->m_stopAtFinishLine) {
+            SlideToAStop();
+        }
+        glm::vec3 onward = Line().DirectionAt(Line().LastPoint());
+        marker->SetPosition(marker->Position() + onward * m_finalSpeed * Clock::FrameTime());
+    }
+    m_finalSpeed = std::max(m_finalSpeed - k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
+    if (Ref<CarMarker> script = MarkerScript()) {
+        script->UpdateWheelSpin(m_carDist);
+    }
+}
+
+void RacingCar::SlideToAStop() {
+    const TrackData& track = *m_track.Data();
+    m_finalSpeed = std::max(m_finalSpeed - track.m_stoppingRate * k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
+    if (m_finalSpeed > 0) {
+        glm::quat turn = RotationFromAngles({0, track.m_slideAngleRate * Clock::FrameTime(), 0});
+        Marker()->SetRotation(turn * Marker()->Rotation());
+    }
+    if (Ref<CarMarker> script = MarkerScript()) {
+        m_finalSpeed > 0 ? script->StartSkid() : script->StopSkid();
+    }
+}
+
+/// Between the road behind and the road ahead; in tight corners more towards the latter.
+void RacingCar::FaceTheRoad(float time, Step step) {
+    const TrackData& track = *m_track.Data();
+    Transform& marker = *Marker();
+    float distance = Graphs().GetDistanceAlongTrack(time);
+    float near = time >= 0 ? distance + 1 : 3;
+    // A car that stands still must not look at its own place.
+    float far = std::max(distance + Graphs().GetSpeedAtTime(time) * track.m_lookAheadTime, near);
+    glm::vec3 ahead = LaneAt(glm::mix(near, far, std::clamp(track.m_lookAheadDist, 0.f, 1.f)));
+    glm::vec3 here = time >= 0 ? marker.Position() : LaneAt(0.1f);
+    glm::vec3 behind = LaneAt(time >= 0 ? distance - 3 : 0);
+
+    const SplinePoint& point = Line().PointAt(far);
+    glm::quat target = Blend(RotationTowards(DirectionOf(here - behind), point.m_normal),
+                             RotationTowards(DirectionOf(ahead - here), point.m_normal),
+                             0.5f + 0.125f * std::min(8 / std::abs(point.m_turnCircleRadius), 1.f));
+    bool atOnce = time <= 0 || step == Step::Skip;
+    marker.SetRotation(atOnce ? target : Blend(marker.Rotation(), target, kRotationLerpSpeed * m_playback.FrameTime()));
+}
+
+/// The marker's first child drifts and rides over bumps; the first child of that rolls on its springs.
+void RacingCar::PoseBody(float distance) {
+    Ref<Transform> chassis = FirstChildOf(Marker());
+    if (!chassis) {
+        return;
+    }
+    float yaw = Graphs().GetLean(distance, Line().PointCount()) * 300 *
+                Game::CardSurfaceTractionList()->GetSurfaceDriftMultiplier(m_playback.challenge->GetSurface(0)) *
+                Game::CardDriveTractionList()->GetDriveDriftMultiplier(m_playback.CardOf(m_racer).DriveTractionType());
+    float front = Line().BumpHeightAt(distance + kHalfWheelbase);
+    float rear = Line().BumpHeightAt(distance - kHalfWheelbase);
+    chassis->SetLocalPosition({0, (front + rear) / 2, 0});
+    chassis->SetLocalAngles({glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), std::clamp(yaw, -40.f, 40.f), 0});
+    if (Ref<Transform> body = FirstChildOf(chassis)) {
+        body->SetLocalAngles({0, 0, std::clamp(yaw / 3.5f, -6.5f, 6.5f)});
+    }
+}
+
+void RacingCar::ShowEffects(float time) {
+    Ref<CarMarker> script = MarkerScript();
+    if (!script) {
+        return;
+    }
+    RaceGraphs graphs = Graphs();
+    float distance = graphs.GetDistanceAlongTrack(time);
+    SurfaceType surface = Line().GetSurfaceType(*m_playback.challenge, distance);
+    float acceleration = (graphs.GetSpeedAtTime(time) - graphs.GetSpeedAtTime(time - 0.25f)) * 4;
+    bool slips = std::abs(acceleration) > 17 || graphs.IsTractionLimited(time) ||
+                 std::abs(graphs.GetLean(distance, Line().PointCount())) > k_skidLeanAngle;
+    IsTarmac(surface) && slips ? script->StartSkid() : script->StopSkid();
+    script->SetSurfaceType(surface);
+    script->EnableBrakeLights(graphs.ShowsBrakeLights(time));
+    script->UpdateWheelSpin(time < 0 ? graphs.GetSpeedAtTime(0) * time : distance);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,56 @@
+// One of the two cars on the track: where it is at a time, how it leans, and what it leaves behind.
+#pragma once
+
+#include "features/race_view/cars/car_marker.h"
+#include "features/race_view/tracks/loaded_track.h"
+
+namespace gridlane {
+
+/// It rolls up to the line (before 0), races, and coasts on after its finish. Its marker is the track's placeholder
+/// until the model has come.
+class RacingCar {
+public:
+    RacingCar(Racer racer, const LoadedTrack& track, const Playback& playback)
+        : m_racer(racer), m_track(track), m_playback(playback) {}
+
+    Racer Who() const { return m_racer; }
+    /// None without a track.
+    Ref<Transform> Marker() const;
+    /// None for a placeholder.
+    Ref<CarMarker> MarkerScript() const;
+    /// Metres along the track.
+    float Distance() const { return m_carDist; }
+    float Speed() const { return m_carSpeed; }
+
+    void Reset() { m_carDist = m_carSpeed = m_finalSpeed = 0; }
+    void UpdateCar(float time) { Update(time, Step::Frame); }
+    /// Without marks or dust on the way.
+    void SkipTo(float time);
+
+private:
+    enum class Step : uint8_t { Frame, Skip };
+
+    void Update(float time, Step step);
+    /// Where a car that didn't finish is still seen to move: its distance and the time.
+    std::pair<float, float> LastMovingMoment() const;
+    void MoveTo(float distance, float time, Step step);
+    void UpdateRollingStart(float time);
+    void UpdateRollingFinish();
+    void SlideToAStop();
+    void FaceTheRoad(float time, Step step);
+    void PoseBody(float distance);
+    void ShowEffects(float time);
+
+    const TrackLine& Line() const { return *m_track.Line(); }
+    RaceGraphs Graphs() const { return m_playback.GraphsOf(m_racer); }
+    glm::vec3 LaneAt(float distance) const { return Line().CalculateLerpedSplinePosition(distance, m_racer); }
+
+    Racer m_racer;
+    const LoadedTrack& m_track;
+    const Playback& m_playback;
+    float m_carDist = 0;
+    float m_carSpeed = 0;
+    float m_finalSpeed = 0;  // as seen on the screen; runs down after the finish
+};
+
+}  // namespace gridlane

@@ -1,0 +1,40 @@
+// A curve of a track, smoothed, with a lane for each car.
+#pragma once
+
+#include "foundation/maths/cubic_spline.h"
+#include "features/race_view/playback/playback.h"
+#include "features/race_view/tracks/track_data.h"
+
+namespace gridlane {
+
+/// Distances are metres from its first point, and so are the numbers of its points.
+class TrackLine {
+public:
+    static bool CanBeMadeOf(const TrackSpline& spline) { return spline && spline->Length() >= 3; }
+    TrackLine(TrackSpline spline, bool isLooping, const TrackData& track);
+
+    int PointCount() const { return m_spline->Length(); }
+    float LastPoint() const { return static_cast<float>(PointCount() - 1); }
+    bool IsLooping() const { return m_smooth.IsLooping(); }
+    /// A closed line goes round; an open one keeps to its ends.
+    int GetNodeIndexFromPosition(float distance) const;
+    const SplinePoint& PointAt(float distance) const {
+        return m_spline->SplinePoints()[GetNodeIndexFromPosition(distance)];
+    }
+    SurfaceType GetSurfaceType(const ChallengeData& challenge, float distance) const;
+
+    /// Beyond its ends an open line goes on straight, as the road does.
+    glm::vec3 MiddleAt(float distance) const;
+    glm::vec3 DirectionAt(float distance) const;
+    /// In a car's lane, `distance` metres after the point `start`.
+    glm::vec3 CalculateLerpedSplinePosition(float distance, Racer racer, float start = 0) const;
+    /// Of a bump above the line: the curve itself doesn't rise with it.
+    float BumpHeightAt(float distance) const;
+
+private:
+    TrackSpline m_spline;
+    CubicSpline m_smooth;
+    Ref<const TrackData> m_track;
+};
+
+}  // namespace gridlane

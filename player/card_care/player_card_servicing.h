@@ -1,0 +1,36 @@
+// Gives cards their races back: at once for money, or when a card that had none left has waited long enough.
+#pragma once
+
+#include "foundation/events/router_subscription.h"
+#include "player/player_component.h"
+
+namespace gridlane {
+
+class IGenericNetworkRequestHandler;
+class IPlayerDeckService;
+class IServerDateTimeService;
+class ITutorialManager;
+struct CardRecordDto;
+
+/// Screens ask by Card_Service, and hear of both by PlayerCardServicing_CardServiced.
+class PlayerCardServicing : public PlayerComponent {
+    DESCRIBE(PlayerCardServicing, PlayerComponent, m_tutorialManager, m_playerDeckService, m_serverDateTimeService,
+             m_genericNetworkRequestHandler)
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void OnCardService(const Param& parameter);
+    void OnServiced(const std::shared_ptr<CardRecordDto>& card);
+    void CheckForServiceCompletion();
+
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IPlayerDeckService> m_playerDeckService;
+    Use<IServerDateTimeService> m_serverDateTimeService;
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    RouterSubscription m_subscription;
+    double m_nextServiceCompletionCheckTime = 0;  // unscaled
+};
+
+}  // namespace gridlane

@@ -1,0 +1,68 @@
+// Tells the server of many kept or sold cards in one request, while the player goes on with the next.
+#pragma once
+
+#include <functional>
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "engine/core/describe.h"
+#include "network/records/card_records.h"
+
+namespace gridlane {
+
+class IAnalyticsService;
+class IServerDateTimeService;
+
+/// The deck has made each change already. A batch goes once the player has paused for the wait time, and at once when
+/// the hold of one of its cards is about to end.
+class BatchedHoldingPoolRequestManager : public Object {
+    DESCRIBE(BatchedHoldingPoolRequestManager, Object, m_networkRequestHandler, m_serverDateTimeService,
+             m_analyticsService)
+public:
+    static constexpr double kWaitTimeSendThreshold = 10;  // seconds
+
+    enum class Kind { Sell, Keep, KeepAndLock };
+    /// Each may be missing.
+    struct Callbacks {
+        std::function<void()> beforeSending{};
+        /// The server's records stand in the order of the cards.
+        std::function<void(const CardRecordList& sent, const RecordList<CardRecordDto>& answered)> answered{};
+        FailureAction failed{};
+    };
+    BatchedHoldingPoolRequestManager(Kind kind, float waitTime, Callbacks callbacks)
+        : m_kind(kind), m_waitSendTime(waitTime), m_callbacks(std::move(callbacks)) {}
+
+    /// Once a frame.
+    void UpdateTimer();
+    /// A card that waits already only begins the wait anew.
+    void AddItem(const std::shared_ptr<CardRecord>& card);
+    /// Those that wait, if any.
+    void Send();
+    /// The server never hears of those that wait.
+    void Clear() { m_objectsToSend.clear(); }
+
+    /// Sent and not yet answered.
+    int PendingRequestCount() const { return m_pendingRequests; }
+    /// Not yet sent.
+    int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size()); }
+
+private:
+    template <class BatchRequest>
+    void SendAs(CardRecordList cards);
+    void OnAnswered(const CardRecordList& sent, const SellCardsResponseDto& answer);
+    void OnFailed(int statusCode, const std::string& message);
+    void EndRequest();
+
+    Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    Use<IServerDateTimeService> m_serverDateTimeService;
+    Use<IAnalyticsService> m_analyticsService;
+
+    Kind m_kind;
+    float m_waitSendTime;
+    Callbacks m_callbacks;
+    CardRecordList m_objectsToSend;
+    double m_timeTilSend = 0;
+    int m_pendingRequests = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,380 @@
+#include "player/deck/player_deck.h"
+
+#include <algorithm>
+
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "cards/card_record_updater.h"
+#include "cards/card_rules.h"
+#include "cards/card_upgrade_resolver.h"
+#include "cards/random_hand.h"
+#include "cards/tables/card_manufacturer_list.h"
+#include "contracts/accounts/i_provider_achievements.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/i_wait_screen_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/json.h"
+#include "engine/program/clock.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/campaign/opponent_list.h"
+#include "player/deck/batched_holding_pool_request_manager.h"
+#include "player/player.h"
+#include "player/player_default_user_profile.h"
+
+namespace gridlane {
+
+DESCRIBED(PlayerDeck)
+
+namespace {
+
+constexpr const char* kHashFailure = " Failed to generate hash from data. Aborting ";
+
+const bool s_registered = ModuleTable::Register<PlayerDeck>();
+
+}  // namespace
+
+void PlayerDeck::OnCreated() {
+    m_census.Count({});
+    auto listen = [this](EnumValue code, auto handler) {
+        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    using enum GameEventCode;
+    listen(Network_ReceivedPlayerDeck, &PlayerDeck::OnNetworkReceivedPlayerDeck);
+    listen(Network_ReceivedCardRecords, &PlayerDeck::OnNetworkReceivedCardRecords);
+    listen(Network_ReceivedUserPrizeCarData, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
+    listen(Network_BootSyncComplete, &PlayerDeck::CreateBatchManagers);
+    listen(PlayerDeck_SetNumFreeSlots, &PlayerDeck::OnSetNumFreeSlots);
+    listen(SaveGameDeleted, &PlayerDeck::OnSaveGameDeleted);
+    listen(AnalyticsEventCode::Card_Get, &PlayerDeck::OnCardGet);
+    listen(UIEventCode::Card_Hold, &PlayerDeck::OnCardHold);
+    listen(UIEventCode::Card_Keep, &PlayerDeck::OnCardKeep);
+    listen(UIEventCode::Card_KeepAndLock, &PlayerDeck::OnCardKeepAndLock);
+    listen(UIEventCode::Card_Sell, &PlayerDeck::OnCardSell);
+    listen(UIEventCode::Card_Lock, &PlayerDeck::OnCardLocked);
+    listen(UIEventCode::Card_Unlock, &PlayerDeck::OnCardUnlocked);
+    listen(UIEventCode::Card_FuseCards, &PlayerDeck::OnCardFuseCards);
+    listen(UIEventCode::Slot_Buy, &PlayerDeck::OnSlotBuy);
+    listen(UIEventCode::HeldCardPopupClosed, &PlayerDeck::OnHeldCardPopupClosed);
+}
+
+void PlayerDeck::OnFrame() {
+    if (Clock::UnscaledTime() >= m_nextHeldCardExpirationCheckTime) {
+        m_nextHeldCardExpirationCheckTime = Clock::UnscaledTime() + 1;
+        CheckForExpiredHeldCards();
+    }
+    m_cache.Update();
+    Updater().Update();
+    ForEachBatchManager(&Batches::UpdateTimer);
+}
+
+void PlayerDeck::OnPause(bool paused) {
+    if (paused) {
+        m_cache.Flush();
+    }
+}
+
+CardRecordUpdater& PlayerDeck::Updater() {
+    if (!m_cardRecordUpdater) {
+        m_cardRecordUpdater = std::make_shared<CardRecordUpdater>(*m_dependencyInjector);
+    }
+    return *m_cardRecordUpdater;
+}
+
+// ---- Questions
+
+std::shared_ptr<CardRecord> PlayerDeck::GetKeptCard(const GUID& cardRecord) const {
+    return m_keptCards.Find(cardRecord);
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::GetHeldCard(const GUID& cardRecord) const {
+    return m_heldCards.Find(cardRecord);
+}
+
+bool PlayerDeck::IsKeptCard(const CardRecord& card) const {
+    return GetKeptCard(card.Guid()) != nullptr;
+}
+
+bool PlayerDeck::IsHeldCard(const CardRecord& card) const {
+    return GetHeldCard(card.Guid()) != nullptr;
+}
+
+bool PlayerDeck::HasKeptCardOfType(const CardData& car) const {
+    return HasKeptCardWithGuid(car.Guid());
+}
+
+bool PlayerDeck::HasKeptCardWithGuid(const GUID& car) const {
+    const CardData* row = Game::CardList()->GetEntryByGuid(car);
+    return row && row->GarageKeptInstancesCount() > 0;
+}
+
+bool PlayerDeck::HasHeldCardOfType(const CardData& car) const {
+    return HasHeldCardWithGuid(car.Guid());
+}
+
+bool PlayerDeck::HasHeldCardWithGuid(const GUID& car) const {
+    return std::ranges::any_of(HeldCards(), [&car](const auto& card) { return card->CardData().Guid() == car; });
+}
+
+bool PlayerDeck::ContainsCardsThatAreUpgraded() const {
+    return std::ranges::any_of(KeptCards(), &CardRecord::IsUpgraded);
+}
+
+bool PlayerDeck::ContainsCardsThatRequireServicing() const {
+    return std::ranges::any_of(KeptCards(), &CardRecord::RequiresService);
+}
+
+bool PlayerDeck::CanSellCard(const CardRecord& card) const {
+    return !card.Guid().IsValid() || IsHeldCard(card) ||
+           LeavesAHand(KeptCardsSortedByHandRating(), card, Game::Player()->PlayerRQ());
+}
+
+int PlayerDeck::GetNumUniqueKeptCards() const {
+    int cars = 0;
+    for (const CardManufacturerData& manufacturer : Game::CardManufacturerList()->AllCardManufacturers()) {
+        cars += GetNumUniqueManufacturerKeptCards(manufacturer);
+    }
+    return cars;
+}
+
+int PlayerDeck::GetNumUniqueManufacturerKeptCards(const CardManufacturerData& manufacturer) const {
+    return m_census.DifferentCarsOf(manufacturer.Guid());
+}
+
+// ---- The lists
+
+void PlayerDeck::AddKeptCard(const std::shared_ptr<CardRecord>& card) {
+    if (m_keptCards.Add(card)) {
+        m_census.Add(card);
+        Track(card);
+        ReportAchievements(card->CardData().Tier());
+    }
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::RemoveKeptCard(const GUID& id) {
+    std::shared_ptr<CardRecord> card = RemoveCard(m_keptCards, id);
+    if (card) {
+        m_census.Remove(card);
+    }
+    return card;
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::RemoveCard(CardPile& pile, const GUID& id) {
+    std::shared_ptr<CardRecord> card = pile.Take(id);
+    if (card) {
+        Updater().Remove(*card);
+        m_cache.Forget(id);
+        Stamp();
+    }
+    return card;
+}
+
+void PlayerDeck::Track(const std::shared_ptr<CardRecord>& card) {
+    if (card->IsServiceTimeSet()) {
+        Updater().Add(card);
+    }
+    m_cache.Note(*card);
+    Stamp();
+}
+
+void PlayerDeck::Stamp() {
+    // Each change gives another stamp, also when the clock hasn't moved.
+    m_lastModifiedDateTime = std::max(Clock::UtcNow(), m_lastModifiedDateTime + TimeSpan::FromTicks(1));
+}
+
+void PlayerDeck::ReportAchievements(int tierOfNewCard) {
+    constexpr int kLowestTierOfNote = 3;
+    if (tierOfNewCard >= kLowestTierOfNote && m_census.CardsOfTier(tierOfNewCard) == 1) {
+        m_achievements->ReportAchievement("OWN_TIER" + std::to_string(tierOfNewCard), 100);
+    }
+    m_achievements->ReportAchievement("OWN_100", static_cast<float>(std::min(m_keptCards.Count(), 100)));
+}
+
+// ---- The whole deck
+
+void PlayerDeck::OnNetworkReceivedPlayerDeck(const Param& parameter) {
+    if (const auto* records = parameter.As<RecordList<CardRecordDto>>()) {
+        ReceiveNetworkPlayerDeck(*records);
+    } else if (m_localStoredCards && m_localStoredCards->cards) {
+        ReceiveNetworkPlayerDeck(*m_localStoredCards->cards);
+    } else {
+        DebugUtils::LogError(this, "PlayerDeck:OnNetworkReceivedPlayerDeck expected to receive a List<object>!");
+    }
+}
+
+void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records) {
+    DateTime stampBefore = m_lastModifiedDateTime;
+    ForEachBatchManager(&Batches::Clear);  // their cards are held again
+    m_keptCards.Clear();
+    m_heldCards.Clear();
+    m_cache.ForgetAll();
+    Updater().Clear();
+    for (const std::shared_ptr<CardRecordDto>& record : records) {
+        auto state = record && record->state ? static_cast<CardServerState>(*record->state) : CardServerState::kNone;
+        if (state != CardServerState::kKept && state != CardServerState::kHeld) {
+            continue;
+        }
+        std::shared_ptr<CardRecord> card = NewCard(*record);
+        if (card && !IsKeptCard(*card) && !IsHeldCard(*card)) {
+            (state == CardServerState::kKept ? m_keptCards : m_heldCards).Add(card);
+            Track(card);
+        }
+    }
+    m_heldCards.SortByHoldExpiry();
+    m_census.Count(KeptCards());
+    CardUpgradeResolver::CalculateAhead(KeptCards());
+    m_lastModifiedDateTime = stampBefore + TimeSpan::FromMilliseconds(1);
+    Route(GameEventCode::PlayerDeck_ReceivedDeck);
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::NewCard(const CardRecordDto& record) const {
+    try {
+        return std::make_shared<CardRecord>(record);
+    } catch (const std::exception&) {
+        const char* which = record.state == static_cast<int>(CardServerState::kHeld)
+                                ? "PlayerDeck:ReceiveNetworkPlayerDeck - New held card"
+                                : "PlayerDeck:ReceiveNetworkKeptCard - New kept card";
+        DebugUtils::LogError(this, fmt::format("{} has an invalid CardData GUID: {}", which, *record.cardId));
+        return nullptr;
+    }
+}
+
+// ---- News of kept cards
+
+template <class ServerRecord>
+std::shared_ptr<CardRecord> PlayerDeck::UpdateKeptCard(const GUID& id, const ServerRecord& record, GameEventCode event,
+                                                       std::string_view method) {
+    std::shared_ptr<CardRecord> card = GetKeptCard(id);
+    if (!card) {
+        DebugUtils::LogError(
+            this, fmt::format("PlayerDeck:{} - could not find a kept card with GUID: {}", method, id.ToString()),
+            method);
+        return nullptr;
+    }
+    card->UpdateWithServerState(record);
+    Track(card);
+    if (event != GameEventCode::None) {
+        Route(event, card);
+    }
+    return card;
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::ReceiveNetworkUpdatedKeptCard(const CardRecordDto& record,
+                                                                      GameEventCode event) {
+    return UpdateKeptCard(GUID(*record.cardRecordId), record, event, __func__);
+}
+
+std::shared_ptr<CardRecord> PlayerDeck::ReceiveNetworkUpdatedKeptCard(const Json& record, GameEventCode event) {
+    auto id = record.find("cardRecordId");
+    return UpdateKeptCard(id != record.end() && id->is_string() ? GUID(id->get<std::string>()) : GUID(), record, event,
+                          __func__);
+}
+
+void PlayerDeck::NetworkUpdateKeptCardWithEvent(const Json& cardRecord, GameEventCode event) {
+    ReceiveNetworkUpdatedKeptCard(cardRecord, event);
+}
+
+void PlayerDeck::NetworkUpdateKeptCardWithEvent(const CardRecordDto& cardRecord, GameEventCode event) {
+    ReceiveNetworkUpdatedKeptCard(cardRecord, event);
+}
+
+void PlayerDeck::ReceiveNetworkLockedCard(const CardRecordDto& record) {
+    UpdateKeptCard(GUID(*record.cardRecordId), record, GameEventCode::PlayerDeck_CardLocked, __func__);
+}
+
+void PlayerDeck::ReceiveNetworkUnlockedCard(const CardRecordDto& record) {
+    UpdateKeptCard(GUID(*record.cardRecordId), record, GameEventCode::PlayerDeck_CardUnlocked, __func__);
+}
+
+void PlayerDeck::OnNetworkReceivedCardRecords(const Param& parameter) {
+    if (const auto* records = parameter.As<RecordList<CardRecordDto>>()) {
+        for (const std::shared_ptr<CardRecordDto>& record : *records) {
+            if (record) {
+                ReceiveNetworkUpdatedKeptCard(*record, GameEventCode::None);
+            }
+        }
+    } else if (const auto* untyped = parameter.As<Json>(); untyped && untyped->is_array()) {
+        for (const Json& record : *untyped) {
+            ReceiveNetworkUpdatedKeptCard(record, GameEventCode::None);
+        }
+    }
+}
+
+// ---- Prize cars
+
+void PlayerDeck::OnNetworkReceivedUserPrizeCarData(const Param& parameter) {
+    if (const auto* cars = parameter.As<std::vector<std::string>>()) {
+        for (const std::string& text : *cars) {
+            if (GUID car(text); car.IsValid()) {
+                m_userPrizeCardDataGuids.insert(car);
+            }
+        }
+    }
+}
+
+void PlayerDeck::OnCardGet(const Param& parameter) {
+    const auto* got = parameter.As<CardGetData>();
+    if (got && got->card && got->card->IsPrizeCar()) {
+        m_userPrizeCardDataGuids.insert(got->card->Guid());
+        Route(GameEventCode::PlayerDeck_PrizeCarReceived, got->card->Guid());
+    }
+}
+
+// ---- The first match of the tutorial
+
+void PlayerDeck::SetupForFirstTutorialMatch() {
+    const MatchData* lastMatch = Game::CampaignList()->DefaultCampaign().Locations().back()->Matches().back();
+    m_numKeptSlotsFree =
+        Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots() - static_cast<int>(kHandSize);
+    for (const OpponentData::HandCard& lent : lastMatch->GetOpponentData()->m_handCards) {
+        if (const CardData* car = Game::CardList()->GetEntryByGuid(lent.m_modelOrGroupGuid)) {
+            m_keptCards.Add(std::make_shared<CardRecord>(*car));
+        }
+    }
+    Stamp();
+    Route(GameEventCode::PlayerDeck_ReceivedDeck);
+}
+
+void PlayerDeck::FinaliseFirstTutorialMatch() {
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(KeptCards())) {
+        RemoveKeptCard(card->Guid());
+    }
+    Route(UIEventCode::Hand_Clear);
+}
+
+// ---- What the last run has stored
+
+Routine PlayerDeck::CalculateSavedDeckHashAsync() {
+    m_localStoredCards.reset();
+    std::future<DeckCache::Stored> reading = m_cache.Read();
+    AWAIT(Until([&reading] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    try {
+        m_localStoredCards = reading.get();
+    } catch (const std::exception& error) {
+        m_localStoredCards.emplace();
+        DebugUtils::LogError(this, std::string(kHashFailure) + error.what(), "CalculateSavedDeckHashAsync");
+    }
+}
+
+std::optional<std::string> PlayerDeck::DeckHash() const {
+    return m_localStoredCards ? std::optional(m_localStoredCards->hash) : std::nullopt;
+}
+
+std::string PlayerDeck::CalculateSavedDeckHash() {
+    try {
+        return m_cache.Read().get().hash;
+    } catch (const std::exception& error) {
+        DebugUtils::LogError(this, std::string(kHashFailure) + error.what(), "ComputeLocalPlayerDeckHash");
+        throw;
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,187 @@
+// The player's cards: those that stand in the garage, and those that were won and wait to be kept or sold.
+#pragma once
+
+#include <unordered_set>
+
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_saved_deck_hash.h"
+#include "foundation/events/router_subscription.h"
+#include "player/deck/card_pile.h"
+#include "player/deck/deck_cache.h"
+#include "player/deck/garage_census.h"
+#include "player/player_component.h"
+
+namespace gridlane {
+
+class BatchedHoldingPoolRequestManager;
+class CardManufacturerData;
+class CardRecordUpdater;
+class IAnalyticsService;
+class ICurrencyAdjustmentService;
+class IDependencyInjector;
+class IGenericNetworkRequestHandler;
+class INetworkSyncService;
+class IProviderAchievements;
+class IScreenManager;
+class IWaitScreenService;
+
+/// The only place where the two lists change. Screens ask for a change by an event and hear of it by another:
+///
+///   Card_Hold                     PlayerDeck_CardHeld
+///   Card_Keep, Card_KeepAndLock   PlayerDeck_HeldCardKept; PlayerDeck_CardKept for a card that the server has kept
+///   Card_Sell                     PlayerDeck_HeldCardSold, PlayerDeck_KeptCardSold
+///   Card_Lock, Card_Unlock        PlayerDeck_CardLocked, PlayerDeck_CardUnlocked
+///   Card_FuseCards                PlayerDeck_CardFusing, then PlayerDeck_CardsUsedForFusing
+///   Slot_Buy                      PlayerDeck_NumFreeSlotsChanged
+///
+/// A card is named by its view or by itself. Held cards are kept and sold at once, and the server is told in batches;
+/// should it refuse one, the player is told and the whole deck is fetched anew. Everything else waits for the server's
+/// answer, and a refusal changes nothing.
+class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash {
+    DESCRIBE(PlayerDeck, PlayerComponent, m_batchedRequestWaitTime, m_genericNetworkRequestHandler,
+             m_currencyAdjustmentService, m_dependencyInjector, m_waitScreenService, m_screenManager,
+             m_analyticsService, m_networkSyncService, m_achievements)
+public:
+    std::shared_ptr<CardRecord> GetKeptCard(const GUID& cardRecord) const override;
+    std::shared_ptr<CardRecord> GetHeldCard(const GUID& cardRecord) const override;
+    bool HasHadPrizeCardWithGuid(const GUID& car) const override { return m_userPrizeCardDataGuids.contains(car); }
+    bool ContainsCardsThatAreUpgraded() const override;
+    int GetNumTierCardsKept(int tier) const override { return m_census.CardsOfTier(tier); }
+    bool HasKeptCardOfType(const CardData& car) const override;
+    void NetworkUpdateKeptCardWithEvent(const Json& cardRecord, GameEventCode event) override;
+    void NetworkUpdateKeptCardWithEvent(const CardRecordDto& cardRecord, GameEventCode event) override;
+    Ref<PlayerDeck> PlayerDeckInstance() override { return this; }
+    const CardRecordList& HeldCards() const override { return m_heldCards.Cards(); }
+    const CardRecordList& KeptCards() const override { return m_keptCards.Cards(); }
+    DateTime LastModifiedDateTime() const override { return m_lastModifiedDateTime; }
+    int TotalNumCardSlots() const override { return m_keptCards.Count() + m_numKeptSlotsFree; }
+    int NumKeptCardSlotsAvailable() const override { return m_numKeptSlotsFree; }
+    bool AwardedCardThisSession() const override { return m_awardedCardThisSession; }
+
+    /// The weakest first.
+    const CardRecordList& KeptCardsSortedByHandRating() const { return m_census.ByHandRating(); }
+    bool IsKeptCard(const CardRecord& card) const;
+    bool IsHeldCard(const CardRecord& card) const;
+    bool HasKeptCardWithGuid(const GUID& car) const;
+    bool HasHeldCardWithGuid(const GUID& car) const;
+    bool HasHeldCardOfType(const CardData& car) const;
+    /// A kept card only while the others still make a hand. Its lock isn't asked.
+    bool CanSellCard(const CardRecord& card) const;
+    bool ContainsCardsThatRequireServicing() const;
+    /// Different cars.
+    int GetNumUniqueKeptCards() const;
+    int GetNumUniqueManufacturerKeptCards(const CardManufacturerData& manufacturer) const;
+
+    /// As NetworkUpdateKeptCardWithEvent; null, with an error in the log, for a card that isn't kept.
+    std::shared_ptr<CardRecord> ReceiveNetworkUpdatedKeptCard(const CardRecordDto& record, GameEventCode event);
+    std::shared_ptr<CardRecord> ReceiveNetworkUpdatedKeptCard(const Json& record, GameEventCode event);
+
+    /// Lends the player the last boss's five cards. They are listed as kept, but counted nowhere.
+    void SetupForFirstTutorialMatch();
+    /// Empties the garage again.
+    void FinaliseFirstTutorialMatch();
+
+    Routine CalculateSavedDeckHashAsync() override;
+    std::optional<std::string> DeckHash() const override;
+    /// Of what is stored now. Raises the error of a damaged cache.
+    std::string CalculateSavedDeckHash();
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override { m_cache.Flush(); }
+
+private:
+    using Batches = BatchedHoldingPoolRequestManager;
+
+    // ---- The lists (player_deck.cpp)
+    void AddKeptCard(const std::shared_ptr<CardRecord>& card);
+    /// Both give null for a card that isn't there.
+    std::shared_ptr<CardRecord> RemoveKeptCard(const GUID& id);
+    std::shared_ptr<CardRecord> RemoveCard(CardPile& pile, const GUID& id);
+    /// After a card has come or changed.
+    void Track(const std::shared_ptr<CardRecord>& card);
+    void Stamp();
+    void ReportAchievements(int tierOfNewCard);
+    CardRecordUpdater& Updater();
+
+    void OnNetworkReceivedPlayerDeck(const Param& parameter);
+    void ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records);
+    /// Null, with an error in the log, for one that can't be read.
+    std::shared_ptr<CardRecord> NewCard(const CardRecordDto& record) const;
+    void OnNetworkReceivedCardRecords(const Param& parameter);
+    template <class ServerRecord>
+    std::shared_ptr<CardRecord> UpdateKeptCard(const GUID& id, const ServerRecord& record, GameEventCode event,
+                                               std::string_view method);
+    void OnNetworkReceivedUserPrizeCarData(const Param& parameter);
+    void OnCardGet(const Param& parameter);
+    void OnSaveGameDeleted() { m_cache.Delete(); }
+
+    // ---- What the player does (player_deck_operations.cpp)
+    /// Hands the card record that the answer has under `key` to `receive`.
+    template <class Request, class Answer>
+    void Ask(const Request& request, std::string_view name, std::string_view key,
+             std::shared_ptr<CardRecordDto> Answer::* record, void (PlayerDeck::*receive)(const CardRecordDto&));
+    void OnCardHold(const Param& parameter);
+    void OnCardKeep(const Param& parameter);
+    void OnCardKeepAndLock(const Param& parameter);
+    void OnCardSell(const Param& parameter);
+    void OnCardLocked(const Param& parameter);
+    void OnCardUnlocked(const Param& parameter);
+    void OnCardFuseCards(const Param& parameter);
+    void OnSlotBuy(const Param& parameter);
+    void ReceiveNetworkKeptCard(const CardRecordDto& record);
+    void ReceiveNetworkSoldCard(const CardRecordDto& record);
+    void ReceiveNetworkLockedCard(const CardRecordDto& record);
+    void ReceiveNetworkUnlockedCard(const CardRecordDto& record);
+    void ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders);
+    void CheckForExpiredHeldCards();
+
+    // ---- Batches (player_deck_batches.cpp)
+    void CreateBatchManagers();
+    bool IsBatching() const;
+    void KeepLocally(const std::shared_ptr<CardRecord>& card, Batches& batches);
+    void SellLocally(const std::shared_ptr<CardRecord>& card);
+    void OnSetNumFreeSlots(const Param& parameter);
+    void ForEachBatchManager(void (Batches::*action)());
+    void OnBatchKept(const CardRecordList& sent, const RecordList<CardRecordDto>& answered);
+    void OnBatchFailed(int statusCode, const std::string& message);
+    Routine ApologiseAndSync();
+    void OnHeldCardPopupClosed();
+    Routine WaitForBatches();
+
+    float m_batchedRequestWaitTime = 3;  // seconds
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<ICurrencyAdjustmentService> m_currencyAdjustmentService;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IWaitScreenService> m_waitScreenService;
+    Use<IScreenManager> m_screenManager;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<INetworkSyncService> m_networkSyncService;
+    Use<IProviderAchievements> m_achievements;
+    std::vector<RouterSubscription> m_subscriptions;
+
+    CardPile m_keptCards;
+    CardPile m_heldCards;
+    GarageCensus m_census;
+    std::unordered_set<GUID> m_userPrizeCardDataGuids;
+    DateTime m_lastModifiedDateTime;
+    bool m_awardedCardThisSession = false;
+    double m_nextHeldCardExpirationCheckTime = 0;  // unscaled
+    std::shared_ptr<CardRecordUpdater> m_cardRecordUpdater;
+
+    DeckCache m_cache;
+    /// Every sync of this run is sent with its hash, so it stays as it was read.
+    std::optional<DeckCache::Stored> m_localStoredCards;
+
+    int m_numKeptSlotsFree = 0;
+    int m_serverNumKeptSlots = 0;
+    bool m_doLocalHoldingPoolAdjustment = false;
+    bool m_isApologising = false;
+    std::shared_ptr<Batches> m_sellRequestManager;
+    std::shared_ptr<Batches> m_keepRequestManager;
+    std::shared_ptr<Batches> m_keepAndLockRequestManager;
+};
+
+}  // namespace gridlane

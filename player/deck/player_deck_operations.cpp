@@ -1,0 +1,216 @@
+// What the player does with cards, and what the server answers.
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "cards/card_record_offline_data.h"
+#include "cards/card_rules.h"
+#include "cards/i_card_view.h"
+#include "cards/packs/card_pack_list.h"
+#include "contracts/game/game.h"
+#include "contracts/network/failure_text.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/while_alive.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "network/requests/deck_requests.h"
+#include "player/deck/batched_holding_pool_request_manager.h"
+#include "player/deck/card_answers.h"
+#include "player/deck/player_deck.h"
+
+namespace gridlane {
+
+template <class Request, class Answer>
+void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_view key,
+                     std::shared_ptr<CardRecordDto> Answer::* record,
+                     void (PlayerDeck::*receive)(const CardRecordDto&)) {
+    ForEachBatchManager(&Batches::Send);  // the card may be one of which the server has yet to hear that it is kept
+    auto answered = [=, this](const std::shared_ptr<Answer>& answer) {
+        if (HasCard(*this, (*answer).*record, name, key)) {
+            (this->*receive)(*((*answer).*record));
+        }
+    };
+    m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered));
+}
+
+// ---- Holding and keeping
+
+void PlayerDeck::OnCardHold(const Param& parameter) {
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
+    if (!card || IsKeptCard(*card)) {
+        return;
+    }
+    if (m_heldCards.Add(card)) {
+        Track(card);
+    }
+    m_awardedCardThisSession = true;
+    Route(GameEventCode::PlayerDeck_CardHeld, card);
+}
+
+void PlayerDeck::OnCardKeep(const Param& parameter) {
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
+    if (!card || IsKeptCard(*card)) {
+        return;
+    }
+    if (!IsHeldCard(*card)) {  // the server has put it straight into the garage
+        AddKeptCard(card);
+        Route(GameEventCode::PlayerDeck_CardKept, card);
+    } else if (IsBatching()) {
+        KeepLocally(GetHeldCard(card->Guid()), *m_keepRequestManager);
+    } else {
+        Ask(KeepCardRequest{card->Guid()}, "NetworkKeepCard", "cardRecord", &KeepCardResponseDto::cardRecord,
+            &PlayerDeck::ReceiveNetworkKeptCard);
+    }
+}
+
+void PlayerDeck::OnCardKeepAndLock(const Param& parameter) {
+    std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter);
+    if (!card || !IsHeldCard(*card)) {
+        return;
+    }
+    if (IsBatching()) {
+        KeepLocally(GetHeldCard(card->Guid()), *m_keepAndLockRequestManager);
+    } else {
+        Ask(KeepAndLockCardRequest{card->Guid()}, "NetworkKeepAndLockCard", "cardRecord",
+            &KeepAndLockedResponseDto::cardRecord, &PlayerDeck::ReceiveNetworkKeptCard);
+    }
+}
+
+void PlayerDeck::ReceiveNetworkKeptCard(const CardRecordDto& record) {
+    GUID id(*record.cardRecordId);
+    if (std::shared_ptr<CardRecord> held = RemoveCard(m_heldCards, id)) {
+        held->UpdateWithServerState(record);
+        AddKeptCard(held);
+        Route(GameEventCode::PlayerDeck_HeldCardKept, held);
+    } else if (std::shared_ptr<CardRecord> card = GetKeptCard(id) ? nullptr : NewCard(record)) {
+        AddKeptCard(card);
+        Route(GameEventCode::PlayerDeck_CardKept, card);
+    }
+}
+
+void PlayerDeck::CheckForExpiredHeldCards() {
+    if (HeldCards().empty()) {
+        return;
+    }
+    DateTime now = Game::ServerTime();
+    ExpireCardsRequest expired;
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(HeldCards().rbegin(), HeldCards().rend())) {
+        if (card->DateTime() <= now && RemoveCard(m_heldCards, card->Guid())) {
+            expired.cardRecordIds.push_back(card->Guid());
+            Route(GameEventCode::PlayerDeck_HeldCardExpired, card);
+        }
+    }
+    if (expired.cardRecordIds.empty()) {
+        return;
+    }
+    auto failed = [this](int statusCode, const std::string& message) {
+        DebugUtils::LogError(this, "PlayerDeck:NetworkExpireHeldCards - " + FailureText(statusCode, message),
+                             "NetworkExpireHeldCards");
+    };
+    m_genericNetworkRequestHandler->Send(expired, nullptr, WhileAlive(this, failed), {.quiet = true});
+}
+
+// ---- Selling
+
+void PlayerDeck::OnCardSell(const Param& parameter) {
+    std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
+    if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // a second tap finds it gone
+        return;
+    }
+    if (IsHeldCard(*card) && IsBatching()) {
+        SellLocally(GetHeldCard(card->Guid()));
+        return;
+    }
+    Game::SetRequestContext(RequestAnalyticsContext::SellCard, card->Guid().ToString(), "");
+    Ask(SellCardRequest{card->Guid()}, "NetworkSellCard", "cardRecord", &SellCardResponseDto::cardRecord,
+        &PlayerDeck::ReceiveNetworkSoldCard);
+}
+
+void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {
+    GUID id(*record.cardRecordId);
+    if (std::shared_ptr<CardRecord> kept = RemoveKeptCard(id)) {
+        Route(GameEventCode::PlayerDeck_KeptCardSold, kept);
+    } else if (std::shared_ptr<CardRecord> held = RemoveCard(m_heldCards, id)) {
+        Route(GameEventCode::PlayerDeck_HeldCardSold, held);
+    }
+}
+
+// ---- Locks
+
+void PlayerDeck::OnCardLocked(const Param& parameter) {
+    if (std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter)) {
+        Ask(LockCardRequest{card->Guid()}, "NetworkLockCard", "lockedCard", &LockCardResponseDto::lockedCard,
+            &PlayerDeck::ReceiveNetworkLockedCard);
+    }
+}
+
+void PlayerDeck::OnCardUnlocked(const Param& parameter) {
+    if (std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter)) {
+        Ask(UnlockCardRequest{card->Guid()}, "NetworkUnlockCard", "unlockedCard", &UnlockCardResponseDto::unlockedCard,
+            &PlayerDeck::ReceiveNetworkUnlockedCard);
+    }
+}
+
+// ---- Fusing
+
+void PlayerDeck::OnCardFuseCards(const Param& parameter) {
+    constexpr size_t kFeederSlots = 3;
+    const auto* fuse = parameter.As<CardFuseCardsData>();
+    if (!fuse) {
+        DebugUtils::LogError(this,
+                             "PlayerDeck:OnCardFuseCards expected to receive a four object[] containing a CardRecord, "
+                             "CardRecord[], CardUpgradeData.Type and the Number of cards required to fuse!");
+        return;
+    }
+    if (fuse->cardsToFuse.size() != kFeederSlots ||
+        !HasValidCardRecordsSetForFuse(fuse->cardRecord, fuse->cardsToFuse, fuse->numCardsRequired)) {
+        return;
+    }
+    FuseCardRequest request{fuse->cardRecord->Guid(), PartName(fuse->part)};
+    for (const std::shared_ptr<CardRecord>& feeder : fuse->cardsToFuse) {
+        if (feeder) {
+            request.feederCardRecordIds.push_back(feeder->Guid());
+        }
+    }
+    auto answered = [this](const std::shared_ptr<FuseCardResponseDto>& answer) {
+        if (answer->upgradedCard && answer->fusedCards) {
+            ReceiveNetworkFusedCards(*answer->upgradedCard, *answer->fusedCards);
+        } else {
+            DebugUtils::LogError(
+                this, "PlayerDeck:NetworkFuseCards - did not receive the response keys: upgradedCard, fusedCards",
+                "NetworkFuseCards");
+        }
+    };
+    ForEachBatchManager(&Batches::Send);
+    m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered));
+}
+
+void PlayerDeck::ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders) {
+    std::shared_ptr<CardRecord> card = ReceiveNetworkUpdatedKeptCard(upgraded, GameEventCode::None);
+    if (!card) {
+        return;
+    }
+    CardRecordOfflineData::AddCardRecordOfflineData(*card);
+    CardRecordList eaten;
+    for (const std::shared_ptr<CardRecordDto>& feeder : feeders) {
+        eaten.push_back(feeder ? RemoveKeptCard(GUID(*feeder->cardRecordId)) : nullptr);
+    }
+    Route(GameEventCode::PlayerDeck_CardFusing, card);
+    Route(GameEventCode::PlayerDeck_CardsUsedForFusing, Param::Of(std::move(eaten)));
+}
+
+// ---- Slots
+
+void PlayerDeck::OnSlotBuy(const Param& parameter) {
+    const auto* pack = parameter.As<CardSlotPackData>();
+    if (!pack) {
+        DebugUtils::LogError(this, "PlayerDeck:OnSlotBuy expected to receive a CardSlotPackData!");
+        return;
+    }
+    ForEachBatchManager(&Batches::Send);  // the cash of a sale may be what pays
+    Game::SetRequestContext(RequestAnalyticsContext::GarageSlot, std::to_string(pack->Quantity()), "");
+    // The slots themselves come with the profile of the answer.
+    m_genericNetworkRequestHandler->Send(PurchaseGarageSlotsRequest{pack->Quantity()},
+                                         [](const auto&) { Route(GameEventCode::PlayerDeck_NumFreeSlotsChanged); });
+}
+
+}  // namespace gridlane

@@ -1,0 +1,58 @@
+// What the player owns besides cards and money: tokens, blueprints, components, icons.
+#pragma once
+
+#include <unordered_map>
+
+#include "contracts/player/i_inventory_service.h"
+#include "player/inventory/inventory_item.h"
+
+namespace gridlane {
+
+class IAnalyticsService;
+
+/// All items there are. Definitions are added and replaced, never removed.
+class InventoryCatalogue {
+public:
+    /// In the order in which they first came.
+    const std::vector<std::shared_ptr<InventoryItem>>& ItemDefinitions() const { return m_itemDefinitions; }
+    /// Null when there is none.
+    std::shared_ptr<InventoryItem> Find(const GUID& item) const;
+    void Add(std::shared_ptr<InventoryItem> definition);
+
+private:
+    std::vector<std::shared_ptr<InventoryItem>> m_itemDefinitions;
+    std::unordered_map<GUID, size_t> m_places;
+};
+
+/// A copy of what the server knows; InventoryNetwork keeps it true.
+class Inventory : public Object, public IInventoryService {
+public:
+    bool DoesOwnItem(const GUID& item) const override { return m_playerItems.contains(item); }
+    std::shared_ptr<VirtualItem> GetItem(const GUID& item) const override;
+    bool HasEnoughItems(const GUID& item, int count) const override;
+    /// A first count is taken as it is; more is added within the item's limit.
+    void AddItem(const GUID& item, int defaultCount) override;
+    using IInventoryService::GetItemDefinition;
+    std::shared_ptr<InventoryItem> GetItemDefinition(const GUID& item) const override;
+    std::string GetCatalogueChecksum() const override { return m_catalagueChecksum; }
+    std::vector<GUID> GetAllInventoryItemGuidsOfType(const std::string& itemType) const override;
+    bool IsPopulated() const override { return m_isPopulated; }
+
+    const InventoryCatalogue& Catalogue() const { return m_catalogue; }
+    /// Different items, not pieces.
+    int IndividualItemCount() const { return static_cast<int>(m_playerItems.size()); }
+
+    void AddItemDefinition(const std::shared_ptr<InventoryItem>& definition);
+    void SetCatalogueChecksum(std::string checksum) { m_catalagueChecksum = std::move(checksum); }
+    void ClearPlayerItems() { m_playerItems.clear(); }
+    void MarkIsPopulated() { m_isPopulated = true; }
+    void SendInventorySummaryAnalytics(IAnalyticsService& analytics) const;
+
+private:
+    InventoryCatalogue m_catalogue;
+    std::string m_catalagueChecksum;
+    std::unordered_map<GUID, std::shared_ptr<VirtualItem>> m_playerItems;
+    bool m_isPopulated = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,41 @@
+// Fetches the inventory, and takes every piece of news of it that any answer of the server brings.
+#pragma once
+
+#include "engine/core/describe.h"
+#include "foundation/events/router_subscription.h"
+#include "network/records/inventory_records.h"
+
+namespace gridlane {
+
+class IAnalyticsService;
+class IGenericNetworkRequestHandler;
+class Inventory;
+
+/// Who has an answer with items routes Network_ReceivedPlayerInventory or Network_ReceivedInventorySync; screens listen
+/// for Inventory_UpdatedPlayerInventory. An entry that can't be read is logged and left out, and spoils no other.
+class InventoryNetwork : public Object {
+    DESCRIBE(InventoryNetwork, Object, m_inventory, m_analyticsService, m_networkRequestHandler)
+public:
+    InventoryNetwork();
+
+private:
+    void OnRequestPlayerInventory();
+    void OnReceivedInventorySync(const Param& parameter);
+    void OnReceivedPlayerInventory(const Param& parameter);
+
+    void SetupInventoryCatalogue(const InventoryDto& record);
+    void SetupPlayerInventory(const RecordList<VirtualItemDto>& items);
+    void SetupPlayerInventory(const Json& countsByItem);
+    void AnnouncePlayerInventory();
+    /// A server may leave out a list that has become empty, so a player's one last stack is taken to be used up.
+    void ClearLastStack();
+    void Guarded(const std::string& item, const std::function<void()>& read,
+                 std::string_view method = __builtin_FUNCTION());
+
+    Use<Inventory> m_inventory;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    std::vector<RouterSubscription> m_subscriptions;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,12 @@
+// The kinds of items that the game does something with. The server may send others.
+#pragma once
+
+namespace gridlane {
+
+inline constexpr const char* kFuseTokenType = "fuseToken";
+inline constexpr const char* kUpgradeTokenType = "upgradeToken";
+inline constexpr const char* kBlueprintType = "blueprint";
+inline constexpr const char* kComponentType = "component";
+inline constexpr const char* kIconType = "icon";
+
+}  // namespace gridlane

@@ -1,0 +1,315 @@
+#include "player/progress/player_match_history.h"
+
+#include "contracts/accounts/i_provider_achievements.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/game/i_server_date_time_service.h"
+#include "contracts/network/failure_text.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_service.h"
+#include "engine/core/while_alive.h"
+#include "foundation/containers/maps.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/engine/match_resolver.h"
+#include "network/records/prize_records.h"
+#include "network/requests/campaign_progress_requests.h"
+#include "player/progress/campaign_and_location_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(PlayerMatchHistory)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<PlayerMatchHistory>();
+
+}  // namespace
+
+void PlayerMatchHistory::OnCreated() {
+    auto listen = [this](GameEventCode code, auto handler) {
+        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    using enum GameEventCode;
+    listen(PlayerMatchHistory_RequestCampaignProgress, &PlayerMatchHistory::OnRequestCampaignProgress);
+    listen(Network_ReceivedCampaignProgressLocation, &PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation);
+    listen(Match_Start, &PlayerMatchHistory::OnMatchStart);
+    listen(Match_Result, &PlayerMatchHistory::OnMatchResult);
+    listen(SinglePlayerMode_RequestUnlockLocationsSinceLastSession,
+           &PlayerMatchHistory::UnlockLocationsSinceLastSession);
+}
+
+// ---- Questions
+
+std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const MatchData& match) const {
+    return GetMatchState(match.Guid());
+}
+
+std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const GUID& match) const {
+    return ValueOrNone(m_matchStates, match);
+}
+
+std::shared_ptr<PlayerLocationState> PlayerMatchHistory::GetLocationState(const LocationData& location) const {
+    return GetLocationState(location.Guid());
+}
+
+std::shared_ptr<PlayerLocationState> PlayerMatchHistory::GetLocationState(const GUID& location) const {
+    return ValueOrNone(m_locationStates, location);
+}
+
+const LocationData* PlayerMatchHistory::GetLastPlayedLocation(const CampaignData& campaign) const {
+    const LocationData* last = campaign.Locations().at(0);
+    for (const LocationData* location : campaign.Locations()) {
+        if (!GetLocationState(*location)) {
+            break;
+        }
+        last = location;
+    }
+    return last;
+}
+
+int PlayerMatchHistory::GetTotalNumLocationMatchesWon() const {
+    int won = 0;
+    for (const auto& [id, location] : m_locationStates) {
+        won += location->MatchesWon();
+    }
+    return won;
+}
+
+int PlayerMatchHistory::GetTotalNumLocationStarsWon() const {
+    int stars = 0;
+    for (const auto& [id, location] : m_locationStates) {
+        stars += location->Stars();
+    }
+    return stars;
+}
+
+int PlayerMatchHistory::GetTotalNumLocationStarsWonPercentage() const {
+    int matches = 0;
+    for (const LocationData& location : Game::AllLocationsList()->Locations()) {
+        matches += location.NumMatches();
+    }
+    return CampaignAndLocationUtils::StarsAsPercentage(GetTotalNumLocationStarsWon(), matches);
+}
+
+// ---- The server's records
+
+void PlayerMatchHistory::ForgetRecent() {
+    m_recentStarsAwarded = 0;
+    m_recentUnlockedLocation = nullptr;
+}
+
+void PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
+    ForgetRecent();
+    auto answered = [this](const std::shared_ptr<CampaignProgressResponseDto>& answer) {
+        m_networkCampaignProgressRequested = false;
+        m_networkCampaignProgressReceived = true;
+        if (answer->campaignProgress) {
+            ReceiveNetworkCampaignProgress(*answer->campaignProgress);
+        } else {
+            DebugUtils::LogError(this, "did not receive the response key: campaignProgress",
+                                 "NetworkRequestCampaignProgress");
+        }
+    };
+    auto failed = [this](int statusCode, const std::string& message) {
+        m_networkCampaignProgressRequested = false;
+        DebugUtils::LogError(this, FailureText(statusCode, message), "NetworkRequestCampaignProgress");
+    };
+    m_networkCampaignProgressReceived = false;
+    m_networkCampaignProgressRequested =
+        m_genericNetworkRequestHandler->Send(CampaignProgressRequest{}, WhileAlive(this, answered),
+                                             WhileAlive(this, failed), {isQuiet, RequestPriority::High});
+}
+
+void PlayerMatchHistory::ReceiveNetworkCampaignProgress(const RecordList<LocationProgressDto>& records) {
+    m_locationStates.clear();
+    m_matchStates.clear();
+    for (const std::shared_ptr<LocationProgressDto>& record : records) {
+        if (record) {
+            ReceiveNetworkCampaignProgressLocation(*record);
+        }
+    }
+    m_recentUnlockedLocation = nullptr;
+}
+
+const LocationData* PlayerMatchHistory::ReceiveNetworkCampaignProgressLocation(const LocationProgressDto& record) {
+    const LocationData* location = Game::AllLocationsList()->GetEntryByGuid(GUID(*record.locationId));
+    if (!location) {
+        DebugUtils::LogError(this,
+                             "PlayerMatchHistory:NetworkRequestMatchHistory - could not find LocationData for GUID: " +
+                                 *record.locationId);
+        return nullptr;
+    }
+    std::shared_ptr<LocationState>& state = m_locationStates[location->Guid()];
+    if (!state) {
+        state = std::make_shared<LocationState>();
+        m_recentUnlockedLocation = location;
+    }
+    state->m_matchStates.clear();
+    for (int index = 0; const GUID& id : location->m_matchGuids) {
+        if (index > record.matchUnlocked.value_or(0)) {
+            m_matchStates.erase(id);
+            continue;
+        }
+        std::shared_ptr<MatchState>& match = m_matchStates[id];
+        if (!match) {
+            match = std::make_shared<MatchState>();
+        }
+        auto [stars, attempts, wins] = record.GetMatch(index++);
+        if (stars > match->m_stars) {
+            m_recentStarsAwarded = stars - match->m_stars;
+        }
+        *match = {stars, attempts, wins};
+        state->m_matchStates.push_back(match);
+    }
+    return location;
+}
+
+void PlayerMatchHistory::RemoveLocationState(const LocationData& location) {
+    for (const GUID& match : location.m_matchGuids) {
+        m_matchStates.erase(match);
+    }
+    m_locationStates.erase(location.Guid());
+}
+
+void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& parameter) {
+    const auto* record = parameter.As<LocationProgressDto>();
+    if (!record) {
+        DebugUtils::LogError(this,
+                             "PlayerMatchHistory:OnNetworkReceivedCampaignProgressLocation expected to a receive a "
+                             "LocationProgressDto!");
+    } else if (ReceiveNetworkCampaignProgressLocation(*record) && !m_recentUnlockedLocation) {
+        if (const LocationData* next = CheckForUnlockedLocation()) {
+            NetworkUnlockCampaignLocation(*next, false);
+        }
+    }
+}
+
+// ---- The next location
+
+std::vector<const LocationData*> PlayerMatchHistory::LocationsWithinReach() const {
+    std::vector<const LocationData*> locked;
+    int stars = GetTotalNumLocationStarsWon();
+    for (int order = 1; const LocationData* location = Game::AllLocationsList()->GetEntryByUnlockOrder(order);
+         ++order) {
+        if (GetLocationState(*location)) {
+            continue;
+        }
+        if (stars < location->m_starsToUnlock) {
+            break;
+        }
+        locked.push_back(location);
+    }
+    return locked;
+}
+
+const LocationData* PlayerMatchHistory::CheckForUnlockedLocation() const {
+    std::vector<const LocationData*> locked = LocationsWithinReach();
+    return locked.empty() ? nullptr : locked.front();
+}
+
+void PlayerMatchHistory::UnlockLocationsSinceLastSession() {
+    for (const LocationData* location : LocationsWithinReach()) {
+        NetworkUnlockCampaignLocation(*location, true);
+    }
+}
+
+void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet) {
+    auto answered = [this](const std::shared_ptr<CampaignUnlockLocationResponseDto>& answer) {
+        --m_networkUnlockLocationRequestedCount;
+        if (answer->campaignProgress) {
+            ReceiveNetworkCampaignProgressLocation(*answer->campaignProgress);
+        }
+        if (answer->prizeBoards) {
+            Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, Param::Of(*answer->prizeBoards));
+        }
+    };
+    auto failed = [this](int statusCode, const std::string& message) {
+        --m_networkUnlockLocationRequestedCount;
+        DebugUtils::LogError(this,
+                             "PlayerMatchHistory:NetworkUnlockCampaignLocation - " + FailureText(statusCode, message),
+                             "NetworkUnlockCampaignLocation");
+    };
+    if (m_genericNetworkRequestHandler->Send(UnlockLocationRequest{location.Guid()}, WhileAlive(this, answered),
+                                             WhileAlive(this, failed), {.quiet = isQuiet})) {
+        ++m_networkUnlockLocationRequestedCount;
+    }
+}
+
+// ---- What others hear of a match
+
+void PlayerMatchHistory::OnMatchStart(const Param& parameter) {
+    ForgetRecent();
+    if (!parameter.As<MatchData>()) {
+        return;
+    }
+    m_isFTUEMatchInProgress = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
+    if (m_isFTUEMatchInProgress) {
+        Route(AnalyticsEventCode::OnBoarding_Match_Start, parameter);
+    }
+}
+
+void PlayerMatchHistory::OnMatchResult(const Param& parameter) {
+    const auto* result = parameter.As<MatchResultData>();
+    if (!result) {
+        DebugUtils::LogError(this, "PlayerMatchHistory:OnMatchResult expected to receive a MatchResultData!");
+        return;
+    }
+    const auto* match = dynamic_cast<const MatchData*>(result->match.Get());
+    if (!match) {
+        return;
+    }
+    if (std::shared_ptr<LocationState> state = result->location ? GetLocationState(*result->location) : nullptr) {
+        ReportAchievements(*result->location, *state);
+        if (result->matchResolver->Winner() == ChallengeWinner::Car1) {
+            Route(AnalyticsEventCode::CareerEvent_Beaten,
+                  result->location->Guid().ToString() + " " + match->Guid().ToString());
+            Route(GameEventCode::Campaign_MatchWon, match);
+            ReportFirstSteps(*result->location, *match, *result->matchResolver);
+        }
+    }
+    m_isFTUEMatchInProgress = false;
+}
+
+void PlayerMatchHistory::ReportAchievements(const LocationData& location, const LocationState& state) const {
+    if (!location.m_achievementId.empty() && location.NumMatches() > 0) {
+        float share = static_cast<float>(state.MatchesWon()) / static_cast<float>(location.NumMatches());
+        m_achievements->ReportAchievement(location.m_achievementId, share * 100);
+    }
+    m_achievements->ReportAchievement("MAX_STARS", static_cast<float>(GetTotalNumLocationStarsWonPercentage()));
+}
+
+/// How new players get on with the first location.
+void PlayerMatchHistory::ReportFirstSteps(const LocationData& location, const MatchData& match,
+                                          const MatchResolver& resolver) const {
+    constexpr std::pair<int, const char*> kFirstWins[] = {
+        {1, "Engage10BeatUK2"}, {4, "Engage30BeatUK5"}, {9, "Engage60BeatUK10"}};
+    constexpr int kHighLead = 250;
+    if (location.NameID() != "LOCATION_UK") {
+        return;
+    }
+    int index = location.IndexOfMatch(match.Guid());
+    std::shared_ptr<MatchState> state = GetMatchState(match);
+    for (auto [place, event] : kFirstWins) {
+        if (place == index && state && state->m_wins == 1) {
+            Route(AnalyticsEventCode::Engaged, event);
+        }
+    }
+    if (m_serverDateTimeService->GetServerDateTime() - m_playerService->RegistrationDate() >= TimeSpan::FromDays(1)) {
+        return;
+    }
+    if (index == 0 && GetLocationState(location)->MatchesAttempted() > 1) {
+        Route(AnalyticsEventCode::RepeatMatch);
+    }
+    if (index == 1 && resolver.PlayerLead() >= kHighLead) {
+        Route(AnalyticsEventCode::Match2HighScore);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,204 @@
+#include "player/progress/player_match_prizes.h"
+
+#include "cards/card_data_utils.h"
+#include "cards/card_record.h"
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/match/i_prize_board_card.h"
+#include "contracts/network/failure_text.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/while_alive.h"
+#include "foundation/containers/maps.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "match/campaign/match_list.h"
+#include "match/events/event_gl.h"
+#include "match/ladders/ladder_gl.h"
+#include "match/prizes/match_prize_list.h"
+#include "match/prizes/match_prize_record.h"
+#include "network/records/card_records.h"
+#include "network/requests/match_requests.h"
+
+namespace gridlane {
+
+DESCRIBED(PlayerMatchPrizes)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<PlayerMatchPrizes>();
+
+/// As the server names it, and why it pays.
+std::pair<std::string, RequestAnalyticsContext> BoardOf(const IPrizeBoardCard& card) {
+    if (const MatchData* match = card.CampaignMatch()) {
+        return {match->Guid().ToString(), RequestAnalyticsContext::Campaign};
+    }
+    if (card.LadderMatchGuid().IsValid()) {
+        return {kLadderMatchPrizePrefix + card.LadderMatchGuid().ToString(), RequestAnalyticsContext::Ladder};
+    }
+    return {kEventMatchPrizePrefix + card.EventMatchGuid().ToString(), RequestAnalyticsContext::EventPrize};
+}
+
+}  // namespace
+
+void PlayerMatchPrizes::OnCreated() {
+    auto listen = [this](EnumValue code, auto handler) {
+        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    using enum GameEventCode;
+    listen(Network_RecievedUnlockedCampaignPrizeBoard, &PlayerMatchPrizes::OnReceiveCampaignPrizes);
+    listen(Network_ReceivedCampaignBossCardPrize, &PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize);
+    listen(Network_ReceivedEventPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard);
+    listen(Network_ReceivedLadderPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard);
+    listen(UIEventCode::PrizeEntry_Claim, &PlayerMatchPrizes::OnPrizeEntryClaim);
+}
+
+std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const EventGL* event) const {
+    return event ? ValueOrNone(m_eventMatchPrizes, event->m_eventData.m_eventId) : nullptr;
+}
+
+std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const LadderGL* ladder) const {
+    return ladder ? ValueOrNone(m_ladderMatchPrizes, ladder->m_ladderData.m_ladderId) : nullptr;
+}
+
+std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const {
+    const auto* row = dynamic_cast<const MatchData*>(match);
+    if (row && !row->IsCampaignMatch()) {
+        DebugUtils::LogError(
+            this, "PlayerMatchPrizes:GetMatchPrizeRecord expected to receive a campaign or quick match, not " +
+                      ToText(row->m_matchType));
+    }
+    return row ? GetCampaignMatchPrizeRecord(row->Guid()) : nullptr;
+}
+
+std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetCampaignMatchPrizeRecord(const GUID& match) const {
+    return ValueOrNone(m_campaignMatchPrizes, match);
+}
+
+// ---- Boards from the server
+
+void PlayerMatchPrizes::RequestAllCampaignPrizes(
+    std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
+    FailureAction failureAction) {
+    auto answered = [this, successAction](const std::shared_ptr<UnlockedLocationProgressResponseDto>& answer) {
+        OnReceiveCampaignPrizes(Param::Of(*answer->prizeBoards));
+        m_networkCampaignPrizesRequested = false;
+        m_networkCampaignPrizesReceived = true;
+        if (successAction) {
+            successAction(answer);
+        }
+    };
+    auto failed = [this, failureAction](int statusCode, const std::string& message) {
+        m_networkCampaignPrizesRequested = false;
+        if (failureAction) {
+            failureAction(statusCode, message);
+        }
+    };
+    m_networkCampaignPrizesReceived = false;
+    m_networkCampaignPrizesRequested = m_networkRequestHandler->Send(
+        CampaignPrizeBoardsRequest{}, WhileAlive(this, answered), WhileAlive(this, failed));
+}
+
+void PlayerMatchPrizes::OnReceiveCampaignPrizes(const Param& parameter) {
+    if (const auto* boards = parameter.As<RecordList<PrizeBoardDto>>()) {
+        for (const std::shared_ptr<PrizeBoardDto>& board : *boards) {
+            ProcessCampaignPrizeBoard(board.get());
+        }
+    } else {
+        ProcessCampaignPrizeBoard(parameter.As<PrizeBoardDto>());
+    }
+}
+
+void PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard(const Param& parameter) {
+    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kEventMatchPrizePrefix, m_eventMatchPrizes);
+}
+
+void PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard(const Param& parameter) {
+    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kLadderMatchPrizePrefix, m_ladderMatchPrizes);
+}
+
+void PlayerMatchPrizes::ProcessCampaignPrizeBoard(const PrizeBoardDto* board) {
+    if (!board || board->prizes->empty()) {
+        return;
+    }
+    try {
+        const MatchData* match = Game::MatchList()->GetEntryByGuid(GUID(*board->matchId));
+        if (match && match->IsCampaignMatch()) {
+            m_campaignMatchPrizes[match->Guid()] =
+                std::make_shared<MatchPrizeRecord>(match->Guid(), match->GetMatchPrizeData(), *board);
+        }
+    } catch (const std::exception& error) {
+        LogBrokenBoard(*board, error);
+    }
+}
+
+void PlayerMatchPrizes::ProcessPrizeBoard(const PrizeBoardDto* board, std::string_view prefix, Boards& boards) {
+    if (!board) {
+        return;
+    }
+    try {
+        GUID key(board->matchId->substr(prefix.size()));
+        const MatchPrizeData* design = Game::MatchPrizeList()->GetEntryByGuid(GUID(*board->locationId));
+        boards[key] = std::make_shared<MatchPrizeRecord>(key, design, *board);
+    } catch (const std::exception& error) {
+        LogBrokenBoard(*board, error);
+    }
+}
+
+void PlayerMatchPrizes::LogBrokenBoard(const PrizeBoardDto& board, const std::exception& error) const {
+    DebugUtils::LogError(this, fmt::format("The prize board {} can't be read: {}", *board.matchId, error.what()));
+}
+
+void PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize(const Param& parameter) {
+    Ref<const ISinglePlayerMatchData> match = Game::Find<IMatchEngine>()->SelectedMatch();
+    std::shared_ptr<MatchPrizeRecord> board = match ? GetCampaignMatchPrizeRecord(match->Guid()) : nullptr;
+    const auto* record = parameter.As<CardRecordDto>();
+    std::shared_ptr<CardRecord> card = board && record ? CardDataUtils::CreateCardRecordFromServer(*record) : nullptr;
+    if (!card) {
+        return;
+    }
+    board->m_recentBossCardPrize = card;
+    Route(AnalyticsEventCode::Generic_Event,
+          std::make_shared<CarRecievedAnalyticHandler>(card->CardData().Name(), card->CardData().Tier(), match->Name(),
+                                                       "MatchPrize"));
+}
+
+// ---- Turning a card
+
+void PlayerMatchPrizes::OnPrizeEntryClaim(const Param& parameter) {
+    if (const auto* card = parameter.As<IPrizeBoardCard>()) {
+        NetworkClaimPrizeEntry(*card);
+    } else {
+        DebugUtils::LogError(this, "PlayerMatchPrizes:OnPrizeEntryClaim expected to receive a UIPrizeBoardCard!");
+    }
+}
+
+void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
+    PrizeEntryClaimedData claim{card.PrizeEntry(),
+                                card.CampaignMatch() ? card.CampaignMatch()->Guid() : card.EventMatchGuid()};
+    auto answered = [this, claim](const std::shared_ptr<ClaimPrizeResponseDto>& answer) {
+        claim.entry->m_isClaimed = true;
+        claim.entry->m_isBeingClaimed = false;
+        if (answer->newCard) {
+            claim.entry->m_prizeCardRecord = CardDataUtils::CreateCardRecordFromServer(*answer->newCard);
+        }
+        Route(UIEventCode::PrizeEntry_Claimed, Param::Of(claim));
+        m_networkClaimPrizeSucceeded = true;
+        m_networkClaimPrizeRequested = false;
+    };
+    auto failed = [this, entry = claim.entry](int statusCode, const std::string& message) {
+        m_networkClaimPrizeRequested = entry->m_isBeingClaimed = false;
+        DebugUtils::LogError(this, "PlayerMatchPrizes:NetworkClaimPrizeEntry - " + FailureText(statusCode, message),
+                             "NetworkClaimPrizeEntry");
+    };
+    auto [board, context] = BoardOf(card);
+    Game::SetRequestContext(context, "", "");
+    m_networkClaimPrizeSucceeded = false;
+    m_networkClaimPrizeRequested = claim.entry->m_isBeingClaimed = m_networkRequestHandler->Send(
+        ClaimPrizeRequest{board, claim.entry->m_prizeBoardIndex}, WhileAlive(this, answered), WhileAlive(this, failed));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,71 @@
+// The player's prize boards, one for each campaign match, event and ladder, and the turning of their cards.
+#pragma once
+
+#include "contracts/player/i_player_prize_service.h"
+#include "foundation/events/router_subscription.h"
+#include "player/player_component.h"
+
+namespace gridlane {
+
+class IGenericNetworkRequestHandler;
+class IPrizeBoardCard;
+class MatchPrizeData;
+struct PrizeBoardDto;
+
+/// Each board that the server sends takes the place of the one before. PrizeEntry_Claim asks for a prize, and
+/// PrizeEntry_Claimed tells that it is the player's: amounts have come with the profile by then, but a card is only
+/// noted on its entry, and whoever shows it hands it to the deck. After a failure the entry can be tapped again.
+class PlayerMatchPrizes : public PlayerComponent, public IPlayerPrizeService, public IPlayerPrizeNetworkService {
+    DESCRIBE(PlayerMatchPrizes, PlayerComponent, m_prizeEntriesRefreshCashCost, m_networkRequestHandler)
+public:
+    using Boards = std::unordered_map<GUID, std::shared_ptr<MatchPrizeRecord>>;
+
+    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const EventGL* event) const override;
+    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const LadderGL* ladder) const override;
+    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const override;
+    std::shared_ptr<MatchPrizeRecord> GetCampaignMatchPrizeRecord(const GUID& match) const override;
+    const Boards& LadderMatchPrizes() const override { return m_ladderMatchPrizes; }
+    const Boards& EventMatchPrizes() const { return m_eventMatchPrizes; }
+    int PrizeEntriesRefreshCashCost() const { return m_prizeEntriesRefreshCashCost; }
+
+    void RequestAllCampaignPrizes(
+        std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
+        FailureAction failureAction) override;
+    bool NetworkCampaignPrizesRequested() const { return m_networkCampaignPrizesRequested; }
+    bool NetworkCampaignPrizesReceived() const { return m_networkCampaignPrizesReceived; }
+    /// While one claim is on its way, boards accept no other.
+    bool NetworkClaimPrizeRequested() const { return m_networkClaimPrizeRequested; }
+    bool NetworkClaimPrizeSucceeded() const { return m_networkClaimPrizeSucceeded; }
+
+    /// Set by developers.
+    bool DebugEnoughPicksToClearBoard = false;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnReceiveCampaignPrizes(const Param& parameter);
+    void OnNetworkReceiveEventPrizeboard(const Param& parameter);
+    void OnNetworkReceiveLadderPrizeboard(const Param& parameter);
+    void OnNetworkReceiveCampaignBossCardPrize(const Param& parameter);
+    void ProcessCampaignPrizeBoard(const PrizeBoardDto* board);
+    void ProcessPrizeBoard(const PrizeBoardDto* board, std::string_view prefix, Boards& boards);
+    void LogBrokenBoard(const PrizeBoardDto& board, const std::exception& error) const;
+
+    void OnPrizeEntryClaim(const Param& parameter);
+    void NetworkClaimPrizeEntry(const IPrizeBoardCard& card);
+
+    int m_prizeEntriesRefreshCashCost = 1500;
+    Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    std::vector<RouterSubscription> m_subscriptions;
+
+    Boards m_campaignMatchPrizes;
+    Boards m_eventMatchPrizes;
+    Boards m_ladderMatchPrizes;
+    bool m_networkCampaignPrizesRequested = false;
+    bool m_networkCampaignPrizesReceived = false;
+    bool m_networkClaimPrizeRequested = false;
+    bool m_networkClaimPrizeSucceeded = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,124 @@
+#include "player/progress/prize_award_helper.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "cards/card_record_utils.h"
+#include "cards/packs/card_pack_list.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/player/i_inventory_service.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
+#include "player/inventory/inventory_analytics.h"
+
+namespace gridlane {
+
+DESCRIBED(PrizeAwardHelper)
+
+namespace {
+
+bool IsOneCard(const EventPrizeData& prize) {
+    return prize.Type() == PrizeType::Card || prize.Type() == PrizeType::GroupCard;
+}
+
+/// That of the first prize that is a pack; null without one, or when the game doesn't know it.
+std::shared_ptr<CardPackData> PackOf(const EventPrizes& prizes) {
+    auto prize = std::ranges::find_if(prizes, &EventPrizeData::IsCardPackType);
+    return prize == prizes.end() ? nullptr : DesignTable<CardPackList>()->GetCardPackByGuid((*prize)->Guid());
+}
+
+}  // namespace
+
+bool PrizeAwardHelper::RequiresIndividualCardAwardPopup(const EventPrizes& prizes) {
+    return std::ranges::any_of(prizes, &PrizeUtils::IsSingularCardPrize, &EventPrizeData::Type);
+}
+
+bool PrizeAwardHelper::RequiresCardPackAwardPopup(const EventPrizes& prizes) {
+    return std::ranges::any_of(prizes, &PrizeUtils::IsCardPackPrize, &EventPrizeData::Type);
+}
+
+void PrizeAwardHelper::AwardPrizes(const std::string& source, const std::shared_ptr<CardPackData>& pack,
+                                   const CardRecordList& packCards, Finish finish) {
+    SendPackAnalytics(source, pack);
+    FirePrizeCardPackAward(source, std::move(finish), pack, packCards);
+}
+
+void PrizeAwardHelper::AwardPrizes(const std::string& source, const CardRecordList& packCards,
+                                   const CardRecordList& singleCards, const EventPrizes& prizes, Finish finish) {
+    std::shared_ptr<CardPackData> pack = PackOf(prizes);
+    // With a copy of this helper, whose maker may be done with it by then.
+    auto showPack = [helper = *this, source, finish, shown = packCards.empty() ? nullptr : pack, packCards]() mutable {
+        helper.FirePrizeCardPackAward(source, finish, shown, packCards);
+    };
+    // A card drawn from a group counts as a pack, but has no popup of its own.
+    if (RequiresIndividualCardAwardPopup(prizes) || !singleCards.empty()) {
+        m_cardAwardPopups->ShowCardAward(prizes, singleCards, showPack);
+    } else {
+        showPack();
+    }
+    SendMultiplePrizeAnalytics(source, prizes, singleCards);
+    SendPackAnalytics(source, pack);
+}
+
+void PrizeAwardHelper::AwardPrizes(const std::string& source, CardRecordList prizeCards, const EventPrizes& prizes,
+                                   Finish finish) {
+    if (std::ranges::none_of(prizes, &EventPrizeData::IsCardPackType)) {
+        AwardPrizes(source, {}, prizeCards, prizes, std::move(finish));
+        return;
+    }
+    CardRecordList singleCards;
+    for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
+        auto card =
+            std::ranges::find(prizeCards, prize->Guid(), [](const auto& one) { return one->CardData().Guid(); });
+        if (IsOneCard(*prize) && card != prizeCards.end()) {
+            singleCards.push_back(*card);
+            prizeCards.erase(card);
+        }
+    }
+    AwardPrizes(source, prizeCards, singleCards, prizes, std::move(finish));
+}
+
+void PrizeAwardHelper::FirePrizeCardPackAward(const std::string& source, Finish finish,
+                                              const std::shared_ptr<CardPackData>& pack,
+                                              const CardRecordList& packCards) {
+    if (pack) {
+        m_cardPackPopups->ShowCardPack(pack, source, packCards, std::move(finish));
+        return;
+    }
+    CardRecordUtils::AddCarsToHoldingPool(packCards);  // they are the player's, also without a pack to show them in
+    if (finish) {
+        finish();
+    }
+}
+
+void PrizeAwardHelper::SendMultiplePrizeAnalytics(const std::string& source, const EventPrizes& prizes,
+                                                  const CardRecordList& singleCards) const {
+    auto card = singleCards.begin();
+    for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
+        if (IsOneCard(*prize) && card != singleCards.end()) {
+            Route(AnalyticsEventCode::Card_Get,
+                  Param::Of(CardGetData{nullptr, source, &(*card++)->CardData(), source}));
+        } else if (prize->Type() == PrizeType::InventoryItems) {
+            Route(AnalyticsEventCode::Generic_Event,
+                  std::make_shared<InventoryGainAnalytic>(*m_inventoryService,
+                                                          ItemHandle{prize->Guid(), prize->IntValue()}, source));
+        }
+    }
+}
+
+void PrizeAwardHelper::SendPackAnalytics(const std::string& source, const std::shared_ptr<CardPackData>& pack) const {
+    if (pack) {
+        TrySendInventoryGainFromPackAnalytics(source, pack.get());
+        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, source}));
+    }
+}
+
+void PrizeAwardHelper::TrySendInventoryGainFromPackAnalytics(const std::string& source,
+                                                             const CardPackData* pack) const {
+    InventoryUtils::TrySendInventoryGainAnalytics(pack, {}, source, *m_inventoryService);
+}
+
+}  // namespace gridlane

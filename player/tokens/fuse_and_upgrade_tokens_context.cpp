@@ -1,0 +1,144 @@
+#include "player/tokens/fuse_and_upgrade_tokens_context.h"
+
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_game_part.h"
+#include "contracts/game/module_table.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "network/records/boot_sync_records.h"
+#include "network/requests/deck_requests.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(FuseAndUpgradeTokensContext)
+
+namespace {
+
+/// The player is at another device. The lock tells them so, and nothing goes on here.
+constexpr int kLockedStatus = 423;
+
+/// A part of its own, because the context reads as none while its feature is off.
+class CardCorrectionStart final : public Object, public IGamePart {
+public:
+    void OnBootSynced(const GameSyncResponseDto& answer) override {
+        Scene::Find<FuseAndUpgradeTokensContext>(Inactive::Include)->Initialise(answer.requiresCardCorrection);
+    }
+};
+
+const bool s_registered =
+    ModuleTable::Register<FuseAndUpgradeTokensContext>(&FeatureSetManager::CLIENT_FuseAndUpgradeTokens) &&
+    ModuleTable::Register<CardCorrectionStart>();
+
+}  // namespace
+
+void FuseAndUpgradeTokensContext::Initialise(bool areCardCorrectionsRequired) {
+    if (m_dataCollection) {
+        return;
+    }
+    m_dataCollection = std::make_shared<FuseAndUpgradeTokensDataCollection>();
+    m_dependencyInjector->Inject(*m_dataCollection);
+    SetCRCFlowSeen(!areCardCorrectionsRequired);
+    if (areCardCorrectionsRequired) {
+        StartRoutine(RequestGarageCorrection());
+    }
+}
+
+void FuseAndUpgradeTokensContext::SetCRCFlowSeen(bool isSeen) {
+    CorvexPlayerPrefs::SetBool(kCRCPopupSeenKey, isSeen);
+}
+
+bool FuseAndUpgradeTokensContext::RequiresCRCRedDot() {
+    return !CorvexPlayerPrefs::GetBool(kCRCPopupSeenKey, false) && HasTokens();
+}
+
+std::vector<GUID> FuseAndUpgradeTokensContext::Guids(Kind kind, int tier) const {
+    return m_dataCollection ? m_dataCollection->TokenGuids(kind, tier) : std::vector<GUID>();
+}
+
+// ---- The correction
+
+Routine FuseAndUpgradeTokensContext::RequestGarageCorrection() {
+    Reply correction = m_networkRequestHandler->Ask(CorrectCardsRequest{});
+    AWAIT(correction);
+    if (!correction) {
+        if (correction.StatusCode() != kLockedStatus) {
+            DebugUtils::LogError(this,
+                                 fmt::format("Could not Correct Garage!  Error Code: {}, Message: {}",
+                                             correction.StatusCode(), correction.Message()),
+                                 "OnCorrectionFail");
+        }
+        co_return;
+    }
+    if (correction->playerCards) {
+        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*correction->playerCards));
+    }
+    if (correction->inventory) {
+        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*correction->inventory));
+    }
+    SendInitiatedAnalytic();
+}
+
+void FuseAndUpgradeTokensContext::SendInitiatedAnalytic() {
+    GenericAnalyticDataPackage entries;
+    for (int tier = 1; tier <= kNumTiers; ++tier) {
+        for (auto [kind, name] : {std::pair(Kind::Upgrade, "Upgrade"), std::pair(Kind::Fuse, "Fuse")}) {
+            // The correction is asked for before any tokens are known: "before" is always 0.
+            std::string key = fmt::format("Tier{}{}Count", tier, name);
+            std::string count = std::to_string(Count(kind, tier));
+            entries.insert(entries.end(), {{key + "Before", "0"}, {key + "After", count}, {key + "Difference", count}});
+        }
+    }
+    PlainAnalytic initiated("CRC.Initiated", std::move(entries));
+    m_analyticsService->SendAnalytic(initiated);
+}
+
+// ---- Its summary
+
+void FuseAndUpgradeTokensContext::RequestCRCSummaryFlow(std::function<void()> onSuccess,
+                                                        std::function<void()> onFailure) {
+    if (m_flowHandler || m_isSummaryRequestInProgress || !m_dataCollection) {
+        return;
+    }
+    StartRoutine(GetCorrectionsSummaryAndCommenceCRCFlow(std::move(onSuccess), std::move(onFailure)));
+}
+
+Routine FuseAndUpgradeTokensContext::GetCorrectionsSummaryAndCommenceCRCFlow(std::function<void()> onSuccess,
+                                                                             std::function<void()> onFailure) {
+    if (!m_summaryData) {
+        m_isSummaryRequestInProgress = true;
+        Reply summary = m_networkRequestHandler->Ask(CorrectionSummaryRequest{});
+        AWAIT(summary);
+        m_isSummaryRequestInProgress = false;
+        if (summary) {
+            m_summaryData.emplace(*summary->corrections);
+        } else if (summary.StatusCode() == kLockedStatus) {
+            co_return;
+        } else {
+            DebugUtils::LogError(this,
+                                 fmt::format("Could not retrieve CRC Corrections Summary  Error Code: {}, Message: {}",
+                                             summary.StatusCode(), summary.Message()),
+                                 "GetCorrectionsSummaryAndCommenceCRCFlow");
+        }
+    }
+    if (m_summaryData) {
+        InitiateFlowHandler();
+    }
+    if (const std::function<void()>& tell = m_summaryData ? onSuccess : onFailure) {
+        tell();
+    }
+}
+
+void FuseAndUpgradeTokensContext::InitiateFlowHandler() {
+    auto flow = std::make_shared<CRCSummaryUIFlowHelper>(m_dataCollection, *m_summaryData);
+    m_flowHandler = flow;
+    m_screenManager->OpenPopup("CRCPlayerSummaryPopup", flow, nullptr, [flow] {});
+    Route(AnalyticsEventCode::Generic_Event, "CRC.PlayerSummaryViewed");
+    SetCRCFlowSeen(true);
+}
+
+}  // namespace gridlane

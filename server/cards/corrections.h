@@ -1,0 +1,13 @@
+// When a car moves to another tier, its upgraded cards are set back, and their owners are paid in tokens.
+#pragma once
+
+#include "engine/core/date_time.h"
+
+namespace gridlane {
+
+class ServerPlayer;
+
+/// To try that out: three upgraded cards from the time when their cars stood a tier lower.
+void GiveCardsOfOlderTiers(ServerPlayer& player, DateTime now);
+
+}  // namespace gridlane

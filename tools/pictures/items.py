@@ -1,0 +1,139 @@
+"""The items of the sheet "Items": tokens are coins in their tier's colour, blueprints drawings, components tiles."""
+import csv
+import math
+import pathlib
+
+from canvas import Canvas, Layer, circle, mix, polygon, rgb
+from icons import ICONS, arc, box, gear, path, star
+
+SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
+SIZE = 256  # all is drawn on a square of 96
+WHITE, PAGE = rgb("#F2F5F9"), rgb("#0E1116")
+TIER_COLORS = ["#8A94A3", "#60E260", "#00B9F2", "#FFE313", "#ED1C24", "#7C41EF", "#FFA300"]
+
+
+def around(radius, degrees, x=48, y=48):
+    return x + radius * math.cos(math.radians(degrees)), y + radius * math.sin(math.radians(degrees))
+
+
+def spokes(inner, outer, angles):
+    return [path(around(inner, angle), around(outer, angle)) for angle in angles]
+
+
+# Signs are lines and filled shapes, like the icons.
+UPGRADE = ([path((22, 48), (48, 72), (74, 48)), path((22, 24), (48, 48), (74, 24))], [])
+FUSE = ([circle(33, 50, 25), circle(63, 50, 25)], [])
+COMPONENTS = {
+    "Engine": ("#FF5A36", [box(26, 52, 44, 32), path((26, 72), (70, 72)), path((48, 52), (48, 32)), circle(48, 22, 10)], []),
+    "Transmission": ("#3AA0FF", [gear(), circle(48, 48, 11)], []),
+    "Tyre": ("#FFC043", [circle(48, 48, 37), circle(48, 48, 24)] + spokes(0, 22, range(90, 450, 72)), []),
+    "Chassis": ("#34D17B", [path((28, 84), (68, 84)), path((28, 12), (68, 12)),
+                            path((48, 84), (48, 76), (68, 68), (28, 56), (68, 42), (28, 28), (48, 20), (48, 12))], []),
+}
+PLAYER_ICONS = {
+    "Helmet": ("#D7263D", [arc(48, 46, 34, -20, 215), path((20, 26), (44, 16), (80, 20), (80, 34))], [box(44, 38, 38, 18)]),
+    "Flag": ("#3B4757", [path((20, 10), (20, 84)), box(20, 38, 60, 45, 1)],
+             [box(20 + 15 * x, 38 + 15 * y, 15, 15, 0) for x in range(4) for y in range(3) if (x + y) % 2 == 0]),
+    "Wheel": ("#2E8F8A", [circle(48, 48, 36)] + spokes(0, 34, (5, 175, 270)), [circle(48, 48, 11)]),
+    "Bolt": ("#7C41EF", [], [polygon([(58, 90), (20, 42), (44, 42), (38, 6), (76, 56), (52, 56)])]),
+    "Trophy": ("#B8860B", *ICONS["Trophy"]),
+    "Gauge": ("#FF5A36", [arc(48, 44, 38, -35, 215), path((48, 44), (68, 62))], [circle(48, 44, 8)]),
+    "Mountain": ("#2F7D4F", [path((8, 24), (36, 76), (54, 44), (66, 60), (88, 24), close=True)], []),
+    "Snow": ("#3AA0FF", spokes(0, 38, range(30, 390, 60)) +
+             [path(around(34, a - 20), around(22, a), around(34, a + 20)) for a in range(30, 390, 60)], []),
+    "Cone": ("#E07A1F", [path((14, 20), (82, 20)), path((26, 20), (43, 82), (53, 82), (70, 20))],
+             [polygon([(32, 42), (64, 42), (59, 58), (37, 58)])]),
+    "Spanner": ("#5B7FA8", [path((16, 20), (48, 54), (54, 48), (22, 14), close=True), arc(63, 63, 17, 95, 355)], []),
+    "Moon": ("#27306B", [arc(46, 48, 34, 90, 350), arc(70, 72, 28, 160, 285)], [star(72, 72, 12)]),
+    "Crown": ("#A8396F", [path((20, 24), (12, 66), (34, 50), (48, 78), (62, 50), (84, 66), (76, 24), close=True)], []),
+}
+
+
+class Item:
+    def __init__(self):
+        self.canvas = Canvas(SIZE * 2, SIZE * 2, SIZE * 2 / 96)
+        self.layer = Layer(self.canvas)
+
+    def surface(self, shape, color, dark=0.55):
+        """Lit from above."""
+        light = (dark + (1 - dark) * self.canvas.y() / 96)[..., None]
+        self.layer.paint(self.canvas.fill(shape), PAGE + (color - PAGE) * light)
+
+    def sign(self, lines, fills, scale, color=WHITE, width=7.0):
+        def draw(c):
+            c.translate(48 - 48 * scale, 48 - 48 * scale)
+            c.scale(scale, scale)
+            c.set_line_width(width)
+            for shapes, finish in ((lines, c.stroke), (fills, c.fill)):
+                for shape in shapes:
+                    shape(c)
+                    finish()
+        self.layer.paint(self.canvas.mask(draw), color)
+
+    def picture(self):
+        return self.layer.picture(2)
+
+
+def draw_token(tier, is_fuse):
+    """Upgrade tokens are round and fuse tokens have six sides; the studs count the tier."""
+    def coin(radius):
+        if is_fuse:
+            return polygon([around(radius * 1.04, angle) for angle in range(30, 390, 60)])
+        return circle(48, 48, radius * 0.98)
+    item, color = Item(), rgb(TIER_COLORS[tier - 1])
+    item.surface(coin(45), color)
+    item.surface(coin(37), mix(PAGE, color, 0.2))
+    item.sign(*(FUSE if is_fuse else UPGRADE), 0.46, width=11)
+    item.sign([], [circle(*around(28, 270 + (stud - (tier - 1) / 2) * 14), 2.4) for stud in range(tier)], 1,
+              mix(color, WHITE, 0.3))
+    return item.picture()
+
+
+def draw_blueprint(tier, body):
+    tail = {"Hatchback": [(30, 59), (18, 58), (13, 48)], "Estate": [(14, 59), (12, 48)],
+            "Saloon": [(33, 59), (25, 51), (12, 49)]}.get(body, [(40, 58), (22, 50), (12, 48)])
+    item, paper = Item(), rgb("#1F62B8")
+    item.surface(box(3, 14, 90, 68, 5), paper, 0.6)
+    grid = [path((x, 15), (x, 81)) for x in range(12, 90, 9)] + [path((4, y), (92, y)) for y in range(21, 82, 9)]
+    item.sign(grid, [], 1, mix(paper, WHITE, 0.14), 0.5)
+    outline = path((19, 39), (12, 39), *reversed(tail), (54, 59), (65, 51), (82, 47), (84, 39), (77, 39))
+    measure = [path((12, 24), (84, 24)), path((12, 21), (12, 27)), path((84, 21), (84, 27))]
+    item.sign([outline, path((35, 39), (61, 39)), path((34, 51), (58, 51)), circle(27, 39, 6), circle(69, 39, 6)], [], 1, width=2)
+    item.sign(measure, [], 1, mix(paper, WHITE, 0.6), 1)
+    item.sign([], [star(82, 72, 7)], 1, rgb(TIER_COLORS[tier - 1]))
+    return item.picture()
+
+
+def draw_component(color, lines, fills):
+    item = Item()
+    item.surface(box(4, 4, 88, 88, 12), rgb(color))
+    item.surface(box(8, 8, 80, 80, 9), rgb("#2E3744"))
+    item.sign(lines, fills, 0.72, mix(rgb(color), WHITE, 0.55))
+    return item.picture()
+
+
+def draw_player_icon(color, lines, fills):
+    item = Item()
+    item.surface(box(0, 0, 96, 96, 0), rgb(color))
+    item.sign(lines, fills, 0.68)
+    return item.picture()
+
+
+def rows(sheet):
+    with open(SHEETS / sheet, encoding="utf-8") as file:
+        return list(csv.DictReader(file))
+
+
+def draw_item(row):
+    kind = row["Type"]
+    if kind == "blueprint":
+        car = next(car for car in rows("Cars.csv") if car["Card GUID"] == row["Made For"])
+        return draw_blueprint(int(car["Tier"]), car["Primary Body Style"])
+    if kind == "component":
+        return draw_component(*COMPONENTS[row["Made For"]])
+    if kind == "icon":
+        return draw_player_icon(*PLAYER_ICONS[row["Analytics Name"].removeprefix("Icon")])
+    return draw_token(int(row["Tier"]), kind == "fuseToken")
+
+
+PICTURES = {f"items/{row['Picture']}.png": lambda row=row: draw_item(row) for row in rows("Items.csv")}

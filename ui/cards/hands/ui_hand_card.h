@@ -1,0 +1,156 @@
+// One of the five slots of a hand.
+#pragma once
+
+#include <memory>
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/match_fwd.h"
+#include "contracts/ui/hand_mode.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/label.h"
+#include "foundation/injectable.h"
+#include "ui/cards/dragging/card_slots.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class IAssetManagementService;
+class IMatchEngine;
+class IScreenManager;
+class SimpleUICardDraggerController;
+class UICard;
+class UICardDeckGridReturnCardsSlot;
+class UICardStatHighlighter;
+
+/// How a card gets into a slot.
+struct HandAttachOptions {
+    bool notifyCardDropped = true;
+    bool notifyClearAttachedCard = true;            // of the card that it replaces
+    bool useDraggerCardImageAsPlaceholder = false;  // it comes from the finger, whose picture is there already
+};
+
+/// A slot is empty, has a card attached, or only shows one, as in a saved hand. Only an attached card can be tapped and
+/// dragged. While a hand is picked for a match, each change is written into the match engine's hand and told by
+/// Card_Dropped and Card_Returned. While its cards are set against the races, the slots only show which are left.
+class UIHandCard : public UIElement,
+                   public IInjectable,
+                   public IPointerClick,
+                   public IBeginDrag,
+                   public IDrag,
+                   public IEndDrag,
+                   public IDrop,
+                   public ICardDragSource,
+                   public IUICardDropHandler<UIHandCard>,
+                   public IUICardDropHandler<UICardDeckGridReturnCardsSlot>,
+                   public IUICardDropHandler<ICardPickSlot> {
+    DESCRIBE(UIHandCard, UIElement, m_card, m_slotEmptyContent, m_slotDisabledContent, m_handAssistTargeTRQLabel,
+             m_canvasGroup, m_blockedCanvasGroupAlpha, m_matchEngine, m_assetManagementService, m_screenManager,
+             OnSkipToRQButtonClicked)
+
+public:
+    enum class Notify { No, Yes };
+
+    UIHandCard();
+
+    // ---- Its place in the hand
+
+    int HandIndex() const { return m_handIndex; }
+    void SetHandIndex(int index) { m_handIndex = index; }
+    const Ref<RectTransform>& DragTarget() const { return m_dragTarget; }
+    void SetDragTarget(const Ref<RectTransform>& target) { m_dragTarget = target; }
+    /// It belongs to a saved hand, and hears nothing of what happens to the player's.
+    void SetDisplayOnly() { m_isDisplayOnly = true; }
+
+    // ---- Its card
+
+    const Ref<UICard>& Card() const { return m_card; }
+    bool HasAttachedCard() const { return m_attachedCardRecord != nullptr; }
+    const std::shared_ptr<CardRecord>& AttachedCard() const { return m_attachedCardRecord; }
+
+    /// These two write the engine's hand. Null, and the card that is attached already, change nothing.
+    void AttachCard(std::shared_ptr<CardRecord> card, HandAttachOptions options = {});
+    void ClearAttachedCard(Notify notify = Notify::Yes);
+    /// These two leave the engine's hand alone and tell nobody. Null empties the slot.
+    void AttachCardLightweight(std::shared_ptr<CardRecord> card);
+    void SetEmpty();
+    /// Only shows the card.
+    void Setup(const std::shared_ptr<CardRecord>& card, bool hasCardBeenPlayed = false,
+               const ChallengeData* currentChallenge = nullptr);
+
+    // ---- Its look
+
+    /// Dimmed and untouchable, while its card is elsewhere.
+    void SetPicked(bool isPicked);
+    /// The match has no race for it.
+    void SetDisabled(bool isDisabled);
+    bool IsDisabled() const { return m_isDisabled; }
+    void SetDisableContentActive(bool isActive);
+    void SetEmptyContentActive(bool isActive);
+    /// The rating that a card should have here. A tap on it scrolls the garage to such cards.
+    void SetTargetRQAmount(int targetRQValue);
+    void SetActiveTargetRQAmountLabel(bool isActive);
+    void OnSkipToRQButtonClicked();
+
+    // ---- Touches (ui_hand_card_dragging.cpp)
+
+    bool CanDrag() const;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent&) override {}
+    void OnEndDrag(PointerEvent&) override { EndDrag(); }
+    void OnDragCutShort() override { EndDrag(); }
+    void OnDrop(PointerEvent& event) override;
+    void OnCardDrop(UIHandCard& target) override;
+    void OnCardDrop(UICardDeckGridReturnCardsSlot& garage) override;
+    void OnCardDrop(ICardPickSlot& pickSlot) override;
+
+    void OnWillTransitionIn() override;
+
+protected:
+    void AwakeCallback() override;
+
+private:
+    void OnHandClear();
+    void OnHandClearCard(const Param& slotOrCard);
+    void OnHandSetMode(const Param& mode);
+    void OnHandUpdateStatHighlights(const Param& challenge);
+    void OnCardDropped(const Param& drop);
+    void OnCardChanged(EnumValue code, const Param& card);
+    void OnCardsUsedForFusing(const Param& cards);
+    void OnKeptCardSold(const Param& card);
+
+    void EndDrag();
+    void Tell(EnumValue code, const std::shared_ptr<CardRecord>& card, Object& slot) const;
+    void KeepPictures(const CardRecord& card, bool keep) const;
+    void SetPickedCanvasGroup(bool isPicked);
+    void SetTouchable(bool isTouchable);
+    void SetCardStatHightlighting(const CardRecord& card, const ChallengeData* challenge);
+    bool IsOnOpponentSkipScreen() const;
+
+    Ref<UICard> m_card;
+    OptionalRef<SceneObject> m_slotEmptyContent;
+    OptionalRef<SceneObject> m_slotDisabledContent;
+    OptionalRef<Label> m_handAssistTargeTRQLabel;
+    Ref<CanvasGroup> m_canvasGroup;
+    float m_blockedCanvasGroupAlpha = 0.4f;
+    Use<IMatchEngine> m_matchEngine;
+    Use<IAssetManagementService> m_assetManagementService;
+    Use<IScreenManager> m_screenManager;
+
+    Ref<UICardStatHighlighter> m_cardStatHighlighter;
+    HandMode m_handMode = HandMode::None;
+    int m_handIndex = -1;
+    bool m_isDisplayOnly = false;
+    bool m_isDisabled = false;
+    std::shared_ptr<CardRecord> m_attachedCardRecord;
+    int m_handAssistTargetValue = 0;
+
+    // The drag under way.
+    Ref<RectTransform> m_dragTarget;
+    std::shared_ptr<SimpleUICardDraggerController> m_cardDraggerController;
+    bool m_cardBeingDragged = false;
+    int m_dragPointerId = -1;
+    Ref<Object> m_dropHandler;  // the slot of the next race, once the card lies there
+};
+
+}  // namespace gridlane

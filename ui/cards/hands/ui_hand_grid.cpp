@@ -1,0 +1,45 @@
+#include "ui/cards/hands/ui_hand_grid.h"
+
+#include "contracts/player/i_player_hands_resource.h"
+#include "contracts/ui/ui_event_code.h"
+#include "player/hands/saved_hands.h"
+#include "ui/cards/hands/ui_hand.h"
+
+namespace gridlane {
+
+DESCRIBED(UIHandGrid)
+DESCRIBED(UIHandGridEntry)
+
+void UIHandGrid::OnRefreshContent(const Param& parameter) {
+    ReadSavedHands();
+    UIGrid::OnRefreshContent(parameter);
+}
+
+void UIHandGrid::OnWillTransitionIn() {
+    UIGrid::OnWillTransitionIn();
+    Listen({UIEventCode::Hand_Deleted}, &UIHandGrid::OnHandDeleted);
+}
+
+void UIHandGrid::OnHandDeleted() {
+    ReadSavedHands();
+    DetectGridChanges(false);
+}
+
+void UIHandGrid::ReadSavedHands() {
+    m_savedHands.clear();
+    auto store = PlayerHandsResourceFactory::ConstructNew();
+    if (auto collection = store->GetCollection(PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME)) {
+        for (const SavedPlayerHandData& hand : collection->SavedPlayerHands()) {
+            m_savedHands.push_back(Param::Of(hand));
+        }
+    }
+}
+
+void UIHandGridEntry::SetupCallback() {
+    UIGridEntry::SetupCallback();
+    if (const auto* hand = m_dataObject.As<SavedPlayerHandData>()) {
+        m_gridHand->Setup(*hand);
+    }
+}
+
+}  // namespace gridlane
