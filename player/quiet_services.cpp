@@ -1,4 +1,4 @@
-// What the game does until there are products, pictures of friends and popups for prizes: it goes without.
+// What the game does until there are products, pictures of friends and the opening of packs: it goes without.
 #include "cards/card_record_utils.h"
 #include "contracts/game/module_table.h"
 #include "contracts/player/i_facebook_social_service.h"
@@ -9,13 +9,9 @@
 namespace gridlane {
 namespace {
 
-/// Prizes reach the deck without being shown.
-class QuietPrizePopups final : public Object, public ICardAwardPopups, public ICardPackPopups {
+/// The cards of a pack reach the deck without being shown.
+class QuietPackPopups final : public Object, public ICardPackPopups {
 public:
-    void ShowCardAward(const std::vector<std::shared_ptr<EventPrizeData>>&, const CardRecordList& cards,
-                       std::function<void()> onClosed) override {
-        ShowCardPack(nullptr, "", cards, std::move(onClosed));
-    }
     void ShowCardPack(const std::shared_ptr<CardPackData>&, const std::string&, const CardRecordList& cards,
                       std::function<void()> onClosed) override {
         CardRecordUtils::AddCarsToHoldingPool(cards);
@@ -44,7 +40,7 @@ public:
     void ClearFacebookProfilePicCache() override {}
 };
 
-const bool s_registered = ModuleTable::StandIn<QuietPrizePopups>() && ModuleTable::StandIn<QuietProducts>() &&
+const bool s_registered = ModuleTable::StandIn<QuietPackPopups>() && ModuleTable::StandIn<QuietProducts>() &&
                           ModuleTable::StandIn<QuietProfilePictures>();
 
 }  // namespace

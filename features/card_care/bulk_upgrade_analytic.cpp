@@ -1,6 +1,7 @@
 #include "features/card_care/bulk_upgrade_analytic.h"
 
 #include "cards/card_record.h"
+#include "engine/core/format.h"
 
 namespace gridlane {
 

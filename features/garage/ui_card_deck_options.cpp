@@ -14,7 +14,6 @@
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "features/home/doors.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -25,6 +24,8 @@
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_utils.h"
+#include "features/card_care/saved_hands/ui_save_hand_popup.h"
+#include "features/card_care/saved_hands/ui_load_hand_popup.h"
 
 namespace gridlane {
 
@@ -225,12 +226,12 @@ void UICardDeckOptions::OnOptionsClicked() {
 
 void UICardDeckOptions::OnDropDownSaveHandClicked() {
     HideEligibilityDropdown();
-    OpenDoor(*m_screenManager, "SaveHandPopup");
+    m_screenManager->Open<UISaveHandPopup>();
 }
 
 void UICardDeckOptions::OnDropDownLoadHandClicked() {
     HideEligibilityDropdown();
-    OpenDoor(*m_screenManager, "LoadHandPopup");
+    m_screenManager->Open<UILoadHandPopup>();
 }
 
 void UICardDeckOptions::OnDropDownRandomHandClicked() {

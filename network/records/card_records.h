@@ -182,6 +182,13 @@ struct RetuneCardResponseDto : RootNetworkResponseDto {
     RECORD(RetuneCardResponseDto, RootNetworkResponseDto, upgradedCard)
 };
 
+/// Answer of "api/game/completetunercomponent" and "api/game/completetune".
+struct TunedCardResponseDto : RootGridlaneNetworkResponseDto {
+    std::shared_ptr<CardRecordDto> tunedCard;
+
+    RECORD(TunedCardResponseDto, RootGridlaneNetworkResponseDto, tunedCard)
+};
+
 /// Answer of "api/game/turboupgradecard".
 struct TurboUpgradeResponseDto : RootNetworkResponseDto {
     std::shared_ptr<CardRecordDto> playerCard;

@@ -88,7 +88,6 @@ void CompleteTunerComponent(Call& call, const CompleteTunerComponentRequest& req
     stored.tuneState = stored.tuneState.value_or(0) | kBlueprintFlags << static_cast<int>(component);
     stored.blueprint = request.blueprintId.ToString();
     TakeOffTheRoad(stored, cost.waitTime, now);
-    answer.inventory = HeldItems(*call.player);
 }
 const Endpoint s_completeTunerComponent(&CompleteTunerComponent);
 

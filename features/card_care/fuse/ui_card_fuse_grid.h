@@ -6,6 +6,7 @@
 #include "ui/lists/grid_items.h"
 #include "ui/lists/ui_grid_entry.h"
 #include "ui/lists/ui_pooled_scroll.h"
+#include "cards/card_record.h"
 
 namespace gridlane {
 

@@ -1,12 +1,8 @@
 #include "features/card_care/information/card_info_controllers.h"
 
 #include "cards/card_record.h"
-#include "contracts/cards/car_types.h"
 #include "contracts/cards/i_car_wishlist_service.h"
-#include "contracts/game/game.h"
-#include "contracts/game/i_server_date_time_service.h"
 #include "features/card_care/information/ui_card_info_popup.h"
-#include "features/card_care/retune/card_retuning_controller.h"
 #include "features/card_care/tokens/fuse_and_upgrade_token_use_controller.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 #include "foundation/dependency_injector.h"
@@ -14,17 +10,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
-
-Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card, IDependencyInjector& injector) {
-    bool isRetuningOn = FeatureSetManager::IsFeatureEnabledAndCurrent(FeatureIdentifier::RETUNING,
-                                                                      *Game::Find<IServerDateTimeService>());
-    if (isRetuningOn && card->ServerState() == CardServerState::kKept && card->CanBeRetuned()) {
-        auto retune = std::make_shared<CardRetuningController>(card);
-        injector.Inject(*retune);
-        return retune;
-    }
-    return std::make_shared<CardPopupPreviewController>(card, injector);
-}
 
 // ---- The player's own card
 

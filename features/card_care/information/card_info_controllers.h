@@ -13,9 +13,6 @@ class IDependencyInjector;
 class UICardInfoPopup;
 class UICardUpgradePopup;
 
-/// For a card that was tapped in the garage: its retune while it has one to come, else its upgrades.
-Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card, IDependencyInjector& injector);
-
 /// The player's own card, with the tokens for it.
 class CardPopupPreviewController : public Object,
                                    public IUIGenericPopupController<UICardInfoPopup>,

@@ -124,8 +124,7 @@ void UICardOptions::UpdateCallback() {
     if (std::shared_ptr<IUICardOptionsController> controller = m_controller) {
         controller->OnUpdate(*this);
     }
-    // Not while the popup leaves: a card that was just sold would seem to ask to be kept.
-    if (m_cardRecord && Clock::UnscaledTime() >= m_nextButtonCheck && !m_eventSubscriptions.empty()) {
+    if (m_cardRecord && Clock::UnscaledTime() >= m_nextButtonCheck) {
         SetupButtons();
     }
 }

@@ -102,15 +102,12 @@ void UICardOptions::OnSpeedUpBought(const Param& popup) {
 void UICardOptions::OnSellCardButtonClicked() {
     const CardData& car = m_cardRecord->CardData();
     const char* question = car.IsPrizeCar() ? "POPUP_SELL_PRIZE_CAR_CONFIRMATION" : "POPUP_SELL_CARD_CONFIRMATION";
-    auto answered = WhileAlive(this, [this](bool yes) {
-        if (yes) {
-            PlaySound(SoundClipName::Sell);
-            Route(UIEventCode::Card_Sell, m_card);
-            ClearEventSubscriptions();  // the popup is about to close
-        }
-    });
-    m_screenManager->Open<UIYesNoPopup>(Localisation::LocaliseFormat(question, ToUpper(car.Name())),
-                                        [answered](UIYesNoPopup& popup) { popup.ClickedResult = answered; });
+    auto sell = [this] {
+        PlaySound(SoundClipName::Sell);
+        m_cardRecord = nullptr;  // the buttons stay as they are while the popup leaves
+        Route(UIEventCode::Card_Sell, m_card);
+    };
+    UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())), WhileAlive(this, sell));
 }
 
 void UICardOptions::OnAddToWishlistClicked() {

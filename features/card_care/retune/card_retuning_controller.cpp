@@ -168,12 +168,7 @@ void CardRetuningController::FireRetuneConfirmationPopup(const Tune& target) {
     const auto& [engine, weight, chassis] = target.parts;
     std::string question = Localisation::LocaliseFormat("CARD_RETUNE_CONFIRM", engine.AnalyticsString(),
                                                         weight.AnalyticsString(), chassis.AnalyticsString());
-    auto answered = WhileAlive(this, [this, target](bool yes) {
-        if (yes) {
-            Send(target);
-        }
-    });
-    m_screenManager->Open<UIYesNoPopup>(question, [answered](UIYesNoPopup& popup) { popup.ClickedResult = answered; });
+    UIYesNoPopup::Ask(*m_screenManager, question, WhileAlive(this, [this, target] { Send(target); }));
 }
 
 void CardRetuningController::Send(const Tune& target) {

@@ -37,12 +37,14 @@ namespace gridlane {
 DESCRIBED(FuseAndUpgradeTokenUseController)
 
 FuseAndUpgradeTokenUseController::FuseAndUpgradeTokenUseController(std::shared_ptr<CardRecord> cardRecord)
-    : m_cardRecord(std::move(cardRecord)),
-      m_subscription(EventRouter::Global().Subscribe(
-          this,
-          {GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::Inventory_UpdatedPlayerInventory,
-           UIEventCode::Card_FuseStart, UIEventCode::Card_FuseConfirm},
-          &FuseAndUpgradeTokenUseController::Show)) {}
+    : m_cardRecord(std::move(cardRecord)), m_subscription(EventRouter::Global().Subscribe(this, {GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::Inventory_UpdatedPlayerInventory, UIEventCode::Card_FuseStart}, &FuseAndUpgradeTokenUseController::OnChange)) {}
+
+void FuseAndUpgradeTokenUseController::OnChange(EnumValue code) {
+    if (code != EnumValue(GameEventCode::Inventory_UpdatedPlayerInventory)) {
+        m_isFuseInProgress = code == EnumValue(UIEventCode::Card_FuseStart);
+    }
+    Show();
+}
 
 int FuseAndUpgradeTokenUseController::Tier() const {
     return m_cardRecord->CardData().Tier();
@@ -80,6 +82,7 @@ void FuseAndUpgradeTokenUseController::RefreshUI(UICardOptions& options) {
 
 void FuseAndUpgradeTokenUseController::RefreshUI(UICardUpgradePopup& popup) {
     m_upgradePopup = &popup;
+    m_isFuseInProgress = false;
     Show();
 }
 
@@ -99,7 +102,7 @@ void FuseAndUpgradeTokenUseController::Show() {
 
 StepOffer FuseAndUpgradeTokenUseController::OfferFor(CardUpgradeType part) {
     UICardUpgrade& row = m_upgradePopup->CardUpgrades().RowOf(part);
-    if (!m_cardRecord->CanUpgrade(part) || m_upgradePopup->CardFusing().IsOpen()) {
+    if (!m_cardRecord->CanUpgrade(part) || m_isFuseInProgress) {
         return {};
     }
     bool isFuse = m_cardRecord->IsNextUpgradeCardFusion(part);

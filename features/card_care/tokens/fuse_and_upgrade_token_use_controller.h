@@ -43,6 +43,7 @@ private:
     /// None when the card can't get there, or the player lacks the tokens.
     std::optional<TokenCount> TokensForPreset(int code) const;
 
+    void OnChange(EnumValue code);
     void Show();
     StepOffer OfferFor(CardUpgradeType part);
 
@@ -66,6 +67,7 @@ private:
     RouterSubscription m_subscription;
     Ref<UICardOptions> m_uiCardOptions;
     Ref<UICardUpgradePopup> m_upgradePopup;
+    bool m_isFuseInProgress = false;  // with cards, which the part's own button confirms
     bool m_isServerTransactionInProgress = false;
 };
 

@@ -12,9 +12,12 @@ namespace gridlane {
 
 DESCRIBED(UITokenCount)
 
+std::shared_ptr<Sprite> UITokenCount::PictureOf(CardTokenKind kind, int tier) {
+    return Assets::Get<Sprite>(Format("Item{0}Token{1}", ToText(kind), std::clamp(tier, 1, kNumTiers)));
+}
+
 void UITokenCount::Setup(CardTokenKind kind, int tier, int quantity) {
-    tier = std::clamp(tier, 1, kNumTiers);
-    m_image->SetSprite(Assets::Get<Sprite>(Format("Item{0}Token{1}", ToText(kind), tier)));
+    m_image->SetSprite(PictureOf(kind, tier));
     UIUtils::SetImageAlpha(m_image, quantity > 0 ? 1 : 0.35f);
     m_quantityText->SetText(quantity > 0 ? ToText(quantity) : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
     m_quantityText->SetColor(quantity > 0 ? UIUtils::GetTierColour(tier) : Look::kQuiet);

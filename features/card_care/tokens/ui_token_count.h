@@ -12,6 +12,8 @@ NAMED_ENUM(CardTokenKind, int, Upgrade, Fuse)
 class UITokenCount : public Component {
     DESCRIBE(UITokenCount, Component, m_image, m_quantityText)
 public:
+    static std::shared_ptr<Sprite> PictureOf(CardTokenKind kind, int tier);
+
     /// Picture and number take the look of the tier; without any tokens both are faint.
     void Setup(CardTokenKind kind, int tier, int quantity);
 

@@ -27,7 +27,6 @@ public:
     void OnUpgradeClicked();
     /// The steps of the story that explains upgrades are free.
     CurrencyAmount GetNextUpgradeCost() const;
-    bool IsFuseInProgress() const { return m_fuseInProgress; }
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;

@@ -13,6 +13,7 @@
 #include "features/card_care/upgrade/ui_card_upgrades.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/faces/ui_card.h"
+#include "features/card_care/fuse/ui_card_fuse_grid.h"
 
 namespace gridlane {
 
@@ -28,6 +29,10 @@ UICardUpgrades& UICardUpgradePopup::CardUpgrades() const {
 
 UICardFusing& UICardUpgradePopup::CardFusing() const {
     return *m_cardFusing;
+}
+
+bool UICardUpgradePopup::ReadyForTransitionIn() const {
+    return m_cardFusing->CardFuseGrid().HasBeenPopulated();
 }
 
 void UICardUpgradePopup::OnRefreshContent(const Param& parameter) {

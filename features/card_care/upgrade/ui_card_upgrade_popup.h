@@ -32,6 +32,7 @@ public:
     bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
     void SetIsUserOpenedUnguided(bool isUnguided) { m_isUserOpenedUnguided = isUnguided; }
 
+    bool ReadyForTransitionIn() const override;
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
 

@@ -6,7 +6,6 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/garage/grids/garage_buttons.h"
-#include "features/home/doors.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "foundation/text/letter_case.h"
 #include "platform/audio/play_sound.h"
@@ -14,6 +13,7 @@
 #include "ui/cards/decorations/grid_tiles.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_utils.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 
 namespace gridlane {
 
@@ -125,7 +125,7 @@ void UIHeldCardGridEntry::OnCompareClicked() {
 }
 
 void UIHeldCardGridEntry::OnViewCardClicked() {
-    OpenDoor(*m_screenManager, "CardInfoPopup", m_gridCard);
+    m_screenManager->Open<UICardInfoPopup>(m_gridCard);
 }
 
 }  // namespace gridlane

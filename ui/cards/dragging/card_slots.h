@@ -10,13 +10,6 @@
 
 namespace gridlane {
 
-/// A place for a card that is given up for a fuse. It takes cards from a grid.
-class ICardFuseSlot {
-public:
-    virtual ~ICardFuseSlot() = default;
-    virtual void AttachCard(const std::shared_ptr<CardRecord>& card) = 0;
-};
-
 /// The place beneath one race on the screen where all cards are set at once. It swaps cards with the hand.
 class ICardPickSlot {
 public:

@@ -9,6 +9,7 @@
 #include "foundation/injectable.h"
 #include "ui/cards/dragging/card_slots.h"
 #include "ui/lists/ui_grid_entry.h"
+#include "cards/fuse_paths.h"
 
 namespace gridlane {
 
