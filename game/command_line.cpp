@@ -23,19 +23,27 @@ int PositiveNumber(std::string_view option, const std::string& text) {
     return number;
 }
 
+/// The game leaves the folder in which it was started.
+std::string Absolute(const std::string& path) {
+    return path.empty() ? path : std::filesystem::absolute(path).string();
+}
+
 const std::vector<Option>& Options() {
     using C = CommandLine;
     using S = const std::string&;
     static const std::vector<Option> options{
         {"--help", "", "show this text", [](C& c, S) { c.help = true; }},
         {"--version", "", "show the version", [](C& c, S) { c.version = true; }},
+        {"--verbose", "", "print the whole log, not only warnings and errors", [](C& c, S) { c.verbose = true; }},
         {"--headless", "", "run without a window", [](C& c, S) { c.headless = true; }},
         {"--frames", "N", "stop after N frames", [](C& c, S text) { c.frames = PositiveNumber("--frames", text); }},
-        {"--screenshot", "FILE", "write a picture of the last frame (PNG)", [](C& c, S text) { c.screenshot = text; }},
-        {"--data", "FOLDER", "keep settings and saved games there", [](C& c, S text) { c.dataFolder = text; }},
+        {"--screenshot", "FILE", "write a picture of the last frame (PNG)",
+         [](C& c, S text) { c.screenshot = Absolute(text); }},
+        {"--data", "FOLDER", "keep settings and saved games there",
+         [](C& c, S text) { c.dataFolder = Absolute(text); }},
         {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
         {"--disturb", "FILE", "let the local server answer some requests badly",
-         [](C& c, S text) { c.disturb = text; }},
+         [](C& c, S text) { c.disturb = Absolute(text); }},
         // Those two are for the game itself: ProcessLaunchArguments.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},
         {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},

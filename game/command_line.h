@@ -17,6 +17,7 @@ public:
 struct CommandLine {
     bool help = false;
     bool version = false;
+    bool verbose = false;
     bool headless = false;
     std::optional<int> frames;  // stop after so many
     std::string screenshot;     // picture of the last frame; empty for none

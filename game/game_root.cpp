@@ -158,6 +158,12 @@ void GameRoot::ListenToLogin() {
             failure->Add(this, &GameRoot::InstantiateGamePrefabsWithoutResponse);
         }
     }
+    // After these answers neither the login nor the sync ends, but the player is told by a popup, which needs the
+    // screens.
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    for (Signal<>* refusal : {&backend->AccountDeleted, &backend->EndpointDisabled, &backend->RegionUnsupported}) {
+        refusal->Add(this, &GameRoot::WakeGamePrefabs);
+    }
     if (Ref<ILoginProcess> login = Find<ILoginProcess>()) {
         login->ServerLoginSuccess.Add(this, &GameRoot::OnServerLoginSuccess);
     }

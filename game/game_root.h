@@ -58,6 +58,7 @@ private:
     /// The game shows its screens, and offers to try again, also when the answer is none.
     void InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer);
     void InstantiateGamePrefabsWithoutResponse();
+    void WakeGamePrefabs();
     void ApplyFeatures(const GameSyncResponseDto* answer);
     Routine FanOutWhenReady(std::shared_ptr<GameSyncResponseDto> answer);
     void StartManagers(const GameSyncResponseDto& answer);

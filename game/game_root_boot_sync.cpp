@@ -41,6 +41,12 @@ void GameRoot::InstantiateGamePrefabsWithoutResponse() {
     InstantiateGamePrefabsFromBootSyncResponse(nullptr);
 }
 
+void GameRoot::WakeGamePrefabs() {
+    if (!m_gamePrefabInstantiator->IsInstantiated()) {
+        InstantiateGamePrefabsWithoutResponse();
+    }
+}
+
 void GameRoot::InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer) {
     if (m_gamePrefabInstantiator->IsInstantiated()) {
         ApplyFeatures(answer.get());

@@ -4,6 +4,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
+#include "engine/core/log_file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/program.h"
 #include "engine/sound/sound_device.h"
@@ -16,6 +17,7 @@
 #include "game/start_server.h"
 #include "platform/data_folder.h"
 #include "platform/languages/language.h"
+#include "platform/own_folder.h"
 #include "platform/phone.h"
 
 namespace gridlane {
@@ -29,6 +31,7 @@ int Play(const CommandLine& line) {
     if (!line.dataFolder.empty()) {
         DataFolder::Set(line.dataFolder);
     }
+    WriteLogTo(DataFolder::Path() / "gridlane.log", line.verbose);
     if (!line.language.empty()) {
         Language::SwitchLanguage(line.language);
     }
@@ -64,8 +67,9 @@ int Main(const std::vector<std::string>& arguments) {
         std::fputs(CommandLine::Help().c_str(), stdout);
         return 0;
     }
+    EnterOwnFolder();
     if (line.version) {
-        std::puts("gridlane " GRIDLANE_VERSION);
+        std::printf("gridlane %s\n", Phone::Current().bundleVersion.c_str());
         return 0;
     }
     return Play(line);

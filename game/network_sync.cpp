@@ -37,10 +37,15 @@ public:
 void NetworkSync::StartLogin(const std::string& deckHash) {
     m_deckHash = deckHash;
     StopRoutine("DoLogin");
+    StopRoutine("DoBootSync");
     StartRoutine(DoLogin());
 }
 
 void NetworkSync::StartBootSync() {
+    if (!m_loginSucceeded) {
+        StartLogin(m_deckHash);  // which goes on to the sync
+        return;
+    }
     StopRoutine("DoBootSync");
     StartRoutine(DoBootSync());
 }
@@ -118,6 +123,9 @@ void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>
 }
 
 void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
+    if (statusCode == 401) {
+        m_loginSucceeded = false;  // the next attempt begins with a login, which finds out why
+    }
     m_hasBootSyncCompleteVariable->SetValue(false);
     ServerBootSyncFailedEvent.Raise();
     DebugUtils::LogError(

@@ -1,11 +1,12 @@
 #include "game/server_notices.h"
 
-#include "contracts/game/game.h"
+#include "contracts/game/module_table.h"
 #include "engine/program/clock.h"
 #include "features/home/popups/unsupported_region_popup.h"
 #include "game/server_clock.h"
 #include "network/corvex_backend.h"
 #include "platform/languages/localisation.h"
+#include "platform/system_dialog.h"
 #include "platform/time/time_utils.h"
 #include "ui/framework/screen_manager.h"
 
@@ -20,19 +21,14 @@ void ServerNotices::OnGameCreated() {
     backend->EndpointDisabled.Add(this, &ServerNotices::OnEndpointDisabled);
     backend->RegionUnsupported.Add(this, &ServerNotices::OnRegionUnsupported);
     backend->RegionSunsetDateReceived.Add(this, &ServerNotices::OnRegionSunsetDateReceived);
+    backend->WentBackToCopy.Add(this, [] {
+        SystemDialog::ShowSystemDialog(Localisation::Localise("SAVED_GAME_RESTORED_TITLE"),
+                                       Localisation::Localise("SAVED_GAME_RESTORED"),
+                                       Localisation::Localise("BUTTON_OK"), "", nullptr);
+    });
 }
-
-namespace {
-
-/// Screens come to life when the first sync has ended, which it doesn't after such an answer.
-void WakeScreens() {
-    Game::ScreenManager()->Owner().SetActive(true);
-}
-
-}  // namespace
 
 void ServerNotices::OnEndpointDisabled() {
-    WakeScreens();
     if (Ref<ScreenBase> waiting = m_screenManager->GetScreen("NetworkRequestScreen")) {
         waiting->Owner().SetActive(false);
     }
@@ -44,7 +40,6 @@ void ServerNotices::OnEndpointDisabled() {
 }
 
 void ServerNotices::OnRegionUnsupported() {
-    WakeScreens();
     m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
                                                              true, Clock::LocalNow(), m_localisationService));
 }

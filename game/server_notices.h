@@ -11,7 +11,8 @@ namespace gridlane {
 
 class ServerClock;
 
-/// A part of the game that was closed for a while, a region that is no longer served, or soon won't be.
+/// A part of the game that was closed for a while, a region that is no longer served, or soon won't be; saved games
+/// that it had to take from a copy.
 class ServerNotices : public Object, public IGamePart {
     DESCRIBE(ServerNotices, Object, m_screenManager, m_networkSync, m_localisationService, m_serverClock)
 public:

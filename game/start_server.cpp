@@ -1,5 +1,6 @@
 #include "game/start_server.h"
 
+#include "engine/program/frame.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
 #include "platform/data_folder.h"
@@ -12,7 +13,8 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
         ServerAddresses::Set(HostType::Prod, line.server);
         return nullptr;
     }
-    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db"};
+    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db", "--log",
+                                     DataFolder::Path() / "server.log"};
     if (!line.disturb.empty()) {
         options.insert(options.end(), {"--disturb", line.disturb});
     }
@@ -22,6 +24,7 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
 
 void ConnectTo(LocalServer& server) {
     ServerAddresses::Set(HostType::Local, "http://" + server.Address());
+    Frame::Add(FrameStage::Input, [&server] { server.KeepRunning(); });
 }
 
 }  // namespace gridlane

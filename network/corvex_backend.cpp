@@ -29,6 +29,7 @@ void CorvexBackend::Init(std::shared_ptr<IBackend> backend) {
     forward(m_backend->UserChanged, UserChanged);
     forward(m_backend->RegionUnsupported, RegionUnsupported);
     forward(m_backend->RegionSunsetDateReceived, RegionSunsetDateReceived);
+    forward(m_backend->WentBackToCopy, WentBackToCopy);
     forward(m_backend->LogInSuccess, ServerLogInSuccess);
     forward(m_backend->LogInFailure, ServerLogInFail);
     forward(m_backend->AccountDeleted, AccountDeleted);

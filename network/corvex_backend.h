@@ -34,6 +34,7 @@ public:
     Signal<> EndpointDisabled;
     Signal<> RegionUnsupported;
     Signal<> RegionSunsetDateReceived;
+    Signal<> WentBackToCopy;  // the server has, so the latest progress may be missing
     Signal<std::string> ServerLogWritten;
     Signal<std::string> ServerLogErrorWritten;
     Signal<std::string> ServerLogWarningWritten;
@@ -97,7 +98,7 @@ public:
     }
     HostType Type() const { return m_backend->GetHostType(); }
     void SetType(HostType type) { m_backend->SetHostType(type); }
-    std::string Host() const { return m_backend->Host(); }
+    std::string Host() const { return Ask(&IBackend::Host); }
     void SetHost(const std::string& host) { m_backend->SetHost(host); }
 
     // These have an answer without one too.

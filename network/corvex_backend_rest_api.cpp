@@ -1,6 +1,7 @@
 #include "network/corvex_backend_rest_api.h"
 
-#include "engine/core/file.h"
+#include "engine/core/while_alive.h"
+#include "engine/program/main_thread.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/session_responses.h"
 #include "network/secrets.h"
@@ -8,6 +9,7 @@
 #include "platform/device_facts.h"
 #include "platform/device_identity.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/kept_file.h"
 #include "platform/languages/language.h"
 #include "platform/time/time_utils.h"
 
@@ -18,6 +20,7 @@ struct SessionAnswer {
     std::string token{};
     std::string ip{};
     std::string regionWillSunsetAt{};
+    bool wentBackToCopy = false;
 };
 
 /// One step on the way to an access token.
@@ -31,7 +34,9 @@ namespace {
 
 using State = RESTAPIConnectionState;
 
-constexpr const char* kNoToken = "Empty";  // as the stored settings say it
+constexpr const char* kNoToken = "Empty";              // as the stored settings say it
+constexpr std::string_view kHadTokenKey = "HadToken";  // among the general settings, which are another file
+constexpr int kMostRenewals = 2;  // in a row: a server whose tokens are all expired gives no better ones
 constexpr const char* kAssociatePath = "api/game/associate";
 
 const std::string& TextOf(const OptionalText& token) {
@@ -58,7 +63,7 @@ const SessionRequest kRegister{"api/game/register", State::Login, [](const std::
 const SessionRequest kLogin{"api/game/login_v2", State::Access, [](const std::string& text) {
                                 auto answer = Read<LoginResponseDto>(text);
                                 return SessionAnswer{TextOf(answer->accessToken), *answer->ip,
-                                                     *answer->regionWillSunsetAt};
+                                                     *answer->regionWillSunsetAt, answer->wentBackToCopy};
                             }};
 const SessionRequest kRefresh{"api/refresh", State::Access, [](const std::string& text) {
                                   auto answer = Read<RefreshResponseDto>(text);
@@ -108,6 +113,9 @@ CorvexBackend_RESTAPI::CorvexBackend_RESTAPI(HostType type, const std::string& h
         newPlayer = false;
         previousUserId = UserId();
         state = State::Access;
+    } else {
+        bool isMissing = !std::filesystem::exists(Prefs::BuildPath("backend"));
+        m_isTokenLost = tokenPrefs.WasRefused() || (isMissing && CorvexPlayerPrefs::HasKey(kHadTokenKey, false));
     }
 }
 
@@ -159,14 +167,17 @@ void CorvexBackend_RESTAPI::WriteToken() {
         return;  // the player may just have deleted the account, and all tokens with it
     }
     std::string name = ToText(hostType);
+    if (tokenPrefs.GetInt(TokenTypeKey(name), 0) != static_cast<int>(tokenType)) {
+        tokenPrefs.SetInt(TokenTypeKey(name), static_cast<int>(tokenType));  // first: a token is of no use without it
+    }
     tokenPrefs.SetString(TokenKey(name), token.Text());
-    tokenPrefs.SetInt(TokenTypeKey(name), static_cast<int>(tokenType));
+    CorvexPlayerPrefs::SetBool(kHadTokenKey, true, false);
     BackendDebugLog("Wrote the token " + TokenKey(name));
 }
 
 void CorvexBackend_RESTAPI::DeleteTokens() {
     try {
-        File::Write(Prefs::BuildPath("backend"), "\n", File::For::OwnerOnly);
+        KeptFile(Prefs::BuildPath("backend")).Write("0\n");
     } catch (const std::exception& error) {
         Log::Error(fmt::format("Unable to delete backend prefs tokens, {}", error.what()));
     }
@@ -195,6 +206,9 @@ std::string CorvexBackend_RESTAPI::BearerToken() const {
 }
 
 void CorvexBackend_RESTAPI::StepSession() {
+    if (std::exchange(wasTurnedAway, false) && state != State::Access) {
+        state = State::Unknown;  // until the next login, or the same request would go out in every frame
+    }
     bool mayGoOn = !upgradeRequired && !regionUnsupported;
     if ((state == State::Register && tokenType != State::Register) ||
         (state == State::Login && tokenType != State::Login && tokenType != State::Access)) {
@@ -210,14 +224,20 @@ void CorvexBackend_RESTAPI::StepSession() {
     }
 }
 
-bool CorvexBackend_RESTAPI::RenewToken() {
-    bool isRefresh = ActiveRequest().Url == Host() + kRefresh.path;
-    if (isRefresh || state == State::Register || state == State::Login) {
-        state = State::Factory;
-        return false;
+AnswerRule::Then CorvexBackend_RESTAPI::RenewToken(RESTAPIRequest& request) {
+    using Then = AnswerRule::Then;
+    if (state != State::Access) {
+        state = ++m_walksBegunAnew > kMostRenewals ? State::Unknown : State::Factory;
+        return state == State::Unknown ? Then::Fail : Then::Drop;
+    }
+    if (request.Url == Host() + kRefresh.path) {
+        return Then::Drop;  // the request that waits for it asks for another, or gives up
+    }
+    if (++request.Renewals > kMostRenewals) {
+        return Then::Fail;
     }
     QueueAhead(kRefresh, Json::object());
-    return true;
+    return Then::Retry;
 }
 
 /// Before everything else that waits, and only when no request of its kind waits already.
@@ -258,6 +278,9 @@ void CorvexBackend_RESTAPI::OnSessionAnswer(const SessionRequest& kind, const Se
             regionWillSunsetAt = TimeUtils::ParseJavaScriptISODateTimeString(answer.regionWillSunsetAt);
             RegionSunsetDateReceived.Raise();
         }
+        if (answer.wentBackToCopy) {
+            WentBackToCopy.Raise();
+        }
         LogInSuccess.Raise(newPlayer);
         newPlayer = false;
     }
@@ -284,6 +307,9 @@ Json CorvexBackend_RESTAPI::LoginBody(Json body) const {
 }
 
 AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::string& message) const {
+    if (status == 401 && state == State::Access && !IsExpiredToken(message)) {
+        return AuthenticationError::UnknownPlayer;
+    }
     if (status == 400 && message == "Social mapping is attached to a different account") {
         return AuthenticationError::MappedToDifferentAccount;
     }
@@ -294,8 +320,14 @@ AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::s
 }
 
 void CorvexBackend_RESTAPI::LogIn(ESocialProvider provider, const std::string& accessToken) {
-    upgradeRequired = false;
+    upgradeRequired = wasTurnedAway = false;
+    if (m_isTokenLost) {
+        MainThread::Answer(
+            WhileAlive(this, [this] { LogInFailure.Raise(AuthenticationError::LostPlayer, nullptr, nullptr); }));
+        return;
+    }
     if (state != State::Access) {
+        m_walksBegunAnew = 0;
         state = State::Factory;
         return;
     }
@@ -383,7 +415,7 @@ void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::st
         }
     }
     AssociateSuccess.Raise(provider);
-    if (!isLoggedInAgain) {
+    if (!isLoggedInAgain || !WaitsForRelogin()) {
         LogInSuccess.Raise(newPlayer);
     }
 }

@@ -14,7 +14,9 @@ struct SessionAnswer;
 struct SessionRequest;
 
 /// A new installation walks from Factory to Access by three requests and stores the token that it gets at the end. The
-/// next start begins with that token in Access.
+/// next start begins with that token in Access. The walk makes a new player, so it never begins for somebody who has
+/// played here: when their token is lost or refused the login fails, until DeleteTokens says that they may be
+/// forgotten.
 class CorvexBackend_RESTAPI : public RestApiPipeline {
 public:
     /// The address ends with a slash.
@@ -80,13 +82,15 @@ public:
 protected:
     void StepSession() override;
     std::string BearerToken() const override;
-    bool RenewToken() override;
+    AnswerRule::Then RenewToken(RESTAPIRequest& request) override;
 
     [[noreturn]] static void NotImplemented(const char* operation);
     /// What a login says, after the social account if there is one.
     virtual Json LoginBody(Json body) const;
     virtual AuthenticationError ErrorOfLogin(int status, const std::string& message) const;
     virtual AssociationError ErrorOfAssociation(int status, const std::string& message) const;
+    /// Whether an association that is followed by a login leaves it to that one to report success.
+    virtual bool WaitsForRelogin() const { return true; }
 
 private:
     using State = RESTAPIConnectionState;
@@ -111,7 +115,9 @@ private:
     State tokenType = State::Unknown;
     HostType hostType;
     SessionToken token;
-    Prefs tokenPrefs{"backend", true};
+    Prefs tokenPrefs{"backend", true, Prefs::Copies::LastGood};
+    bool m_isTokenLost = false;
+    int m_walksBegunAnew = 0;  // since the login was asked for
     bool newPlayer = true;
     std::string previousUserId;
     std::string userIpAddress;

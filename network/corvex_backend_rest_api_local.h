@@ -27,6 +27,7 @@ protected:
     Json LoginBody(Json body) const override;
     AuthenticationError ErrorOfLogin(int status, const std::string& message) const override;
     AssociationError ErrorOfAssociation(int status, const std::string& message) const override;
+    bool WaitsForRelogin() const override { return false; }
 
 private:
     int64_t m_front = 0;  // places in the line

@@ -15,8 +15,9 @@ namespace gridlane {
 
 class CorvexBackend;
 
+/// UnknownPlayer: the server doesn't take the stored token. LostPlayer: there was one, but it can't be read any more.
 NAMED_ENUM(AuthenticationError, int, Unknown, NoResponse, SwitchDisallowed, MappedToDifferentAccount,
-           AccountNotMappedToSocial)
+           AccountNotMappedToSocial, UnknownPlayer, LostPlayer)
 NAMED_ENUM(AssociationError, int, Unknown, NoResponse, SameAccount, AlreadyAssociated, ExpiredAuthToken, BadRequest)
 
 struct PublicPlayerData {
@@ -60,6 +61,7 @@ public:
     Signal<> RegionUnsupported;
     Signal<> RegionSunsetDateReceived;
     Signal<> EndpointDisabled;
+    Signal<> WentBackToCopy;
     Signal<std::string> LogWritten;
     Signal<std::string> LogErrorWritten;
     Signal<std::string> LogWarningWritten;

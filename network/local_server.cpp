@@ -29,10 +29,17 @@ struct Pipe {
 
 }  // namespace
 
-LocalServer::LocalServer(const std::vector<std::string>& options) {
+LocalServer::LocalServer(const std::vector<std::string>& options) : m_options(options) {
+    Start();
+}
+
+void LocalServer::Start() {
     std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gridlane-server");
     std::vector<std::string> words{program, "--with-parent"};
-    words.insert(words.end(), options.begin(), options.end());
+    words.insert(words.end(), m_options.begin(), m_options.end());
+    if (!m_address.empty()) {
+        words.insert(words.end(), {"--port", m_address.substr(m_address.find(':') + 1)});
+    }
     std::vector<char*> arguments;
     for (std::string& word : words) {
         arguments.push_back(word.data());
@@ -52,16 +59,35 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     m_lifeline = input.writing;
     m_output = output.reading;
     if (error != 0) {
-        close(m_lifeline);
-        close(m_output);
+        m_process = 0;
+        ClosePipes();
         throw std::system_error(error, std::generic_category(), program);
     }
 }
 
 LocalServer::~LocalServer() {
+    if (m_process) {
+        ClosePipes();
+        waitpid(m_process, nullptr, 0);
+    }
+}
+
+void LocalServer::ClosePipes() {
     close(m_lifeline);
     close(m_output);
-    waitpid(m_process, nullptr, 0);
+}
+
+void LocalServer::KeepRunning() {
+    constexpr std::chrono::seconds kPause(3);  // for one that ends again and again
+    if (m_process && waitpid(m_process, nullptr, WNOHANG) != 0) {
+        m_process = 0;
+        ClosePipes();
+        Log::Warning("The local server has ended. It is started again.");
+    }
+    if (auto now = std::chrono::steady_clock::now(); !m_process && now >= m_mayStartAgainAt) {
+        m_mayStartAgainAt = now + kPause;
+        Start();
+    }
 }
 
 const std::string& LocalServer::Address() {

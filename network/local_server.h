@@ -3,6 +3,7 @@
 
 #include <sys/types.h>
 
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -19,8 +20,17 @@ public:
 
     /// "127.0.0.1:49152". Waits until the server listens; raises std::runtime_error when it ended instead.
     const std::string& Address();
+    /// Starts a server that has ended again, at the same address. Never waits.
+    void KeepRunning();
+    /// 0 while none runs.
+    pid_t Process() const { return m_process; }
 
 private:
+    void Start();
+    void ClosePipes();
+
+    std::vector<std::string> m_options;
+    std::chrono::steady_clock::time_point m_mayStartAgainAt;
     pid_t m_process = 0;
     int m_lifeline = -1;  // the server ends when this closes
     int m_output = -1;

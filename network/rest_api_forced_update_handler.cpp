@@ -1,6 +1,7 @@
 #include "network/rest_api_forced_update_handler.h"
 
 #include "engine/program/desktop.h"
+#include "engine/program/program.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
@@ -26,8 +27,10 @@ void RestApiForcedUpdateHandler::OnUpgradeRequiredResponseReceived() {
 void RestApiForcedUpdateHandler::ShowUpgradeRequiredDialog() {
     SystemDialog::ShowSystemDialog(Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_TITLE"),
                                    Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_MESSAGE"),
-                                   Localisation::Localise("BUTTON_GO_TO_PLAY_STORE"), "",
-                                   [address = storePage](bool) { Desktop::Open(address); });
+                                   Localisation::Localise("BUTTON_GO_TO_PLAY_STORE"), "", [address = storePage](bool) {
+                                       Desktop::Open(address);
+                                       Program::Quit();  // this version will get no further
+                                   });
 }
 
 }  // namespace gridlane

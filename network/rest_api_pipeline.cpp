@@ -58,11 +58,6 @@ std::string PayloadText(const Json& data) {
     return data.is_null() ? "" : data.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-bool IsExpiredToken(const std::string& text) {
-    Json answer = Json::parse(text, nullptr, false);
-    return answer.is_object() && answer.value("message", Json()) == "Expired token";
-}
-
 std::string HeaderText(Json headers) {
     headers.erase("Authorization");
     return headers.dump(-1, ' ', false, Json::error_handler_t::replace);
@@ -315,19 +310,26 @@ void RestApiPipeline::Succeed(const std::string& text) {
     }
 }
 
+bool RestApiPipeline::IsExpiredToken(const std::string& text) {
+    Json answer = Json::parse(text, nullptr, false);
+    return answer.is_object() && answer.value("message", Json()) == "Expired token";
+}
+
 void RestApiPipeline::HandleRefusal(int status, const std::string& text, const std::string& message) {
-    if (status == 401 && IsExpiredToken(text)) {
-        if (RenewToken()) {
-            BackendDebugLogWarning(fmt::format("[RESTAPI][{}]: Received raw response {} - will refresh token...",
-                                               activeRequest->Url, WithoutSecrets(text)));
-            RequeueRequestWithBackoff(200, "Refreshing access token...", true);
-        }
+    Then renewal = status == 401 && IsExpiredToken(text) ? RenewToken(*activeRequest) : Then::Fail;
+    if (renewal == Then::Retry) {
+        BackendDebugLogWarning(fmt::format("[RESTAPI][{}]: Received raw response {} - will refresh token...",
+                                           activeRequest->Url, WithoutSecrets(text)));
+        RequeueRequestWithBackoff(200, "Refreshing access token...", true);
+    }
+    if (renewal != Then::Fail) {
         return;
     }
     const AnswerRule& rule = RuleFor(status);
     LogRefusal(rule, status, text, message);
     upgradeRequired |= status == 426;
     regionUnsupported |= status == 451;
+    wasTurnedAway = rule.then == Then::Drop;
 
     // Another device may still be finishing its last request, so the player hears of it one attempt before the limit.
     bool isLastAttempt = status == 423 && activeRequest->AttemptNumber >= activeRequest->Settings().MaxAttempts - 1;

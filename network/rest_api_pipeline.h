@@ -61,8 +61,9 @@ protected:
     virtual void StepSession() = 0;
     /// For the "Authorization" header; empty sends none.
     virtual std::string BearerToken() const = 0;
-    /// The token of the active request has expired. False drops the request, else it is sent again.
-    virtual bool RenewToken() = 0;
+    /// The token of the active request has expired. Says what becomes of the request.
+    virtual AnswerRule::Then RenewToken(RESTAPIRequest& request) = 0;
+    static bool IsExpiredToken(const std::string& answer);
 
     /// Every request passes here on its way into the queue, also when it comes back for another attempt.
     virtual void Arrange(RESTAPIRequest& /*request*/) {}
@@ -71,7 +72,6 @@ protected:
 
     void Queue(RESTAPIRequest request);
     bool IsQueued(const std::string& url) const;
-    const RESTAPIRequest& ActiveRequest() const { return *activeRequest; }
     void IncrementBackoffIndex();
     bool IsStopped() const { return m_isStopped; }
 
@@ -84,6 +84,7 @@ protected:
     /// Set by an answer and kept until the next login: no further registration or login is sent.
     bool upgradeRequired = false;
     bool regionUnsupported = false;
+    bool wasTurnedAway = false;  // by the last answer, of which the player is told
 
 private:
     static constexpr float Timeout = 31;  // seconds for one attempt

@@ -6,7 +6,9 @@ namespace gridlane {
 
 int64_t RESTAPIRequest::Now() {
     static const DateTime kStart = DateTime::Of(1601, 1, 1);
-    return (Clock::UtcNow() - kStart).ticks;
+    // Never the same twice: "unlock it" and "sell it" must arrive in this order, also when the clock hasn't moved.
+    static int64_t last = 0;
+    return last = std::max(last + 1, (Clock::UtcNow() - kStart).ticks);
 }
 
 const TimeoutErrorSettings& RESTAPIRequest::Settings() const {

@@ -23,6 +23,7 @@ struct RESTAPIRequest {
     RawDataAction RawDataSuccessCallback{};
     FailureAction FailureCallback{};
     int AttemptNumber = 1;
+    int Renewals = 0;  // of the token, for its sake
     RequestPriority Priority = RequestPriority::Normal;
     int64_t RequestTime = Now();  // the older goes first among equal priorities
     std::shared_ptr<const TimeoutErrorSettings> TimeoutErrorRequestSettings = nullptr;  // none means the defaults

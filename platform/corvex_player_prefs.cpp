@@ -8,8 +8,9 @@ namespace gridlane {
 DESCRIBED(CorvexPlayerPrefs)
 
 Prefs& CorvexPlayerPrefs::LocalPrefs() {
-    static Prefs prefs(k_sLocalPrefsName, false);
-    return prefs;
+    // Never destroyed: however the program ends, a worker may still be saving it.
+    static auto* prefs = new Prefs(k_sLocalPrefsName, false, Prefs::Copies::LastGood);
+    return *prefs;
 }
 
 Prefs& CorvexPlayerPrefs::PrefsToChange() {
@@ -166,9 +167,9 @@ Routine CorvexPlayerPrefs::AutoSave() {
             continue;
         }
         // On another thread, because no frame may wait for the disk.
-        std::future<bool> saved = Workers::Run([] { return LocalPrefs().Save(false); });
-        AWAIT(Until([&saved] { return saved.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
-        if (!saved.get()) {
+        m_saving = Workers::Run([] { return LocalPrefs().Save(false); });
+        AWAIT(Until([this] { return m_saving.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+        if (!m_saving.get()) {
             AWAIT(RealSeconds(kPauseAfterFailure));
         }
     }
@@ -181,6 +182,9 @@ void CorvexPlayerPrefs::OnPause(bool paused) {
 }
 
 void CorvexPlayerPrefs::OnQuit() {
+    if (m_saving.valid()) {
+        m_saving.wait();
+    }
     if (LocalPrefs().Dirty()) {
         LocalPrefs().Save(false);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -71,6 +72,7 @@ private:
     static void Report(std::string_view text);
     Routine AutoSave();
 
+    std::future<bool> m_saving;  // on a worker
     static inline std::shared_ptr<ICloudPrefsProvider> g_cloudProvider;
 };
 

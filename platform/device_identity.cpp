@@ -5,6 +5,7 @@
 #include "engine/core/file.h"
 #include "platform/corvex_core.h"
 #include "platform/data_folder.h"
+#include "platform/kept_file.h"
 #include "platform/phone.h"
 
 namespace gridlane {
@@ -31,14 +32,17 @@ std::string NewId() {
 /// From the data folder or, on the first start, a new one.
 std::string ReadOrMakeId() {
     std::filesystem::path path = DataFolder::Path() / "deviceid.dat";
+    KeptFile file(path);
+    file.Mend();
     std::string id = File::Read(path).value_or("");
     if (!id.empty()) {
+        file.MendCopy(id);
         CorvexCore::Log("CorvexCore: retrieved device id from file.", {CorvexCore::k_sSystemChannel});
         return id;
     }
     id = NewId();
     try {
-        File::Write(path, id, File::For::OwnerOnly);
+        file.Write(id);
         CorvexCore::LogWarning("CorvexCore: stored new device id to file.", {CorvexCore::k_sSystemChannel});
     } catch (const std::exception&) {
         Log::Exception("CorvexCore");  // this run goes on with an id of its own

@@ -14,7 +14,7 @@ struct Phone {
     std::string model = "Desktop";
     std::string operatingSystem = "Android OS 13 / API-33 (desktop)";
     std::string bundleIdentifier = "com.gridlane.game";
-    std::string bundleVersion = "21.10.02";  // sent with every request
+    std::string bundleVersion = "21.10.02";  // the game's one version; sent with every request
     std::string productName = "Gridlane";
     std::string launchArguments{};                           // in place of the command line
     std::string filesFolder{};                               // where old versions saved; a desktop has none

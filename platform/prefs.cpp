@@ -9,6 +9,7 @@
 #include "platform/corvex_core.h"
 #include "platform/data_folder.h"
 #include "platform/device_identity.h"
+#include "platform/kept_file.h"
 
 namespace gridlane {
 
@@ -120,8 +121,8 @@ GUID OwnerOf(std::string_view key) {
 
 }  // namespace
 
-Prefs::Prefs(std::string_view sPrefsName, bool bSaveEverySet)
-    : m_sFilename(BuildPath(sPrefsName)), m_autoSave(bSaveEverySet) {
+Prefs::Prefs(std::string_view sPrefsName, bool bSaveEverySet, Copies copies)
+    : m_sFilename(BuildPath(sPrefsName)), m_autoSave(bSaveEverySet), m_copies(copies) {
     Load();
 }
 
@@ -228,14 +229,15 @@ bool Prefs::Save(bool force) {
     Entries entries;
     {
         std::lock_guard lock(m_entriesLock);
-        if (!m_dirty && !force) {
-            return true;  // another thread was faster
-        }
         entries = m_dict;
         m_dirty = false;
     }
     try {
-        File::Write(m_sFilename, FileText(entries), File::For::OwnerOnly);
+        if (m_copies == Copies::LastGood) {
+            KeptFile(m_sFilename).Write(FileText(entries));
+        } else {
+            File::Write(m_sFilename, FileText(entries), File::For::OwnerOnly);
+        }
         return true;
     } catch (const std::exception&) {
         Log::Exception("Prefs");
@@ -245,19 +247,38 @@ bool Prefs::Save(bool force) {
     }
 }
 
+Prefs::Entries Prefs::Read() const {
+    std::optional<std::string> text = File::Read(m_sFilename);
+    if (!text) {
+        throw std::runtime_error("The file can't be read");
+    }
+    Entries entries = ParseFile(*text);
+    if (m_copies == Copies::LastGood) {
+        KeptFile(m_sFilename).MendCopy(*text);
+    }
+    return entries;
+}
+
 void Prefs::Load() {
+    std::lock_guard fileLock(m_fileLock);
+    if (m_copies == Copies::LastGood) {
+        KeptFile(m_sFilename).Mend();
+    }
     std::string name = m_sFilename.filename().string();
     Entries entries;
-    if (std::optional<std::string> text = File::Read(m_sFilename)) {
-        try {
-            entries = ParseFile(*text);
+    m_wasRefused = false;
+    try {
+        if (std::filesystem::exists(m_sFilename)) {
+            entries = Read();
             CorvexCore::Log(
                 fmt::format("Prefs: successfully loaded prefs database '{}' with {} entries.", name, entries.size()));
-        } catch (const std::exception& error) {
-            CorvexCore::Log(fmt::format("Prefs: '{}' parse error! {}", name, error.what()));
+        } else {
+            CorvexCore::Log(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
         }
-    } else {
-        CorvexCore::Log(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
+    } catch (const std::exception& error) {
+        CorvexCore::Log(fmt::format("Prefs: '{}' parse error! {}", name, error.what()));
+        KeptFile(m_sFilename).SetAside();
+        m_wasRefused = true;
     }
     std::lock_guard lock(m_entriesLock);
     m_dict = std::move(entries);

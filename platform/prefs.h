@@ -22,8 +22,11 @@ public:
     using Value = std::variant<int32_t, float, std::string, bool>;
     using Entries = std::map<std::string, Value, std::less<>>;
 
+    /// What can't be fetched again has a last good copy (KeptFile), which takes the place of a damaged or lost file.
+    enum class Copies { None, LastGood };
+
     /// Loads what was saved. With `bSaveEverySet` each change is written at once, else when Save is called.
-    Prefs(std::string_view sPrefsName, bool bSaveEverySet);
+    Prefs(std::string_view sPrefsName, bool bSaveEverySet, Copies copies = Copies::None);
     Prefs(const Prefs&) = delete;
     Prefs& operator=(const Prefs&) = delete;
 
@@ -54,6 +57,8 @@ public:
     void Load();
 
     int Count() const;
+    /// At the last load there was a file, but nothing could be taken from it.
+    bool WasRefused() const { return m_wasRefused; }
     /// Changed since the last load or save.
     bool Dirty() const;
     /// The smallest date when nothing was saved yet.
@@ -67,6 +72,8 @@ public:
     static inline bool m_blockAutoSave = false;  // only forced saves write
 
 private:
+    /// Raises what is wrong with the file.
+    Entries Read() const;
     void Set(std::string_view key, Value value);
     template <class T>
     T Get(std::string_view key, T defaultValue) const;
@@ -76,6 +83,8 @@ private:
     Entries m_dict;
     bool m_dirty = false;
     bool m_autoSave;
+    Copies m_copies;
+    bool m_wasRefused = false;
     mutable std::mutex m_entriesLock;  // stores are used from worker threads too
     std::mutex m_fileLock;
 };

@@ -1,7 +1,5 @@
 #include "platform/system_dialog.h"
 
-#include <filesystem>
-
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/clock.h"
@@ -36,6 +34,7 @@ void SystemDialog::ShowSystemDialog(const std::string& title, const std::string&
     s_open->falseButton->Owner().SetActive(!falseCaption.empty());
     s_open->m_completion = std::move(completion);
     s_open->m_openedAt = Clock::RealTime();
+    Input::ClaimKey(Key::Escape, s_open.Get());
 }
 
 bool SystemDialog::IsOpen() {
@@ -46,7 +45,7 @@ void SystemDialog::OnFrame() {
     float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
     if (patience > 0 && Clock::RealTime() > m_openedAt + patience) {
         Answer(true);
-    } else if (Input::WentDown(Key::Escape)) {
+    } else if (Input::WentDown(Key::Escape, this)) {
         Answer(false);
     }
 }
@@ -64,10 +63,7 @@ void SystemDialog::Answer(bool answer) {
 
 void SystemDialog::ShowWebPage(const std::string& address, const std::string& offlinePage) {
     bool isOffline = !offlinePage.empty() && !DeviceFacts::IsInternetAvailable();
-    Desktop::Open(
-        isOffline ? "file://" +
-                        std::filesystem::absolute("data/pages" / std::filesystem::path(offlinePage).filename()).string()
-                  : address);
+    Desktop::Open(isOffline ? "pages/" + offlinePage : address);
 }
 
 }  // namespace gridlane

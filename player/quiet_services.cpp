@@ -1,4 +1,4 @@
-// What the game does until there are products, pictures of friends and the opening of packs: it goes without.
+// What the game does until there are products, pictures of friends and a popup for packs: it goes without.
 #include "cards/card_record_utils.h"
 #include "contracts/game/module_table.h"
 #include "contracts/player/i_facebook_social_service.h"

@@ -32,8 +32,6 @@ public:
     std::optional<AccessToken> Check(std::string_view text) const;
 
 private:
-    std::string SignatureOf(std::string_view text) const;
-
     std::string m_key;
 };
 

@@ -1,18 +1,22 @@
 // How an installation becomes a player, and a player comes back.
 #include "network/records/session_responses.h"
+#include "network/sign_in_token.h"
 #include "server/game_server.h"
 
 namespace gridlane {
 
 namespace {
 
-/// The sign-in that stands in for the providers puts the person's id there before the first point of its token.
 std::optional<Players::SocialAccount> AccountIn(const Json& payload) {
     if (!payload.contains("socialType")) {
         return std::nullopt;
     }
-    std::string token = payload.at("socialAccessToken");
-    return Players::SocialAccount{payload.at("socialType"), token.substr(0, token.find('.'))};
+    std::string type = payload.at("socialType");
+    std::optional<std::string> id = CheckSignInToken(type, payload.at("socialAccessToken").get<std::string>());
+    if (!id) {
+        throw Refusal(400, "The provider doesn't know this sign-in");
+    }
+    return Players::SocialAccount{type, *id};
 }
 
 void Begin(Call& call, RegistrationFactoryResponseDto& answer) {
@@ -35,6 +39,7 @@ void LogIn(Call& call, LoginResponseDto& answer) {
     answer.accessToken = call.server.NewToken(TokenKind::Access, call.player.get());
     answer.ip = "127.0.0.1";
     answer.regionWillSunsetAt = "";
+    answer.wentBackToCopy = call.server.GetPlayers().TakeNewsOfGoingBack();
 }
 
 void Refresh(Call& call, RefreshResponseDto& answer) {

@@ -137,6 +137,7 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     if (call.player) {
         call.player->KeepChanges();
     }
+    m_players.KeepCopyWhenDue();
     if (AnnounceNonce(answer.body) && last) {
         *last = {std::string(nonce), request.path, request.body, answer};
     }

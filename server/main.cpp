@@ -1,6 +1,4 @@
 // gridlane-server: the game server that the game starts for itself.
-#include <spdlog/sinks/stdout_sinks.h>
-#include <spdlog/spdlog.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -10,10 +8,12 @@
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
+#include "engine/core/log_file.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "platform/feature_sets/feature_set_collection.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/own_folder.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -24,16 +24,19 @@ constexpr const char* kHelp = R"(The local game server of Gridlane.
 Usage: gridlane-server [options]
 
   --players FILE  keep the players there; without it they are forgotten at the end
+  --log FILE      keep the log there; warnings and errors are also printed
   --port N        listen there instead of on any free port
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
   --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
   --with-parent   end when standard input closes, as it does when the program that started this one ends
 
-The first line of output is the address that it listens on.
+The first line of output is the address that it listens on. A game that is started apart from it can link social
+accounts only when both have the same text in the environment variable GRIDLANE_SIGN_IN_KEY.
 )";
 
 struct Options {
     std::string players;
+    std::string log;
     uint16_t port = 0;
     std::string disturb;
     bool oldCards = false;
@@ -51,11 +54,13 @@ Options Read(int count, char** arguments) {
             return arguments[++i];
         };
         if (option == "--players") {
-            options.players = value();
+            options.players = std::filesystem::absolute(value());
+        } else if (option == "--log") {
+            options.log = std::filesystem::absolute(value());
         } else if (option == "--port") {
             options.port = static_cast<uint16_t>(std::stoi(value()));
         } else if (option == "--disturb") {
-            options.disturb = value();
+            options.disturb = std::filesystem::absolute(value());
         } else if (option == "--old-cards") {
             options.oldCards = true;
         } else if (option == "--with-parent") {
@@ -75,6 +80,8 @@ void WaitForParentsEnd() {
 }
 
 void Run(const Options& options) {
+    WriteLogTo(options.log, false);
+    EnterOwnFolder();
     LoadDesignSheets(Assets::Root() / "sheets");
     // The rules that it shares with the game, such as the hash of a deck, ask for the features.
     FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
@@ -109,7 +116,6 @@ int main(int count, char** arguments) {
         std::fputs(gridlane::kHelp, stdout);
         return 0;
     }
-    spdlog::set_default_logger(spdlog::stderr_logger_mt("server"));  // standard output is for the address
     try {
         gridlane::Run(gridlane::Read(count, arguments));
         return 0;

@@ -2,33 +2,11 @@
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <SQLiteCpp/VariadicBind.h>
-#include <sqlite3.h>
-#include <sys/random.h>
 
 #include "engine/core/guid.h"
+#include "server/players_file.h"
 
 namespace gridlane {
-
-namespace {
-
-constexpr const char* kTables = R"(
-    CREATE TABLE IF NOT EXISTS player (id TEXT PRIMARY KEY) WITHOUT ROWID;
-    CREATE TABLE IF NOT EXISTS matter (player TEXT REFERENCES player ON DELETE CASCADE, name TEXT, record TEXT,
-                                       PRIMARY KEY (player, name)) WITHOUT ROWID;
-    CREATE TABLE IF NOT EXISTS social_account (type TEXT, id TEXT, player TEXT REFERENCES player ON DELETE CASCADE,
-                                               PRIMARY KEY (type, id)) WITHOUT ROWID;
-    CREATE TABLE IF NOT EXISTS signing_key (key BLOB);
-)";
-
-std::string NewKey() {
-    std::string key(32, '\0');
-    if (getentropy(key.data(), key.size()) != 0) {
-        throw std::runtime_error("The system gives no random numbers");
-    }
-    return key;
-}
-
-}  // namespace
 
 std::string ServerPlayer::Load(std::type_index type) const {
     SQLite::Statement query(m_database, "SELECT record FROM matter WHERE player = ? AND name = ?");
@@ -43,7 +21,9 @@ void ServerPlayer::KeepChanges() {
     SQLite::Transaction transaction(m_database);
     for (auto& [type, matter] : m_matters) {
         if (matter.changed) {
-            SQLite::Statement write(m_database, "INSERT OR REPLACE INTO matter VALUES (?, ?, ?)");
+            SQLite::Statement write(m_database, fmt::format("INSERT OR REPLACE INTO matter SELECT *, {} FROM "
+                                                            "(SELECT ? AS player, ? AS name, ? AS record)",
+                                                            PlayersFile::kCheckValue));
             SQLite::bind(write, m_id, TypeName(type), WriteRecord(*matter.record));
             write.exec();
         }
@@ -59,22 +39,9 @@ void ServerPlayer::TakeBackChanges() {
 }
 
 Players::Players(const std::string& file)
-    : m_database(std::make_unique<SQLite::Database>(file.empty() ? ":memory:" : file,
-                                                    SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)) {
-    // Players are held in memory, so no second server may work on the same file. The wait is for one that is ending.
-    m_database->setBusyTimeout(1000);
-    try {
-        m_database->exec(
-            "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
-            "PRAGMA foreign_keys = ON");
-    } catch (const SQLite::Exception& error) {
-        if (error.getErrorCode() == SQLITE_BUSY) {
-            throw std::runtime_error("The game is running already: " + file + " is in use");
-        }
-        throw;
-    }
-    m_database->exec(kTables);
-}
+    : m_file(std::make_unique<PlayersFile>(file)),
+      m_database(&m_file->Database()),
+      m_hasNewsOfGoingBack(m_file->WentBackToCopy()) {}
 Players::~Players() = default;
 
 std::shared_ptr<ServerPlayer> Players::Create() {
@@ -82,6 +49,7 @@ std::shared_ptr<ServerPlayer> Players::Create() {
     SQLite::Statement insert(*m_database, "INSERT INTO player VALUES (?)");
     SQLite::bind(insert, player->Id());
     insert.exec();
+    m_hasOtherPlayers = true;
     return m_players[player->Id()] = player;
 }
 
@@ -99,6 +67,7 @@ void Players::Delete(const std::string& id) {
     SQLite::bind(remove, id);
     remove.exec();
     m_players.erase(id);
+    m_hasOtherPlayers = true;
 }
 
 void Players::Attach(const ServerPlayer& player, const SocialAccount& account) {
@@ -124,15 +93,11 @@ std::vector<Players::SocialAccount> Players::AccountsOf(const ServerPlayer& play
 }
 
 std::string Players::SigningKey() {
-    SQLite::Statement query(*m_database, "SELECT key FROM signing_key");
-    if (query.executeStep()) {
-        return query.getColumn(0).getString();
-    }
-    std::string key = NewKey();
-    SQLite::Statement insert(*m_database, "INSERT INTO signing_key VALUES (?)");
-    insert.bind(1, key.data(), static_cast<int>(key.size()));
-    insert.exec();
-    return key;
+    return m_database->execAndGet("SELECT key FROM signing_key").getString();
+}
+
+void Players::KeepCopyWhenDue() {
+    std::exchange(m_hasOtherPlayers, false) ? m_file->KeepCopy() : m_file->KeepCopyNowAndThen();
 }
 
 }  // namespace gridlane

@@ -14,6 +14,8 @@ class Database;
 
 namespace gridlane {
 
+class PlayersFile;
+
 /// A player's state is one record for each matter: the profile, the deck, the progress in the campaign. A matter that
 /// the server has never heard of is a new, empty record.
 class ServerPlayer {
@@ -82,8 +84,16 @@ public:
     /// A random text that stays the same as long as the file does.
     std::string SigningKey();
 
+    /// After a request: renews the last good copy now and then, and at once when a player has come or gone.
+    void KeepCopyWhenDue();
+    /// True once, when the file was damaged and the copy has taken its place.
+    bool TakeNewsOfGoingBack() { return std::exchange(m_hasNewsOfGoingBack, false); }
+
 private:
-    std::unique_ptr<SQLite::Database> m_database;
+    std::unique_ptr<PlayersFile> m_file;
+    SQLite::Database* m_database;
+    bool m_hasNewsOfGoingBack;
+    bool m_hasOtherPlayers = false;                                  // than the copy
     std::map<std::string, std::shared_ptr<ServerPlayer>> m_players;  // those seen in this run
 };
 

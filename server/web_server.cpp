@@ -3,14 +3,20 @@
 #include <fmt/format.h>
 
 #include <deque>
+#include <list>
 
 #include "network/sockets/beast.h"
+// Only after the settings that it makes:
+#include <boost/asio/redirect_error.hpp>
 
 namespace gridlane {
 
 namespace {
 
 using BeastRequest = http::request<http::string_body>;
+
+constexpr std::chrono::seconds kLongestSilence(30);
+constexpr size_t kMostIdle = 128;  // connections; far fewer than a program may have open
 
 std::string Text(beast::string_view text) {
     return {text.data(), text.size()};
@@ -109,6 +115,7 @@ std::string_view WebRequest::Header(std::string_view name) const {
 
 struct WebServer::Implementation {
     Site& site;
+    std::list<std::weak_ptr<beast::tcp_stream>> idle;  // waiting for a request, the oldest first
     asio::io_context context{1};
     tcp::acceptor acceptor;
 
@@ -119,28 +126,65 @@ struct WebServer::Implementation {
 
     asio::awaitable<void> Accept() {
         for (;;) {
-            tcp::socket socket = co_await acceptor.async_accept(use_awaitable);
-            asio::co_spawn(context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+            boost::system::error_code error;
+            tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, error));
+            if (error) {  // such as too many open files: that passes
+                asio::steady_timer pause(context, std::chrono::milliseconds(100));
+                co_await pause.async_wait(use_awaitable);
+            } else {
+                asio::co_spawn(context, Serve(std::make_shared<beast::tcp_stream>(std::move(socket))), asio::detached);
+            }
         }
     }
 
-    asio::awaitable<void> Serve(beast::tcp_stream stream) {
+    asio::awaitable<void> Serve(std::shared_ptr<beast::tcp_stream> stream) {
         try {
-            stream.socket().set_option(tcp::no_delay(true));
+            stream->socket().set_option(tcp::no_delay(true));
             beast::flat_buffer buffer;
             for (bool goOn = true; goOn;) {
                 BeastRequest request;
-                co_await http::async_read(stream, buffer, request, use_awaitable);
+                BeginIdling(stream);
+                co_await http::async_read(*stream, buffer, request, use_awaitable);
+                EndIdling(stream);
                 goOn = request.keep_alive() && !websocket::is_upgrade(request);
-                if (websocket::is_upgrade(request)) {
-                    co_await Converse(std::move(stream), request);
+                if (IsForeign(request)) {
+                    co_await Send(*stream, request, {.status = 403});
+                } else if (websocket::is_upgrade(request)) {
+                    co_await Converse(std::move(*stream), request);
                 } else {
-                    co_await Send(stream, request, site.Answer(Read(request)));
+                    co_await Send(*stream, request, site.Answer(Read(request)));
                 }
             }
         } catch (const boost::system::system_error&) {
-            // The asker has gone or doesn't speak HTTP.
+            EndIdling(stream);  // the asker has gone, stays silent or doesn't speak HTTP
         }
+    }
+
+    /// Who only holds connections open must not keep the player out.
+    void BeginIdling(const std::shared_ptr<beast::tcp_stream>& stream) {
+        stream->expires_after(kLongestSilence);
+        idle.push_back(stream);
+        if (idle.size() > kMostIdle) {
+            if (std::shared_ptr<beast::tcp_stream> oldest = idle.front().lock()) {
+                oldest->close();
+            }
+            idle.pop_front();
+        }
+    }
+
+    void EndIdling(const std::shared_ptr<beast::tcp_stream>& stream) {
+        if (idle.remove_if([&](const auto& waiting) { return waiting.lock() == stream; }) > 0) {
+            stream->expires_never();
+        }
+    }
+
+    /// Any web page can make the person's browser ask this machine, also under a name of its own.
+    bool IsForeign(const BeastRequest& request) const {
+        std::string port = fmt::format(":{}", acceptor.local_endpoint().port());
+        std::string host = Text(request[http::field::host]);
+        bool isOwnHost = host == "127.0.0.1" + port || host == "localhost" + port;
+        return !isOwnHost ||
+               (request.count(http::field::origin) && Text(request[http::field::origin]) != "http://" + host);
     }
 
     asio::awaitable<void> Send(beast::tcp_stream& stream, const BeastRequest& request, WebAnswer answer) {

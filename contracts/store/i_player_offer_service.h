@@ -7,6 +7,7 @@
 
 #include "engine/core/guid.h"
 #include "engine/core/object.h"
+#include "engine/core/param.h"
 #include "foundation/injectable.h"
 
 namespace engine {
@@ -35,6 +36,8 @@ public:
     virtual bool HasStarterOfferTriggers() const = 0;
     /// Highest priority first. None until they have been looked through for the first time.
     virtual std::optional<std::vector<std::shared_ptr<OfferData>>> AvailableOffers() const = 0;
+    /// The first of them with that description, for a popup; none when there is none.
+    virtual Param FindAvailableOffer(std::string_view description) const = 0;
     virtual std::shared_ptr<StoreConfig> GetStoreConfig() const = 0;
 };
 

@@ -34,7 +34,7 @@ class TrackedDolly : public Component {
     DESCRIBE(TrackedDolly, Component, path, position, offset)
 public:
     Ref<SmoothPath> path;
-    float position = 0;  // share of the path
+    float position = 0;   // share of the path
     glm::vec2 offset{0};  // metres to the right of the path, and above it
 };
 
@@ -46,7 +46,7 @@ public:
     float priority = 0;
     float fieldOfView = 40;           // degrees
     OptionalRef<SceneObject> target;  // looked at; none: it looks where its object does
-    glm::vec3 aimOffset{0};  // from the target, in the world
+    glm::vec3 aimOffset{0};           // from the target, in the world
     float fill = 0;                   // share of the picture's height that a target group is to fill; 0: as it comes
     float narrowest = 10;             // field of view down to which it may zoom in for that
     float lag = 0;                    // seconds by which it follows its target

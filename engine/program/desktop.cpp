@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <thread>
 
+#include "engine/assets/assets.h"
 #include "engine/core/log.h"
 #include "engine/program/program.h"
 
@@ -26,6 +27,19 @@ bool OpenOnDesktop(const std::string& address) {
     return true;
 }
 
+/// The game's folder may have any name; an address may hold only some signs.
+std::string AddressOfPage(std::string_view page) {
+    size_t part = std::min(page.find('#'), page.size());
+    std::filesystem::path file = Assets::Root() / "pages" / std::filesystem::path(page.substr(0, part)).filename();
+    std::string address = "file://";
+    for (unsigned char sign : std::filesystem::absolute(file).string()) {
+        bool isPlain =
+            std::isalnum(sign) || std::string_view("/-_.~").find(static_cast<char>(sign)) != std::string_view::npos;
+        address += isPlain ? std::string(1, static_cast<char>(sign)) : fmt::format("%{:02X}", sign);
+    }
+    return address.append(page.substr(part));
+}
+
 std::function<bool(const std::string&)>& Opener() {
     static std::function<bool(const std::string&)> opener = OpenOnDesktop;
     return opener;
@@ -34,6 +48,9 @@ std::function<bool(const std::string&)>& Opener() {
 }  // namespace
 
 bool Desktop::Open(const std::string& address) {
+    if (address.starts_with("pages/")) {
+        return Open(AddressOfPage(address));
+    }
     constexpr std::string_view kSchemes[] = {"https://", "http://", "file:///", "mailto:"};
     if (std::ranges::none_of(kSchemes, [&](std::string_view scheme) { return address.starts_with(scheme); })) {
         Log::Warning(fmt::format("Not an address to open: {}", address));

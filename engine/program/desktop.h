@@ -9,7 +9,8 @@ namespace engine {
 class Desktop {
 public:
     /// Shows a web page (http, https), a file (file) or a new message (mailto) in the person's own program for that.
-    /// False for any other address, and when the desktop has no such program.
+    /// "pages/help.html" is one of the game's own, in data/pages. False for any other address, and when the desktop has
+    /// no such program.
     static bool Open(const std::string& address);
 
     /// For tests: gets the addresses in place of the desktop.

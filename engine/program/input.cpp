@@ -18,13 +18,20 @@ struct State {
     std::vector<InputEvent> events;
     std::vector<Touch> touches;
     std::set<Key> held;
-    std::set<Key> wentDown;
+    std::map<Key, const Object*> wentDown;  // for whom
+    std::map<Key, std::vector<Ref<const Object>>> claims;
     glm::vec2 pointer{0, 0};
     bool multiTouch = true;
     double lastTap = -1;
     Touch lastTouch;
 };
 State s_state;
+
+const Object* ClaimerOf(Key key) {
+    std::vector<Ref<const Object>>& claims = s_state.claims[key];
+    std::erase(claims, nullptr);
+    return claims.empty() ? nullptr : claims.back().Get();
+}
 
 void Apply(const InputEvent& event) {
     auto touch = std::ranges::find(s_state.touches, event.pointer, &Touch::pointer);
@@ -55,7 +62,7 @@ void Apply(const InputEvent& event) {
             break;
         case InputKind::KeyDown:
             if (s_state.held.insert(event.key).second) {  // the desktop repeats keys that are held
-                s_state.wentDown.insert(event.key);
+                s_state.wentDown[event.key] = ClaimerOf(event.key);
             }
             break;
         case InputKind::KeyUp:
@@ -88,8 +95,12 @@ glm::vec2 Input::PointerPosition() {
 bool Input::IsHeld(Key key) {
     return s_state.held.contains(key);
 }
-bool Input::WentDown(Key key) {
-    return s_state.wentDown.contains(key);
+bool Input::WentDown(Key key, const Object* asker) {
+    auto down = s_state.wentDown.find(key);
+    return down != s_state.wentDown.end() && down->second == asker;
+}
+void Input::ClaimKey(Key key, const Object* claimer) {
+    s_state.claims[key].emplace_back(claimer);
 }
 bool Input::WentUp(Key key) {
     return std::ranges::any_of(

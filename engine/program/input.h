@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/enum_type.h"
+#include "engine/core/object.h"
 
 namespace engine {
 
@@ -46,8 +47,13 @@ public:
     static const std::vector<Touch>& Touches();
     static glm::vec2 PointerPosition();
     static bool IsHeld(Key key);
-    static bool WentDown(Key key);  // in this frame
+    /// In this frame. A key that is claimed goes down only for who has claimed it.
+    static bool WentDown(Key key, const Object* asker = nullptr);
     static bool WentUp(Key key);
+
+    /// For what lies over everything else: from the next frame on, as long as it lives, nobody else hears the key go
+    /// down. Of several the last one has it.
+    static void ClaimKey(Key key, const Object* claimer);
 
     /// Off: only the first finger counts. On at the start.
     static void SetMultiTouch(bool on);

@@ -8,6 +8,7 @@
 
 #include "engine/program/input.h"
 #include "engine/program/program.h"
+#include "engine/view/draw_list.h"
 
 namespace engine {
 
@@ -92,6 +93,7 @@ private:
 };
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
+    DrawList::NoteChange();  // it may have been uncovered, or have another size
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
         Program::SetPaused(true);
     } else if (event.event == SDL_WINDOWEVENT_RESTORED) {

@@ -3,11 +3,11 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <glm/gtc/type_ptr.hpp>
 #include <vector>
 
 #include "engine/assets/assets.h"
 #include "engine/view/cube_map.h"
+#include "engine/view/draw_list.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -25,6 +25,7 @@ struct State {
     std::vector<std::string> keywords;
     glm::mat4 viewProjection{1};
     std::vector<Borrowed> borrowed;
+    DrawList::Drawing drawing;  // filled anew for each, so that its lists keep their room
     int64_t frame = 0;
     int drawCalls = 0;
     size_t triangles = 0;
@@ -43,25 +44,6 @@ const ValueId kViewProjection = "_ViewProjection";
 const ValueId kMainTexture = "_MainTex";
 const ValueId kCameraPosition = "_CameraPosition";
 
-void Send(int location, const ShaderValue& value) {
-    struct Sender {
-        int location;
-        void operator()(float number) const { glUniform1f(location, number); }
-        void operator()(const glm::vec4& vector) const { glUniform4fv(location, 1, glm::value_ptr(vector)); }
-        void operator()(const glm::mat4& matrix) const {
-            glUniformMatrix4fv(location, 1, GL_FALSE, glm::value_ptr(matrix));
-        }
-        void operator()(const std::vector<float>& numbers) const {
-            glUniform1fv(location, static_cast<int>(numbers.size()), numbers.data());
-        }
-        void operator()(const std::vector<glm::vec4>& vectors) const {
-            glUniform4fv(location, static_cast<int>(vectors.size()), reinterpret_cast<const float*>(vectors.data()));
-        }
-        void operator()(const std::shared_ptr<Texture>&) const {}
-    };
-    std::visit(Sender{location}, value);
-}
-
 const Texture& White() {
     static const auto* white = new Texture(Picture({1, 1}, {255, 255, 255, 255}));
     return *white;
@@ -70,13 +52,6 @@ const Texture& White() {
 const Texture& GreyAllAround() {
     static const auto* grey = new CubeMap(1, [](glm::vec3) { return Color(0.5f, 0.5f, 0.5f); });
     return *grey;
-}
-
-void BindTexture(const Shader::Uniform& uniform, const Texture* texture) {
-    const Texture& bound = texture ? *texture : uniform.isCubeMap ? GreyAllAround() : White();
-    glActiveTexture(GL_TEXTURE0 + uniform.textureUnit);  // first: a texture that is made now binds itself
-    glBindTexture(bound.Binding(), bound.Handle());
-    glActiveTexture(GL_TEXTURE0);
 }
 
 unsigned FactorOf(const Material& material, ValueId id, unsigned otherwise) {
@@ -95,79 +70,72 @@ unsigned FactorOf(const Material& material, ValueId id, unsigned otherwise) {
     }
 }
 
-void ApplyBlendOf(const Material& material) {
+glm::uvec4 BlendOf(const Material& material) {
     static const ValueId ids[] = {"_SrcColourBlend", "_DstColourBlend", "_SrcAlphaBlend", "_DstAlphaBlend"};
-    unsigned source = FactorOf(material, ids[0], GL_ONE);
-    unsigned beneath = FactorOf(material, ids[1], GL_ZERO);
-    source == GL_ONE&& beneath == GL_ZERO ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    glBlendFuncSeparate(source, beneath, FactorOf(material, ids[2], GL_ONE), FactorOf(material, ids[3], GL_ZERO));
-}
-
-void ApplyModes(const Material& material) {
-    const Shader& shader = *material.GetShader();
-    if (shader.BlendMode() == Shader::Blend::Off) {
-        glDisable(GL_BLEND);
-    } else if (shader.BlendMode() == Shader::Blend::ByMaterial) {
-        ApplyBlendOf(material);
-    } else {
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, shader.BlendMode() == Shader::Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
-    }
-    if (shader.DepthMode() == Shader::Depth::Off) {
-        glDisable(GL_DEPTH_TEST);
-    } else {
-        glEnable(GL_DEPTH_TEST);
-        glDepthFunc(GL_LEQUAL);
-        glDepthMask(shader.DepthMode() == Shader::Depth::Write);
-    }
-    if (shader.CullsBack()) {
-        glEnable(GL_CULL_FACE);
-    } else {
-        glDisable(GL_CULL_FACE);
+    switch (material.GetShader()->BlendMode()) {
+        case Shader::Blend::Mix:
+            return {GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA};
+        case Shader::Blend::Add:
+            return glm::uvec4(GL_ONE);
+        case Shader::Blend::ByMaterial:
+            return {FactorOf(material, ids[0], GL_ONE), FactorOf(material, ids[1], GL_ZERO),
+                    FactorOf(material, ids[2], GL_ONE), FactorOf(material, ids[3], GL_ZERO)};
+        default:
+            return {GL_ONE, GL_ZERO, GL_ONE, GL_ZERO};
     }
 }
 
-/// Tells the shader what it needs for the next drawing: from the material, else from all shaders' values, else its own.
-void Apply(const Material& material, const Texture* mainTexture, const glm::mat4& objectToWorld, int pass) {
+/// From the material, else from all shaders' values, else the shader's own.
+const ShaderValue& ValueFor(const Shader::Uniform& uniform, const Material& material) {
+    const ShaderValue* value = material.Values().Find(uniform.id);
+    value = value ? value : TheState().globals.Find(uniform.id);
+    return value ? *value : uniform.otherwise;
+}
+
+const Texture& TextureFor(const Shader::Uniform& uniform, const Material& material, const Texture* mainTexture) {
+    if (mainTexture && uniform.id == kMainTexture) {
+        return *mainTexture;
+    }
+    const auto* texture = std::get_if<std::shared_ptr<Texture>>(&ValueFor(uniform, material));
+    return texture && *texture ? **texture : uniform.isCubeMap ? GreyAllAround() : White();
+}
+
+/// Notes all that the shader needs for the next drawing.
+void Prepare(const Material& material, const Texture* mainTexture, const glm::mat4& objectToWorld, int pass) {
     State& state = TheState();
     if (!material.GetShader()) {
         throw std::invalid_argument("A material without a shader can't draw");
     }
     Shader& shader = *material.GetShader();
-    Shader::Program& program = shader.Variant(pass, material.Keywords() | Graphics::KeywordsOf(shader));
-    glUseProgram(program.handle);
-    for (Shader::Uniform& uniform : program.uniforms) {
-        if (uniform.id == kObjectToWorld) {
-            glUniformMatrix4fv(uniform.location, 1, GL_FALSE, glm::value_ptr(objectToWorld));
-            continue;
-        }
-        if (uniform.id == kViewProjection) {
-            glUniformMatrix4fv(uniform.location, 1, GL_FALSE, glm::value_ptr(state.viewProjection));
-            continue;
-        }
-        const ShaderValue* value = material.Values().Find(uniform.id);
-        value = value ? value : state.globals.Find(uniform.id);
-        value = value ? value : &uniform.otherwise;
+    DrawList::Drawing& drawing = state.drawing;
+    drawing.shader = &shader;
+    drawing.program = &shader.Variant(pass, material.Keywords() | Graphics::KeywordsOf(shader));
+    drawing.blend = BlendOf(material);
+    drawing.values.clear();
+    drawing.textures.clear();
+    for (const Shader::Uniform& uniform : drawing.program->uniforms) {
         if (uniform.textureUnit >= 0) {
-            const auto* texture = std::get_if<std::shared_ptr<Texture>>(value);
-            bool isMain = uniform.id == kMainTexture && mainTexture;
-            BindTexture(uniform, isMain ? mainTexture : texture ? texture->get() : nullptr);
-        } else if (*value != uniform.sent) {
-            Send(uniform.location, *value);
-            uniform.sent = *value;
+            const Texture& texture = TextureFor(uniform, material, mainTexture);
+            drawing.textures.emplace_back(texture.Binding(), texture.Handle());
+        } else if (uniform.id == kObjectToWorld) {
+            drawing.values.emplace_back(objectToWorld);
+        } else if (uniform.id == kViewProjection) {
+            drawing.values.emplace_back(state.viewProjection);
+        } else {
+            drawing.values.push_back(ValueFor(uniform, material));
         }
     }
-    ApplyModes(material);
 }
 
+/// Of the shape that is bound, as they were prepared.
 void DrawTriangles(size_t first, size_t count) {
     State& state = TheState();
     ++state.drawCalls;
     state.triangles += count / 3;
-    if (state.draws) {
-        glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(first * sizeof(uint32_t)));
-    }
+    glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &state.drawing.vertices);
+    state.drawing.first = first;
+    state.drawing.count = state.draws ? count : 0;
+    DrawList::Add(state.drawing);
 }
 
 const Mesh& WholeScreen() {
@@ -184,7 +152,7 @@ const Mesh& WholeScreen() {
 void Graphics::SetTarget(const std::shared_ptr<RenderTexture>& target) {
     TheState().target = target;
     const RenderTexture& drawn = target ? *target : *Window::Get().Screen();
-    glBindFramebuffer(GL_FRAMEBUFFER, drawn.Framebuffer());
+    DrawList::Add(DrawList::Target{drawn.Framebuffer()});
     SetViewport({0, 0}, drawn.Size());
 }
 
@@ -193,18 +161,16 @@ const std::shared_ptr<RenderTexture>& Graphics::Target() {
 }
 
 void Graphics::SetViewport(glm::ivec2 corner, glm::ivec2 size) {
-    glViewport(corner.x, corner.y, size.x, size.y);
+    DrawList::Add(DrawList::Viewport{corner, size});
 }
 
 void Graphics::Clear(const Color& color) {
-    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    glDepthMask(GL_TRUE);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glm::vec4 multiplied(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    DrawList::Add(DrawList::Clearing{GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, multiplied});
 }
 
 void Graphics::ClearDepth() {
-    glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT);
+    DrawList::Add(DrawList::Clearing{GL_DEPTH_BUFFER_BIT, glm::vec4(0)});
 }
 
 void Graphics::SetCamera(const glm::mat4& view, const glm::mat4& projection) {
@@ -213,18 +179,18 @@ void Graphics::SetCamera(const glm::mat4& view, const glm::mat4& projection) {
 }
 
 void Graphics::SetMirrored(bool mirrored) {
-    glFrontFace(mirrored ? GL_CCW : GL_CW);
+    DrawList::Add(DrawList::Mirror{mirrored});
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
-    Apply(material, nullptr, objectToWorld, pass);
+    Prepare(material, nullptr, objectToWorld, pass);
     mesh.Bind();
     DrawTriangles(0, mesh.Triangles().size());
 }
 
 void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,
                     const Texture* texture, const glm::mat4& objectToWorld, int pass) {
-    Apply(material, texture, objectToWorld, pass);
+    Prepare(material, texture, objectToWorld, pass);
     quads.Bind();
     DrawTriangles(first * 6, count * 6);
 }
@@ -233,7 +199,7 @@ void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_pt
                     const Material* material, int pass) {
     static const auto* copy = new Material(Assets::Get<Shader>("copy"));
     SetTarget(target);
-    Apply(material ? *material : *copy, source.get(), glm::mat4(1), pass);
+    Prepare(material ? *material : *copy, source.get(), glm::mat4(1), pass);
     WholeScreen().Bind();
     DrawTriangles(0, 6);
 }
@@ -313,6 +279,7 @@ size_t Graphics::Triangles() {
 }
 
 void Graphics::Finish() {
+    DrawList::NoteChange();
     glFinish();
 }
 

@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
+#include "engine/view/draw_list.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -85,6 +86,7 @@ Mesh::Mesh(const Mesh& other)
 
 Mesh::~Mesh() {
     if (m_array) {
+        DrawList::NoteChange();
         glDeleteVertexArrays(1, &m_array);
         glDeleteBuffers(2, m_buffers);
     }
@@ -149,6 +151,9 @@ void Mesh::ComputeNormals() {
 }
 
 void Mesh::Bind() const {
+    if (m_changed) {
+        DrawList::NoteChange();
+    }
     if (!m_array) {
         Window::Get();  // there must be a drawing context
         glGenVertexArrays(1, &m_array);
@@ -177,6 +182,7 @@ void Mesh::Bind() const {
 
 QuadBuffer::~QuadBuffer() {
     if (m_array) {
+        DrawList::NoteChange();
         glDeleteVertexArrays(1, &m_array);
         glDeleteBuffers(1, &m_buffer);
     }
@@ -187,6 +193,7 @@ void QuadBuffer::Reserve(size_t quads) {
         return;
     }
     Window::Get();  // there must be a drawing context
+    DrawList::NoteChange();
     unsigned triangles = QuadTriangles::Buffer(quads);
     if (!m_array) {
         glGenVertexArrays(1, &m_array);
@@ -207,6 +214,7 @@ void QuadBuffer::Write(size_t first, std::span<const QuadVertex> vertices) {
     if (vertices.empty()) {
         return;
     }
+    DrawList::NoteChange();
     glBindBuffer(GL_ARRAY_BUFFER, m_buffer);
     glBufferSubData(GL_ARRAY_BUFFER, static_cast<long>(first * 4 * sizeof(QuadVertex)),
                     static_cast<long>(vertices.size_bytes()), vertices.data());

@@ -78,7 +78,10 @@ void ParticleEmitter::OnDisabled() {
 }
 
 void ParticleEmitter::OnFrame() {
-    float passed = Clock::FrameTime();
+    Advance(Clock::FrameTime());
+}
+
+void ParticleEmitter::Advance(float passed) {
     Move(passed);
     if (m_isPlaying) {
         Emit(passed);

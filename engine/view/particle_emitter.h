@@ -30,14 +30,16 @@ struct Span {
 /// Makes particles and moves them; a ParticleRenderer beside it shows them. Effects may consist of several emitters,
 /// one below the other: they are started and stopped together. When its object is switched off and on it starts anew.
 class ParticleEmitter : public Component {
-    DESCRIBE(ParticleEmitter, Component, playsAtOnce, loops, seconds, burst, rate, perMetre, carried, most, lifetime, speed, size, turn,
-             spin, area, spread, inWorld, pull, drag, wind, Play, Stop, Clear)
+    DESCRIBE(ParticleEmitter, Component, playsAtOnce, loops, seconds, burst, rate, perMetre, carried, most, lifetime,
+             speed, size, turn, spin, area, spread, inWorld, pull, drag, wind, Play, Stop, Clear)
 public:
     /// Of the emitters below, too.
     void Play();
     /// No more come; those that are there live on.
     void Stop();
     void Clear();
+    /// As if so much time had passed for it alone.
+    void Advance(float passed);
     /// Until it is stopped, or has made its last particle and that has gone.
     bool IsPlaying() const { return m_isPlaying; }
     /// In the course of its emission.
@@ -69,12 +71,12 @@ private:
 
     bool playsAtOnce = true;
     bool loops = true;
-    float seconds = 5;  // of one round of emission
-    int burst = 0;      // so many come at once when a round begins
-    float rate = 10;    // a second
+    float seconds = 5;   // of one round of emission
+    int burst = 0;       // so many come at once when a round begins
+    float rate = 10;     // a second
     float perMetre = 0;  // so many more for each metre that it moves, along its way
-    float carried = 0;  // share of its own speed that these take with them
-    int most = 1000;    // at a time
+    float carried = 0;   // share of its own speed that these take with them
+    int most = 1000;     // at a time
     Span lifetime{1, 1};
     Span speed{1, 1};
     Span size{0.1f, 0.1f};

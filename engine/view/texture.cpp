@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/assets.h"
+#include "engine/view/draw_list.h"
 #include "engine/view/graphics_device.h"
 #include "engine/view/window.h"
 
@@ -59,6 +60,7 @@ uint64_t Texture::NextId() {
 
 Texture::~Texture() {
     if (m_handle) {
+        DrawList::NoteChange();
         glDeleteTextures(1, &m_handle);
     }
 }
@@ -66,10 +68,12 @@ Texture::~Texture() {
 unsigned Texture::Handle() const {
     if (!m_handle) {
         Window::Get();  // there must be a drawing context
+        DrawList::NoteChange();
         Create();
     }
     Finish();
     if (m_samplingChanged) {
+        DrawList::NoteChange();
         ApplySampling();
     }
     return m_handle;
@@ -128,6 +132,7 @@ void Texture::ApplySampling() const {
 }
 
 void Texture::Replace(glm::ivec2 corner, const Picture& part) {
+    DrawList::NoteChange();
     Picture sent = m_content == Content::Colors ? Multiplied(part) : part;
     glBindTexture(GL_TEXTURE_2D, Handle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.Size().x, part.Size().y, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -139,6 +144,7 @@ Picture Texture::Read() const {
     if (!m_waiting.IsEmpty()) {
         return m_content == Content::Colors ? Divided(m_waiting) : m_waiting;
     }
+    DrawList::NoteChange();
     Picture picture(m_size);
     glBindTexture(GL_TEXTURE_2D, Handle());
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());
@@ -155,6 +161,7 @@ RenderTexture::~RenderTexture() {
 
 void RenderTexture::Release() {
     if (m_framebuffer) {
+        DrawList::NoteChange();
         glDeleteFramebuffers(1, &m_framebuffer);
         glDeleteRenderbuffers(1, &m_depth);
         glDeleteTextures(1, &m_handle);
@@ -224,6 +231,7 @@ void RenderTexture::Finish() const {
     if (!std::exchange(m_samplesAreNewer, false)) {
         return;
     }
+    DrawList::NoteChange();
     int drawnInto = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawnInto);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_samplesFramebuffer);

@@ -15,6 +15,7 @@
 #include "engine/ui/immediate_gui.h"
 #include "engine/view/camera.h"
 #include "engine/view/desktop_events.h"
+#include "engine/view/draw_list.h"
 #include "engine/view/graphics.h"
 #include "engine/view/graphics_device.h"
 
@@ -60,11 +61,12 @@ Window& Window::Open(const WindowOptions& options) {
         KeepFreedMemory();
     }
     Frame::Add(FrameStage::Drawing, [] {
+        DrawList::BeginFrame();
         if (s_open->m_isWatched) {
             Camera::DrawAll();
         }
         ImmediateGui::Draw();
-        s_open->Show();
+        DrawList::EndFrame() ? s_open->Show() : Graphics::EndFrame();
     });
     return *s_open;
 }

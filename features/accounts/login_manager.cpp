@@ -239,7 +239,9 @@ void LoginManager::LoginToSupport() const {
 void LoginManager::OnServerLoginFail(AuthenticationError error) {
     Log("Server login fail, error=" + ToText(error));
     const SocialMethod* way = FindSocialMethod(ServerLoginMethod());
-    if (!way) {
+    // Without a token that the server takes no other method can do better, and the player's choice would be lost.
+    if (!way || error == AuthenticationError::UnknownPlayer || error == AuthenticationError::LostPlayer) {
+        m_loginError = error;
         m_loginFailed = true;
         m_loginSucceeded = false;
         ServerLoginFail.Raise();

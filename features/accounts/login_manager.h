@@ -25,6 +25,8 @@ public:
     void StartLogin() override;
     bool LoginSucceeded() const override { return m_loginSucceeded; }
     bool LoginFailed() const override { return m_loginFailed; }
+    /// Why the last one has failed.
+    AuthenticationError LoginError() const { return m_loginError; }
     bool UpgradeRequired() const override { return m_upgradeRequired; }
     bool IsIsWaitingForSocialLogin() const override { return m_awaitedLogIns != ESocialProvider::k_eNone; }
 
@@ -74,6 +76,7 @@ private:
     void OnAssociationFailed(ESocialProvider provider, AssociationError error);
 
     bool m_loginFailed = false;
+    AuthenticationError m_loginError = AuthenticationError::Unknown;
     bool m_loginSucceeded = false;
     bool m_upgradeRequired = false;
     bool m_isAssociatingAfterLogin = false;  // the login has succeeded, but isn't over

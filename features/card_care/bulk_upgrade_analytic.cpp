@@ -1,7 +1,6 @@
 #include "features/card_care/bulk_upgrade_analytic.h"
 
 #include "cards/card_record.h"
-#include "engine/core/format.h"
 
 namespace gridlane {
 
@@ -9,14 +8,14 @@ BulkUpgradeAnalytic::BulkUpgradeAnalytic(const CardRecord& card, const Tune& tar
                                          TokenCount tokensUsed)
     : PlainAnalytic("BulkUpgrade", {}) {
     if (tokensUsed.upgradeTokens > 0) {
-        Add({{"UpgradeTokensUsed", ToText(tokensUsed.upgradeTokens)}});
+        Add({{"UpgradeTokensUsed", std::to_string(tokensUsed.upgradeTokens)}});
     }
     if (tokensUsed.fuseTokens > 0) {
-        Add({{"FuseTokensUsed", ToText(tokensUsed.fuseTokens)}});
+        Add({{"FuseTokensUsed", std::to_string(tokensUsed.fuseTokens)}});
     }
     Add({{"CardType", card.CardData().Name()},
          {"Card_GUID", card.Guid().ToString()},
-         {"CardTier", ToText(card.CardData().Tier())},
+         {"CardTier", std::to_string(card.CardData().Tier())},
          {"Original_Stats", card.AllStatsAnalyticDisplayString()},
          {"Final_Stats", target.ToString()},
          {"UpgradeType", upgradeType}});

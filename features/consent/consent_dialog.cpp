@@ -23,12 +23,13 @@ void ConsentDialog::Show(std::vector<ServiceConsent> consents, bool allowsBackKe
     dialog->m_allowsBackKey = allowsBackKey;
     dialog->m_dismissed = std::move(dismissed);
     dialog->m_shownAt = Clock::RealTime();
+    Input::ClaimKey(Key::Escape, dialog.Get());
 }
 
 void ConsentDialog::OnFrame() {
     if (UnattendedAnswers::AreDue(m_shownAt)) {
         Answer(UnattendedAnswers::Current().Consent());
-    } else if (m_allowsBackKey && Input::WentDown(Key::Escape)) {
+    } else if (m_allowsBackKey && Input::WentDown(Key::Escape, this)) {
         Answer(ConsentInteraction::NoInteraction);
     }
 }

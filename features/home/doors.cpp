@@ -27,9 +27,7 @@ protected:
     void OnCreated() override {
         m_subscription = EventRouter::Global().Subscribe(
             this,
-            {GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen,
-             GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen,
-             GameEventCode::Milestones_RequestMilestoneScreen, GameEventCode::Store_RequestStoreScreen,
+            {GameEventCode::Milestones_RequestMilestoneScreen, GameEventCode::Store_RequestStoreScreen,
              UIEventCode::BottomBar_NoticeboardClicked},
             &ClosedDoors::OnKnocked);
     }

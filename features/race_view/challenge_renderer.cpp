@@ -8,14 +8,14 @@
 #include "engine/assets/object_template.h"
 #include "engine/view/baked_light.h"
 #include "engine/view/window.h"
+#include "features/race_view/cars/car_model.h"
+#include "features/race_view/lighting/track_render_settings.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/maths/curve_utils.h"
 #include "platform/assets/resource_manager.h"
 #include "platform/audio/audio_manager.h"
 #include "platform/corvex_core.h"
 #include "platform/services/corvex_analytics.h"
-#include "features/race_view/cars/car_model.h"
-#include "features/race_view/lighting/track_render_settings.h"
 
 namespace gridlane {
 
@@ -48,7 +48,8 @@ void DrawSpline(const TrackLine* line, const Ref<MeshRenderer>& renderer) {
 void ChallengeRenderer::OnFirstFrame() {
     EventRouter& router = EventRouter::Global();
     m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Track_Load}, &ChallengeRenderer::OnTrackLoad));
-    m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Track_Load_Info}, &ChallengeRenderer::OnTrackLoadInfo));
+    m_subscriptions.push_back(
+        router.Subscribe(this, {UIEventCode::Track_Load_Info}, &ChallengeRenderer::OnTrackLoadInfo));
     m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Track_Unload}, &ChallengeRenderer::DestroyTrack));
 }
 
@@ -64,8 +65,9 @@ void ChallengeRenderer::OnTrackLoad(const Param& parameter) {
     if (!challenge) {
         DebugUtils::LogError(this, "ChallengeRenderer.OnTrackLoad expected to receive a ChallengeData!");
     } else if (m_trackLoading) {
-        DebugUtils::LogError(this, fmt::format("Request to load {} whilst {} is loading is not allowed!",
-                                               challenge->TrackTemplateFilename(), m_challenge->TrackTemplateFilename()));
+        DebugUtils::LogError(this,
+                             fmt::format("Request to load {} whilst {} is loading is not allowed!",
+                                         challenge->TrackTemplateFilename(), m_challenge->TrackTemplateFilename()));
     } else {
         DestroyTrack();
         m_load = StartRoutine(AsyncLoadTrack(challenge));
@@ -98,7 +100,8 @@ void ChallengeRenderer::OnTrackLoadInfo(const Param& parameter) {
     if (!info) {
         DebugUtils::LogError(this, "ChallengeRenderer.OnTrackLoadInfo expected a parameter array of size 2");
     } else if (!info->challengeData || !info->trackData) {
-        DebugUtils::LogError(this, "ChallengeRenderer.OnTrackLoadInfo expected to receive a ChallengeData and TrackData!");
+        DebugUtils::LogError(this,
+                             "ChallengeRenderer.OnTrackLoadInfo expected to receive a ChallengeData and TrackData!");
     } else {
         m_challenge = info->challengeData;
         m_track.Prepare(m_challenge, *info->trackData);
@@ -204,7 +207,8 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
     if (model) {
         SetupCarModel(*model, racer, *m_track.Data(), m_playback);
     } else {
-        CorvexAnalytics::LeaveBreadcrumb(fmt::format("Failed to load {} car for: {}-{}", isPlayer ? "player" : "opponent",
+        CorvexAnalytics::LeaveBreadcrumb(fmt::format("Failed to load {} car for: {}-{}",
+                                                     isPlayer ? "player" : "opponent",
                                                      card.CardData().FullDisplayName(), card.Guid().ToString()));
         DebugUtils::LogError(this, "Unable to load car model prefab!", "SetupCarModel");
     }

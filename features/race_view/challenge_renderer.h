@@ -1,11 +1,11 @@
 // The race view: loads a race's track behind the screens, puts the two cars on it, and plays the race back.
 #pragma once
 
-#include "foundation/events/event_router.h"
 #include "features/race_view/cameras/race_camera.h"
 #include "features/race_view/cameras/vfx_camera.h"
 #include "features/race_view/playback/racing_car.h"
 #include "features/race_view/sound/car_sound_cues.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 

@@ -23,6 +23,7 @@ public:
     std::optional<std::vector<std::shared_ptr<OfferData>>> AvailableOffers() const override {
         return std::vector<std::shared_ptr<OfferData>>();
     }
+    Param FindAvailableOffer(std::string_view) const override { return {}; }
     std::shared_ptr<StoreConfig> GetStoreConfig() const override { return nullptr; }
 };
 

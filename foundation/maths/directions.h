@@ -1,8 +1,8 @@
 #pragma once
 
 #include <glm/geometric.hpp>
-#include <glm/vec3.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
 
 namespace gridlane {
 

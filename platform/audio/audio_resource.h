@@ -12,7 +12,7 @@ namespace gridlane {
 struct AudioClipDescription {
     std::string m_soundID{};
     std::string m_resourceName{};
-    bool m_preload = false;
+    bool m_preload = true;  // else it isn't heard the first time; only music waits for its clip
     int m_channel = 0;
     float m_volume = 1;
     float m_pitch = 1;

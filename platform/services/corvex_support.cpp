@@ -1,6 +1,5 @@
 #include "platform/services/corvex_support.h"
 
-#include "engine/assets/assets.h"
 #include "engine/program/desktop.h"
 
 namespace gridlane {
@@ -8,7 +7,7 @@ namespace gridlane {
 DESCRIBED(CorvexSupport)
 
 void CorvexSupport::ShowFAQ() {
-    Desktop::Open("file://" + std::filesystem::absolute(Assets::Root() / "pages/help.html").string());
+    Desktop::Open("pages/help.html");
 }
 
 }  // namespace gridlane

@@ -91,8 +91,9 @@ void PlayerCardUpgrades::OnCardFuseSkip(const Param& parameter) {
     if (!card) {
         return;
     }
-    auto answered = [this](const std::shared_ptr<SkipFuseResponseDto>& answer) {
+    auto answered = [this, card](const std::shared_ptr<SkipFuseResponseDto>& answer) {
         if (HasCard(*this, answer->cardRecord, "NetworkSkipFuse", "cardRecord")) {
+            ForgetOfflineData(*card);  // or it would be delivered a second time, when its time is over
             m_playerDeckService->NetworkUpdateKeptCardWithEvent(*answer->cardRecord,
                                                                 GameEventCode::PlayerCardUpgrades_CardFused);
         }

@@ -69,8 +69,7 @@ public:
                                            const IPlayerDeckService& deck) const override {
         auto found = Find(m_store, collection);
         const SavedPlayerHandData* saved = found != m_store.end() ? found->GetSavedHand(hand) : nullptr;
-        return saved ? std::optional(CardRecordUtils::CreateCardRecordsArrayFromGuids(deck, saved->m_cardGuids))
-                     : std::nullopt;
+        return saved ? std::optional(CreateCardRecordsArrayFromSavedPlayerHandData(deck, *saved)) : std::nullopt;
     }
 
     std::shared_ptr<SavedPlayerHandCollection> GetCollection(const std::string& collection) const override {
@@ -114,6 +113,11 @@ private:
 };
 
 }  // namespace
+
+CardRecordList CreateCardRecordsArrayFromSavedPlayerHandData(const IPlayerDeckService& deck,
+                                                             const SavedPlayerHandData& hand) {
+    return CardRecordUtils::CreateCardRecordsArrayFromGuids(deck, hand.m_cardGuids);
+}
 
 bool SavedPlayerHandCollection::DoesSaveHandExist(const std::string& name) const {
     return IsAName(name, "Cannot check for a saved hand when name is null/empty") && GetSavedHand(name);

@@ -27,6 +27,10 @@ struct SavedPlayerHandData {
     std::array<GUID, kHandSize> m_cardGuids{};  // invalid for an empty slot
 };
 
+/// Always five; null where the slot is empty or its card is no longer kept.
+CardRecordList CreateCardRecordsArrayFromSavedPlayerHandData(const IPlayerDeckService& deck,
+                                                             const SavedPlayerHandData& hand);
+
 /// Hands by name. An empty name is an error in the log, and finds and changes nothing.
 class SavedPlayerHandCollection {
 public:

@@ -57,7 +57,8 @@ void InventoryNetwork::SetupInventoryCatalogue(const InventoryDto& record) {
     if (record.config) {
         for (const std::shared_ptr<InventoryItemDto>& item : *record.config) {
             Guarded(item ? *item->id : "", [&] {
-                if (std::shared_ptr<InventoryItem> definition = DefaultInventoryItemFactory::Create(*Ref<InventoryItemDto>(item))) {
+                if (std::shared_ptr<InventoryItem> definition =
+                        DefaultInventoryItemFactory::Create(*Ref<InventoryItemDto>(item))) {
                     m_inventory->AddItemDefinition(definition);
                 }
             });

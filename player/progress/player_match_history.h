@@ -42,6 +42,10 @@ public:
     void ResetRecentUnlockedLocation() override { m_recentUnlockedLocation = nullptr; }
     bool IsFTUEMatchInProgress() const { return m_isFTUEMatchInProgress; }
 
+    /// Easy, normal and hard. Empty as long as the server names none.
+    const std::vector<GUID>& QuickMatchGuids() const { return m_quickMatchGuids; }
+    void SetQuickMatchGuids(std::vector<GUID> matches) { m_quickMatchGuids = std::move(matches); }
+
     /// The first locked location, if the stars are enough for it.
     const LocationData* CheckForUnlockedLocation() const;
     /// Asks for all for which they are.
@@ -83,6 +87,7 @@ private:
 
     std::unordered_map<GUID, std::shared_ptr<LocationState>> m_locationStates;
     std::unordered_map<GUID, std::shared_ptr<MatchState>> m_matchStates;  // the same ones that the locations list
+    std::vector<GUID> m_quickMatchGuids;
     int m_recentStarsAwarded = 0;
     const LocationData* m_recentUnlockedLocation = nullptr;
     bool m_isFTUEMatchInProgress = false;

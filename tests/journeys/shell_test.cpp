@@ -12,6 +12,7 @@
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
+#include "tests/support/ear.h"
 #include "tests/support/heard_log.h"
 #include "tests/support/journey_test.h"
 
@@ -20,23 +21,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-/// Remembers the events of some codes: "TopBar_Show", "Play_OneShotSound Currency".
-class Ear : public Object {
-public:
-    explicit Ear(std::vector<EnumValue> codes)
-        : m_subscription(EventRouter::Global().Subscribe(this, std::move(codes), &Ear::OnEvent)) {}
-    explicit Ear(const EnumType& type) : m_subscription(EventRouter::Global().Subscribe(this, type, &Ear::OnEvent)) {}
-    std::vector<std::string> Take() { return std::exchange(m_heard, {}); }
-
-private:
-    void OnEvent(EnumValue code, const Param& parameter) {
-        std::string name = ToText(code);
-        m_heard.push_back(name.substr(name.find('.') + 1) + (parameter ? " " + parameter.ToString() : ""));
-    }
-    std::vector<std::string> m_heard;
-    RouterSubscription m_subscription;
-};
 
 using ShellTest = JourneyTest;
 
@@ -119,7 +103,7 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     // Who goes to the help pages tries again on coming back.
     GetDevice().SetHasBrowser(true);
     Tap("Help and support");
-    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre("https://help.gridlane.example/"));
+    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre(testing::EndsWith("/pages/help.html")));
     Wait(2s);
     SeeNo("Start");
     Minimise();

@@ -28,7 +28,7 @@ TEST_F(BackendDialogsTest, ATooOldGameLeadsToTheStoreOnce) {
     RunFrames(1);
     ASSERT_EQ(OpenDialogs(), 1u);
     Confirm();
-    EXPECT_THAT(opened, testing::StartsWith("https://"));
+    EXPECT_THAT(opened, testing::EndsWith("/pages/versions.html"));
     RunFrames(1);
     backend->UpgradeRequired.Raise();
     RunFrames(1);

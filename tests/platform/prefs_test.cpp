@@ -4,6 +4,7 @@
 
 #include "engine/core/file.h"
 #include "platform/device_identity.h"
+#include "platform/kept_file.h"
 
 namespace gridlane {
 namespace {
@@ -88,18 +89,18 @@ TEST_F(PrefsTest, BelongsToItsDevice) {
     std::string id = File::Read(idFile).value();
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
 
-    File::Write(idFile, "00112233445566778899aabbccddeeff");
+    KeptFile(idFile).Write("00112233445566778899aabbccddeeff");
     DeviceIdentity::LoadDeviceId();
     EXPECT_EQ(DeviceIdentity::DeviceIdentifier(), "00112233445566778899aabbccddeeff");
     EXPECT_EQ(Prefs("test", false).Count(), 0);
 
-    File::Write(idFile, id);
+    KeptFile(idFile).Write(id);
     DeviceIdentity::LoadDeviceId();
     EXPECT_EQ(Prefs("test", false).Count(), 1);
 
-    File::Write(idFile, "");  // counts as missing
+    File::Write(idFile, "");
     DeviceIdentity::LoadDeviceId();
-    EXPECT_THAT(File::Read(idFile).value(), testing::MatchesRegex("[0-9a-f]{32}"));
+    EXPECT_EQ(File::Read(idFile), id) << "from its copy";
 }
 
 /// Else the settings that one thread saves on the first start are refused on the second.
@@ -107,6 +108,7 @@ TEST_F(PrefsTest, AllThreadsSeeOneDevice) {
     std::filesystem::path idFile = m_path.parent_path() / "deviceid.dat";
     std::string id = File::Read(idFile).value_or("");
     std::filesystem::remove(idFile);
+    std::filesystem::remove(idFile.string() + ".good");
     std::vector<std::future<std::string>> seen;
     for (int i = 0; i < 8; ++i) {
         seen.push_back(std::async(std::launch::async, [] {
@@ -117,7 +119,7 @@ TEST_F(PrefsTest, AllThreadsSeeOneDevice) {
     for (std::future<std::string>& thread : seen) {
         EXPECT_EQ(thread.get(), File::Read(idFile));
     }
-    File::Write(idFile, id);
+    KeptFile(idFile).Write(id);
     DeviceIdentity::LoadDeviceId();
 }
 

@@ -127,6 +127,7 @@ TEST_F(LoginTest, APlayerMayTakeTheirTimeToSignIn) {
 TEST_F(LoginTest, TheSupportTextNamesThePlayersAccounts) {
     StartGame();
     auto text = [] { return GameUtils::GetUserIdString(*Game::LoginManager()); };
+    ASSERT_TRUE(RunFramesUntil([] { return !CorvexBackend::Get()->Host().empty(); }));
     EXPECT_EQ(text(), "N/A (http://test/)");
     RunSeconds(5);
     std::string player = CorvexBackend::Get()->UserId() + " (http://test/)";

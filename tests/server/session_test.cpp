@@ -1,6 +1,7 @@
 #include "cards/card_list.h"
 #include "foundation/sheets/design_table.h"
 #include "network/records/card_records.h"
+#include "network/sign_in_token.h"
 #include "platform/time/time_utils.h"
 #include "tests/server/direct_connection.h"
 
@@ -9,6 +10,10 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+
+std::string AnnsToken() {
+    return NewSignInToken("facebook", "ann");
+}
 
 class SessionTest : public ConnectionTest {};
 
@@ -56,11 +61,11 @@ TEST_F(SessionTest, NoTokenIsEverLogged) {
     backend->ServerLogErrorWritten.Add(backend.Get(), note);
     Disturb(R"([{"path": "api/game/login_v2", "broken": true}])");
     ConnectAndLogIn();
-    backend->AssociateFacebook("ann.secret", true, true);
+    backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
     Log::StopListening(listener);
     EXPECT_THAT(log, testing::HasSubstr("api/game/associate"));
-    EXPECT_THAT(log, testing::Not(testing::HasSubstr("ann.secret")));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(AnnsToken())));
     EXPECT_THAT(log, testing::Not(testing::HasSubstr(backend->UserToken().substr(0, 20))));
 }
 
@@ -90,13 +95,12 @@ TEST_F(SessionTest, APlayerWhoseTokenExpiredIsInAgainWithinSeconds) {
     EXPECT_EQ(backend->UserId(), userId);
 }
 
-TEST_F(SessionTest, ARefusedRefreshBeginsTheWayAnewWithOneLoginAtItsEnd) {
+TEST_F(SessionTest, ARefusedRefreshKeepsThePlayer) {
     ConnectAndLogIn();
     Disturb(R"([{"path": "api/game/login_v2", "expired": true}, {"path": "api/refresh", "expired": true}])");
     backend->LogInWithDeviceId("", "");
     RunSeconds(30);
-    EXPECT_THAT(SentPaths(), ElementsAre("api/game/login_v2", "api/refresh", "reg/factory", "api/game/register",
-                                         "api/game/login_v2"));
+    EXPECT_THAT(SentPaths(), testing::Not(testing::Contains("api/game/register")));
     EXPECT_EQ(logins.size(), 2u);
     EXPECT_THAT(loginErrors, IsEmpty());
 }
@@ -158,7 +162,7 @@ protected:
 TEST_F(AssociationTest, AnAccountOfAnotherPlayerChangesOverToThatOne) {
     ConnectAndLogIn();
     std::string first = backend->UserId();
-    backend->AssociateFacebook("ann.secret", true, true);
+    backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
     EXPECT_THAT(backend->UserTokenSocialTypes(), ElementsAre("facebook"));
     EXPECT_THAT(backend->UserTokenSocialIDs(), ElementsAre("ann"));
@@ -168,19 +172,29 @@ TEST_F(AssociationTest, AnAccountOfAnotherPlayerChangesOverToThatOne) {
     EXPECT_NE(backend->UserId(), first);
     logins.clear();
     users.clear();
-    backend->AssociateFacebook("ann.secret", true, true);
+    backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
     EXPECT_THAT(SentPaths(), ElementsAre("api/game/associate", "api/game/login_v2"));
-    EXPECT_EQ(Json::parse(http->sent[1].body)["socialAccessToken"], "ann.secret");
+    EXPECT_EQ(Json::parse(http->sent[1].body)["socialAccessToken"], AnnsToken());
     EXPECT_EQ(backend->UserId(), first);
     EXPECT_THAT(users, ElementsAre(first));
     EXPECT_EQ(logins.size(), 1u);
     EXPECT_EQ(linked.size(), 2u);
 }
 
+TEST_F(AssociationTest, AGuessedIdOpensNoAccount) {
+    ConnectAndLogIn();
+    for (const std::string& token : {std::string("ann"), std::string("ann.secret"), NewSignInToken("apple", "ann")}) {
+        backend->AssociateFacebook(token, true, true);
+        RunSeconds(5);
+    }
+    EXPECT_EQ(errors.size(), 3u);
+    EXPECT_THAT(backend->UserTokenSocialTypes(), IsEmpty());
+}
+
 TEST_F(AssociationTest, NamesItsFailures) {
     ConnectAndLogIn();
-    backend->AssociateFacebook("ann", false, false);
+    backend->AssociateFacebook(AnnsToken(), false, false);
     RunSeconds(2);
     Disturb(
         R"([{"path": "api/game/associate", "status": 400, "message": "{\"message\":\"Social mapping already exists\"}"},
@@ -189,7 +203,7 @@ TEST_F(AssociationTest, NamesItsFailures) {
                 {"path": "api/game/associate", "status": 403, "message": "jwt expired"},
                 {"path": "api/game/associate", "broken": true}])");
     for (int i = 0; i < 5; ++i) {
-        backend->AssociateFacebook("ann", false, false);
+        backend->AssociateFacebook(AnnsToken(), false, false);
         RunSeconds(1);
     }
     EXPECT_THAT(errors,

@@ -1,3 +1,7 @@
+#include <netinet/in.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <thread>
 
 #include "foundation/text/uri_text.h"
@@ -80,6 +84,26 @@ TEST_F(WebServerTest, AnswersAsBadlyAsARequestWants) {
     auto silent = http.Send({"http://" + web.Address() + "/quote", {{"Disturb", R"({"never": true})"}}});
     EXPECT_EQ(Ask("quote").status, 200);  // it keeps nobody else waiting
     EXPECT_FALSE(silent->IsDone());
+}
+
+TEST_F(WebServerTest, RefusesWhatAPageOnTheWebAsks) {
+    EXPECT_EQ(Ask("quote", {}, {{"Host", "elsewhere.example"}}).status, 403);
+    EXPECT_EQ(Ask("quote", {}, {{"Origin", "https://elsewhere.example"}}).status, 403);
+}
+
+TEST_F(WebServerTest, HangsUpOnTheOldestOfTooManyIdleConnections) {
+    sockaddr_in address{.sin_family = AF_INET,
+                        .sin_port = htons(std::stoi(web.Address().substr(web.Address().find(':') + 1))),
+                        .sin_addr = {htonl(INADDR_LOOPBACK)},
+                        .sin_zero = {}};
+    std::vector<int> idle(200);
+    for (int& connection : idle) {
+        connection = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    }
+    EXPECT_EQ(Ask("quote").status, 200);
+    WaitFor([&, sign = '\0']() mutable { return recv(idle.front(), &sign, 1, MSG_DONTWAIT) == 0; });
+    std::ranges::for_each(idle, close);
 }
 
 TEST_F(WebServerTest, AMissingServerIsAnErrorWithoutStatus) {
@@ -213,6 +237,13 @@ TEST(LocalServer, RunsAsLongAsItsObject) {
         LocalServer server({});
         address = server.Address();
         EXPECT_EQ(status(address), 404);
+        pid_t first = server.Process();
+        kill(first, SIGKILL);
+        for (int i = 0; i < 1000 && (server.Process() == first || status(address) == 0); ++i) {
+            server.KeepRunning();
+            std::this_thread::sleep_for(10ms);
+        }
+        EXPECT_EQ(status(address), 404) << "it is started again at the same address";
         other = std::make_unique<LocalServer>(std::vector<std::string>{});
     }
     EXPECT_EQ(status(address), 0);

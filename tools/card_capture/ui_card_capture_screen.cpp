@@ -72,7 +72,7 @@ void UICardCaptureScreen::OnRefreshContent(const Param& parameter) {
     SetPrevScreen(m_screenManager->GetScreen("HomeScreen"));
     m_output_location_text->SetText(OutputFolder().string());
     m_inputFieldStart->SetText("0");
-    m_inputFieldEnd->SetText(ToText(static_cast<int>(Game::CardList()->AllCards().size()) - 1));
+    m_inputFieldEnd->SetText(std::to_string(static_cast<int>(Game::CardList()->AllCards().size()) - 1));
     EndRun();
 }
 
@@ -92,8 +92,8 @@ void UICardCaptureScreen::UpdateCallback() {
     ScreenBase::UpdateCallback();
     if (!m_inputFieldStart->IsActive() && !m_inputFieldEnd->IsActive()) {
         auto [start, end] = Range();
-        m_inputFieldStart->SetText(ToText(start));
-        m_inputFieldEnd->SetText(ToText(end));
+        m_inputFieldStart->SetText(std::to_string(start));
+        m_inputFieldEnd->SetText(std::to_string(end));
     }
 }
 
@@ -110,9 +110,9 @@ Routine UICardCaptureScreen::CaptureAllCards() {
     DeleteOldCaptures();
 
     m_cardpanel_root_go = &m_cardPanel->Instantiate();
-    Ref<Camera> camera = m_cardpanel_root_go->FindBelow<Camera>();
+    Ref<Camera> camera = m_cardpanel_root_go->FindBelow<Camera>(Inactive::Include);
     camera->SetTarget(std::make_shared<RenderTexture>(glm::ivec2(m_capture_size)));
-    Ref<UICard> face = m_cardpanel_root_go->FindBelow<UICard>();
+    Ref<UICard> face = m_cardpanel_root_go->FindBelow<UICard>(Inactive::Include);
     face->BroadcastOnInit({});
     face->LocaliseTextComponents();
 

@@ -29,6 +29,11 @@ bool Has(const std::map<std::string, std::string>& texts, const std::string& key
     return at != texts.end() && (key.ends_with('_') ? at->first.starts_with(key) : at->first == key);
 }
 
+/// An example in a comment, or a shader's keyword. `line` ends where the literal begins.
+bool IsNoText(std::string_view line) {
+    return line.find("//") != std::string_view::npos || line.find("Keyword") != std::string_view::npos;
+}
+
 std::string Group(std::string_view key) {
     return std::string(key.substr(0, key.find('_') + 1));
 }
@@ -71,10 +76,10 @@ void LanguageKeys::FindUsesIn(const fs::path& file, const Texts& english, std::v
     // Looks at what stands between any two quotes: outside of literals that is never a key.
     for (size_t open = text.find('"'); open != std::string_view::npos; open = text.find('"', open + 1)) {
         std::string_view literal = text.substr(open + 1, text.find('"', open + 1) - open - 1);
-        if (!LooksLikeAKey(literal)) {
+        std::string_view before = text.substr(0, open);
+        if (!LooksLikeAKey(literal) || IsNoText(before.substr(before.rfind('\n') + 1))) {
             continue;
         }
-        std::string_view before = text.substr(0, open);
         std::string_view statement = before.substr(before.find_last_of(";{}\n") + 1);
         if (statement.find("Localise") != std::string_view::npos || Has(english, Group(literal))) {
             uses.push_back({std::string(literal), fmt::format("{}:{}", file.lexically_relative(m_project).string(),

@@ -1,16 +1,9 @@
 #include "tools/play/comparison.h"
 
-#include <fmt/ranges.h>
-
-#include <set>
-
-#include "cards/card_record.h"
 #include "contracts/game/game.h"
-#include "contracts/player/i_player_deck_service.h"
 #include "player/currency.h"
 #include "player/player_level.h"
 #include "server/game_server.h"
-#include "server/player_cards.h"
 
 namespace gridlane {
 
@@ -33,30 +26,6 @@ const Comparison s_passes = Balance(CurrencyType::FestivalPasses, "festival pass
 const Comparison s_level(
     "level", [] { return std::to_string(Game::Find<PlayerLevel>()->Level()); },
     [](ServerPlayer& player) { return std::to_string(*player.Get<UserDto>().raceQuota); });
-
-std::string CardsInGame() {
-    Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
-    std::multiset<std::string> ids;
-    for (const CardRecordList* cards : {&deck->KeptCards(), &deck->HeldCards()}) {
-        for (const std::shared_ptr<CardRecord>& card : *cards) {
-            ids.insert(card->Guid().ToString());
-        }
-    }
-    return fmt::format("{}: {}", ids.size(), fmt::join(ids, " "));
-}
-
-std::string CardsOnServer(ServerPlayer& player) {
-    if (!Game::Find<IPlayerDeckService>()->PlayerDeckInstance()) {
-        return CardsInGame();  // a game without a deck takes no cards
-    }
-    std::multiset<std::string> ids;
-    for (const std::shared_ptr<CardRecordDto>& card : *player.Get<PlayerCards>().cards) {
-        ids.insert(*card->cardRecordId);
-    }
-    return fmt::format("{}: {}", ids.size(), fmt::join(ids, " "));
-}
-
-const Comparison s_cards("cards", &CardsInGame, &CardsOnServer);
 
 }  // namespace
 

@@ -44,15 +44,17 @@ Gift EmptyGarage() {
     };
 }
 
-Gift Card(std::string name) {
-    const CardDataList& cars = DesignTable<CardList>()->AllCards();
-    auto car = std::ranges::find_if(cars, [&](const CardData* any) {
-        return any->FullDisplayNameYearInBrackets().find(name) != std::string::npos;
-    });
-    if (car == cars.end()) {
-        throw std::invalid_argument("There is no car " + name);
+const CardData& CarNamed(const std::string& name) {
+    for (const CardData* car : DesignTable<CardList>()->AllCards()) {
+        if (car->FullDisplayNameYearInBrackets().find(name) != std::string::npos) {
+            return *car;
+        }
     }
-    return [car = *car](ServerPlayer& player, GameServer& server) { Park(player, *car, server.Now()); };
+    throw std::invalid_argument("There is no car " + name);
+}
+
+Gift Card(std::string name) {
+    return [car = &CarNamed(name)](ServerPlayer& player, GameServer& server) { Park(player, *car, server.Now()); };
 }
 
 Gift Cards(int count) {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "contracts/cards/card_fwd.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -23,7 +24,9 @@ Gift GarageSlots(int slots);
 
 /// Takes away all cards, those for beginners too.
 Gift EmptyGarage();
-/// A card of the first car whose "Maker Model (1998)" contains the name. The garage grows if it must.
+/// The first whose "Maker Model (1998)" contains the name.
+const CardData& CarNamed(const std::string& name);
+/// A card of that car. The garage grows if it must.
 Gift Card(std::string name);
 /// So many more, of cars from all over the sheet; always the same ones.
 Gift Cards(int count);

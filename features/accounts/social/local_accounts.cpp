@@ -1,6 +1,5 @@
 #include "features/accounts/social/local_accounts.h"
 
-#include "engine/core/guid.h"
 #include "engine/program/clock.h"
 #include "engine/program/main_thread.h"
 #include "foundation/text/object_file_serialiser.h"
@@ -54,10 +53,6 @@ void LocalAccounts::Provider::SignIn(const std::string& providerName,
             Localisation::Localise("SOCIAL_SIGN_IN"), Localisation::Localise("BUTTON_CANCEL"),
             [answered](bool accepts) { answered(accepts ? SignInAnswer::Accept : SignInAnswer::Cancel); });
     });
-}
-
-std::string NewSignInToken(const LocalAccounts::Person& person) {
-    return person.id + "." + GUID::Generate().ToString();
 }
 
 }  // namespace gridlane

@@ -16,7 +16,7 @@ NAMED_ENUM(SignInAnswer, int, Ask, Accept, Cancel, Fail, Never)
 /// data/settings/social_accounts.json. A provider without people can't be signed in to.
 struct LocalAccounts {
     struct Person {
-        std::string id{};  // without points
+        std::string id{};
         std::string name{};
         std::string picture{};  // the name of an asset; may be empty
         MEMBERS(Person, id, name, picture)
@@ -38,8 +38,5 @@ struct LocalAccounts {
 
     static LocalAccounts& Current();
 };
-
-/// What shows the game server who signed in: it looks for the person's id before the first point.
-std::string NewSignInToken(const LocalAccounts::Person& person);
 
 }  // namespace gridlane

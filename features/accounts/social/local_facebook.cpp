@@ -4,6 +4,8 @@
 #include "engine/core/json.h"
 #include "engine/core/preferences.h"
 #include "engine/program/main_thread.h"
+#include "network/session_token.h"
+#include "network/sign_in_token.h"
 
 namespace gridlane {
 
@@ -51,7 +53,8 @@ void LocalFacebook::LogIn(const std::vector<std::string>& permissions,
 
 void LocalFacebook::Grant(const Person& person, const std::vector<std::string>& permissions) {
     if (!m_token) {
-        m_token = AccessToken{NewSignInToken(person), {"public_profile"}};
+        m_token = AccessToken{NewSignInToken(SessionToken::SocialTypeOf(ESocialProvider::k_eFacebook), person.id),
+                              {"public_profile"}};
     }
     m_token->permissions.insert(m_token->permissions.end(), permissions.begin(), permissions.end());
 }

@@ -4,6 +4,8 @@
 #include "engine/core/preferences.h"
 #include "engine/program/main_thread.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "network/session_token.h"
+#include "network/sign_in_token.h"
 #include "platform/data_folder.h"
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
@@ -64,7 +66,7 @@ void LocalPlayGames::Authenticate(bool silent, std::function<void(bool)> answere
 void LocalPlayGames::SignInAsFirst() {
     const LocalAccounts::Person& person = Accounts().people.front();
     m_localUser = std::make_shared<LocalProfile>(person);
-    m_authCode = NewSignInToken(person);
+    m_authCode = NewSignInToken(SessionToken::SocialTypeOf(ESocialProvider::k_eGooglePlayGameServices), person.id);
     Preferences::SetInt(kSignedInKey, 1);
 }
 
@@ -88,7 +90,7 @@ void LocalPlayGames::LoadUsers(const std::vector<std::string>& ids,
 // ---- What the player has reached
 
 LocalPlayGames::Reached LocalPlayGames::Read() {
-    return ObjectFileSerialiser<Reached>::LoadData(ReachedFile()).value_or(Reached());
+    return ObjectFileSerialiser<Reached>::LoadOrDefault(ReachedFile());
 }
 
 void LocalPlayGames::Change(const std::function<void(Reached&)>& change) {

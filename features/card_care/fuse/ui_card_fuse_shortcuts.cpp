@@ -7,7 +7,7 @@
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/ui_event_code.h"
-#include "features/campaign/ui_match_shortcut.h"
+#include "features/campaign/matches/ui_match_shortcut.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"

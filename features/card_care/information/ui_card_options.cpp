@@ -155,9 +155,9 @@ void UICardOptions::SetupCarTags() {
         m_carTags[i]->SetActive(i < tags.size());
         if (i < tags.size()) {
             Color colour = tags[i]->Color();
-            Ref<Label> name = m_carTags[i]->FindBelow<Label>();
+            Ref<Label> name = m_carTags[i]->FindBelow<Label>(Inactive::Include);
             name->SetText(Localisation::Localise(CarTagTextKey(*tags[i])));
-            m_carTags[i]->FindBelow<Image>()->SetColor(Color(colour.r, colour.g, colour.b, 0.25f));
+            m_carTags[i]->FindBelow<Image>(Inactive::Include)->SetColor(Color(colour.r, colour.g, colour.b, 0.25f));
         }
     }
 }

@@ -49,7 +49,7 @@ void UICardOptions::UpgradeCardClicked() {
     if (isUnguided) {
         Route(UIEventCode::Tutorial_StartStoryConditional, kStory);
         Route(AnalyticsEventCode::Flow_UpgradingStart);
-        Owner().FindAbove<UICardInfoPopup>()->SetIsUserOpenedUnguided(true);
+        Owner().FindAbove<UICardInfoPopup>(Inactive::Include)->SetIsUserOpenedUnguided(true);
     }
     auto opened = [this, isUnguided](UICardUpgradePopup& popup) { OnUpgradePopupOpened(popup, isUnguided); };
     m_screenManager->Open<UICardUpgradePopup>(m_card, WhileAlive(this, opened),

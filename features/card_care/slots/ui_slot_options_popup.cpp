@@ -37,7 +37,7 @@ void UISlotOptionsPopup::OnRefreshContent(const Param& parameter) {
         SceneObject& button = m_slotButtons[i]->Owner();
         button.SetActive(i < packs.size());
         if (i < packs.size()) {
-            button.FindBelow<Label>()->SetText(OfferText(packs[i]));
+            button.FindBelow<Label>(Inactive::Include)->SetText(OfferText(packs[i]));
         }
     }
 }

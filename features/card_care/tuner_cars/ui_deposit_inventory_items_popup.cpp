@@ -24,7 +24,7 @@ void UIDepositInventoryItemsPopup::OnRefreshContent(const Param& parameter) {
 void UIDepositInventoryItemsPopup::OnSliderMoved() {
     auto step = static_cast<float>(std::max(m_request.sliderInterval, 1));
     m_depositCountSlider->SetValueSilently(step * std::floor(m_depositCountSlider->Value() / step));
-    m_depositCountText->SetText(ToText(static_cast<int>(m_depositCountSlider->Value())));
+    m_depositCountText->SetText(std::to_string(static_cast<int>(m_depositCountSlider->Value())));
 }
 
 void UIDepositInventoryItemsPopup::OnDepositItemsButtonClicked() {

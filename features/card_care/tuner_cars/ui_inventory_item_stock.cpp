@@ -21,7 +21,7 @@ void UIInventoryItemStock::Setup(const GUID& item) {
         m_inventoryItemNameText->SetText(definition->ItemName());
         m_inventoryItemIconImage->Setup(definition->ImageName(), ScreenImageFlags::Inventory);
     }
-    m_inventoryItemNumeratorText->SetText(ToText(count));
+    m_inventoryItemNumeratorText->SetText(std::to_string(count));
     m_inventoryItemNumeratorText->SetColor(capacity > 0 && count >= capacity ? Look::kCareful : Look::kText);
     m_inventoryItemDenominatorText->SetText(capacity < 0 ? "" : Format("/{0}", capacity));
     m_targetFillAmount = capacity > 0 ? std::min(static_cast<float>(count) / static_cast<float>(capacity), 1.0f) : 0;

@@ -18,8 +18,7 @@ class UIFuseAndUpgradeTokenDisplay;
 /// popup alone. Opened with a CardRetuningController it shows the retune in place of the upgrades. The face previews
 /// the next step of the selected part.
 class UICardUpgradePopup : public PopupBase {
-    DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades,
-             m_tutorialManager)
+    DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades)
 public:
     void SetupUICard(const std::shared_ptr<CardRecord>& cardRecord);
 

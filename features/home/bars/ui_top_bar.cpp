@@ -336,7 +336,10 @@ void UITopBar::AnimateXPBar() {
 // ---- The buttons
 
 void UITopBar::OnBackButtonClicked() {
-    if (!m_isBackButtonActive) {
+    // Game modes and lessons hear the event too: they must not go back when the screens won't.
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    if (!m_isBackButtonActive || m_screenManager->IsScreenOrPopupTransitioning() ||
+        !m_screenManager->IsAndroidBackButtonAvailable() || (popup && !popup->MayBeLeft())) {
         return;
     }
     PlaySound(SoundClipName::ButtonBack);

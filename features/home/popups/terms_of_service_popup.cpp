@@ -3,6 +3,7 @@
 #include "engine/program/clock.h"
 #include "engine/program/desktop.h"
 #include "features/consent/unattended_answers.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -10,8 +11,12 @@ DESCRIBED(UITermsOfServicePopup)
 
 void UITermsOfServicePopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
-    m_buttonTosText->SetText(m_corvexToSLink);
-    m_buttonPrivacyText->SetText(m_corvexPrivacyLink);
+    // An address on the web is shown as it is; one of the game's own pages by its title.
+    auto caption = [](const std::string& link, const char* title) {
+        return link.starts_with("pages/") ? Localisation::Localise(title) : link;
+    };
+    m_buttonTosText->SetText(caption(m_corvexToSLink, "OPTIONS_TERMS"));
+    m_buttonPrivacyText->SetText(caption(m_corvexPrivacyLink, "OPTIONS_PRIVACY_POLICY"));
 }
 
 void UITermsOfServicePopup::OnHasTransitionedIn() {

@@ -10,10 +10,13 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "engine/program/desktop.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
+#include "features/accounts/login_manager.h"
+#include "features/accounts/new_player.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "foundation/maths/curve_utils.h"
@@ -93,28 +96,29 @@ void UIBootSplashScreen::SetImagesAlpha(float alpha) {
     }
 }
 
-Routine UIBootSplashScreen::WaitForNetworkSync() {
-    if (m_networkSyncService->IsWaitingToLogin()) {
-        SetNetworkSyncLabel("BOOT_SPLASH_WAITING_TO_LOGIN");
-        AWAIT(Until([this] { return !m_networkSyncService->IsWaitingToLogin(); }));
-        SetNetworkSyncLabel("");
+/// Either may begin anew meanwhile, after a message of the server.
+Routine UIBootSplashScreen::WaitForLoginAndSync() {
+    const INetworkSyncService& sync = *m_networkSyncService;
+    double slowAt = Clock::RealTime() + kPatience;
+    while (sync.IsWaitingToLogin() || (sync.HasLoginSucceeded() && sync.IsRunningBootSync())) {
+        SetNetworkSyncLabel(Clock::RealTime() > slowAt ? "BOOT_SPLASH_STILL_TRYING"
+                            : sync.IsWaitingToLogin()  ? "BOOT_SPLASH_WAITING_TO_LOGIN"
+                                                       : "BOOT_SPLASH_NETWORK_SYNC");
+        AWAIT(NextFrame);
     }
+    SetNetworkSyncLabel("");
+}
+
+Routine UIBootSplashScreen::WaitForNetworkSync() {
+    AWAIT(WaitForLoginAndSync());
     AWAIT(Until([this] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper); }));
     if (m_networkSyncService->IsUpgradeRequired()) {
         co_return;  // the login tells the player
     }
-    if (m_networkSyncService->HasLoginFailed()) {
+    if (m_networkSyncService->HasLoginFailed() || m_networkSyncService->HasBootSyncFailed()) {
         AWAIT(Seconds(kDialogDelay));
-        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_LOGIN_MESSAGE");
-        co_return;
-    }
-    if (m_networkSyncService->IsRunningBootSync()) {
-        SetNetworkSyncLabel("BOOT_SPLASH_NETWORK_SYNC");
-        AWAIT(Until([this] { return !m_networkSyncService->IsRunningBootSync(); }));
-    }
-    if (m_networkSyncService->HasBootSyncFailed()) {
-        AWAIT(Seconds(kDialogDelay));
-        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_PLAYER_MESSAGE");
+        AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // or ours would be dropped
+        TellOfFailure();
         co_return;
     }
     AWAIT(DoHomeScreenPreWarm());
@@ -171,6 +175,35 @@ void UIBootSplashScreen::SetNetworkSyncLabel(const std::string& networkSyncLabel
 }
 
 // ---- When it fails
+
+void UIBootSplashScreen::TellOfFailure() {
+    AuthenticationError error = Game::LoginManager()->LoginError();
+    if (!m_networkSyncService->HasLoginFailed()) {
+        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_PLAYER_MESSAGE");
+    } else if (error == AuthenticationError::UnknownPlayer) {
+        OfferToBeginAnew("SAVED_GAME_UNKNOWN");
+    } else if (error == AuthenticationError::LostPlayer) {
+        OfferToBeginAnew("SAVED_GAME_LOST");
+    } else {
+        ShowInternetUnavailableDialog("SYSTEM_INTERNET_UNAVAILABLE_LOGIN_MESSAGE");
+    }
+}
+
+/// The second answer, which is also that of the back key, leaves every file as it is.
+void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
+    SystemDialog::ShowSystemDialog(
+        Localisation::Localise("SAVED_GAME_NOT_FOUND_TITLE"), Localisation::Localise(message),
+        Localisation::Localise("SAVED_GAME_BEGIN_ANEW"), Localisation::Localise("BUTTON_TRY_AGAIN"),
+        WhileAlive(this, [this](bool beginsAnew) {
+            if (beginsAnew) {
+                Game::Find<NewPlayer>()->Begin();
+            } else {
+                m_loginService->CreateNewSession();  // reads the token again: its file may be back
+                m_networkSyncService->StartLogin("null");
+            }
+            StartRoutine(WaitForNetworkSync());
+        }));
+}
 
 void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialogMessage) {
     SystemDialog::ShowSystemDialog(

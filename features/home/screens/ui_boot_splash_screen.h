@@ -37,6 +37,7 @@ protected:
 
 private:
     static constexpr double kDialogDelay = 0.35;  // seconds
+    static constexpr double kPatience = 10;       // seconds until it says that it is still trying
 
     void OnStartClicked();
     void OnFacebookLogInClicked();
@@ -45,10 +46,13 @@ private:
 
     Routine RevealImages();
     Routine WaitForNetworkSync();
+    Routine WaitForLoginAndSync();
     Routine DoHomeScreenPreWarm();
     Routine RestoreFacebookLogin();
     void OnCorvexSocialLoginEnded(ESocialProvider provider);
     void RetryNetworkSync();
+    void TellOfFailure();
+    void OfferToBeginAnew(const std::string& message);
     void ShowInternetUnavailableDialog(const std::string& dialogMessage);
     void GotoGridlaneGame();
 

@@ -58,7 +58,8 @@ void RaceCamera::ShowOnTheWayToTheStart(float share) const {
     const TrackData& track = *m_track.Data();
     const Transform& from = *track.m_cameraEstablishingTransform;
     const Transform& to = *track.m_cameraRaceStartTransform;
-    m_camera->GetCamera()->fieldOfView = glm::mix(track.m_cameraEstablishingFieldOfView, track.m_cameraRaceStartFieldOfView, share);
+    m_camera->GetCamera()->fieldOfView =
+        glm::mix(track.m_cameraEstablishingFieldOfView, track.m_cameraRaceStartFieldOfView, share);
     m_camera->Dolly().SetPosition(glm::mix(from.Position(), to.Position(), share));
     m_camera->Dolly().SetRotation(glm::slerp(from.Rotation(), to.Rotation(), share));
 }
@@ -101,7 +102,8 @@ void RaceCamera::UpdateCamera(float currentTime, float playerDistance, float car
     Transform& dolly = m_camera->Dolly();
     if (track.m_useSplineMappingCurve) {
         float share = playerDistance / m_track.Line()->LastPoint();
-        dolly.SetAngles(m_defaultCameraEuler + glm::vec3(track.m_cameraPitchCurve.At(share), track.m_cameraYawCurve.At(share), 0));
+        dolly.SetAngles(m_defaultCameraEuler +
+                        glm::vec3(track.m_cameraPitchCurve.At(share), track.m_cameraYawCurve.At(share), 0));
     }
     BackAwayOrComeIn(currentTime > finish * track.m_cameraDollyInAtRaceDistance, carSeparation);
     if (glm::vec3 place = PlaceFor(playerDistance) - dolly.Forward() * m_cameraDollyDistance; !std::isnan(place.x)) {
@@ -116,7 +118,8 @@ glm::vec3 RaceCamera::PlaceFor(float playerDistance) {
     }
     float share = playerDistance / m_track.Line()->LastPoint();
     share = track.m_useSplineMappingCurve ? track.m_splineMappingCurve.At(share) : share;
-    return m_track.CameraLine()->CalculateLerpedSplinePosition(share * m_track.CameraLine()->LastPoint(), Racer::Player);
+    return m_track.CameraLine()->CalculateLerpedSplinePosition(share * m_track.CameraLine()->LastPoint(),
+                                                               Racer::Player);
 }
 
 glm::vec3 RaceCamera::MappedPlaceFor(float playerDistance) {
@@ -129,11 +132,13 @@ glm::vec3 RaceCamera::MappedPlaceFor(float playerDistance) {
     int cameraMetres = std::min(stretch.cameraEnd + 1, cameraLine.PointCount() - 1) - stretch.cameraStart;
     float offset = (playerDistance - stretch.trackStart) / metres * cameraMetres;
     glm::vec3 place = cameraLine.CalculateLerpedSplinePosition(offset, Racer::Player, stretch.cameraStart);
-    m_normalizedCamPosition.emplace_back(playerDistance / line.LastPoint(), (offset + stretch.cameraStart) / cameraLine.LastPoint());
+    m_normalizedCamPosition.emplace_back(playerDistance / line.LastPoint(),
+                                         (offset + stretch.cameraStart) / cameraLine.LastPoint());
     if (stretch.next >= 1) {
         int span = std::min(metres, kEasingMetres);
         float share = std::clamp((playerDistance - (stretch.trackEnd - span)) / span, 0.f, 1.f);
-        place = glm::mix(place, cameraLine.CalculateLerpedSplinePosition(0, Racer::Player, stretch.next), share * share);
+        place =
+            glm::mix(place, cameraLine.CalculateLerpedSplinePosition(0, Racer::Player, stretch.next), share * share);
     }
     return place;
 }
@@ -149,9 +154,10 @@ void RaceCamera::BackAwayOrComeIn(bool isNearFinish, float carSeparation) {
     }
     // The frame's time counts twice, and the tracks' speeds are chosen for that.
     float passed = Clock::FrameTime();
-    float next = target > m_cameraDollyDistance
-                     ? std::min(m_cameraDollyDistance + track.m_cameraDollyOutSpeed * passed, track.m_cameraMaxDollyDistance)
-                     : std::max(m_cameraDollyDistance - track.m_cameraDollyInSpeed * passed, 0.f);
+    float next =
+        target > m_cameraDollyDistance
+            ? std::min(m_cameraDollyDistance + track.m_cameraDollyOutSpeed * passed, track.m_cameraMaxDollyDistance)
+            : std::max(m_cameraDollyDistance - track.m_cameraDollyInSpeed * passed, 0.f);
     m_cameraDollyDistance += (next - m_cameraDollyDistance) * std::clamp(passed, 0.f, 1.f);
 }
 
@@ -166,6 +172,7 @@ void RaceCamera::WriteRecordedCurve() const {
     add(uint16_t{1});
     add(static_cast<int32_t>(m_normalizedCamPosition.size()));
     std::ranges::for_each(m_normalizedCamPosition, add);
+    std::filesystem::create_directories(DataFolder::Path() / "Tmp");
     File::Write(DataFolder::Path() / "Tmp/curveData.txt", bytes);
 }
 

@@ -1,9 +1,9 @@
 // Moves the track's camera through a race.
 #pragma once
 
-#include "foundation/maths/averager.h"
 #include "features/race_view/cameras/track_camera.h"
 #include "features/race_view/tracks/loaded_track.h"
+#include "foundation/maths/averager.h"
 
 namespace gridlane {
 

@@ -1,7 +1,7 @@
 #include "features/race_view/cameras/special_track_cam.h"
 
-#include "foundation/maths/directions.h"
 #include "features/race_view/challenge_renderer.h"
+#include "foundation/maths/directions.h"
 
 namespace gridlane {
 

@@ -3,10 +3,10 @@
 
 #include "contracts/race_view/i_track_camera.h"
 #include "contracts/race_view/track_camera_mode.h"
-#include "foundation/events/event_router.h"
 #include "features/race_view/cameras/dolly_rig_camera_controller.h"
 #include "features/race_view/cameras/track_camera_blur.h"
 #include "features/race_view/rendering/camera_settings.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 

@@ -1,7 +1,7 @@
 #include "features/race_view/cars/car_marker.h"
 
-#include "platform/assets/resource_manager.h"
 #include "features/race_view/rendering/shader_utils.h"
+#include "platform/assets/resource_manager.h"
 
 namespace gridlane {
 
@@ -12,11 +12,14 @@ namespace {
 const ValueId DISTANCE_TRAVELLED_SHADER_PROPERTY_ID = "_DistanceTravelled";
 const ValueId WHEEL_RADIUS_SHADER_PROPERTY_ID = "_WheelRadius";
 
-constexpr std::pair<SurfaceType, const char*> kSurfaceEffects[] = {
-    {SurfaceType::DirtDry, "ParticleDirtSmoke"},          {SurfaceType::DirtWet, "ParticleMudSmoke"},
-    {SurfaceType::Sand, "ParticleSandSmoke"},             {SurfaceType::Snow, "ParticleSnowSmoke"},
-    {SurfaceType::Gravel, "ParticleGravelSmoke"},         {SurfaceType::Ice, "ParticleIceSmoke"},
-    {SurfaceType::AsphaltWet, "ParticleAsphaltWetSmoke"}, {SurfaceType::Water, "ParticleWaterSmoke"}};
+constexpr std::pair<SurfaceType, const char*> kSurfaceEffects[] = {{SurfaceType::DirtDry, "ParticleDirtSmoke"},
+                                                                   {SurfaceType::DirtWet, "ParticleMudSmoke"},
+                                                                   {SurfaceType::Sand, "ParticleSandSmoke"},
+                                                                   {SurfaceType::Snow, "ParticleSnowSmoke"},
+                                                                   {SurfaceType::Gravel, "ParticleGravelSmoke"},
+                                                                   {SurfaceType::Ice, "ParticleIceSmoke"},
+                                                                   {SurfaceType::AsphaltWet, "ParticleAsphaltWetSmoke"},
+                                                                   {SurfaceType::Water, "ParticleWaterSmoke"}};
 
 bool IsDrawnBy(const Material& material, std::string_view shader) {
     return material.GetShader() && material.GetShader()->name.find(shader) != std::string::npos;
@@ -77,12 +80,13 @@ void CarMarker::LoadEffects() {
             "SkidTrail", true, [this](const Template& trail) { m_skidTrailPrefab = trail; }));
     }
     for (auto [surface, name] : kSurfaceEffects) {
-        StartRoutine(ResourceManager::LoadResourceAsync<ObjectTemplate>(name, true, [this, surface](const Template& effect) {
-            if (effect) {
-                SceneObject& holder = m_particlePosition ? m_particlePosition->Owner() : Owner();
-                m_particles[surface] = effect->Instantiate(&holder).FindBelow<ParticleEmitter>(Inactive::Include);
-            }
-        }));
+        StartRoutine(
+            ResourceManager::LoadResourceAsync<ObjectTemplate>(name, true, [this, surface](const Template& effect) {
+                if (effect) {
+                    SceneObject& holder = m_particlePosition ? m_particlePosition->Owner() : Owner();
+                    m_particles[surface] = effect->Instantiate(&holder).FindBelow<ParticleEmitter>(Inactive::Include);
+                }
+            }));
     }
 }
 

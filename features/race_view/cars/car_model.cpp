@@ -33,7 +33,8 @@ std::string CarTemplateName(const CardData& car) {
 void SetupCarModel(const ObjectTemplate& model, Racer racer, TrackData& track, const Playback& playback) {
     Ref<SceneObject>& place = racer == Racer::Player ? track.m_player : track.m_opponent;
     if (Ref<SpotlightManager> manager = track.Owner().FindBelow<SpotlightManager>(Inactive::Include)) {
-        std::erase_if(manager->m_spotlights, [&](const Ref<Light>& light) { return !light || light->Owner().IsBelow(*place); });
+        std::erase_if(manager->m_spotlights,
+                      [&](const Ref<Light>& light) { return !light || light->Owner().IsBelow(*place); });
     }
     const CardData& card = playback.CardOf(racer).CardData();
     SceneObject& car = model.Instantiate(&track.Owner());

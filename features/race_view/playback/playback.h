@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/program/clock.h"
+#include "features/race_view/playback/race_graphs.h"
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
-#include "features/race_view/playback/race_graphs.h"
 
 namespace gridlane {
 

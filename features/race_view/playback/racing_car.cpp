@@ -125,7 +125,8 @@ void RacingCar::UpdateRollingFinish() {
 
 void RacingCar::SlideToAStop() {
     const TrackData& track = *m_track.Data();
-    m_finalSpeed = std::max(m_finalSpeed - track.m_stoppingRate * k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
+    m_finalSpeed =
+        std::max(m_finalSpeed - track.m_stoppingRate * k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
     if (m_finalSpeed > 0) {
         glm::quat turn = RotationFromAngles({0, track.m_slideAngleRate * Clock::FrameTime(), 0});
         Marker()->SetRotation(turn * Marker()->Rotation());
@@ -167,7 +168,8 @@ void RacingCar::PoseBody(float distance) {
     float front = Line().BumpHeightAt(distance + kHalfWheelbase);
     float rear = Line().BumpHeightAt(distance - kHalfWheelbase);
     chassis->SetLocalPosition({0, (front + rear) / 2, 0});
-    chassis->SetLocalAngles({glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), std::clamp(yaw, -40.f, 40.f), 0});
+    chassis->SetLocalAngles(
+        {glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), std::clamp(yaw, -40.f, 40.f), 0});
     if (Ref<Transform> body = FirstChildOf(chassis)) {
         body->SetLocalAngles({0, 0, std::clamp(yaw / 3.5f, -6.5f, 6.5f)});
     }

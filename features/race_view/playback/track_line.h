@@ -1,9 +1,9 @@
 // A curve of a track, smoothed, with a lane for each car.
 #pragma once
 
-#include "foundation/maths/cubic_spline.h"
 #include "features/race_view/playback/playback.h"
 #include "features/race_view/tracks/track_data.h"
+#include "foundation/maths/cubic_spline.h"
 
 namespace gridlane {
 

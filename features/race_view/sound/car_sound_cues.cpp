@@ -37,7 +37,8 @@ void CarSoundCues::UpdateCarSFX(float currentTime) {
 }
 
 float CarSoundCues::GapTo(float distance) const {
-    return glm::distance(m_car.Marker()->Position(), m_track.Line()->CalculateLerpedSplinePosition(distance, m_car.Who()));
+    return glm::distance(m_car.Marker()->Position(),
+                         m_track.Line()->CalculateLerpedSplinePosition(distance, m_car.Who()));
 }
 
 void CarSoundCues::RollUp(float speed) const {
@@ -82,7 +83,8 @@ void CarSoundCues::Race(float time) {
     } else if (isLoose) {
         m_carSFX->EnableGravel(true);
     } else {
-        m_carSFX->EnableTyreSkid(std::abs(graphs.GetLean(distance, line.PointCount())) > 0.02625f || graphs.IsBraking(time));
+        m_carSFX->EnableTyreSkid(std::abs(graphs.GetLean(distance, line.PointCount())) > 0.02625f ||
+                                 graphs.IsBraking(time));
     }
 }
 

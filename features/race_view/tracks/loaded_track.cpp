@@ -3,10 +3,10 @@
 #include "engine/assets/object_template.h"
 #include "engine/view/light.h"
 #include "engine/view/static_batch.h"
-#include "foundation/log/debug_utils.h"
-#include "platform/assets/resource_manager.h"
 #include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/tracks/challenge_variant_object_enabler.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/assets/resource_manager.h"
 
 namespace gridlane {
 
@@ -152,7 +152,9 @@ Routine LoadedTrack::AsyncLoadTrackVariant(TrackModelVariant variant) {
     const std::string name = GetTrackVariantPrefabName(variant);
     Surroundings::SwitchFogOff();
     if (name.empty()) {
-        DebugUtils::LogError(this, fmt::format("ChallengeRenderer:AsyncLoadTrackVariant - NO track variant to load for {}", ToText(variant)));
+        DebugUtils::LogError(
+            this,
+            fmt::format("ChallengeRenderer:AsyncLoadTrackVariant - NO track variant to load for {}", ToText(variant)));
         co_return;
     }
     std::shared_ptr<ObjectTemplate> sceneryTemplate;

@@ -41,7 +41,8 @@ class TrackData : public Component {
              m_cameraPitchCurve, m_cameraYawCurve, m_useTrackSurfaceSections, m_trackSurfaceSections, m_forceFlat,
              m_lookAheadDist, m_lookAheadTime, m_globalTrackLean, m_trackMarkings, m_swapMaterialInSnow, m_snowMaterial,
              m_wetMaterial, m_wetDecalMaterial, m_startLineMesh, m_startLineWetMaterial, m_wetCarTint, m_rampLimits,
-             m_trackVariants, m_cameraVariants, m_stopAtFinishLine, m_stoppingRate, m_slideAngleRate, m_lightProbes, m_dollyRigCameraController)
+             m_trackVariants, m_cameraVariants, m_stopAtFinishLine, m_stoppingRate, m_slideAngleRate, m_lightProbes,
+             m_dollyRigCameraController)
 public:
     /// A stretch of the track's curve, and the stretch of the camera's that goes with it. Both ends count.
     struct SplineMapping {

@@ -1,5 +1,6 @@
 #include "engine/view/graphics.h"
 
+#include "engine/view/draw_list.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -62,6 +63,25 @@ TEST(Graphics, ABorrowedTargetIsLentAgainOnlyInALaterFrame) {
     EXPECT_NE(Graphics::BorrowTarget({16, 16}).get(), first);
     Window::Get().Show();
     EXPECT_EQ(Graphics::BorrowTarget({16, 16}).get(), first);
+}
+
+TEST(Graphics, AFrameLikeTheLastOneIsNotDrawnAgain) {
+    auto source = std::make_shared<Texture>(Picture({1, 1}, kRed));
+    auto target = std::make_shared<RenderTexture>(glm::ivec2(1, 1));
+    auto isDrawn = [&] {
+        DrawList::BeginFrame();
+        Graphics::Blit(source, target);
+        return DrawList::EndFrame();
+    };
+    auto settles = [&] { return !isDrawn() || !isDrawn() || !isDrawn(); };
+    EXPECT_TRUE(isDrawn());
+    EXPECT_TRUE(settles());
+    EXPECT_EQ(target->Read().At(0, 0), kRed);
+
+    EXPECT_TRUE(settles());
+    source = std::make_shared<Texture>(Picture({1, 1}, kBlue));
+    EXPECT_TRUE(isDrawn());
+    EXPECT_EQ(target->Read().At(0, 0), kBlue);
 }
 
 TEST(Color, ReadsAndWritesHexadecimalText) {

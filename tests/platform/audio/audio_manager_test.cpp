@@ -23,10 +23,10 @@ protected:
                     "m_musicCrossfadeTime": 1},
                 "m_musicClips": [{"m_soundID": "Calm", "m_resourceName": "FrontendMusic", "m_preload": true, "m_volume": 0.5},
                     {"m_soundID": "Wild", "m_resourceName": "StartButton", "m_preload": true},
-                    {"m_soundID": "Late", "m_resourceName": "Message"}],
+                    {"m_soundID": "Late", "m_resourceName": "Message", "m_preload": false}],
                 "m_soundClips": [{"m_soundID": "ButtonBack", "m_resourceName": "StartButton", "m_preload": true, "m_volume": 0.5},
                     {"m_soundID": "Sell", "m_resourceName": "StartButton", "m_preload": true, "m_channel": 7},
-                    {"m_soundID": "Fuse", "m_resourceName": "Coin"}]
+                    {"m_soundID": "Fuse", "m_resourceName": "Coin", "m_preload": false}]
             },
             "children": {
                 "Music": {"SoundSource": {"loops": true}},

@@ -6,6 +6,7 @@
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/match_fwd.h"
 #include "contracts/ui/hand_mode.h"
+#include "contracts/ui/i_hand_slot.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
 #include "foundation/injectable.h"
@@ -34,6 +35,7 @@ struct HandAttachOptions {
 /// Card_Dropped and Card_Returned. While its cards are set against the races, the slots only show which are left.
 class UIHandCard : public UIElement,
                    public IInjectable,
+                   public IHandSlot,
                    public IPointerClick,
                    public IBeginDrag,
                    public IDrag,
@@ -54,7 +56,7 @@ public:
 
     // ---- Its place in the hand
 
-    int HandIndex() const { return m_handIndex; }
+    int HandIndex() const override { return m_handIndex; }
     void SetHandIndex(int index) { m_handIndex = index; }
     const Ref<RectTransform>& DragTarget() const { return m_dragTarget; }
     void SetDragTarget(const Ref<RectTransform>& target) { m_dragTarget = target; }

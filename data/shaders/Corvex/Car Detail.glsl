@@ -1,0 +1,32 @@
+// Wheels and fittings, in the colours of their mesh: the lighter, the glossier.
+#include "race/car_surface"
+#pragma keywords WHEEL_SPINNING
+
+uniform float _DistanceTravelled = 0.0;
+uniform float _WheelRadius = 1.0;  // the car's scale
+
+#ifdef VERTEX
+out vec3 colour;
+
+void main() {
+    colour = vertexColor.rgb;
+    vec3 position = vertexPosition;
+    vec3 outwards = vertexNormal;
+#ifdef WHEEL_SPINNING
+    vec2 axle = vertexUV2;  // z and y; its height is the wheel's radius
+    float angle = _DistanceTravelled / (_WheelRadius * axle.y);
+    mat2 turn = mat2(cos(angle), -sin(angle), sin(angle), cos(angle));
+    position.zy = axle + turn * (position.zy - axle);
+    outwards.zy = turn * outwards.zy;
+#endif
+    Place(position, outwards);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec3 colour;
+
+void main() {
+    result = Coated(colour, colour.b);
+}
+#endif

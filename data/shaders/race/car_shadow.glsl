@@ -1,0 +1,43 @@
+// On a quad beneath a car: the dark under it, and what it throws away from the sun.
+#include "race/scene_light"
+#pragma blend mix
+#pragma depth test
+#pragma queue 2700
+
+uniform vec4 _Size = vec4(0.9, 1.4, 2.2, 0);  // half width, height, half length, and z of its middle
+uniform float _OneMinusFade = 1.0;
+
+#ifdef VERTEX
+out vec2 fromMiddle;
+out vec3 thrown;  // where the shadow of the roof falls, and how dark it is
+
+void main() {
+    vec3 right = _ObjectToWorld[0].xyz;
+    vec3 ahead = _ObjectToWorld[1].xyz;
+    fromMiddle = vertexPosition.xy * vec2(length(right), length(ahead)) - vec2(0, _Size.w);
+    vec2 towardsSun = vec2(dot(_EnvLightDir.xyz, normalize(right)), dot(_EnvLightDir.xyz, normalize(ahead)));
+    vec2 way = -towardsSun / max(_EnvLightDir.y, 0.2) * _Size.y;
+    float sun = min(_EnvLightColor.g, 1) * (1 - _CloudCover) * Sunlit(ShadowPlace(_ObjectToWorld[3].xyz, vec3(0, 1, 0)));
+    thrown = vec3(way / max(length(way) / 1.8, 1), 0.45 * sun);
+    gl_Position = _ViewProjection * (_ObjectToWorld * vec4(vertexPosition, 1));
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 fromMiddle;
+in vec3 thrown;
+
+// In metres, below 0 inside.
+float Beyond(vec2 place, vec2 halfSize) {
+    vec2 outside = abs(place) - halfSize + 0.45;
+    return length(max(outside, 0)) + min(max(outside.x, outside.y), 0) - 0.45;
+}
+
+void main() {
+    float beneath = smoothstep(0.3, -0.3, Beyond(fromMiddle, _Size.xz)) * 0.85;
+    float body = min(Beyond(fromMiddle - thrown.xy * 0.25, _Size.xz), Beyond(fromMiddle - thrown.xy * 0.6, _Size.xz));
+    float roof = Beyond(fromMiddle + vec2(0, 0.4) - thrown.xy, _Size.xz * vec2(0.75, 0.5));
+    float inShade = smoothstep(0.1, -0.1, min(body, roof)) * thrown.z;
+    result = vec4(0, 0.004, 0.02, 1) * (1 - (1 - beneath) * (1 - inShade)) * mix(0.4, 1, _OneMinusFade);
+}
+#endif

@@ -1,0 +1,40 @@
+// Dust and spray behind the wheels, in the scenery's light. It thins out before it can blind a camera.
+#include "race/scene_light"
+#pragma keywords DEPTH_RENDERED
+#pragma blend mix
+#pragma depth test
+#pragma cull off
+#pragma queue 3060
+
+uniform sampler2D _CameraDepthTexture;
+
+#ifdef VERTEX
+out vec2 fromMiddle;
+out vec4 colour;
+out vec3 onScreen;
+
+void main() {
+    vec3 place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
+    fromMiddle = vertexUV * 2 - 1;
+    vec3 light = Ambient(vec3(0, 1, 0)) + 0.55 * SunAt(place) + 0.04;
+    colour.rgb = Shown(Linear(vertexColor.rgb) * light, Haze(place));
+    colour.a = vertexColor.a * smoothstep(2.5, 8, distance(place, _CameraPosition.xyz));
+    gl_Position = _ViewProjection * vec4(place, 1);
+    onScreen = gl_Position.xyw;
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 fromMiddle;
+in vec4 colour;
+in vec3 onScreen;
+
+void main() {
+    vec2 billowed = fromMiddle + 0.1 * sin(fromMiddle.yx * 5 + vec2(1, 2));
+    float alpha = colour.a * smoothstep(0.85, 0.1, length(billowed));
+#ifdef DEPTH_RENDERED
+    alpha *= step(gl_FragCoord.z, textureLod(_CameraDepthTexture, onScreen.xy / onScreen.z * 0.5 + 0.5, 0).r);
+#endif
+    result = vec4(colour.rgb, 1) * alpha;
+}
+#endif

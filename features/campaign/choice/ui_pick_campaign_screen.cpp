@@ -1,0 +1,57 @@
+#include "features/campaign/choice/ui_pick_campaign_screen.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "features/campaign/campaign_mode_manager.h"
+#include "match/campaign/campaign_list.h"
+#include "player/progress/player_match_history.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPickCampaignScreen)
+
+void UIPickCampaignScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
+    m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+}
+
+void UIPickCampaignScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::Campaign_Selected}, &UIPickCampaignScreen::OnCampaignSelected);
+}
+
+void UIPickCampaignScreen::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    m_isFirstVisit = false;
+}
+
+void UIPickCampaignScreen::OnCampaignSelected(const Param& parameter) {
+    if (auto* tile = parameter.As<UICampaign>()) {
+        StartRoutine(DelayedSwitchToPickLocationScreen(tile));
+    }
+}
+
+Routine UIPickCampaignScreen::DelayedSwitchToPickLocationScreen(Ref<UICampaign> tile) {
+    const CampaignData* campaign = tile->CampaignData();
+    if (m_history->NetworkUnlockLocationRequestedCount() > 0) {
+        Route(GameEventCode::Network_RequestStarted, "api/campaignprogress/unlocklocation");
+        AWAIT(Until([this] { return m_history->NetworkUnlockLocationRequestedCount() == 0; }));
+        Route(GameEventCode::Network_RequestSucceeded);
+    }
+    if (!m_isFirstVisit) {
+        Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress);
+        AWAIT(Until([this] { return !m_history->NetworkCampaignProgressRequested(); }));
+        if (!m_history->NetworkCampaignProgressReceived()) {
+            co_return;
+        }
+    }
+    // Only the mode can fill the map.
+    auto mode = Assets::Get<GameModeEnum>(CampaignModeManager::kGameMode);
+    mode->NavigationData = campaign;
+    Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,30 @@
+// The choice among an easy, a normal and a hard quick match.
+#pragma once
+
+#include "features/campaign/choice/ui_quick_match.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class IMatchEngine;
+class PlayerMatchHistory;
+
+/// It shows the three that the player's history names.
+class UIPickQuickMatchScreen : public ScreenBase {
+    DESCRIBE(UIPickQuickMatchScreen, ScreenBase, m_quickMatchButtons, m_matchEngine, m_history)
+public:
+    const std::vector<Ref<UIQuickMatch>>& QuickMatchButtons() const { return m_quickMatchButtons; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void SetupButtons(const std::vector<GUID>& matches);
+    void OnMatchSelected(const Param& parameter);
+
+    std::vector<Ref<UIQuickMatch>> m_quickMatchButtons;
+    Use<IMatchEngine> m_matchEngine;
+    Use<PlayerMatchHistory> m_history;
+};
+
+}  // namespace gridlane

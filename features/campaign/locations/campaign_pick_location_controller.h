@@ -1,0 +1,45 @@
+// Fills the tile of one location on the map.
+#pragma once
+
+#include "features/campaign/locations/ui_location.h"
+
+namespace gridlane {
+
+class IFtueManager;
+class IPlayerPrizeService;
+class ISinglePlayerMatchHistoryService;
+
+/// A location that has just been unlocked is still drawn locked, and opens once the map has come in. Its prize cars
+/// are picked as soon as the player has its boards; afterwards they are only ticked off.
+class CampaignPickLocationController : public Object, public IUILocationController {
+public:
+    static constexpr size_t kNumberOfCampaignPrizeCarDisplays = 5;  // the boss's car and the best of the boards
+
+    CampaignPickLocationController(const gridlane::LocationData& location, ISinglePlayerMatchHistoryService& history,
+                                   IPlayerPrizeService& prizes, IFtueManager& lessons);
+
+    const gridlane::LocationData& LocationData() const { return m_locationData; }
+
+    void RefreshUI(UILocation& tile) override;
+    void OnHasTransitionedIn(UILocation& tile) override;
+    void OnClicked(UILocation& tile) override;
+    bool IsUnlocked() override;
+
+private:
+    bool IsFtueLocked() const;
+    bool IsJustUnlocked() const;
+    void ShowAsOpen(UILocation& tile) const;
+
+    void TryGeneratePrizePreviewData();
+    void ValidatePrizePreviewData();
+    std::shared_ptr<MatchPrizeRecord> BoardOf(int matchIndex) const;
+    bool IsBossBeaten() const;
+
+    const gridlane::LocationData& m_locationData;
+    Ref<ISinglePlayerMatchHistoryService> m_singlePlayerMatchHistoryService;
+    Ref<IPlayerPrizeService> m_playerPrizeService;
+    Ref<IFtueManager> m_ftueManager;
+    std::vector<CampaignPrizeCarData> m_prizeCarsList;
+};
+
+}  // namespace gridlane

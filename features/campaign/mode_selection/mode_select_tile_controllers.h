@@ -1,0 +1,75 @@
+// What fills the tiles of the driving lessons and of the campaigns.
+#pragma once
+
+#include "contracts/match/match_fwd.h"
+#include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
+#include "platform/variables/game_mode_enum.h"
+
+namespace gridlane {
+
+class CampaignData;
+class IFtueManager;
+class IPlayerService;
+class IScreenManager;
+class ISinglePlayerMatchHistoryService;
+class UICampaignLocationLock;
+
+/// Shows the lesson that comes next.
+class FtueModeSelectTileController : public Object, public IUISinglePlayerModeTileController {
+public:
+    FtueModeSelectTileController(std::shared_ptr<GameModeEnum> mode, IFtueManager& lessons);
+
+    void RefreshUI(UISinglePlayerModeSelectTile& tile) override;
+    void RefreshUI(UISinglePlayerModeSelectTileProgress& progress) override;
+    void OnButtonClicked() override;
+
+private:
+    std::shared_ptr<GameModeEnum> m_ftueModeEnum;
+    Ref<IFtueManager> m_ftueManager;
+};
+
+/// Shows the location that the player has got to, and their share of the campaign's stars.
+class CampaignModeSelectTileController : public Object, public IUISinglePlayerModeTileController {
+public:
+    CampaignModeSelectTileController(std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign,
+                                     const LocationData& shown, ISinglePlayerMatchHistoryService& history);
+
+    void RefreshUI(UISinglePlayerModeSelectTile& tile) override;
+    void RefreshUI(UISinglePlayerModeSelectTileProgress& progress) override;
+    void OnButtonClicked() override;
+
+protected:
+    virtual bool IsOpen() const { return true; }
+
+    std::shared_ptr<GameModeEnum> m_campaignGameModeEnum;
+    const CampaignData& m_campaignData;
+    const LocationData& m_locationData;
+    Ref<ISinglePlayerMatchHistoryService> m_playerMatchHistory;
+};
+
+/// For one campaign among several: it is locked until the player has the stars and the level of its first location.
+class CampaignModeSelectTileControllerV2 : public CampaignModeSelectTileController,
+                                           public IUIElementController<UICampaignLocationLock> {
+public:
+    CampaignModeSelectTileControllerV2(std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign,
+                                       const LocationData& shown, ISinglePlayerMatchHistoryService& history,
+                                       IPlayerService& player, IScreenManager& screenManager);
+
+    using CampaignModeSelectTileController::RefreshUI;
+    void RefreshUI(UICampaignLocationLock& lock) override;
+    void OnButtonClicked() override;
+
+protected:
+    bool IsOpen() const override { return IsUnlockedByStars() && IsUnlockedByRq(); }
+
+private:
+    const LocationData& FirstLocation() const;
+    bool IsUnlockedByStars() const;
+    bool IsUnlockedByRq() const;
+    std::string WhyLocked() const;
+
+    Ref<IPlayerService> m_playerService;
+    Ref<IScreenManager> m_screenManager;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,117 @@
+#include "features/campaign/mode_selection/multi_player_mode_manager.h"
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/ui/i_input_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "features/analytics/screen_transition_time.h"
+#include "features/home/doors.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+DESCRIBED(MultiPlayerModeManager)
+
+namespace {
+
+constexpr const char* kEventList = "PickEventMatchScreen";
+constexpr const char* kClubsMap = "ClubsMapScreen";
+
+const bool s_registered = ModuleTable::Register<MultiPlayerModeManager>();
+
+bool IsScreen(const Param& parameter, std::string_view name) {
+    const auto* screen = parameter.As<ScreenBase>();
+    return screen && screen->Owner().Name() == name;
+}
+
+}  // namespace
+
+MultiPlayerModeManager::MultiPlayerModeManager()
+    : m_clubsGameModeEnum(Assets::Get<GameModeEnum>("ClubsMode")),
+      m_eventsGameModeEnum(Assets::Get<GameModeEnum>("EventMode")) {}
+
+void MultiPlayerModeManager::OnCreated() {
+    auto listen = [this](GameEventCode code, auto handler) {
+        m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    using enum GameEventCode;
+    listen(MultiPlayerMode_RequestShowModeSelectScreen, &MultiPlayerModeManager::OnRequestShowModeSelectScreen);
+    listen(Network_ReceivedEventSyncSuccess, &MultiPlayerModeManager::OnEventSyncSuccess);
+    listen(Network_ReceivedEventSyncFail, &MultiPlayerModeManager::OnEventSyncFail);
+    listen(Network_FactionSyncComplete, &MultiPlayerModeManager::OnFactionSyncComplete);
+}
+
+void MultiPlayerModeManager::OnRequestShowModeSelectScreen() {
+    if (!std::exchange(m_initialSync, true)) {
+        Route(GameEventCode::Network_RequestFactionSync);
+    }
+    if (!m_eventModeManager->HasUnlockedEvents()) {
+        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail,
+              RequestShowModeSelectScreenFailReason::RQ_NOT_HIGH_ENOUGH);
+        return;
+    }
+    m_screenTransitionTimeAnalyticHandler = std::make_shared<ScreenTransitionTimeAnalyticHandler>("EventSelection");
+    m_screenTransitionTimeAnalyticHandler->StartTimer();
+    m_screenTransitionedInSubscription = EventRouter::Global().Subscribe(
+        this, {UIEventCode::Screen_HasTransitionedIn}, &MultiPlayerModeManager::OnScreenHasTransitionedIn);
+
+    // Before the sync is asked for, which may fail at once.
+    m_isWaitingForEvents = true;
+    m_inputService->EnableInput(false);
+    Route(GameEventCode::Events_RequestEventsSync);
+}
+
+bool MultiPlayerModeManager::EndWaiting() {
+    if (!std::exchange(m_isWaitingForEvents, false)) {
+        return false;
+    }
+    m_inputService->EnableInput(true);
+    return true;
+}
+
+void MultiPlayerModeManager::OnEventSyncSuccess() {
+    if (!EndWaiting()) {
+        return;
+    }
+    if (IsScreen(m_clubsGameModeEnum->NavigationData, kClubsMap)) {
+        m_clubsGameModeEnum->NavigationData = {};
+        Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsGameModeEnum);
+    } else if (m_eventsGameModeEnum->CurrentMatchGUID.IsValid()) {
+        Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventsGameModeEnum);
+    } else {
+        OpenDoor(*m_screenManager, kEventList);
+    }
+}
+
+void MultiPlayerModeManager::OnEventSyncFail() {
+    if (EndWaiting()) {
+        StopTimer();
+        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail,
+              RequestShowModeSelectScreenFailReason::SYNC_FAILED);
+    }
+}
+
+void MultiPlayerModeManager::OnFactionSyncComplete(const Param& hasSucceeded) {
+    if (!hasSucceeded.ValueOr(true)) {
+        m_initialSync = false;
+    }
+}
+
+void MultiPlayerModeManager::OnScreenHasTransitionedIn(const Param& screen) {
+    if (IsScreen(screen, kEventList)) {
+        m_analyticsService->SendAnalytic(*m_screenTransitionTimeAnalyticHandler);
+        StopTimer();
+    }
+}
+
+void MultiPlayerModeManager::StopTimer() {
+    m_screenTransitionedInSubscription = {};
+    if (auto timer = std::exchange(m_screenTransitionTimeAnalyticHandler, nullptr)) {
+        timer->StopTimer();
+    }
+}
+
+}  // namespace gridlane

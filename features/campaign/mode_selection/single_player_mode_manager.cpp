@@ -1,0 +1,153 @@
+#include "features/campaign/mode_selection/single_player_mode_manager.h"
+
+#include "contracts/festivals/festival_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_service.h"
+#include "engine/assets/assets.h"
+#include "features/campaign/campaign_mode_manager.h"
+#include "features/campaign/locations/ui_pick_location_screen.h"
+#include "features/campaign/mode_selection/mode_select_tile_controllers.h"
+#include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "player/progress/campaign_and_location_utils.h"
+#include "player/progress/player_match_history.h"
+
+namespace gridlane {
+
+DESCRIBED(SinglePlayerModeManager)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<SinglePlayerModeManager>();
+
+}  // namespace
+
+SinglePlayerModeManager::SinglePlayerModeManager()
+    : m_campaignGameModeEnum(Assets::Get<GameModeEnum>(CampaignModeManager::kGameMode)),
+      m_ftueGameModeEnum(Assets::Get<GameModeEnum>("FtueMode")) {}
+
+void SinglePlayerModeManager::OnCreated() {
+    auto listen = [this](EnumValue code, auto handler) {
+        m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen,
+           &SinglePlayerModeManager::OnRequestShowModeSelectScreen);
+    listen(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS, &SinglePlayerModeManager::OnFestivalsSynced);
+    listen(FestivalEventCode::FTUE_SINGLEPLAYER_MODE_SELECT_SCREEN_CLICKED,
+           &SinglePlayerModeManager::ClickFirstFestivalTile);
+}
+
+void SinglePlayerModeManager::OnRequestShowModeSelectScreen() {
+    if (!m_syncing.IsRunning()) {
+        m_syncing = StartRoutine(SyncProgress());
+    }
+}
+
+Routine SinglePlayerModeManager::SyncProgress() {
+    Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress);
+    AWAIT(Until([this] { return !m_history->NetworkCampaignProgressRequested(); }));
+    if (!m_history->NetworkCampaignProgressReceived()) {
+        co_return;
+    }
+    if (!std::exchange(m_initialSyncDone, true)) {
+        Route(GameEventCode::SinglePlayerMode_RequestUnlockLocationsSinceLastSession);
+    }
+    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA);
+}
+
+// ---- The tiles
+
+/// The lessons come first until they are done, and last from then on.
+void SinglePlayerModeManager::OnFestivalsSynced(const Param& festivalSyncData) {
+    for (const auto& tile : std::exchange(m_tileControllers, {})) {
+        tile->Dispose();
+    }
+    m_modeSelectGridController = std::make_shared<SinglePlayerModeSelectGridController>();
+
+    bool isLearning = HasLessonsTile() && m_ftueManager->GetCampaignProgress() < 1;
+    if (isLearning) {
+        AddLessonsTile();
+    }
+    AddCampaignTiles(isLearning);
+    size_t tilesBefore = m_tileControllers.size();
+    AddFestivalTiles(festivalSyncData);
+    m_firstFestivalTileId = m_tileControllers.size() > tilesBefore ? std::optional(tilesBefore) : std::nullopt;
+    if (HasLessonsTile() && !isLearning) {
+        AddLessonsTile();
+    }
+    Land();
+}
+
+void SinglePlayerModeManager::AddTile(const std::shared_ptr<IUISinglePlayerModeTileController>& tile) {
+    m_tileControllers.push_back(tile);
+    m_modeSelectGridController->AddModeSelectTileController(tile);
+}
+
+bool SinglePlayerModeManager::HasLessonsTile() const {
+    return FeatureSetManager::NewFTUE() &&
+           (m_ftueManager->IsUsingNewFtue() ||
+            (m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) && m_ftueManager->HasFtuePath()));
+}
+
+void SinglePlayerModeManager::AddLessonsTile() {
+    AddTile(std::make_shared<FtueModeSelectTileController>(m_ftueGameModeEnum, *m_ftueManager));
+}
+
+void SinglePlayerModeManager::AddCampaignTiles(bool isLearning) {
+    auto openLocationOf = [this](const CampaignData& campaign) {
+        return CampaignAndLocationUtils::GetFirstUnlockedLocation(campaign, m_history->GetLastPlayedLocation(campaign),
+                                                                  *m_ftueManager);
+    };
+    if (FeatureSetManager::MultipleCampaigns()) {
+        for (const CampaignData& campaign : m_campaignList->Campaigns()) {
+            AddTile(std::make_shared<CampaignModeSelectTileControllerV2>(m_campaignGameModeEnum, campaign,
+                                                                         *openLocationOf(campaign), *m_history,
+                                                                         *m_playerService, *m_screenManager));
+        }
+    } else {
+        const CampaignData& campaign = m_campaignList->DefaultCampaign();
+        const LocationData* shown = isLearning ? openLocationOf(campaign) : m_history->GetLastPlayedLocation(campaign);
+        AddTile(
+            std::make_shared<CampaignModeSelectTileController>(m_campaignGameModeEnum, campaign, *shown, *m_history));
+    }
+}
+
+void SinglePlayerModeManager::AddFestivalTiles(const Param& /*festivalSyncData*/) {}
+
+void SinglePlayerModeManager::ClickFirstFestivalTile() {
+    if (m_firstFestivalTileId) {
+        m_tileControllers[*m_firstFestivalTileId]->OnButtonClicked();
+    }
+}
+
+// ---- Where the player lands
+
+void SinglePlayerModeManager::Land() {
+    Param& lesson = m_ftueGameModeEnum->NavigationData;
+    Param& place = m_campaignGameModeEnum->NavigationData;
+    if (lesson) {
+        lesson = {};
+        Enter(m_ftueGameModeEnum);
+    } else if (place.As<UIPickLocationScreen>()) {
+        place = {};
+        Enter(m_campaignGameModeEnum);
+    } else if (place.As<LocationData>()) {
+        Enter(m_campaignGameModeEnum);
+    } else {
+        m_screenManager->Show<UISinglePlayerModeSelectScreen>(m_modeSelectGridController);
+    }
+}
+
+/// Past the tiles, which the way back leads to all the same.
+void SinglePlayerModeManager::Enter(const std::shared_ptr<GameModeEnum>& mode) {
+    if (Ref<ScreenBase> tiles = m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>())) {
+        tiles->SetLastParameter(m_modeSelectGridController);
+    }
+    Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,58 @@
+// The way from home to everything that is played alone.
+#pragma once
+
+#include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
+#include "platform/variables/game_mode_enum.h"
+
+namespace gridlane {
+
+class CampaignList;
+class IFtueManager;
+class IPlayerService;
+class ITutorialManager;
+class PlayerMatchHistory;
+
+/// On SinglePlayerMode_RequestShowModeSelectScreen it brings the campaign and then the festivals up to date, makes a
+/// tile for each, and shows them. When a sync fails, the player stays where they are. Whoever has put a place into the
+/// NavigationData of the lessons or the campaign is led straight there.
+class SinglePlayerModeManager : public Component {
+    DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
+             m_tutorialManager, m_playerService)
+public:
+    SinglePlayerModeManager();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnRequestShowModeSelectScreen();
+    Routine SyncProgress();
+    void OnFestivalsSynced(const Param& festivalSyncData);
+    void ClickFirstFestivalTile();
+
+    void AddTile(const std::shared_ptr<IUISinglePlayerModeTileController>& tile);
+    bool HasLessonsTile() const;
+    void AddLessonsTile();
+    void AddCampaignTiles(bool isLearning);
+    void AddFestivalTiles(const Param& festivalSyncData);
+    void Land();
+    void Enter(const std::shared_ptr<GameModeEnum>& mode);
+
+    std::shared_ptr<GameModeEnum> m_campaignGameModeEnum;
+    std::shared_ptr<GameModeEnum> m_ftueGameModeEnum;
+    Use<IScreenManager> m_screenManager;
+    Use<PlayerMatchHistory> m_history;
+    Use<IFtueManager> m_ftueManager;
+    Use<CampaignList> m_campaignList;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IPlayerService> m_playerService;
+
+    std::shared_ptr<SinglePlayerModeSelectGridController> m_modeSelectGridController;
+    std::vector<std::shared_ptr<IUISinglePlayerModeTileController>> m_tileControllers;  // as on the screen
+    std::optional<size_t> m_firstFestivalTileId;
+    bool m_initialSyncDone = false;
+    Started m_syncing;
+    std::vector<RouterSubscription> m_eventSubs;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// The badge on the tile of a campaign that says what it takes to open it: stars, a level, or both.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class UICampaignLocationLock : public UIElement {
+    DESCRIBE(UICampaignLocationLock, UIElement, m_starLockCount, m_starLockDenominator, m_RQLockCount, m_starLockObject,
+             m_rqLockObject, m_lockObject)
+public:
+    /// It is hidden unless the parameter is its controller.
+    void OnRefreshContent(const Param& parameter) override;
+    void SetLocksEnabled(bool lacksStars, bool lacksRq);
+    void SetStarText(int count, int required);
+    void SetRQText(int rq);
+
+private:
+    Ref<Label> m_starLockCount;
+    Ref<Label> m_starLockDenominator;
+    Ref<Label> m_RQLockCount;
+    Ref<SceneObject> m_starLockObject;
+    Ref<SceneObject> m_rqLockObject;
+    Ref<SceneObject> m_lockObject;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,65 @@
+#include "platform/kept_file.h"
+
+#include <zlib.h>
+
+#include "engine/core/file.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr const char* kCopyEnding = ".good";
+
+/// The first line of a copy.
+std::string CheckLine(std::string_view content) {
+    return fmt::format("{:08X}\n", crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()));
+}
+
+}  // namespace
+
+void KeptFile::Write(std::string_view content) const {
+    WriteCopy(content);
+    File::Write(m_path, content, File::For::OwnerOnly);
+}
+
+void KeptFile::Mend() const {
+    std::optional<std::string> copy = ReadCopy();
+    if (!copy || copy == File::Read(m_path)) {
+        return;
+    }
+    Log::Warning(m_path.string() + " is damaged or missing: its last good copy takes its place.");
+    SetAside();
+    try {
+        File::Write(m_path, *copy, File::For::OwnerOnly);
+    } catch (const std::exception&) {
+        Log::Exception();
+    }
+}
+
+void KeptFile::MendCopy(std::string_view content) const {
+    try {
+        if (!ReadCopy()) {
+            WriteCopy(content);
+        }
+    } catch (const std::exception&) {
+        Log::Exception();
+    }
+}
+
+std::optional<std::string> KeptFile::ReadCopy() const {
+    std::string copy = File::Read(m_path.string() + kCopyEnding).value_or("");
+    std::string content = copy.substr(copy.find('\n') + 1);
+    return copy == CheckLine(content) + content ? std::optional(std::move(content)) : std::nullopt;
+}
+
+void KeptFile::WriteCopy(std::string_view content) const {
+    File::Write(m_path.string() + kCopyEnding, CheckLine(content).append(content), File::For::OwnerOnly);
+}
+
+void KeptFile::SetAside() const {
+    std::error_code missing;
+    std::filesystem::copy_file(m_path, m_path.string() + ".damaged", std::filesystem::copy_options::overwrite_existing,
+                               missing);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,65 @@
+// A player who goes to the garage and looks after one card.
+#pragma once
+
+#include "cards/card_record.h"
+#include "cards/card_stats_helper.h"
+#include "contracts/game/game.h"
+#include "contracts/player/currency_type.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "engine/scene/scene.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/deck.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+
+class CardRecord;
+
+class CardCareTest : public JourneyTest {
+protected:
+    static constexpr const char* kCar = "Whimbrel";  // of tier 5, the best in the garage
+
+    void SetUp() override {
+        JourneyTest::SetUp();
+        Give(gifts::Level(200), gifts::Cash(50000), gifts::Gold(500), gifts::GarageSlots(60));
+    }
+
+    void OpenGarage() {
+        ReachHome();
+        Tap("My cars");
+    }
+    void OpenCard(const std::string& model = kCar) {
+        OpenGarage();
+        Tap("CardGrid/" + model);
+        See("CardInfoPopup");
+    }
+    void OpenUpgrades() {
+        OpenCard();
+        Tap("UpgradeCardButton");
+        See("CardUpgradePopup");
+    }
+
+    static IPlayerDeckService& Deck() { return *Game::Find<IPlayerDeckService>(); }
+    /// Null when none is kept.
+    static std::shared_ptr<CardRecord> Kept(const std::string& model = kCar) {
+        auto card =
+            std::ranges::find(Deck().KeptCards(), model, [](const auto& any) { return any->CardData().Model(); });
+        return card == Deck().KeptCards().end() ? nullptr : *card;
+    }
+    static std::string TuneOfCard() { return Kept()->AllStatsAnalyticDisplayString(); }
+    static int Cash() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Cash); }
+    static int Gold() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold); }
+
+    /// Lessons find it, and no other of its name.
+    static void ExpectLessonTarget(std::string_view target) {
+        Ref<SceneObject> found = Scene::FindObject(target, Inactive::Skip);
+        ASSERT_TRUE(found) << target;
+        std::string name = found->Name();
+        found->SetName("Found");
+        EXPECT_FALSE(Scene::FindObject(target, Inactive::Skip)) << "there is another " << target;
+        found->SetName(name);
+    }
+};
+
+}  // namespace gridlane

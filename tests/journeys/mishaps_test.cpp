@@ -1,0 +1,202 @@
+// Whatever happens to the game's files or to its server, the player is neither stuck nor replaced without being asked.
+#include <regex>
+
+#include "engine/assets/assets.h"
+#include "engine/core/file.h"
+#include "network/corvex_backend.h"
+#include "platform/data_folder.h"
+#include "platform/system_dialog.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/uninvited.h"
+
+namespace gridlane {
+namespace {
+
+namespace fs = std::filesystem;
+
+class MishapTest : public JourneyTest {
+protected:
+    using Files = std::map<fs::path, std::string>;
+
+    MishapTest() { ExpectError(""); }
+
+    static fs::path ServerFolder() { return DataFolder::Path().string() + "-server"; }
+    static std::string PlayerId() { return CorvexBackend::Get()->UserId(); }
+
+    /// Plays once, and gives all that game and server have kept.
+    Files PlayAndStop() {
+        Give(gifts::Cash(1250));
+        ReachHome();
+        player = PlayerId();
+        Stop();
+        Files files;
+        for (const fs::path& folder : {DataFolder::Path(), ServerFolder()}) {
+            for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+                if (entry.is_regular_file()) {
+                    files[entry] = File::Read(entry).value();
+                }
+            }
+        }
+        return files;
+    }
+    void Stop() {
+        if (IsRunning()) {
+            Quit();
+        }
+        KillServer();
+    }
+    void StartWith(const Files& files) {
+        Stop();
+        Device::Wipe();
+        fs::remove_all(ServerFolder());
+        fs::create_directory(ServerFolder());
+        for (const auto& [path, content] : files) {
+            fs::create_directories(path.parent_path());
+            File::Write(path, content);
+        }
+        StartServer();
+        Start();
+    }
+    /// Until there is something to tap, beyond the questions of a first start; gives the name of that place.
+    std::string WaitForAWayOn() {
+        for (double start = GetDevice().Now(); GetDevice().Now() < start + 400; GetLookout().RunFrames(10, 0.1)) {
+            std::string place = Place();
+            if (const char* way = WayToDecline(place)) {
+                Tap(way);
+                start = GetDevice().Now();
+            } else if (place == "BootSplashScreen" ? CanTap("Start")
+                                                   : place.ends_with("Popup") || place == "SystemDialog") {
+                return place;
+            } else if (GetDevice().Now() > start + 20 && !Shows("BOOT_SPLASH_STILL_TRYING")) {
+                Wait(2s);  // between the end of the trying and its message
+                return Place() == place && !CanTap("Start") ? "silence" : Place();
+            }
+        }
+        return "nowhere";
+    }
+
+    std::string player;
+};
+
+TEST_F(MishapTest, OneDamagedFileCostsNobodyTheirGame) {
+    const Files sound = PlayAndStop();
+    for (const auto& [path, content] : sound) {
+        if (content.empty()) {
+            continue;
+        }
+        std::string flipped = content;
+        flipped[flipped.size() / 2] ^= 1;
+        using Harm = std::pair<const char*, std::optional<std::string>>;
+        for (const auto& [harm, left] : {Harm("cut", content.substr(0, content.size() / 2)), Harm("emptied", ""),
+                                         Harm("flipped", flipped), Harm("deleted", std::nullopt)}) {
+            SCOPED_TRACE(fmt::format("{} {}", path.filename().string(), harm));
+            Files files = sound;
+            left ? void(files[path] = *left) : void(files.erase(path));
+            StartWith(files);
+            if (WaitForAWayOn() == "SystemDialog") {
+                See("Saved game restored");
+                TakePicture("saved_game_restored");
+                Tap("SystemDialog/True");
+            }
+            ReachHome();
+            EXPECT_EQ(PlayerId(), player);
+            See("1250");
+        }
+    }
+}
+
+TEST_F(MishapTest, WhoseGameIsGoneWithItsCopyIsToldAndAsked) {
+    const Files sound = PlayAndStop();
+    for (auto [name, message] : {std::pair("backend.dat", "SAVED_GAME_LOST"),
+                                 {"deviceid.dat", "SAVED_GAME_LOST"},
+                                 {"players.db", "SAVED_GAME_UNKNOWN"}}) {
+        SCOPED_TRACE(name);
+        Files files = sound;
+        std::erase_if(files,
+                      [name = name](const auto& file) { return file.first.filename().string().starts_with(name); });
+        StartWith(files);
+        WaitForAWayOn();
+        See(message);
+        TakePicture(message);
+        Tap("Try again");
+        See(message);
+        Quit();
+        Start();
+        WaitForAWayOn();
+        Tap("Begin anew");
+        WaitForAWayOn();
+        ReachHome();
+        EXPECT_NE(PlayerId(), player);
+    }
+}
+
+struct Moment {
+    const char* name;
+    const char* path;
+    bool isFirstStart;
+};
+
+class BadAnswerTest : public MishapTest, public testing::WithParamInterface<Moment> {};
+
+TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
+    const Files sound = PlayAndStop();
+    std::vector<std::string> failures{R"("never": true)", R"("late": 25)", R"("broken": true)", R"("expired": true)"};
+    for (int status : {400, 401, 410, 426, 442, 451, 503}) {
+        failures.push_back(fmt::format(R"("status": {})", status));
+    }
+    for (const std::string& failure : failures) {
+        for (int times : {1, 0}) {
+            std::string rule = fmt::format(R"({{"path": "{}", "times": {}, {}}})", GetParam().path, times, failure);
+            SCOPED_TRACE(rule);
+            StartWith(GetParam().isFirstStart ? Files() : sound);
+            Disturb(rule);
+            const std::vector<DirectHttp::Sent>& sent = GetDevice().Connection().sent;
+            auto before = std::ssize(sent);
+            std::string place = WaitForAWayOn();
+            EXPECT_LT(std::ssize(sent) - before, 20);
+            EXPECT_THAT(place, testing::Not(testing::AnyOf("silence", "nowhere")));
+            EXPECT_LE(
+                std::ranges::count(sent.begin() + before, sent.end(), "api/game/register", &DirectHttp::Sent::path),
+                GetParam().isFirstStart ? 3 : 0);
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(At, BadAnswerTest,
+                         testing::Values(Moment{"Login", "api/game/login_v2", false},
+                                         Moment{"BootSync", "api/game/v3/sync/*", false},
+                                         Moment{"FirstStart", "api/*", true}),
+                         [](const auto& moment) { return moment.param.name; });
+
+TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
+    for (const Files& files : {PlayAndStop(), Files()}) {
+        StartWith(files);
+        Disturb(R"({"path": "api/game/login_v2", "status": 442})");
+        WaitForAWayOn();
+        Back();
+        ReachHome();
+        EXPECT_EQ(PlayerId() == player, !files.empty());
+    }
+}
+
+TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
+    ReachHome();
+    Tap("Options");
+    SystemDialog::ShowSystemDialog("Title", "Message", "Yes", "No", [](bool) {});
+    See("SystemDialog");
+    Back();
+    EXPECT_EQ(Place(), "OptionsScreen");
+}
+
+TEST(Pages, EveryLinkLeadsToOne) {
+    const std::regex link(R"(pages/\w+\.html|https?://[^"]*)");
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Assets::Root() / "templates")) {
+        std::string text = entry.is_regular_file() ? File::Read(entry).value() : "";
+        for (std::sregex_iterator found(text.begin(), text.end(), link), end; found != end; ++found) {
+            EXPECT_TRUE(fs::exists(Assets::Root() / found->str())) << entry << ": " << found->str();
+        }
+    }
+}
+
+}  // namespace
+}  // namespace gridlane

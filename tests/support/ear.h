@@ -1,0 +1,37 @@
+// Listens to some of the game's events for a test.
+#pragma once
+
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+class Ear : public Object {
+public:
+    explicit Ear(std::vector<EnumValue> codes)
+        : m_subscription(EventRouter::Global().Subscribe(this, std::move(codes), &Ear::OnEvent)) {}
+    explicit Ear(const EnumType& type) : m_subscription(EventRouter::Global().Subscribe(this, type, &Ear::OnEvent)) {}
+
+    /// Those since the last call, with what they carry: "TopBar_Show", "Play_OneShotSound Currency".
+    std::vector<std::string> Take() { return std::exchange(m_heard, {}); }
+    /// The same without it.
+    std::vector<std::string> TakeNames() {
+        std::vector<std::string> heard = Take();
+        for (std::string& event : heard) {
+            event = event.substr(0, event.find(' '));
+        }
+        return heard;
+    }
+
+    Param last;  // what the last one carried
+
+private:
+    void OnEvent(EnumValue code, const Param& parameter) {
+        std::string name = ToText(code);
+        m_heard.push_back(name.substr(name.find('.') + 1) + (parameter ? " " + parameter.ToString() : ""));
+        last = parameter;
+    }
+    std::vector<std::string> m_heard;
+    RouterSubscription m_subscription;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,33 @@
+// Shows how loud each frequency is, as a line.
+#pragma once
+
+#include "engine/sound/sound_source.h"
+#include "engine/ui/graphic.h"
+
+namespace gridlane {
+
+/// Of the sound source beside it; without one, of all that is heard. The line begins at its object's pivot.
+class AudioClipSpectrum : public Graphic {
+    DESCRIBE(AudioClipSpectrum, Graphic, m_scale, m_channel, m_damping)
+public:
+    AudioClipSpectrum() { SetColor(Color(0, 1, 0)); }
+
+    std::shared_ptr<SoundClip> AudioClip() const;
+    /// Plays it.
+    void SetAudioClip(std::shared_ptr<SoundClip> clip) const;
+
+protected:
+    void OnFrame() override;
+    void Build(QuadList& quads) override;
+
+private:
+    static constexpr size_t kBins = 4096;
+
+    glm::vec2 m_scale{1};  // the width of all bins, and the height of a full one
+    int m_channel = 0;
+    float m_damping = 0.1f;  // seconds
+    std::vector<float> m_spectrum = std::vector<float>(kBins);
+    std::vector<float> m_dampedSpectrum = std::vector<float>(kBins);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,144 @@
+// gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]: writes a sheet of four pictures for every race in each scenery
+// that a set names for it: overview, start, a corner, finish. "Bodies" is a sheet of all cars from two sides.
+// WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.
+#include <set>
+
+#include "cards/card_list.h"
+#include "contracts/game/game.h"
+#include "engine/assets/assets.h"
+#include "engine/core/file.h"
+#include "engine/view/graphics.h"
+#include "engine/view/window.h"
+#include "features/race_view/rendering/shader_lods.h"
+#include "foundation/sheets/design_sheets.h"
+#include "match/races/challenge_list.h"
+#include "match/races/challenge_set_list.h"
+#include "tools/race_view/race_studio.h"
+
+namespace gridlane {
+namespace {
+
+Picture SheetOf(const std::vector<Picture>& pictures, int columns) {
+    glm::ivec2 size = pictures[0].Size();
+    int rows = (static_cast<int>(pictures.size()) + columns - 1) / columns;
+    Picture sheet(size * glm::ivec2(columns, rows), {0, 0, 0, 255});
+    for (int i = 0; i < std::ssize(pictures); ++i) {
+        for (int y = 0; y < size.y; ++y) {
+            for (int x = 0; x < size.x; ++x) {
+                Color32 pixel = pictures[i].At(x, y);
+                pixel.a = 255;
+                sheet.At(i % columns * size.x + x, (rows - 1 - i / columns) * size.y + y) = pixel;
+            }
+        }
+    }
+    return sheet;
+}
+
+std::string NameOf(const CardData& car) {
+    return fmt::format("{} {}", car.Model(), car.Year());
+}
+
+/// The best of each body that stands high enough; colourful ones first.
+std::vector<std::string> OneCarOfEachBody(GroundClearanceType clearance) {
+    std::map<BodyStyleType, const CardData*> best;
+    auto appeal = [](const CardData& car) {
+        Color paint = car.Color();
+        bool isColourful = std::max({paint.r, paint.g, paint.b}) - std::min({paint.r, paint.g, paint.b}) > 0.3f;
+        return std::pair(isColourful, car.HandRating());
+    };
+    for (const auto& car : Game::CardList()->AllCards()) {
+        if (car->GroundClearance() >= clearance) {
+            const CardData*& known = best[car->PrimaryBody()];
+            known = known && appeal(*known) > appeal(*car) ? known : &*car;
+        }
+    }
+    std::vector<std::string> names;
+    for (const auto& [body, car] : best) {
+        names.push_back(NameOf(*car));
+    }
+    return names;
+}
+
+std::vector<RaceToWatch> AllRaces() {
+    std::set<std::pair<std::string, TrackModelVariant>> named;
+    for (const ChallengeSetData& set : Game::ChallengeSetList()->ChallengeSets()) {
+        for (size_t i = 0; i < std::min(set.ChallengeGuids().size(), set.ChallengeVariants().size()); ++i) {
+            if (auto race = Game::ChallengeList()->GetEntryByGuid(set.ChallengeGuids()[i])) {
+                named.emplace(race->Name(), set.ChallengeVariants()[i]);
+            }
+        }
+    }
+    std::vector<RaceToWatch> races;
+    for (const auto& [race, scenery] : named) {
+        auto cars = OneCarOfEachBody(race == "Quarry" ? GroundClearanceType::High : GroundClearanceType::Low);
+        races.push_back({race, scenery, cars[races.size() % cars.size()], cars[(races.size() + 3) % cars.size()]});
+    }
+    return races;
+}
+
+Picture RaceSheet(RaceStudio& studio, const RaceToWatch& race) {
+    studio.Load(race);
+    std::vector<Picture> pictures{studio.TakePicture()};
+    const std::vector<SplinePoint>& points = studio.RaceView().Track().Data()->m_trackSpline->SplinePoints();
+    auto tightest = std::ranges::min_element(points, {}, &SplinePoint::m_turnCircleRadius) - points.begin();
+    float finish = studio.Watcher().Result().m_car1Stats.m_distanceTravelled;
+    studio.Start();
+    for (float metres : {0.f, tightest > 0 ? static_cast<float>(tightest) + 18 : finish / 2, finish - 8}) {
+        studio.RunTo(metres);
+        pictures.push_back(studio.TakePicture());
+    }
+    return SheetOf(pictures, 2);
+}
+
+Picture BodiesSheet(RaceStudio& studio) {
+    std::vector<Picture> pictures;
+    for (const std::string& name : OneCarOfEachBody(GroundClearanceType::Low)) {
+        studio.Load({"Kilometre", TrackModelVariant::Temperate, name, name});
+        studio.Start();
+        studio.Watcher().SetEnabled(false);
+        studio.RaceView().CarOf(Racer::Opponent).Marker()->Owner().SetActive(false);
+        glm::vec3 car = studio.RaceView().PlayerMarkerPosition();
+        TrackCamera& camera = studio.RaceView().GetTrackCamera();
+        camera.GetCamera()->fieldOfView = 20;
+        for (glm::vec3 from : {glm::vec3(-5.5f, 1.1f, 6.5f), glm::vec3(-5, 1.9f, -7)}) {
+            camera.Dolly().SetPosition(car + from);
+            camera.Dolly().LookAt(car);
+            pictures.push_back(studio.TakePicture());
+        }
+        studio.Watcher().SetEnabled(true);
+    }
+    return SheetOf(pictures, 4);
+}
+
+void WriteSheets(const std::filesystem::path& folder, const std::string& words) {
+    RaceStudio studio(RaceStudio::Rigs::On);
+    auto write = [&](std::string name, const std::function<Picture()>& draw) {
+        std::erase(name, ' ');
+        if (name.find(words) != std::string::npos) {
+            File::Write(folder / (name + ".png"), draw().ToPng());
+            std::puts(name.c_str());
+        }
+    };
+    write("Bodies", [&] { return BodiesSheet(studio); });
+    for (const RaceToWatch& race : AllRaces()) {
+        write(race.race + "_" + ToText(race.scenery), [&] { return RaceSheet(studio, race); });
+    }
+}
+
+}  // namespace
+}  // namespace gridlane
+
+int main(int count, char** arguments) {
+    using namespace gridlane;
+    int width = count > 4 ? std::atoi(arguments[4]) : 960;
+    if (count < 2 || width < 16) {
+        std::fputs("Usage: gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]\n", stderr);
+        return 2;
+    }
+    Window::Open({.size = {width, width * 9 / 16}, .offScreen = true});
+    Graphics::SetQualityLevel(count > 3 ? std::atoi(arguments[3]) : ShaderLods::HighLod);
+    ShaderLods::Create();
+    LoadDesignSheets(Assets::Root() / "sheets");
+    std::filesystem::create_directories(arguments[1]);
+    WriteSheets(arguments[1], count > 2 ? arguments[2] : "");
+}

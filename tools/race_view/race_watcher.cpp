@@ -1,0 +1,96 @@
+#include "tools/race_view/race_watcher.h"
+
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "contracts/ui/ui_event_code.h"
+#include "match/races/challenge_list.h"
+#include "match/results/challenge_resolver.h"
+
+namespace gridlane {
+
+DESCRIBED(RaceWatcher)
+
+static std::shared_ptr<CardRecord> CardCalled(const std::string& name) {
+    for (const auto& car : Game::CardList()->AllCards()) {
+        if (fmt::format("{} {}", car->Model(), car->Year()) == name) {
+            return std::make_shared<CardRecord>(*car, true);
+        }
+    }
+    throw std::invalid_argument("There is no car " + name);
+}
+
+static std::shared_ptr<ChallengeData> CopyOfRace(const std::string& name) {
+    for (const std::shared_ptr<ChallengeData>& race : Game::ChallengeList()->Challenges()) {
+        if (race->Name() == name) {
+            return std::make_shared<ChallengeData>(*race);
+        }
+    }
+    throw std::invalid_argument("There is no race " + name);
+}
+
+void RaceWatcher::Load(const RaceToWatch& wanted) {
+    std::shared_ptr<ChallengeData> race = CopyOfRace(wanted.race);
+    race->SetVariant(wanted.scenery);
+    race->LoadTrackSplineNow();
+    Unload();
+    m_raceView = Scene::Find<ChallengeRenderer>(Inactive::Skip);
+    m_result = ChallengeResolver().ResolveChallenge(race, CardCalled(wanted.playerCar), CardCalled(wanted.opponentCar),
+                                                    nullptr);
+    m_state = State::Loading;
+    Route(UIEventCode::Track_Load, race);
+}
+
+void RaceWatcher::Start() {
+    const std::shared_ptr<ChallengeData>& race = m_result->ChallengeData();
+    m_time = race->StartingSpeed() > 0 ? -1 : 0;
+    m_duration = std::max(m_result->m_car1Stats.m_timeTaken, m_result->m_car2Stats.m_timeTaken) /
+                 race->PlaybackSpeedMultiplier();
+    m_state = State::BeforeTheStart;
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::RaceView);
+    m_raceView->SetupPlayback(race, m_result, m_time, m_duration);
+    m_raceView->RaceViewStarted();
+}
+
+void RaceWatcher::SkipTo(float time) {
+    m_time = time;
+    m_raceView->SkipPlayback(time);
+}
+
+void RaceWatcher::Unload() {
+    if (std::exchange(m_state, State::Idle) != State::Idle) {
+        m_raceView->RaceViewEnded();
+        Route(UIEventCode::Track_Unload);
+        Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
+    }
+}
+
+Camera& RaceWatcher::ShownCamera() const {
+    const TrackCamera& trackCamera = m_raceView->GetTrackCamera();
+    if (m_activeCamera) {
+        return *m_activeCamera;
+    }
+    return trackCamera.IsUsingDollyRig() ? *trackCamera.Brain()->OutputCamera() : *trackCamera.GetCamera();
+}
+
+void RaceWatcher::OnFrame() {
+    if (m_state == State::Loading && !m_raceView->TrackLoading()) {
+        m_state = State::Loaded;
+        Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::MapView);
+    } else if (m_state == State::BeforeTheStart && !m_raceView->IsCameraTransitioning()) {
+        m_state = State::Racing;
+    } else if (m_state >= State::Racing) {
+        m_time = std::min(m_time + Clock::FrameTime() * m_slowMotionMultiplier, m_duration);
+        m_state = m_time < m_duration ? State::Racing : State::Over;
+        m_raceView->UpdatePlayback(m_time);
+        m_raceView->UpdateSFX(m_time);
+    }
+}
+
+void RaceWatcher::OnLateFrame() {
+    if (m_state == State::Racing) {
+        m_raceView->LateUpdatePlayback(m_time);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,55 @@
+// Watches races between any two cars, without a match.
+#pragma once
+
+#include "features/race_view/challenge_renderer.h"
+
+namespace gridlane {
+
+/// All by their names in the sheets.
+struct RaceToWatch {
+    std::string race{};
+    TrackModelVariant scenery = TrackModelVariant::Temperate;
+    std::string playerCar{};  // "Dabchick 1961"
+    std::string opponentCar{};
+    MEMBERS(RaceToWatch, race, scenery, playerCar, opponentCar)
+};
+
+/// It keeps the playback clock as the race screen does.
+class RaceWatcher : public Component, public IRaceScreen {
+    DESCRIBE(RaceWatcher, Component)
+public:
+    enum class State : uint8_t { Idle, Loading, Loaded, BeforeTheStart, Racing, Over };
+
+    /// Resolves the race and asks for its track. Throws for a name that no sheet has.
+    void Load(const RaceToWatch& wanted);
+    /// Once it is loaded; also again.
+    void Start();
+    void SkipTo(float time);
+    void Unload();
+
+    State GetState() const { return m_state; }
+    float Time() const { return m_time; }
+    const ChallengeResult& Result() const { return *m_result; }
+    ChallengeRenderer& RaceView() const { return *m_raceView; }
+    /// The one that shows the race now.
+    Camera& ShownCamera() const;
+
+    void SetActiveCamera(const Ref<Camera>& camera) override { m_activeCamera = camera; }
+    void SetSlowMotionMultiplier(float multiplier) override { m_slowMotionMultiplier = multiplier; }
+    float SlowMotionMultiplier() const { return m_slowMotionMultiplier; }
+
+protected:
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<ChallengeRenderer> m_raceView;
+    std::shared_ptr<ChallengeResult> m_result;
+    State m_state = State::Idle;
+    float m_time = 0;
+    float m_duration = 0;
+    float m_slowMotionMultiplier = 1;
+    Ref<Camera> m_activeCamera;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,103 @@
+"""The car in a race: a V8 at six speeds, under load, off load and from afar; its tyres and its springs.
+
+Each loop of the engine lies as far above the one before as the pitches in EngineV8.json say.
+"""
+from synth import *
+
+LOWEST_RPM = 1700
+FIRING = np.array([1, 0.55, 0.9, 0.95, 0.5, 0.85, 0.6, 0.65])  # uneven, which makes a V8 burble
+# For each set: the lowest and the highest pitch of its loops, and how it sounds.
+SETS = {
+    "On": ([1, 0.64, 0.85, 0.76, 0.79, 0.83], [1] * 6, dict(brightness=1500, rasp=0.3, unrest=0.08)),
+    "Off": ([1, 0.66, 0.97, 0.87, 0.87, 0.90], [1, 1.02, 1.16, 1.22, 1.18, 1.09], dict(brightness=650, rasp=0.12, unrest=0.3)),
+    "Ambient": ([1, 0.65, 0.85, 0.85, 0.79, 1.0], [1] * 6, dict(brightness=800, rasp=0.2, unrest=0.1)),
+}
+
+
+def engine(rpm, brightness, rasp, unrest, seed=1):
+    """`rpm` has a value for each sample. The pipe's sound goes round, so a steady one loops."""
+    firings = np.cumsum(rpm) / RATE / 15
+    firings *= round(firings[-1] / 8) * 8 / firings[-1]
+    number, phase = firings.astype(int), firings % 1
+    strengths = FIRING[np.arange(number[-1] + 1) % 8] * (1 + unrest * np.random.default_rng(seed).normal(size=number[-1] + 1))
+    puffs = strengths[number] * np.exp(-7 * phase) * (1 - np.exp(-60 * phase))
+    puffs *= 1 + 4 * rasp * np.resize(noise(len(rpm) / RATE, 300, 5000, seed), len(rpm))
+    hertz = np.fft.rfftfreq(len(rpm), 1 / RATE)
+    pipe = 1 + sum(gain / (1 + ((hertz - at) / (at / 4)) ** 2) for at, gain in ((95, 3), (210, 2), (520, 1.5), (1150, 1.5)))
+    pipe *= hertz ** 2 / (hertz ** 2 + 40 ** 2) / (1 + (hertz / brightness) ** 2)
+    return np.tanh(1.6 * level(np.fft.irfft(np.fft.rfft(puffs) * pipe, len(rpm))))
+
+
+def engine_loop(kind, rpm, seed):
+    length = round(1.3 * rpm / 120) * 120 / rpm
+    samples = engine(np.full(int(length * RATE), rpm), seed=seed, **SETS[kind][2])
+    samples = room(samples, 0.9, 0.7) if kind == "Ambient" else samples
+    # The seam lies where the least happens: there the encoder's edges don't click.
+    unrest = np.convolve(np.abs(np.diff(samples)), np.ones(64), "valid")
+    return np.roll(samples, -np.argmin(unrest) - 32) * (0.2 / np.std(samples))
+
+
+for kind, (lowest, highest, _) in SETS.items():
+    speed = LOWEST_RPM
+    for index in range(6):
+        speed *= (highest[index - 1] if index else 1) / lowest[index]
+        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, speed=speed, index=index: engine_loop(kind, speed, index + 1), 3)
+
+
+def rev(length, peak):
+    share = seconds(length) / length
+    swell = np.minimum(share / 0.25, 1) ** 1.5 * np.exp(-4 * np.maximum(share - 0.25, 0))
+    return level(shape(engine(1400 + peak * swell, **SETS["On"][2]) * (0.3 + swell), 0.03, 0.2), 0.7)
+
+
+@sound()
+def V8Rev1():
+    return rev(0.7, 2800)
+
+
+@sound()
+def V8Rev2():
+    return rev(1.2, 4400)
+
+
+def squeal(length, hertz):
+    """It wavers, and loops."""
+    waver = noise(length, 3, 22, 5)
+    phase = 2 * np.pi * (round(hertz * length) * seconds(length) / length + np.cumsum(waver - waver.mean()) * 90 / RATE)
+    tone = np.sin(phase) + 0.45 * np.sin(2 * phase) + 0.2 * np.sin(3 * phase)
+    return tone * (0.6 + 0.4 * noise(length, 8, 60, 6)) + 0.9 * noise(length, 600, 2600, 7)
+
+
+@sound()
+def TyreScreech():
+    return level(shape(squeal(0.9, 980), 0.04, 0.3, 2), 0.5)
+
+
+@sound(3)
+def TyreSkidLoop():
+    return level(squeal(2, 820), 0.3)
+
+
+@sound(3)
+def GravelLoop():
+    crunch = noise(2, 900, 6000, 2) * np.abs(noise(2, 20, 160, 3)) ** 1.5
+    return level(level(crunch) + 0.45 * noise(2, 50, 300, 4), 0.8)
+
+
+def thump(length, hertz, seed):
+    return level(shape(sweep(length, hertz, 45), decay=6) + 0.4 * shape(noise(length, 200, 1800, seed), decay=14), 0.7)
+
+
+@sound()
+def Springs1():
+    return thump(0.3, 140, 1)
+
+
+@sound()
+def Springs2():
+    return thump(0.26, 175, 2)
+
+
+@sound()
+def SmallLanding():
+    return level(thump(0.7, 110, 3) + 0.3 * shape(noise(0.7, 1200, 4500, 4), 0.03, decay=4), 0.8)
