@@ -7,7 +7,7 @@
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/core/log.h"
-#include "engine/core/parse.h"
+#include "foundation/text/parse.h"
 #include "engine/view/camera.h"
 #include "engine/view/texture.h"
 #include "foundation/events/event_router.h"

@@ -10,6 +10,7 @@
 #include "network/records/debug_responses.h"
 #include "network/requests/card_care_requests.h"
 #include "ui/cards/faces/ui_card.h"
+#include "cards/card_record.h"
 
 namespace gridlane {
 

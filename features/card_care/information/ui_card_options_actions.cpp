@@ -21,6 +21,7 @@
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
+#include "cards/card_record.h"
 
 namespace gridlane {
 

@@ -11,6 +11,7 @@
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
+#include "features/card_care/price_text.h"
 
 namespace gridlane {
 

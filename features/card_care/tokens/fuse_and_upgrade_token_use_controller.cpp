@@ -30,7 +30,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_analytics.h"
-#include "player/inventory_item.h"
+#include "player/inventory/inventory_item.h"
 
 namespace gridlane {
 

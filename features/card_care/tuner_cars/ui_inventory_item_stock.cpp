@@ -29,7 +29,7 @@ void UIInventoryItemStock::Setup(const GUID& item) {
 
 void UIInventoryItemStock::UpdateCallback() {
     if (m_fillAmount != m_targetFillAmount) {
-        float step = m_fillSpeed * Clock::DeltaTime();
+        float step = m_fillSpeed * static_cast<float>(Clock::FrameTime());
         m_fillAmount = std::clamp(m_targetFillAmount, m_fillAmount - step, m_fillAmount + step);
         m_capacityBar->SetAnchors({0, 0}, {m_fillAmount, 1});
     }

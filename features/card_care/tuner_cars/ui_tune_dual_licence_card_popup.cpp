@@ -8,6 +8,7 @@
 #include "features/card_care/tuner_cars/ui_inventory_item_stock.h"
 #include "features/card_care/tuner_cars/ui_tunable_dual_licence_card_element.h"
 #include "ui/cards/faces/ui_card.h"
+#include "cards/tuner_cards/tuning_tables.h"
 
 namespace gridlane {
 

@@ -103,7 +103,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
 }
 
 TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
-    auto pick = [this] { Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch); };
+    auto pick = [] { Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch); };
     auto hand = [] { return HandUtils::CreateCardRecordList(*Game::Find<IMatchEngine>()->PlayerHand()); };
     auto choose = [this](const char* entry) {
         Tap("HandsButton");

@@ -163,7 +163,7 @@ TEST_F(CardCareTest, TheDevelopersPanelSetsLegalLevelsOnly) {
     ReachHome();
     SceneObject& panel = Assets::Get<ObjectTemplate>("DebugCardUpgradePanel")->Instantiate(&Find("HomeScreen"));
     panel.FindBelow<UICard>(Inactive::Include)->Setup(Kept());
-    Ref<Button> submit = panel.FindBelow("Submit")->Find<Button>();
+    Ref<Button> submit = panel.FindChild("Submit")->Find<Button>();
     EXPECT_FALSE(submit->IsInteractable()) << "27 points";
     panel.FindBelow<DropDown>(Inactive::Include)->SetValue(1);
     submit->clicked.Raise();
