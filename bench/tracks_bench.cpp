@@ -1,85 +1,102 @@
-// What each track costs at 1280 × 720 on the middle quality level, in the dearest scenery that its races have: the
-// seconds until its first picture, the frames a second along its whole length, and a frame without the drawing.
+// What a race costs on each track at 1280 × 720 on the middle quality level, in a dear scenery: the seconds until its
+// first picture, the frames a second along its whole length, and a frame without the drawing.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
-#include "engine/program/test_frame.h"
+#include "cards/card_list.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
-#include "features/race_view/rendering/camera_settings.h"
 #include "features/race_view/rendering/shader_lods.h"
-#include "features/race_view/scenery/road.h"
+#include "foundation/sheets/design_sheets.h"
+#include "tools/race_view/race_studio.h"
 
 namespace gridlane {
 
 namespace {
 
-constexpr int kFrames = 40;
+using enum TrackModelVariant;
 
-const std::pair<std::string, std::string> kTracks[] = {
-    {"Airfield", "Nighttime"},       {"Descent", "Alpine"},        {"Dunes", "Hot"},
-    {"ForestStage", "AlpineWet"},    {"FrozenLake", "AlpineSnow"}, {"Harbour", "TemperateWet"},
-    {"KartTrack", "TemperateWet"},   {"Kilometre", "Temperate"},   {"Meadow", "TemperateWet"},
-    {"OldTown", "Nighttime"},        {"PassRoad", "AlpineWet"},    {"Quarry", "Alpine"},
-    {"QuarterMile", "TemperateWet"}, {"RiverFord", "Temperate"},   {"SnowPass", "AlpineSnow"},
-    {"Speedway", "TemperateWet"}};
+constexpr int kPlaces = 8;  // along the track
+constexpr int kFramesEach = 5;
+
+const std::pair<std::string, TrackModelVariant> kRaces[] = {{"Top Speed Run", Nighttime},
+                                                            {"Descent", Alpine},
+                                                            {"Dunes", Hot},
+                                                            {"Forest Stage Wet", AlpineWet},
+                                                            {"Frozen Lake", AlpineSnow},
+                                                            {"Harbour Circuit Wet", NighttimeWet},
+                                                            {"Kart Track Wet", TemperateWet},
+                                                            {"Kilometre", Temperate},
+                                                            {"Meadow Wet", TemperateWet},
+                                                            {"Old Town", Nighttime},
+                                                            {"Hill Climb Wet", AlpineWet},
+                                                            {"Quarry", Alpine},
+                                                            {"Quarter Mile Wet", TemperateWet},
+                                                            {"River Ford", Temperate},
+                                                            {"Snow Pass", AlpineSnow},
+                                                            {"Speedway Wet", TemperateWet}};
 
 double SecondsOf(const std::function<void()>& work) {
     auto begin = std::chrono::steady_clock::now();
     work();
-    Graphics::Finish();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
-/// A frame as the camera behind a car sees it.
-void ShowFrame(const SceneObject& track, Transform& camera, int frame) {
-    const Course& course = track.Find<Road>()->GetCourse();
-    float along = course.Finish() * static_cast<float>(frame) / kFrames;
-    track.Find<TrackData>()->m_player->GetTransform().SetPosition(course.At(along));
-    camera.SetPosition(course.At(along - 12) + glm::vec3(0, 4, 0));
-    camera.LookAt(course.At(along + 8) + glm::vec3(0, 1.5f, 0));
-    TestFrame::RunFrames(1);
-    Graphics::Finish();
+void ShowFrames(int count) {
+    Window::Get().SetWatched(true);
+    for (int frame = 0; frame < count; ++frame) {
+        TestFrame::RunFrames(1);
+        Graphics::Finish();
+    }
+    Window::Get().SetWatched(false);
 }
 
-void Track(benchmark::State& state, const std::string& name, const std::string& scenery) {
-    TestFrame scene;
+/// Two that get over every bump.
+RaceToWatch BetweenHighCars(const std::string& race, TrackModelVariant scenery) {
+    std::vector<std::string> cars;
+    for (const auto& car : DesignTable<CardList>()->AllCards()) {
+        if (car->GroundClearance() == GroundClearanceType::High) {
+            cars.push_back(fmt::format("{} {}", car->Model(), car->Year()));
+        }
+    }
+    return {race, scenery, cars.at(cars.size() / 2), cars.at(cars.size() / 2 + 1)};
+}
+
+void Track(benchmark::State& state, const std::string& race, TrackModelVariant scenery) {
+    LoadDesignSheets("data/sheets");
     Window::Get().Resize({1280, 720});
     Graphics::SetQualityLevel(ShaderLods::MidLod);
     ShaderLods::Create();
-    CameraSettings::SetCurrentWeather(scenery.ends_with("Wet") ? WeatherEffect::Rain : WeatherEffect::None);
-    Transform& camera = Assets::Get<ObjectTemplate>("RaceCamera")->Instantiate().GetTransform();
-    Ref<SceneObject> track;
+    RaceStudio studio(RaceStudio::Rigs::On);
     state.counters["load_s"] = SecondsOf([&] {
-        track = Assets::Get<ObjectTemplate>("Track" + name)->Instantiate();
-        Assets::Get<ObjectTemplate>("Scenery" + scenery)->Instantiate(track.Get());
-        ShowFrame(*track, camera, 0);
+        studio.Load(BetweenHighCars(race, scenery));
+        ShowFrames(1);
     });
+    studio.Start();
 
-    int frame = 0;
-    for (auto _ : state) {
-        ShowFrame(*track, camera, frame++);
+    float stretch = studio.Watcher().Result().m_car1Stats.m_distanceTravelled / kPlaces;
+    double undrawn = 0;
+    for (float metres = 0; state.KeepRunningBatch(kFramesEach); metres += stretch) {
+        state.PauseTiming();
+        studio.RunTo(metres);
+        ShowFrames(1);  // a camera that is new sets itself up
+        Graphics::SetDrawing(false);
+        undrawn += SecondsOf([] { ShowFrames(kFramesEach); });
+        Graphics::SetDrawing(true);
+        state.ResumeTiming();
+        ShowFrames(kFramesEach);
     }
-    state.counters["frames"] = {kFrames, benchmark::Counter::kIsRate};
-
-    Graphics::SetDrawing(false);
-    state.counters["undrawn_ms"] = 1000.0 / kFrames * SecondsOf([&] {
-                                       for (frame = 0; frame < kFrames; ++frame) {
-                                           ShowFrame(*track, camera, frame);
-                                       }
-                                   });
-    Graphics::SetDrawing(true);
+    state.counters["frames"] = {kPlaces * kFramesEach, benchmark::Counter::kIsRate};
+    state.counters["undrawn_ms"] = 1000 * undrawn / (kPlaces * kFramesEach);
     CameraSettings::SetCurrentWeather(WeatherEffect::None);
     Window::Get().Resize(WindowOptions().size);
 }
 
 const bool s_registered = [] {
-    for (const auto& [name, scenery] : kTracks) {
-        benchmark::RegisterBenchmark(("Track/" + name + "/" + scenery).c_str(), Track, name, scenery)
-            ->Iterations(kFrames)
+    for (const auto& [race, scenery] : kRaces) {
+        benchmark::RegisterBenchmark(fmt::format("Track/{}", race).c_str(), Track, race, scenery)
+            ->Iterations(kPlaces * kFramesEach)
             ->UseRealTime()
             ->MeasureProcessCPUTime()
             ->Unit(benchmark::kMillisecond);

@@ -126,11 +126,11 @@ void UIBottomBarPlayerHand::OnShowHandNextButton(bool show) {
 }
 
 void UIBottomBarPlayerHand::OnSwitchCars(EnumValue code, const Param& parameter) {
-    if (code != UIEventCode::AllCarsFilteringBackdrop) {
-        m_allCarsFilterDisableMaskObject->SetActive(code == UIEventCode::CardFilterQuery_SwitchToAllCars);
-    } else if (const bool* showsAllCars = parameter.As<bool>()) {
-        m_allCarsFilterDisableMaskObject->SetActive(*showsAllCars);
-    }
+    bool isMasked = code == UIEventCode::AllCarsFilteringBackdrop
+                        ? parameter.ValueOr(m_allCarsFilterDisableMaskObject->IsActiveSelf())
+                        : code == UIEventCode::CardFilterQuery_SwitchToAllCars;
+    m_allCarsFilterDisableMaskObject->SetActive(isMasked);
+    Owner().Find<CanvasGroup>()->SetInteractable(!isMasked);
 }
 
 void UIBottomBarPlayerHand::OnNextClicked() {

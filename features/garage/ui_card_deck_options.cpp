@@ -40,17 +40,9 @@ void UICardDeckOptions::OnRefreshContent(const Param& parameter) {
     SetMode(PickPlayerDeckMode::CardManagement);
     m_replaceHandButton->SetActive(false);
     m_currentLoadedHandName.clear();
-    m_filterActive->SetActive(false);
     HideEligibilityDropdown();
     LookForSavedHands();
-
-    // A search of the last visit must not be applied as it is emptied.
-    m_quickSearch->Setup(nullptr);
-    m_quickSearch->ResetInput();
-    m_quickSearch->ShowSearchbox(false);
     m_quickSearch->Setup(WhileAlive(this, &UICardDeckOptions::TriggerEligibilityFilterQueryChangeEvent));
-
-    m_lastCardFilterPopupData = nullptr;
     if (auto* controller = parameter.As<IUICardDeckOptionsController>()) {
         controller->RefreshUI(*this);
     } else {
@@ -76,7 +68,6 @@ void UICardDeckOptions::ShowSelectedMatch() {
 void UICardDeckOptions::OnWillTransitionIn() {
     UIElement::OnWillTransitionIn();
     Listen({UIEventCode::CardSort_Selected}, &UICardDeckOptions::OnCardSortSelected);
-    Listen({UIEventCode::Screen_WillTransitionOut}, &UICardDeckOptions::OnScreenWillTransitionOut);
     Listen({UIEventCode::CardFilterQueryPopup_Apply}, &UICardDeckOptions::OnFilterPopupApplied);
     Listen({UIEventCode::Card_BeginDrag, UIEventCode::Card_Selected, UIEventCode::Hand_SkipToRQRequest},
            &UICardDeckOptions::HideEligibilityDropdown);
@@ -90,16 +81,14 @@ void UICardDeckOptions::OnWillTransitionIn() {
     }
 }
 
-/// A controller's query has all requirements switched on, and the player begins with none.
-void UICardDeckOptions::OnHasTransitionedIn() {
-    UIElement::OnHasTransitionedIn();
+/// The grid drops its filters at the same moment.
+void UICardDeckOptions::OnWillTransitionOut() {
+    UIElement::OnWillTransitionOut();
+    HideEligibilityDropdown();
     m_lastCardFilterPopupData = nullptr;
-}
-
-void UICardDeckOptions::OnScreenWillTransitionOut(const Param& screen) {
-    if (screen.As<UIPickPlayerDeckScreen>()) {
-        HideEligibilityDropdown();
-    }
+    m_quickSearch->Setup(nullptr);
+    m_quickSearch->ResetInput();
+    m_quickSearch->ShowSearchbox(false);
 }
 
 void UICardDeckOptions::OnPopupClosed(const Param& popup) {
@@ -108,12 +97,19 @@ void UICardDeckOptions::OnPopupClosed(const Param& popup) {
         HideEligibilityDropdown();
     } else if (m_lastCardFilterPopupData && ScreenKinds::kHeldCardsPopup.Includes(popup.GetObject())) {
         m_lastCardFilterPopupData->ClearAllFilterData();
-        m_filterActive->SetActive(false);
         TriggerEligibilityFilterQueryChangeEvent();
     }
 }
 
 // ---- What it shows
+
+void UICardDeckOptions::UpdateCallback() {
+    UIElement::UpdateCallback();
+    size_t searches = m_quickSearch->IsSearchActive() ? 1 : 0;
+    m_filterActive->SetActive(m_lastCardFilterPopupData &&
+                              m_lastCardFilterPopupData->FilterQueryData().size() > searches);
+    m_optionsButton->SetInteractable(m_hasSavedHands || CanSaveHand());
+}
 
 void UICardDeckOptions::SetMode(PickPlayerDeckMode mode) {
     bool isPicking = mode == PickPlayerDeckMode::PickingForMatch || mode == PickPlayerDeckMode::PickingForClubEvent;
@@ -168,9 +164,6 @@ void UICardDeckOptions::OnCardFilterOptionsClicked() {
 
 void UICardDeckOptions::OnFilterPopupApplied(const Param& query) {
     m_lastCardFilterPopupData = query.Share<CardFilterOptionsQueryBase>();
-    size_t searches = m_quickSearch->IsSearchActive() ? 1 : 0;
-    m_filterActive->SetActive(m_lastCardFilterPopupData &&
-                              m_lastCardFilterPopupData->FilterQueryData().size() > searches);
     ShowRequirementsThatFilter();
 }
 
@@ -200,13 +193,6 @@ void UICardDeckOptions::TriggerEligibilityFilterQueryChangeEvent() {
 }
 
 // ---- Saved hands
-
-void UICardDeckOptions::UpdateCallback() {
-    UIElement::UpdateCallback();
-    if (m_optionsButton->Owner().IsActiveSelf()) {
-        m_optionsButton->SetInteractable(m_hasSavedHands || CanSaveHand());
-    }
-}
 
 bool UICardDeckOptions::CanSaveHand() const {
     return m_matchEngine->PlayerHand()->NumCardsSet() == MatchHandSize(*m_matchEngine);

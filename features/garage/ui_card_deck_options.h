@@ -50,8 +50,8 @@ public:
 
     // ---- The match's requirements (ui_card_deck_options_requirements.cpp)
 
-    /// It becomes the bar's query.
-    void SetMatchEligibility(std::shared_ptr<CardFilterOptionsQueryBase> query);
+    /// Those that the query knows. None of them filters the grid until the player switches it on.
+    void SetMatchEligibility(const std::shared_ptr<CardFilterOptionsQueryBase>& query);
     /// Null for a match that is open to all.
     void SetMatchEligibility(const MatchEligibilityGroup* requirements);
     /// Closes whatever has dropped down.
@@ -59,7 +59,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
-    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
 
 protected:
     void UpdateCallback() override;
@@ -77,11 +77,11 @@ private:
 
     void ShowSelectedMatch();
     void DropDown(SceneObject& list);
-    void OnScreenWillTransitionOut(const Param& screen);
     void OnPopupClosed(const Param& popup);
 
     // Requirements.
-    void ShowRequirements(std::vector<Requirement> requirements);
+    void ShowRequirements(const std::vector<Requirement>& requirements);
+    void AddRequirementRow(const Requirement& requirement);
     void ForgetRequirements();
     bool IsOneGroupRequired() const;
     void OnEligibilityClicked();

@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-void UICardDeckOptions::SetMatchEligibility(std::shared_ptr<CardFilterOptionsQueryBase> query) {
+void UICardDeckOptions::SetMatchEligibility(const std::shared_ptr<CardFilterOptionsQueryBase>& query) {
     std::vector<int> counts;
     std::vector<GroupData> groups;
     query->AddEligibilityDataForUI(*m_matchEngine, counts, groups);
@@ -24,8 +24,7 @@ void UICardDeckOptions::SetMatchEligibility(std::shared_ptr<CardFilterOptionsQue
                                 .summary = Format("{0} x {1}", query->GetDisplayName(groups[i]), counts[i]),
                                 .lines = query->GetDisplayNames(groups[i])});
     }
-    m_lastCardFilterPopupData = std::move(query);
-    ShowRequirements(std::move(requirements));
+    ShowRequirements(requirements);
 }
 
 void UICardDeckOptions::SetMatchEligibility(const MatchEligibilityGroup* rules) {
@@ -37,7 +36,7 @@ void UICardDeckOptions::SetMatchEligibility(const MatchEligibilityGroup* rules) 
                                 .summary = rule->FullDisplayName(),
                                 .lines = {.labels = {""}, .values = {rule->DisplayName()}}});
     }
-    ShowRequirements(std::move(requirements));
+    ShowRequirements(requirements);
 }
 
 void UICardDeckOptions::ForgetRequirements() {
@@ -49,7 +48,7 @@ void UICardDeckOptions::ForgetRequirements() {
     m_eligibilityFilterActive->SetActive(false);
 }
 
-void UICardDeckOptions::ShowRequirements(std::vector<Requirement> requirements) {
+void UICardDeckOptions::ShowRequirements(const std::vector<Requirement>& requirements) {
     ForgetRequirements();
     for (const Requirement& requirement : requirements) {
         m_matchEligibilityCardGroupData.push_back(requirement.group);
@@ -65,17 +64,20 @@ void UICardDeckOptions::ShowRequirements(std::vector<Requirement> requirements) 
     UIUtils::SetGameObjectActive(m_eligibilityLabel, IsOneGroupRequired());
     if (IsOneGroupRequired()) {
         m_eligibilityLabel->SetText(requirements.front().summary);
-        return;
+    } else {
+        for (const Requirement& requirement : requirements) {
+            AddRequirementRow(requirement);
+        }
     }
+    ShowRequirementsThatFilter();
+}
 
-    for (const Requirement& requirement : requirements) {
-        SceneObject& object = m_cardFilterCriteria->Instantiate(m_dropDownEligibilityRootFlexibleCriteria.Get());
-        UICardFilterCriteria& row = *m_cardFilterCriterias.emplace_back(object.Find<UICardFilterCriteria>());
-        row.SetupCriteria(requirement.lines.labels, requirement.lines.values, requirement.cardsRequired,
-                          *m_localisationService);
-        row.SetIsOn(false);
-        row.OnEnableToggle.Add(this, &UICardDeckOptions::OnEligibilityToggled);
-    }
+void UICardDeckOptions::AddRequirementRow(const Requirement& requirement) {
+    SceneObject& object = m_cardFilterCriteria->Instantiate(m_dropDownEligibilityRootFlexibleCriteria.Get());
+    UICardFilterCriteria& row = *m_cardFilterCriterias.emplace_back(object.Find<UICardFilterCriteria>());
+    row.SetupCriteria(requirement.lines.labels, requirement.lines.values, requirement.cardsRequired,
+                      *m_localisationService);
+    row.OnEnableToggle.Add(this, &UICardDeckOptions::OnEligibilityToggled);
 }
 
 bool UICardDeckOptions::IsOneGroupRequired() const {

@@ -355,6 +355,7 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
 Routine PlayerDeck::CalculateSavedDeckHashAsync() {
     m_localStoredCards.reset();
     std::future<DeckCache::Stored> reading = m_cache.Read();
+    AWAIT(NextFrame);  // also when the worker is quick, so that every start takes the same frames
     AWAIT(Until([&reading] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     try {
         m_localStoredCards = reading.get();

@@ -1,4 +1,5 @@
 #include "contracts/onboarding/lesson_targets.h"
+#include "contracts/ui/hand_mode.h"
 
 #include "tests/server/started_game.h"
 #include "ui/framework/screen_base.h"
@@ -10,12 +11,16 @@ namespace {
 struct ScreenWithTargets {
     std::string screen;
     std::vector<std::string_view> targets;
+    Param parameter{};
 };
 
 /// Shown one after the other.
 const ScreenWithTargets kScreensWithTargets[] = {
     {"HomeScreen", {LessonTarget::kCampaignTile, LessonTarget::kMyCarsButton}},
     {"OptionsScreen", {LessonTarget::kBackButton}},
+    {"PickPlayerDeckScreen",
+     {LessonTarget::kHeldCarsButton, LessonTarget::kGoButton, LessonTarget::kRequiredButton},
+     PickPlayerDeckMode::PickingForMatch},
 };
 
 using LessonTargetsTest = GameTest;
@@ -24,8 +29,8 @@ TEST_F(LessonTargetsTest, EachIsOnItsScreenOnce) {
     StartGame();
     ASSERT_TRUE(RunFramesUntil([] { return Game::ScreenManager() && Game::ScreenManager()->HasScreen("HomeScreen"); }));
     RunSeconds(5);
-    for (const auto& [screen, targets] : kScreensWithTargets) {
-        Game::ScreenManager()->ShowScreen(screen);
+    for (const auto& [screen, targets, parameter] : kScreensWithTargets) {
+        Game::ScreenManager()->ShowScreen(screen, parameter);
         RunSeconds(1);
         for (std::string_view target : targets) {
             SCOPED_TRACE(target);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/game/game.h"
+#include "contracts/player/i_saved_deck_hash.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/view/graphics.h"
 #include "network/server_addresses.h"
@@ -38,13 +39,13 @@ protected:
         CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the folder goes
     }
 
-    /// Runs the first frame of the game.
+    /// Runs the game until its login begins.
     static void StartGame() {
         SceneLoader::Load("Main", LoadScene::Replace);
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0.01f;
         ASSERT_TRUE(RunFramesUntil([] { return Game::Exists(); }));
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
-        RunFrames(1);
+        ASSERT_TRUE(RunFramesUntil([] { return Game::Find<ISavedDeckHash>()->DeckHash().has_value(); }));
     }
     /// As if the program had been left and started again.
     static void RestartGame() {

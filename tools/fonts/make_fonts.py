@@ -126,8 +126,16 @@ def achievement(icon):  # a cup
     icon.box(280, 50, 720, 190, 40)
 
 
+def ascending(icon):
+    icon.polygon([(100, 320), (500, 720), (900, 320), (790, 210), (500, 500), (210, 210)])
+
+
+def descending(icon):
+    icon.polygon([(100, 640), (500, 240), (900, 640), (790, 750), (500, 460), (210, 750)])
+
+
 ICONS = {"[": cash, "]": gold, "^": festival_pass, "{": rating, "}": experience, "÷": garage_slot, "¬": licence,
-         "Ɨ": achievement}
+         "Ɨ": achievement, "∧": ascending, "∨": descending}
 
 
 def draw_icons():

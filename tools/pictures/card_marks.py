@@ -86,3 +86,4 @@ def draw_mark(maker, size=192):
 
 
 PICTURES = {f"makers/{maker}.png": lambda maker=maker: draw_mark(maker) for maker in MARKS}
+PICTURES |= {f"makers/{maker}_Large.png": lambda maker=maker: draw_mark(maker, 320) for maker in MARKS}

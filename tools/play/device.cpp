@@ -56,6 +56,7 @@ void RestoreDataFolder(const Files& files) {
 
 /// What a new process would read first.
 void ReadWhatIsStored() {
+    Prefs::m_blockAutoSave = false;  // a game whose save was deleted has set it
     DeviceIdentity::LoadDeviceId();
     CorvexPlayerPrefs::LocalPrefs().Load();
     Preferences::Open(DataFolder::Path() / "engine.json");

@@ -4,10 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "cards/card_list.h"
-#include "cards/tables/card_manufacturer_list.h"
-#include "contracts/game/game.h"
-#include "contracts/player/i_player_deck_service.h"
 #include "ui/lists/grid_items.h"
 
 namespace gridlane {
@@ -23,12 +19,6 @@ std::vector<std::shared_ptr<GridRow>> CutIntoRows(const std::vector<const T*>& t
         rows.back()->cells[i % rowLength] = things[i];
     }
     return rows;
-}
-
-/// The maker's different cars among the player's kept cards.
-inline int NumCarsCollected(const IPlayerDeckService& deck, const CardManufacturerData& maker) {
-    return static_cast<int>(std::ranges::count_if(Game::CardList()->GetCardsForManufacturer(maker.Guid()),
-                                                  [&](const CardData* car) { return deck.HasKeptCardOfType(*car); }));
 }
 
 }  // namespace gridlane

@@ -1,9 +1,13 @@
 #include "features/garage/gallery/ui_manufacturer_card_grid.h"
 
+#include "cards/card_list.h"
+#include "cards/tables/card_manufacturer_list.h"
+#include "contracts/game/game.h"
 #include "engine/core/format.h"
 #include "features/garage/gallery/gallery_rows.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
+#include "player/deck/player_deck.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -79,7 +83,7 @@ void UIManufacturerCardProgress::OnRefreshContent(const Param& parameter) {
                              "UIManufacturerCardProgress.OnRefreshContent expected to receive a CardManufacturerData!");
         return;
     }
-    int collected = NumCarsCollected(*m_playerDeck, *maker);
+    int collected = m_playerDeck->PlayerDeckInstance()->GetNumUniqueManufacturerKeptCards(*maker);
     m_logo->Setup(maker->GetLargeImagePath(), ScreenImageFlags::Card);
     m_nameLabel->SetText(maker->Name());
     m_progressLabel->SetText(Format("{0}/{1}", collected, maker->NumModels()));

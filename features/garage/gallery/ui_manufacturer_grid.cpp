@@ -1,8 +1,11 @@
 #include "features/garage/gallery/ui_manufacturer_grid.h"
 
+#include "cards/tables/card_manufacturer_list.h"
+#include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "features/garage/gallery/gallery_rows.h"
+#include "player/deck/player_deck.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -16,7 +19,8 @@ void UIManufacturer::Setup(const gridlane::CardManufacturerData& cardManufacture
     m_cardManufacturer = &cardManufacturer;
     m_logo->Setup(cardManufacturer.GetLargeImagePath(), ScreenImageFlags::Panel);
     m_name->SetText(cardManufacturer.Name());
-    UIUtils::SetText(m_progress, NumCarsCollected(*m_playerDeck, cardManufacturer));
+    UIUtils::SetText(m_progress,
+                     m_playerDeck->PlayerDeckInstance()->GetNumUniqueManufacturerKeptCards(cardManufacturer));
     m_progress2->SetText(Format("/{0}", cardManufacturer.NumModels()));
 }
 

@@ -1,5 +1,6 @@
 #include "features/garage/grids/card_grid_fitter.h"
 
+#include "engine/ui/layout.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 
 namespace gridlane {
@@ -17,7 +18,9 @@ void CardGridFitter::LateUpdateCallback() {
         scale = 1;  // sharper than a little larger
     }
     m_list->SetLocalScale({scale, scale, 1});
-    m_list->SetSize({room.x / scale, height});
+    // Its left edge moves so that the first card stays in line with the buttons above.
+    float margin = m_grid->Owner().Find<LayoutGroup>()->GetPadding().left;
+    m_list->SetSize({(room.x - margin) / scale + margin, height});
     m_grid->SetCompact(scale < 1);
 }
 

@@ -1,7 +1,6 @@
 #include "features/garage/grids/ui_card_deck_grid.h"
 
 #include "cards/card_record.h"
-#include "cards/card_upgrade_resolver.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"

@@ -130,7 +130,10 @@ void Furnisher::PutBeside(const TrackPlan::Row& row, float along, float beside) 
                         (row.scatter > 0 ? m_chance.Between(0, 360) : 0);
     Ground::Footing footing = m_ground.At(OnMap(standing->position));
     standing->position.y = footing.height;
-    Plot::Use mostUsed = standing->prop->isPlant ? Plot::Use::Cleared : Plot::Use::Paved;
+    // What is strewn about keeps off pavings, and only plants may grow through a fence.
+    Plot::Use mostUsed = standing->prop->isPlant ? Plot::Use::Cleared
+                         : row.scatter > 0       ? Plot::Use::Free
+                                                 : Plot::Use::Paved;
     if (footing.depth < kWading && footing.evenness > 0.7f &&
         HasRoom(*standing, mostUsed, std::min(std::abs(beside), 4.f) / 2)) {
         Put(*standing);

@@ -11,6 +11,7 @@
 #include "tests/support/journey_test.h"
 #include "tools/play/features/deck.h"
 #include "ui/framework/screen_manager.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
 
 namespace gridlane {
 
@@ -18,7 +19,8 @@ class CardRecord;
 
 class CardCareTest : public JourneyTest {
 protected:
-    static constexpr const char* kCar = "Whimbrel";  // of tier 5, the best in the garage
+    static constexpr const char* kCar = "Whimbrel (1998)";  // of tier 5
+    static constexpr const char* kModel = "Whimbrel";
 
     void SetUp() override {
         JourneyTest::SetUp();
@@ -29,9 +31,12 @@ protected:
         ReachHome();
         Tap("My cars");
     }
-    void OpenCard(const std::string& model = kCar) {
+    void TapCard(const std::string& model = kModel) {
+        Tap(Find("CardGrid/" + model).FindAbove<UICardGridEntry>(Inactive::Skip)->Owner());
+    }
+    void OpenCard(const std::string& model = kModel) {
         OpenGarage();
-        Tap("CardGrid/" + model);
+        TapCard(model);
         See("CardInfoPopup");
     }
     void OpenUpgrades() {
@@ -42,7 +47,7 @@ protected:
 
     static IPlayerDeckService& Deck() { return *Game::Find<IPlayerDeckService>(); }
     /// Null when none is kept.
-    static std::shared_ptr<CardRecord> Kept(const std::string& model = kCar) {
+    static std::shared_ptr<CardRecord> Kept(const std::string& model = kModel) {
         auto card =
             std::ranges::find(Deck().KeptCards(), model, [](const auto& any) { return any->CardData().Model(); });
         return card == Deck().KeptCards().end() ? nullptr : *card;

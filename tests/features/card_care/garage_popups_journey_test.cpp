@@ -28,7 +28,7 @@ TEST_F(CardCareTest, ServicesLocksAndSellsACard) {
     SeeNo("CardInfoPopup");
     EXPECT_EQ(Cash(), 50000 - price);
 
-    Tap(Target(std::string("CardGrid/") + kCar));
+    TapCard();
     See("14/14");
     Tap("Lock");
     EXPECT_FALSE(CanTap("More/Sell"));
@@ -79,6 +79,7 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     TakePicture("information_held");
     Tap("Keep (4 slots free)");
     SeeNo("CardInfoPopup");
+    Wait(5s);
     Wait(25h);
     See("No new cars are waiting");
     TakePicture("held_cards_none");
@@ -92,8 +93,8 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     OpenGarage();
     Tap("HeldCarsButton");
     Tap("CompareButton");
-    Tap(Target(std::string("CardGrid/") + kCar));
-    See(Target(std::string("Right/") + kCar));
+    TapCard();
+    See("Right/Whimbrel");
     TakePicture("compare");
     Tap("Compare with another");
     Tap("CardGrid/Faces#3");
@@ -112,7 +113,7 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     Give(gifts::Card(kCar));
     ReachHome();
     pick();
-    Tap(Target(std::string("CardGrid/") + kCar));
+    TapCard();
     TakePicture("information_picking");
     Tap("Add to hand");
     choose("SaveHand");

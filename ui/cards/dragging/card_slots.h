@@ -10,6 +10,8 @@
 
 namespace gridlane {
 
+class ICardFuseSlot;
+
 /// The place beneath one race on the screen where all cards are set at once. It swaps cards with the hand.
 class ICardPickSlot {
 public:

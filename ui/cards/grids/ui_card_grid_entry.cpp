@@ -2,6 +2,7 @@
 
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
+#include "cards/fuse_paths.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"

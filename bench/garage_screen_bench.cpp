@@ -1,0 +1,122 @@
+// The garage with 5,000 cards, all upgraded differently: what a frame costs while it scrolls, and the longest frame of
+// each thing that the player does. Times are the main thread's CPU; nothing is drawn.
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <random>
+
+#include "contracts/game/game.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/ui/control.h"
+#include "engine/ui/text_field.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
+#include "network/records/card_records.h"
+#include "server/player_cards.h"
+#include "server/players.h"
+#include "tools/play/device.h"
+#include "tools/play/gifts.h"
+#include "tools/play/journey.h"
+#include "ui/lists/ui_grid_entry.h"
+
+namespace gridlane {
+namespace {
+
+double ThreadMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+void UpgradeAtRandom(ServerPlayer& player, GameServer&) {
+    std::mt19937 random{1};
+    for (const std::shared_ptr<CardRecordDto>& card : *player.Change<PlayerCards>().cards) {
+        for (auto* stage : {&card->engineMajor, &card->weightMajor, &card->chassisMajor}) {
+            *stage = random() % 3 + 1;
+        }
+        for (auto* step : {&card->engineMinor, &card->weightMinor, &card->chassisMinor}) {
+            *step = random() % 4;
+        }
+    }
+}
+
+class LargeGarage {
+public:
+    LargeGarage() {
+        journey.Give(gifts::EmptyGarage(), gifts::Cards(5000), Gift(UpgradeAtRandom));
+        journey.ReachHome();
+    }
+
+    /// Of the second that begins with the action, which counts towards the first frame.
+    double LongestFrame(const std::function<void()>& action) {
+        double longest = 0;
+        for (int frame = 0; frame < 60; ++frame) {
+            double start = ThreadMilliseconds();
+            if (frame == 0) {
+                action();
+            }
+            journey.GetDevice().RunFrame();
+            longest = std::max(longest, ThreadMilliseconds() - start);
+        }
+        return longest;
+    }
+
+    double LongestFrameOfTap(const std::string& target) {
+        Ref<SceneObject> tapped = &journey.Find(target);
+        return LongestFrame([&] {
+            PointerEvent click;
+            PointerInput::SendUp(tapped, &IPointerClick::OnPointerClick, click);
+        });
+    }
+
+    double LongestFrameOfTyping(const std::string& text) {
+        Ref<TextField> field = journey.Find("Search/Field").Find<TextField>();
+        double longest = 0;
+        for (size_t letters = 1; letters <= text.size(); ++letters) {
+            longest = std::max(longest, LongestFrame([&] { field->SetText(text.substr(0, letters)); }));
+        }
+        return longest;
+    }
+
+    TemporaryDataFolder dataFolder;
+    Journey journey{{}};
+};
+
+/// Flung at so many columns a second.
+void GarageScrolls(benchmark::State& state) {
+    LargeGarage garage;
+    garage.journey.Tap("My cars");
+    Ref<ScrollView> view = garage.journey.Find("CardGrid").Find<ScrollView>();
+    for (auto _ : state) {
+        view->SetVelocity({-256.f * static_cast<float>(state.range(0)), 0});
+        garage.journey.GetDevice().RunFrame();
+    }
+    state.counters["last_column"] =
+        view->Content()->Owner().Find<UICardDeckGrid>()->GridEntriesUsed().back()->DataIndex();
+}
+BENCHMARK(GarageScrolls)->Arg(0)->Arg(10)->Arg(60)->Iterations(2000)->Unit(benchmark::kMillisecond);
+
+/// Each for the first time since the start; the counters are milliseconds.
+void GarageLongestFrames(benchmark::State& state) {
+    LargeGarage garage;
+    for (auto _ : state) {
+        state.counters["open"] = garage.LongestFrameOfTap("MyCarsButton");
+        state.counters["sort_popup"] = garage.LongestFrameOfTap("SortButton");
+        garage.journey.Tap("ByTopSpeed");
+        state.counters["sort"] = garage.LongestFrameOfTap("OK");
+        state.counters["filter_popup"] = garage.LongestFrameOfTap("FilterButton");
+        state.counters["filter_choice"] = garage.LongestFrameOfTap("Drive/RWD");
+        state.counters["filter"] = garage.LongestFrameOfTap("OK");
+        garage.journey.Tap("FilterButton");
+        garage.journey.Tap("CardFilterOptionsPopup/Reset");
+        garage.journey.Tap("OK");
+        garage.journey.Tap("Search/Toggle");
+        state.counters["typing"] = garage.LongestFrameOfTyping("aurillon");
+        state.counters["all_cars"] = garage.LongestFrameOfTap("AllCarsButton");
+        garage.journey.ReachHome();
+        state.counters["open_again"] = garage.LongestFrameOfTap("MyCarsButton");
+    }
+}
+BENCHMARK(GarageLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace gridlane

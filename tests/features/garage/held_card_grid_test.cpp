@@ -1,0 +1,99 @@
+#include "engine/assets/assets.h"
+#include "features/garage/grids/ui_held_card_grid.h"
+#include "tests/features/garage/garage_test.h"
+
+namespace gridlane {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::SizeIs;
+
+/// Does what the grid's popup does: hands the player's decisions on to the deck.
+struct Messenger : Object {
+    void HandOn(EnumValue code, const Param& card) {
+        Route(code == UIEventCode::HeldCard_Sell   ? UIEventCode::Card_Sell
+              : code == UIEventCode::HeldCard_Keep ? UIEventCode::Card_Keep
+                                                   : UIEventCode::Card_KeepAndLock,
+              card);
+    }
+
+    RouterSubscription subscription = EventRouter::Global().Subscribe(
+        this, {UIEventCode::HeldCard_Sell, UIEventCode::HeldCard_Keep, UIEventCode::HeldCard_KeepAndLock},
+        &Messenger::HandOn);
+};
+
+class HeldCardGridTest : public GarageTest {
+protected:
+    /// By itself, over the garage.
+    void ShowGrid() {
+        ReachHome();
+        Tap("My cars");
+        See("PickPlayerDeckScreen");
+        grid = Assets::Get<ObjectTemplate>("HeldCardGrid")
+                   ->Instantiate(&Garage().Owner())
+                   .FindBelow<UIHeldCardGrid>(Inactive::Include);
+        Garage().Owner().FindChild("Garage")->SetActive(false);
+        grid->LocaliseTextComponents();
+        grid->BroadcastOnRefreshContent({});
+        grid->BroadcastOnWillTransitionIn();
+    }
+    static std::string PrizeCar(size_t index) {
+        return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayNameYearInBrackets();
+    }
+
+    Ref<UIHeldCardGrid> grid;
+    Messenger messenger;
+};
+
+TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
+    Give(gifts::Card("Toupie"), gifts::GarageSlots(30), gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"),
+         gifts::HeldCard("Dabchick"));
+    ShowGrid();
+    See("HELD_CARD_NEW");
+    See("* " + Localisation::Localise("OWNED_CAPS_LABEL"));
+    EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardTop, Inactive::Skip));
+    EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardKeepButton, Inactive::Skip));
+    const CardRecordList held = grid->ShownCards();
+    ASSERT_THAT(held, SizeIs(3));
+
+    Tap("SellButton#2");
+    TakePicture("held_cards");
+    Tap("KeepButton#2");
+    EXPECT_EQ(grid->ShownCards(), held) << "it only cancels the sale";
+    Tap("SellButton#2");
+    Tap("SellButton#2");
+    EXPECT_THAT(grid->ShownCards(), ElementsAre(held[0], held[2]));
+    Tap("KeepAndLockButton#1");
+    EXPECT_THAT(grid->ShownCards(), ElementsAre(held[2]));
+    EXPECT_FALSE(Deck().GetKeptCard(held[1]->Guid()));
+    ASSERT_TRUE(Deck().GetKeptCard(held[0]->Guid()));
+    WaitUntil("it is locked", [&] { return Deck().GetKeptCard(held[0]->Guid())->IsLocked(); });
+    EXPECT_EQ(std::ranges::count(Shown(), held[0]), 1);
+}
+
+TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
+    Give(gifts::GarageSlots(30), gifts::HeldCard(PrizeCar(0)), gifts::HeldCard(PrizeCar(1)));
+    ShowGrid();
+    const CardRecordList held = grid->ShownCards();
+    auto askToSell = [&] {
+        Tap("SellButton#1");
+        Tap("SellButton#1");
+        See("YesNoPopup");
+    };
+
+    askToSell();
+    Tap("No");
+    SeeNo("HELD_CARD_SELL_CONFIRM");
+    askToSell();
+    Route(UIEventCode::Card_Keep, held[0]);
+    Tap("Yes");
+    EXPECT_THAT(Deck().HeldCards(), ElementsAre(held[1]));
+
+    askToSell();
+    Tap("Yes");
+    WaitUntil("it is sold", [] { return Deck().HeldCards().empty(); });
+    See("BuyCarsButton");
+}
+
+}  // namespace
+}  // namespace gridlane
