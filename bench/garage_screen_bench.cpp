@@ -17,6 +17,9 @@
 #include "tools/play/gifts.h"
 #include "tools/play/journey.h"
 #include "ui/lists/ui_grid_entry.h"
+#include "features/card_care/information/card_info_controllers.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "tools/play/features/deck.h"
 
 namespace gridlane {
 namespace {
@@ -117,6 +120,22 @@ void GarageLongestFrames(benchmark::State& state) {
     }
 }
 BENCHMARK(GarageLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// The popups of a card that stands at a fuse, for which a third of the garage would do.
+void CardPopupsLongestFrames(benchmark::State& state) {
+    LargeGarage garage;
+    garage.journey.Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(3, 0, 0));
+    garage.journey.Restart();
+    garage.journey.Tap("My cars");
+    auto card = std::make_shared<CardPopupPreviewController>(Game::Find<IPlayerDeckService>()->KeptCards().back(), Game::Get()->DependencyInjector());
+    for (auto _ : state) {
+        state.counters["information"] = garage.LongestFrame([&] { Game::Find<IScreenManager>()->OpenPopup("CardInfoPopup", card); });
+        state.counters["upgrade"] = garage.LongestFrameOfTap("UpgradeCardButton");
+        state.counters["fuse"] = garage.LongestFrameOfTap("Engine/Cash");
+        garage.journey.See("CardFuseGridPanel");
+    }
+}
+BENCHMARK(CardPopupsLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace gridlane

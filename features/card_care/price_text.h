@@ -9,7 +9,10 @@ namespace gridlane {
 
 /// The currency's sign and the number, in the currency's colour; "Free" for nothing.
 inline std::string PriceText(CurrencyAmount price) {
-    return price.type == CurrencyType::Free ? Localisation::Localise("PRODUCT_FREE") : price.ToHtmlString();
+    if (price.type == CurrencyType::Free) {
+        return Localisation::Localise("PRODUCT_FREE");
+    }
+    return fmt::format("<color=#{:06X}>{}</color>", price.Colour(), price.ToString());
 }
 
 }  // namespace gridlane

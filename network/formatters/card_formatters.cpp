@@ -9,7 +9,7 @@ FORMATTERS(CardRecordDto, CardRecordDeckHashDto, StrippedCardRecordDto, CardReco
            WishlistDto, WishlistedCardsResponseDto, KeepCardResponseDto, KeepAndLockedResponseDto, LockCardResponseDto,
            UnlockCardResponseDto, SellCardResponseDto, SellCardsResponseDto, UpgradeCardResposeDto,
            FuseOrUpgradeTokenUseResponseDto, FuseCardResponseDto, SkipFuseResponseDto, ServiceCardResponseDto,
-           RetuneCardResponseDto, TunedCardResponseDto, TurboUpgradeResponseDto, PurchaseGarageSlotsResponseDto, CardCorrectionsDto,
+           RetuneCardResponseDto, TunedCardDto, TunedCardResponseDto, TurboUpgradeResponseDto, PurchaseGarageSlotsResponseDto, CardCorrectionsDto,
            TierCorrectionDataDto, CardCorrectionsSummaryResponseDto)
 FORMATTERS(VirtualItemDto, InventoryItemDto, BlueprintInventoryItemDto, ComponentInventoryItemDto, InventoryDto,
            UserInventoryResponseDto)

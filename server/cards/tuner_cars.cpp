@@ -61,10 +61,16 @@ void TakeOffTheRoad(CardRecordDto& stored, int seconds, DateTime now) {
     stored.availableAt = TimeUtils::BuildJavaScriptTimeString(start + TimeSpan::FromSeconds(seconds));
 }
 
+std::shared_ptr<TunedCardDto> AsTunedCard(const CardRecordDto& stored) {
+    auto tuned = std::make_shared<TunedCardDto>();
+    static_cast<CardRecordDto&>(*tuned) = stored;
+    tuned->blueprintId = stored.blueprint;
+    return tuned;
+}
+
 void CompleteTunerComponent(Call& call, const CompleteTunerComponentRequest& request, TunedCardResponseDto& answer) {
     DateTime now = call.server.Now();
-    answer.tunedCard = IdleCard(*call.player, request.cardRecordId, now);
-    CardRecordDto& stored = *answer.tunedCard;
+    CardRecordDto& stored = *IdleCard(*call.player, request.cardRecordId, now);
     CardRecord card(stored, now);
     DualLicenceComponentType component = ComponentNamed(request.componentType);
     const TuningComponentCost& cost = PlanOf(card, request.blueprintId).costs.Component(component);
@@ -88,13 +94,13 @@ void CompleteTunerComponent(Call& call, const CompleteTunerComponentRequest& req
     stored.tuneState = stored.tuneState.value_or(0) | kBlueprintFlags << static_cast<int>(component);
     stored.blueprint = request.blueprintId.ToString();
     TakeOffTheRoad(stored, cost.waitTime, now);
+    answer.tunedCard = AsTunedCard(stored);
 }
 const Endpoint s_completeTunerComponent(&CompleteTunerComponent);
 
 void CompleteTune(Call& call, const CompleteTuneRequest& request, TunedCardResponseDto& answer) {
     DateTime now = call.server.Now();
-    answer.tunedCard = IdleCard(*call.player, request.cardRecordId, now);
-    CardRecordDto& stored = *answer.tunedCard;
+    CardRecordDto& stored = *IdleCard(*call.player, request.cardRecordId, now);
     CardRecord card(stored, now);
     const DualLicenceCardData* begun = card.DualLicenceCardTuneData();
     if (!begun || !begun->AreAllComponentsComplete() || begun->AvailableAtTime() > now) {
@@ -109,6 +115,7 @@ void CompleteTune(Call& call, const CompleteTuneRequest& request, TunedCardRespo
     stored.legacyTier = plan.tunerCar.Tier();
     stored.tunedAt = TimeUtils::BuildJavaScriptTimeString(now);
     TakeOffTheRoad(stored, plan.costs.TuneCompletionWaitTime(), now);
+    answer.tunedCard = AsTunedCard(stored);
 }
 const Endpoint s_completeTune(&CompleteTune);
 

@@ -35,6 +35,8 @@
 #include "ui/cards/faces/ui_card_back.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_kind.h"
+#include "features/card_care/price_text.h"
+#include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
 
@@ -143,6 +145,7 @@ void UICardOptions::Setup(std::shared_ptr<CardRecord> cardRecord) {
     const CardData& car = m_cardRecord->CardData();
     m_nameLabel->SetText(car.FullDisplayName());
     m_descriptionLabel->SetText(car.Description());
+    m_makerImage->Setup(car.GetCardManufacturerImagePath(), ScreenImageFlags::Card);
     m_cardUncollectableIndicator->SetActive(car.IsPrizeCar());
     SetupCarTags();
     SetupButtons();
@@ -211,7 +214,7 @@ void UICardOptions::SetupUpgradeButton(bool isShown) {
     Offer(*m_upgradeCardButton, isShown && !isRetune, isFusing || (IsKept() && !card.RequiresService()));
     m_upgradeCardButtonLabel->SetText(Localisation::Localise(isFusing ? "CARD_FUSE_NOW" : "CARD_UPGRADE"));
     m_upgradeCardButtonUpgradeCountLabel->SetText(
-        isFusing ? card.GetFuseSkipCostData(Game::ServerTime()).ToHtmlString()
+        isFusing ? PriceText(card.GetFuseSkipCostData(Game::ServerTime()))
                  : Format("{0}/{1}", card.UpgradeSlotsUsed(), CardRecord::kMaxUpgradeSlots));
 }
 

@@ -21,6 +21,7 @@ class UICard;
 class UICardBack;
 class UICardServiceButton;
 class UICardUpgradePopup;
+class UILoadedImage;
 class UISpeedUpConfirmationPopup;
 class UITokenCount;
 
@@ -50,7 +51,7 @@ struct CardWithSource {
 /// the face. Its parameter is a controller, or anything that names a card: a face, a card, a car, an entry of a prize
 /// board, a CardWithSource.
 class UICardOptions : public UIElement {
-    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_retuneCardButton,
+    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage, m_retuneCardButton,
              m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
              m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel, m_serviceCardButton, m_keepCardButton,
              m_keepCardButtonLabel, m_sellCardButton, m_sellCardButtonPriceLabel, m_addCardToHandButton,
@@ -116,6 +117,7 @@ private:
     Ref<UICard> m_card;
     Ref<UICardBack> m_cardBack;
     Ref<Label> m_nameLabel, m_descriptionLabel;
+    Ref<UILoadedImage> m_makerImage;
     Ref<Button> m_retuneCardButton;
     Ref<Label> m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText;
     Ref<Button> m_upgradeCardButton;

@@ -36,8 +36,9 @@ void UISpeedUpConfirmationPopup::UpdateCallback() {
         return;
     }
     DateTime now = Game::ServerTime();
-    m_finishesInText->SetText(Localisation::LocaliseFormat(
-        "SPEED_UP_FINISHES_IN", TimeUtils::BuildTimeText(m_offer.type->GetCompletionTime() - now)));
+    std::string timeLeft = TimeUtils::BuildTimeText(m_offer.type->GetCompletionTime() - now);
+    bool isExplained = !m_headerText->Text().empty();
+    m_finishesInText->SetText(isExplained ? timeLeft : Localisation::LocaliseFormat("SPEED_UP_FINISHES_IN", timeLeft));
     m_buyButtonText->SetText(PriceText(m_offer.type->GetCurrencyCost(now)));
 }
 

@@ -26,8 +26,8 @@ void UICardRetuneElement::Refresh() {
 
 void UICardRetuneElement::Show(const CardRecord& workingCard, Moves moves) {
     ShowPart(workingCard);
-    m_refundPointButton->SetInteractable(IsSelected() && moves.canRefund);
-    m_spendPointButton->SetInteractable(IsSelected() && moves.canSpend);
+    m_refundPointButton->SetInteractable(moves.canRefund);
+    m_spendPointButton->SetInteractable(moves.canSpend);
 }
 
 }  // namespace gridlane

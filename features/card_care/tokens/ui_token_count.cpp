@@ -20,7 +20,7 @@ void UITokenCount::Setup(CardTokenKind kind, int tier, int quantity) {
     m_image->SetSprite(PictureOf(kind, tier));
     UIUtils::SetImageAlpha(m_image, quantity > 0 ? 1 : 0.35f);
     m_quantityText->SetText(quantity > 0 ? std::to_string(quantity) : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
-    m_quantityText->SetColor(quantity > 0 ? UIUtils::GetTierColour(tier) : Look::kQuiet);
+    m_quantityText->SetColor(quantity > 0 ? Look::kText : Look::kQuiet);
 }
 
 }  // namespace gridlane

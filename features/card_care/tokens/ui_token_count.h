@@ -14,7 +14,7 @@ class UITokenCount : public Component {
 public:
     static std::shared_ptr<Sprite> PictureOf(CardTokenKind kind, int tier);
 
-    /// Picture and number take the look of the tier; without any tokens both are faint.
+    /// Without any tokens picture and number are faint.
     void Setup(CardTokenKind kind, int tier, int quantity);
 
 private:

@@ -1,6 +1,7 @@
 #include "features/card_care/tokens/ui_token_upgrade_button_panel.h"
 
 #include "platform/languages/localisation.h"
+#include "features/card_care/price_text.h"
 
 namespace gridlane {
 
@@ -20,7 +21,7 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
 
     m_bottomButtonRoot->SetActive(takesCash);
     m_bottomActionText->SetText(m_offer.actionText);
-    m_bottomCurrencyCostText->SetText(m_offer.price.ToHtmlString());
+    m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
 }
 
 // Either action may show another offer while it runs, so it is copied first.

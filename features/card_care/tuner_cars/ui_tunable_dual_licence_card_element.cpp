@@ -12,6 +12,7 @@
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_item.h"
 #include "ui/cards/faces/ui_card.h"
+#include "features/card_care/price_text.h"
 
 namespace gridlane {
 
@@ -37,7 +38,7 @@ void UITunableDualLicenceCardElement::Setup(std::shared_ptr<CardRecord> stockCar
     for (DualLicenceComponentType component : kDualLicenceComponents) {
         ShowComponent(component, requirements.Component(component), isChosen && begun->IsComponentComplete(component));
     }
-    m_goldCostText->SetText(CurrencyAmount{CurrencyType::Gold, requirements.TuneCompletionGoldCost()}.ToHtmlString());
+    m_goldCostText->SetText(PriceText({CurrencyType::Gold, requirements.TuneCompletionGoldCost()}));
     m_completeTuneButton->SetInteractable(isComplete);
     if (begun) {
         SetMaximized(isChosen);
@@ -50,7 +51,7 @@ void UITunableDualLicenceCardElement::ShowComponent(DualLicenceComponentType com
     group.CompleteComponentButton->SetInteractable(!isComplete);
     group.RequiredComponentsCountText->SetText(isComplete ? "" : Format("x{0}", cost.componentCount));
     group.CompleteComponentCostText->SetText(
-        isComplete ? "" : CurrencyAmount{CurrencyType::Cash, cost.cashCost}.ToHtmlString());
+        isComplete ? "" : PriceText({CurrencyType::Cash, cost.cashCost}));
     group.ComponentCompletedImage->SetActive(isComplete);
 }
 

@@ -73,6 +73,7 @@ void UICardUpgrade::Show() {
         m_cardRecord->GetUpgradeData(UpgradeType()).GetNextUpgradeData(m_cardRecord->CardData().TierData());
     m_nextUpgradeStageLabel->SetText(
         IsSelected() && m_cardRecord->CanUpgrade(UpgradeType()) ? "→ " + next.DisplayString() : "");
+    m_priceLabel->SetText(ButtonText());
     ShowButton();
 }
 
@@ -85,7 +86,7 @@ void UICardUpgrade::ShowButton() {
     m_upgradeButtonFuseCountLabel->Owner().SetActive(takesCards);
     m_upgradeButtonFuseCountLabel->SetText(Format("{0}/{1}", slots.NumberOfCardsDropped(), slots.NumCardsRequired()));
     bool isReady = !m_fuseInProgress || (takesCards && m_fusePanel->IsReadyToFuse(slots.DroppedCardRecords()));
-    m_upgradeButton->SetInteractable(IsSelected() && m_cardRecord->CanUpgrade(UpgradeType()) && isReady);
+    m_upgradeButton->SetInteractable(m_cardRecord->CanUpgrade(UpgradeType()) && isReady);
 }
 
 std::string UICardUpgrade::ButtonText() const {

@@ -20,7 +20,7 @@ class UICardFusing;
 /// At a gate the first press opens the fuse panel, and the second confirms the cards that were put into it. The row
 /// only routes what the player wants, and shows the card anew when it has been upgraded.
 class UICardUpgrade : public UIPartRow {
-    DESCRIBE(UICardUpgrade, UIPartRow, m_fusePanel, m_upgradeButton, m_upgradeButtonLabel,
+    DESCRIBE(UICardUpgrade, UIPartRow, m_fusePanel, m_priceLabel, m_upgradeButton, m_upgradeButtonLabel,
              m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel, m_currencyService, m_tutorialManager,
              m_screenManager, m_playerDeck, m_playerLevel, OnUpgradeClicked)
 public:
@@ -49,6 +49,7 @@ private:
     const char* WhyNotFuse(const CardRecordList& feeders) const;
 
     Ref<UICardFusing> m_fusePanel;
+    Ref<Label> m_priceLabel;  // in place of the button, while another row is selected
     Ref<Button> m_upgradeButton;
     Ref<Label> m_upgradeButtonLabel, m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel;
     Use<ICurrencyService> m_currencyService;

@@ -38,7 +38,7 @@ private:
     std::vector<Ref<UICardUpgrade>> m_upgrades;  // engine, weight, chassis
     Ref<UICardFusing> m_fusePanel;
     Ref<SceneObject> m_hiddenWhileFusing;
-    Ref<Animator> m_upgradeParticleObject;  // bursts behind the pips of the part that was upgraded
+    Ref<Animator> m_upgradeParticleObject;  // bursts over the button of the part that was upgraded
     Ref<Label> m_upgradeSlotsLabel;
     Use<ITutorialManager> m_tutorialManager;
 

@@ -32,6 +32,7 @@ void UIPartRow::SelectUpgrade(bool isSelected) {
         return;
     }
     m_selectTrigger->SetActive(!isSelected);
+    m_buttons->SetActive(isSelected);
     m_animator->Play(isSelected ? "UpgradeSelected" : "UpgradeUnselected");
     OnSelectionChanged();
     if (isSelected) {

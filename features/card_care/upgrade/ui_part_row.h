@@ -16,7 +16,7 @@ class UICardUpgradeStat;
 /// The template "PartRow". Of the three rows of a popup one is selected, at first the engine's; they tell each other by
 /// CardUpgrade_Selected.
 class UIPartRow : public UIElement {
-    DESCRIBE(UIPartRow, UIElement, m_upgradeType, m_selectTrigger, m_upgradeStageLabel, m_topSpeedStat,
+    DESCRIBE(UIPartRow, UIElement, m_upgradeType, m_selectTrigger, m_buttons, m_upgradeStageLabel, m_topSpeedStat,
              m_zeroToSixtyTimeStat, m_gripStat, m_weightStat, m_gateHint, m_upgradePips, m_fuseGatePips, m_animator,
              OnUpgradeSelected)
 public:
@@ -43,6 +43,7 @@ private:
 
     CardUpgradeType m_upgradeType = CardUpgradeType::Engine;
     Ref<SceneObject> m_selectTrigger;  // covers the row while it isn't selected
+    Ref<SceneObject> m_buttons;  // only while it is
     Ref<Label> m_upgradeStageLabel;
     Ref<UICardUpgradeStat> m_topSpeedStat, m_zeroToSixtyTimeStat, m_gripStat, m_weightStat;
     Ref<SceneObject> m_gateHint;  // in place of the figures, which a fuse doesn't change

@@ -32,6 +32,7 @@ protected:
         Tap("My cars");
     }
     void TapCard(const std::string& model = kModel) {
+        ScrollTo("CardGrid/" + model);
         Tap(Find("CardGrid/" + model).FindAbove<UICardGridEntry>(Inactive::Skip)->Owner());
     }
     void OpenCard(const std::string& model = kModel) {

@@ -89,7 +89,7 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
 }
 
 TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
-    Give(gifts::Card(kCar), gifts::CardsOfTier(5, 1, CardServerState::kHeld));
+    Give(gifts::Card(kCar), gifts::CardsOfTier(4, 1, CardServerState::kHeld));
     OpenGarage();
     Tap("HeldCarsButton");
     Tap("CompareButton");
@@ -116,6 +116,9 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     TapCard();
     TakePicture("information_picking");
     Tap("Add to hand");
+    for (size_t i = 0; i < 4; ++i) {
+        Route(UIEventCode::Hand_SetWithCard, Deck().KeptCards()[i]);
+    }
     choose("SaveHand");
     EXPECT_FALSE(CanTap("Answers/Yes"));
     Type("Panel/Name", "Sprint");

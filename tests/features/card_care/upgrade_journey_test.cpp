@@ -194,7 +194,8 @@ TEST_F(UpgradeTest, AfterARefusalAllIsAsBeforeAndTheButtonsWork) {
     ExpectError("Error Processing Fuse/Upgrade Token use");
     Disturb(R"({"path": "api/game/upgradecardwithtoken", "times": 1, "status": 400})");
     Tap("Engine/Token");
-    Tap("OK");
+    Tap("NetworkRequestScreen/Touch");
+    OpenUpgrades();
     EXPECT_EQ(TuneOfCard(), "1.2, 1.0, 1.0");
     EXPECT_EQ(Tokens(CardTokenKind::Upgrade), 1);
 
