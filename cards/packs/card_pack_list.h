@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "cards/packs/card_pack_data.h"
-#include "foundation/sheets/google_worksheet.h"
 #include "contracts/player/currency_amount.h"
+#include "foundation/sheets/google_worksheet.h"
 
 namespace gridlane {
 
@@ -42,7 +42,8 @@ public:
     int GoldCost() const { return m_goldCost; }
     /// Cash where it has a price in cash, else gold.
     CurrencyAmount Price() const {
-        return m_cashCost > 0 ? CurrencyAmount{CurrencyType::Cash, m_cashCost} : CurrencyAmount{m_goldCost > 0 ? CurrencyType::Gold : CurrencyType::Free, m_goldCost};
+        return m_cashCost > 0 ? CurrencyAmount{CurrencyType::Cash, m_cashCost}
+                              : CurrencyAmount{m_goldCost > 0 ? CurrencyType::Gold : CurrencyType::Free, m_goldCost};
     }
     const std::string& ImageName() const { return m_imageName; }
 

@@ -12,7 +12,9 @@
 
 namespace gridlane {
 
-inline constexpr DualLicenceComponentType kDualLicenceComponents[] = {DualLicenceComponentType::Blueprint, DualLicenceComponentType::Engine, DualLicenceComponentType::Transmission, DualLicenceComponentType::Tyre, DualLicenceComponentType::Chassis};
+inline constexpr DualLicenceComponentType kDualLicenceComponents[] = {
+    DualLicenceComponentType::Blueprint, DualLicenceComponentType::Engine, DualLicenceComponentType::Transmission,
+    DualLicenceComponentType::Tyre, DualLicenceComponentType::Chassis};
 
 /// The price of one component.
 struct TuningComponentCost {

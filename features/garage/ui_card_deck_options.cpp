@@ -11,6 +11,8 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
+#include "features/card_care/saved_hands/ui_load_hand_popup.h"
+#include "features/card_care/saved_hands/ui_save_hand_popup.h"
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
@@ -24,8 +26,6 @@
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_utils.h"
-#include "features/card_care/saved_hands/ui_save_hand_popup.h"
-#include "features/card_care/saved_hands/ui_load_hand_popup.h"
 
 namespace gridlane {
 

@@ -15,6 +15,11 @@
 #include "contracts/services/i_notifications_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/card_info_controllers.h"
+#include "features/card_care/information/ui_card_compare_popup.h"
+#include "features/card_care/information/ui_card_info_popup.h"
+#include "features/card_care/retune/card_retuning_controller.h"
+#include "features/card_care/slots/ui_slot_options_popup.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
@@ -31,11 +36,6 @@
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
 #include "ui/framework/screen_kind.h"
-#include "features/card_care/information/card_info_controllers.h"
-#include "features/card_care/information/ui_card_compare_popup.h"
-#include "features/card_care/retune/card_retuning_controller.h"
-#include "features/card_care/information/ui_card_info_popup.h"
-#include "features/card_care/slots/ui_slot_options_popup.h"
 
 namespace gridlane {
 
@@ -279,7 +279,8 @@ Param UIPickPlayerDeckScreen::CardInfoControllerFor(const std::shared_ptr<CardRe
         const char* source = card->IsStockCard() ? "AllCarsScreen" : "ChallengePickDeckScreen";
         return std::make_shared<CarWishlistCardOptionsController>(card, *m_wishlistService, source);
     }
-    if (FeatureSetManager::IsFeatureEnabledAndCurrent(FeatureIdentifier::RETUNING, *m_serverDateTimeService) && m_playerDeck->GetKeptCard(card->Guid()) && card->CanBeRetuned()) {
+    if (FeatureSetManager::IsFeatureEnabledAndCurrent(FeatureIdentifier::RETUNING, *m_serverDateTimeService) &&
+        m_playerDeck->GetKeptCard(card->Guid()) && card->CanBeRetuned()) {
         auto retune = std::make_shared<CardRetuningController>(card);
         m_dependencyInjector->Inject(*retune);
         return retune;

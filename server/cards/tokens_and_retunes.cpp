@@ -12,7 +12,6 @@
 #include "player/inventory/item_list.h"
 #include "player/inventory/item_types.h"
 #include "server/cards/workshop.h"
-#include "server/cards/workshop.h"
 #include "server/features.h"
 #include "server/game_server.h"
 #include "server/inventory.h"

@@ -6,13 +6,13 @@
 #include "match/campaign/location_list.h"
 #include "network/requests/boot_sync_request.h"
 #include "network/requests/campaign_progress_requests.h"
+#include "network/requests/card_care_requests.h"
 #include "network/requests/deck_requests.h"
 #include "player/inventory/item_list.h"
 #include "server/inventory.h"
 #include "server/matches/prizes.h"
 #include "tests/server/asking_player.h"
 #include "tools/play/features/deck.h"
-#include "network/requests/card_care_requests.h"
 
 namespace gridlane {
 namespace {
@@ -175,9 +175,11 @@ GUID ItemNamed(std::string_view name) {
 }
 
 TEST_F(ServerCardsTest, ATokenPaysForOneStepOfItsKindAndTier) {
-    GUID card = Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken3", 2), gifts::Item("UpgradeToken2", 1), gifts::Item("FuseToken3", 1), gifts::Cash(0));
+    GUID card = Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken3", 2),
+                     gifts::Item("UpgradeToken2", 1), gifts::Item("FuseToken3", 1), gifts::Cash(0));
     GUID upgrade = ItemNamed("UpgradeToken3"), fuse = ItemNamed("FuseToken3");
-    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "engine", ItemNamed("UpgradeToken2")}), HasSubstr("doesn't fit"));
+    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "engine", ItemNamed("UpgradeToken2")}),
+                HasSubstr("doesn't fit"));
     EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "engine", fuse}), HasSubstr("doesn't fit"));
     EXPECT_THAT(WhyNot(FuseCardWithTokenRequest{card, "engine", fuse}), HasSubstr("can't be fused"));
     EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{Held(), "engine", upgrade}), HasSubstr("garage"));
@@ -216,7 +218,9 @@ TEST_F(ServerCardsTest, ARetuneKeepsBothTotalsAndComesOnce) {
     EXPECT_THAT(WhyNot(RetuneCardRequest{card, {2, 3, 3, 3, 3, 3}}), HasSubstr("keeps")) << "a fuse would be lost";
     EXPECT_THAT(WhyNot(RetuneCardRequest{card, {3, 1, 3, 2, 3, 2}}), HasSubstr("keeps"));
     EXPECT_THAT(WhyNot(RetuneCardRequest{card, {4, 0, 3, 3, 2, 3}}), HasSubstr("No card"));
-    EXPECT_EQ(CardRecord(*player.Ask(RetuneCardRequest{card, {3, 2, 3, 2, 3, 2}})->upgradedCard, now).AllStatsAnalyticDisplayString(), "3.2, 3.2, 3.2");
+    EXPECT_EQ(CardRecord(*player.Ask(RetuneCardRequest{card, {3, 2, 3, 2, 3, 2}})->upgradedCard, now)
+                  .AllStatsAnalyticDisplayString(),
+              "3.2, 3.2, 3.2");
 
     player.Ask(DebugForceCardUpgradeRequest{card, {3, 3, 3, 3, 3, 0}});
     EXPECT_THAT(WhyNot(RetuneCardRequest{card, {3, 0, 3, 3, 3, 3}}), HasSubstr("can't be retuned"));
@@ -225,7 +229,8 @@ TEST_F(ServerCardsTest, ARetuneKeepsBothTotalsAndComesOnce) {
 TEST_F(ServerCardsTest, AComponentIsPaidForOnceAndByTheRightBlueprint) {
     GUID card = Give(gifts::Cash(100000), gifts::Item("ComponentTyre", 40), gifts::Card("Nuthatch (2004)"));
     GUID blueprint = ItemNamed("BlueprintNuthatchAtelier");
-    EXPECT_THAT(WhyNot(CompleteTunerComponentRequest{card, ItemNamed("BlueprintPappelAtelier"), "Tyre"}), HasSubstr("isn't for this car"));
+    EXPECT_THAT(WhyNot(CompleteTunerComponentRequest{card, ItemNamed("BlueprintPappelAtelier"), "Tyre"}),
+                HasSubstr("isn't for this car"));
     EXPECT_NE(WhyNot(CompleteTunerComponentRequest{card, blueprint, "Engine"}), "accepted") << "no such items";
     player.Ask(CompleteTunerComponentRequest{card, blueprint, "Tyre"});
     EXPECT_THAT(WhyNot(CompleteTunerComponentRequest{card, blueprint, "Tyre"}), HasSubstr("already"));

@@ -1,5 +1,6 @@
 #include "tools/card_upgrade_panel/ui_debug_card_upgrade_panel.h"
 
+#include "cards/card_record.h"
 #include "cards/tune.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -10,7 +11,6 @@
 #include "network/records/debug_responses.h"
 #include "network/requests/card_care_requests.h"
 #include "ui/cards/faces/ui_card.h"
-#include "cards/card_record.h"
 
 namespace gridlane {
 

@@ -1,12 +1,12 @@
 // The row of cards that a fuse could use up, from which the player drags them into its slots.
 #pragma once
 
+#include "cards/card_record.h"
 #include "contracts/cards/card_fwd.h"
 #include "engine/ui/control.h"
 #include "ui/lists/grid_items.h"
 #include "ui/lists/ui_grid_entry.h"
 #include "ui/lists/ui_pooled_scroll.h"
-#include "cards/card_record.h"
 
 namespace gridlane {
 

@@ -23,6 +23,7 @@
 #include "features/card_care/information/speed_up_popup_types.h"
 #include "features/card_care/information/ui_card_service_button.h"
 #include "features/card_care/information/ui_speed_up_confirmation_popup.h"
+#include "features/card_care/price_text.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
@@ -35,7 +36,6 @@
 #include "ui/cards/faces/ui_card_back.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_kind.h"
-#include "features/card_care/price_text.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {

@@ -51,8 +51,8 @@ struct CardWithSource {
 /// the face. Its parameter is a controller, or anything that names a card: a face, a card, a car, an entry of a prize
 /// board, a CardWithSource.
 class UICardOptions : public UIElement {
-    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage, m_retuneCardButton,
-             m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
+    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage,
+             m_retuneCardButton, m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
              m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel, m_serviceCardButton, m_keepCardButton,
              m_keepCardButtonLabel, m_sellCardButton, m_sellCardButtonPriceLabel, m_addCardToHandButton,
              m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton, m_cardUncollectableIndicator, m_carTags,

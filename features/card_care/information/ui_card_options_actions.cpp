@@ -1,5 +1,6 @@
 // What the buttons beside a card do.
 #include "cards/card_data.h"
+#include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/audio/audio_event_code.h"
@@ -21,7 +22,6 @@
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
-#include "cards/card_record.h"
 
 namespace gridlane {
 
@@ -108,7 +108,8 @@ void UICardOptions::OnSellCardButtonClicked() {
         m_cardRecord = nullptr;  // the buttons stay as they are while the popup leaves
         Route(UIEventCode::Card_Sell, m_card);
     };
-    UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())), WhileAlive(this, sell));
+    UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())),
+                      WhileAlive(this, sell));
 }
 
 void UICardOptions::OnAddToWishlistClicked() {

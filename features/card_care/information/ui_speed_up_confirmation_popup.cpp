@@ -7,11 +7,11 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "features/card_care/information/speed_up_popup_types.h"
+#include "features/card_care/price_text.h"
 #include "features/store/products_utils.h"
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
-#include "features/card_care/price_text.h"
 
 namespace gridlane {
 

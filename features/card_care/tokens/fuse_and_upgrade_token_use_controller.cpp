@@ -37,7 +37,12 @@ namespace gridlane {
 DESCRIBED(FuseAndUpgradeTokenUseController)
 
 FuseAndUpgradeTokenUseController::FuseAndUpgradeTokenUseController(std::shared_ptr<CardRecord> cardRecord)
-    : m_cardRecord(std::move(cardRecord)), m_subscription(EventRouter::Global().Subscribe(this, {GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::Inventory_UpdatedPlayerInventory, UIEventCode::Card_FuseStart}, &FuseAndUpgradeTokenUseController::OnChange)) {}
+    : m_cardRecord(std::move(cardRecord)),
+      m_subscription(EventRouter::Global().Subscribe(
+          this,
+          {GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::Inventory_UpdatedPlayerInventory,
+           UIEventCode::Card_FuseStart},
+          &FuseAndUpgradeTokenUseController::OnChange)) {}
 
 void FuseAndUpgradeTokenUseController::OnChange(EnumValue code) {
     if (code != EnumValue(GameEventCode::Inventory_UpdatedPlayerInventory)) {
@@ -59,8 +64,9 @@ TokenCount FuseAndUpgradeTokenUseController::HeldTokens() const {
 }
 
 GUID FuseAndUpgradeTokenUseController::TokenId(CardTokenKind kind) const {
-    std::vector<GUID> ids = kind == CardTokenKind::Fuse ? m_fuseAndUpgradeTokensService->GetFuseTokenGuidsByTier(Tier())
-                                                    : m_fuseAndUpgradeTokensService->GetUpgradeTokenGuidsByTier(Tier());
+    std::vector<GUID> ids = kind == CardTokenKind::Fuse
+                                ? m_fuseAndUpgradeTokensService->GetFuseTokenGuidsByTier(Tier())
+                                : m_fuseAndUpgradeTokensService->GetUpgradeTokenGuidsByTier(Tier());
     return ids.empty() ? GUID::Invalid : ids.front();
 }
 

@@ -1,7 +1,7 @@
 #include "features/card_care/tokens/ui_token_upgrade_button_panel.h"
 
-#include "platform/languages/localisation.h"
 #include "features/card_care/price_text.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 

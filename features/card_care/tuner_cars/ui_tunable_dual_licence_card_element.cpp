@@ -9,10 +9,10 @@
 #include "contracts/player/i_inventory_service.h"
 #include "engine/core/format.h"
 #include "engine/view/look.h"
+#include "features/card_care/price_text.h"
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_item.h"
 #include "ui/cards/faces/ui_card.h"
-#include "features/card_care/price_text.h"
 
 namespace gridlane {
 
@@ -50,8 +50,7 @@ void UITunableDualLicenceCardElement::ShowComponent(DualLicenceComponentType com
     const TunerComponentGroup& group = m_componentGroups.at(static_cast<size_t>(component));
     group.CompleteComponentButton->SetInteractable(!isComplete);
     group.RequiredComponentsCountText->SetText(isComplete ? "" : Format("x{0}", cost.componentCount));
-    group.CompleteComponentCostText->SetText(
-        isComplete ? "" : PriceText({CurrencyType::Cash, cost.cashCost}));
+    group.CompleteComponentCostText->SetText(isComplete ? "" : PriceText({CurrencyType::Cash, cost.cashCost}));
     group.ComponentCompletedImage->SetActive(isComplete);
 }
 

@@ -4,11 +4,11 @@
 #include "cards/card_record.h"
 #include "cards/dual_licence_card_data.h"
 #include "cards/tuner_cards/i_dual_licence_cards_service.h"
+#include "cards/tuner_cards/tuning_tables.h"
 #include "contracts/game/game_event_code.h"
 #include "features/card_care/tuner_cars/ui_inventory_item_stock.h"
 #include "features/card_care/tuner_cars/ui_tunable_dual_licence_card_element.h"
 #include "ui/cards/faces/ui_card.h"
-#include "cards/tuner_cards/tuning_tables.h"
 
 namespace gridlane {
 

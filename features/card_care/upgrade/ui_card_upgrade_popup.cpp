@@ -7,13 +7,13 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
 #include "features/card_care/tokens/ui_fuse_and_upgrade_token_display.h"
 #include "features/card_care/upgrade/ui_card_upgrades.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/faces/ui_card.h"
-#include "features/card_care/fuse/ui_card_fuse_grid.h"
 
 namespace gridlane {
 

@@ -43,7 +43,7 @@ private:
 
     CardUpgradeType m_upgradeType = CardUpgradeType::Engine;
     Ref<SceneObject> m_selectTrigger;  // covers the row while it isn't selected
-    Ref<SceneObject> m_buttons;  // only while it is
+    Ref<SceneObject> m_buttons;        // only while it is
     Ref<Label> m_upgradeStageLabel;
     Ref<UICardUpgradeStat> m_topSpeedStat, m_zeroToSixtyTimeStat, m_gripStat, m_weightStat;
     Ref<SceneObject> m_gateHint;  // in place of the figures, which a fuse doesn't change

@@ -4,13 +4,13 @@
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/gallery/ui_manufacturer_card_grid.h"
 #include "features/garage/gallery/ui_manufacturer_grid.h"
 #include "features/home/bars/ui_bottom_bar_buttons.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "ui/cards/faces/ui_card.h"
-#include "features/card_care/information/ui_card_info_popup.h"
 
 namespace gridlane {
 

@@ -6,11 +6,11 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/view/look.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
+#include "features/card_care/slots/ui_slot_options_popup.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 #include "ui/widgets/ui_utils.h"
-#include "features/card_care/slots/ui_slot_options_popup.h"
-#include "features/card_care/slots/ui_held_cards_popup.h"
 
 namespace gridlane {
 

@@ -5,6 +5,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/grids/garage_buttons.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "foundation/text/letter_case.h"
@@ -13,7 +14,6 @@
 #include "ui/cards/decorations/grid_tiles.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_utils.h"
-#include "features/card_care/information/ui_card_info_popup.h"
 
 namespace gridlane {
 

@@ -1,9 +1,9 @@
 #include "features/home/popups/yes_no_popup.h"
 
 #include "contracts/audio/audio_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
-#include "contracts/ui/i_screen_manager.h"
 
 namespace gridlane {
 

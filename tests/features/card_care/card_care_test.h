@@ -10,8 +10,8 @@
 #include "engine/scene/scene.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/deck.h"
-#include "ui/framework/screen_manager.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 

@@ -63,7 +63,7 @@ TEST_F(CardCareTest, TunesAStockCarIntoATunerCar) {
 
     Wait(24h);
     Tap("Details/Complete");
-    SeeNo("TuneDualLicenceCardPopup");
+    WaitUntil("the popup has closed", [] { return !Game::ScreenManager()->IsPopupOpen(); });
     EXPECT_EQ(Gold(), 500 - costs.TuneCompletionGoldCost());
     Restart();
     EXPECT_EQ(&Deck().GetKeptCard(id)->CardData(), &tuner);

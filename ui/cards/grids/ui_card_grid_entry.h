@@ -4,12 +4,12 @@
 #include <memory>
 #include <optional>
 
+#include "cards/fuse_paths.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/scroll_view.h"
 #include "foundation/injectable.h"
 #include "ui/cards/dragging/card_slots.h"
 #include "ui/lists/ui_grid_entry.h"
-#include "cards/fuse_paths.h"
 
 namespace gridlane {
 
