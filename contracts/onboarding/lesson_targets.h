@@ -39,4 +39,9 @@ inline constexpr std::string_view kFuseCandidates = "CardFuseGridPanel";
 // ---- The back of a card
 inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClearance";
 
+// ---- A match
+inline constexpr std::string_view kMatchPreview = "CampaignMatchPreview";
+inline constexpr std::string_view kAutoFillButton = "AutoFill";
+inline constexpr std::string_view kSkipMatchButton = "ChallengeResultsScreen/Canvas/Panel/ButtonGroup/SkipElement";
+
 }  // namespace gridlane::LessonTarget

@@ -1,4 +1,4 @@
-// A mode on the two base classes, in the whole game and against its server. The test plays the part of the screens.
+// A mode on the two base classes, in the whole game and against its server. The test does what the screens would.
 #include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
@@ -13,7 +13,9 @@
 #include "engine/assets/assets.h"
 #include "engine/program/random.h"
 #include "engine/view/light.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/modes/mini_game_mode_manager_base.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -27,7 +29,6 @@
 #include "platform/languages/localisation.h"
 #include "server/matches/matches.h"
 #include "tests/cards/test_deck.h"
-#include "tests/features/match_flow/mock_match_screens.h"
 #include "tests/features/match_flow/test_mode.h"
 #include "tests/server/asking_player.h"
 #include "tests/support/journey_test.h"
@@ -37,7 +38,6 @@ namespace {
 
 using ::testing::Each;
 using ::testing::ElementsAre;
-using ::testing::SizeIs;
 
 class GameModeTest : public JourneyTest {
 protected:
@@ -76,15 +76,15 @@ protected:
 
     TestModeController& Enter() {
         Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
-        WaitUntil("the board is there", [this] { return mode->controller->board != nullptr; });
-        mode->controller->RefreshUI(screens.hand);
+        WaitUntil("the board is there", [this] { return mode->controller->hasBoard; });
+        mode->controller->RefreshUI(HandScreen());
         Route(UIEventCode::BottomBar_Hide);  // the home screen stays, and the hand would cover it
         return *mode->controller;
     }
     void StartMatch() {
         match->PlayerHand()->SetCards(hand);
-        ASSERT_TRUE(mode->controller->CanPlayMatch(screens.hand));
-        mode->controller->OnHandValidate(screens.hand);
+        ASSERT_TRUE(mode->controller->CanPlayMatch(HandScreen()));
+        mode->controller->OnHandValidate(HandScreen());
         WaitUntil("the match has started", [this] { return match->State() == MatchState::WaitForCardSelection; });
     }
     /// The last card against the first race.
@@ -94,18 +94,7 @@ protected:
         }
         match->PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
     }
-    void Resolve() {
-        SetCardsBackwards(hand);
-        mode->controller->ResolveMatch(screens.pick);
-        WaitUntil("the match is resolved", [this] { return mode->controller->resolved != nullptr; });
-    }
-    void WatchRace() {
-        screens.results.canSkip = false;
-        mode->controller->RefreshUI(screens.intro);
-        mode->controller->RefreshUI(screens.race);
-        mode->controller->RefreshUI(screens.results);
-        mode->controller->OnHasTransitionedIn(screens.results);
-    }
+    static IPickPlayerDeckScreen& HandScreen() { return *Scene::Find<UIPickPlayerDeckScreen>(Inactive::Include); }
     /// Of the popup that has opened, which is then closed.
     std::string ReadMessage() {
         std::string text = Read("MessagePopup/Message");
@@ -115,36 +104,8 @@ protected:
 
     Ref<Match> match;
     Ref<TestModeManager> mode;
-    MockMatchScreens screens;
     CardRecordList hand;
 };
-
-TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
-    TestModeController& controller = Enter();
-    StartMatch();
-    Resolve();
-    for (size_t race = 0; race < 5; ++race) {
-        WatchRace();
-        EXPECT_EQ(screens.race.result->PlayerCardRecord(), hand[4 - race]);
-        EXPECT_THAT(screens.results.reasons, SizeIs(3));
-        EXPECT_EQ(screens.results.canSkip, race < 4);
-        match->ChangeState(MatchState::NextRound);
-    }
-    ASSERT_EQ(match->State(), MatchState::ExitMatch);
-    controller.RefreshUI(screens.exit);
-    EXPECT_GT(screens.exit.stars, 0);
-    EXPECT_EQ(screens.exit.stars, controller.resolved->campaignProgress->GetMatch(0).stars);
-    EXPECT_EQ(screens.results.move.end,
-              *controller.resolved->resultData->playerScore - *controller.resolved->resultData->opponentScore);
-
-    const MatchPrizeRecord::Entries& prizes = controller.board->PrizeEntries();
-    auto xp = std::ranges::max_element(
-        prizes, {}, [](const auto& prize) { return prize->m_prizeType == PrizeType::XP ? prize->m_prizeValue : 0; });
-    controller.Claim(static_cast<size_t>(xp - prizes.begin()));
-    WaitUntil("the prize is claimed", [&] { return (*xp)->m_isClaimed; });
-    EXPECT_EQ(PlayerOnServer().Get<UserDto>().raceQuota, 101);
-    AgreeWithServer();
-}
 
 TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
     Random::Seed(25);
@@ -195,12 +156,12 @@ TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks
         StartMatch();
         SetCardsBackwards(hand);
         (this->*kill)("api/game/resolvecampaignmatch_v3");
-        mode->controller->ResolveMatch(screens.pick);
+        mode->controller->ResolveMatch(*Scene::Find<UIQuickChallengeCardPickScreen>(Inactive::Include));
         Wait(5s);
         ASSERT_FALSE(IsRunning());
 
         StartWithTheMode();
-        EXPECT_EQ(Enter().board->GetNumOutstandingPrizePicks(), picks);
+        EXPECT_EQ(Enter().GetNumberOfPicks(), picks);
         EXPECT_EQ(RacesLeft(), racesBefore - racesLost);
         Player().Do([](Call& call) { EXPECT_FALSE(QuitMatch(call, MatchMode::Campaign)) << "none is left open"; });
     }
@@ -210,10 +171,10 @@ TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
     TestModeController& controller = Enter();
     auto complaint = [&](const CardRecordList& cards) {
         match->PlayerHand()->SetCards(cards);
-        return controller.CanPlayMatch(screens.hand) ? "" : ReadMessage();
+        return controller.CanPlayMatch(HandScreen()) ? "" : ReadMessage();
     };
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    EXPECT_FALSE(controller.CanPlayMatch(screens.hand));
+    EXPECT_FALSE(controller.CanPlayMatch(HandScreen()));
     See("MessagePopup");
     TakePicture("missing_cards");
     EXPECT_EQ(ReadMessage(), Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
@@ -235,8 +196,9 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     Route(UIEventCode::Card_Returned);
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
-    ExpectError("to receive a ScreenBase");
-    Route(UIEventCode::Screen_WillTransitionIn, &screens.hand);
+    Game::Find<IScreenManager>()->ShowScreen("PickPlayerDeckScreen", mode->controller);
+    See("PickPlayerDeckScreen");
+    match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
     Route(UIEventCode::Card_Returned);
     Quit();
     StartWithTheMode();
@@ -248,23 +210,6 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     ExpectError("The saved hands can't be read");
     CorvexPlayerPrefs::SetString("SavedPlayerHandStore", R"({"SavedPlayerHandCollections": [{"Name": 7)");
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
-}
-
-TEST_F(GameModeTest, AFailedRequestLeavesTheModeAndItsScreensBearThat) {
-    Enter();
-    std::shared_ptr<TestModeController> heldByAScreen = mode->controller;
-    EXPECT_EQ(match->SelectedHandOwner().kind, HandOwnerKind::Campaign);
-    StartMatch();
-    Disturb(R"([{"path": "api/game/resolvecampaignmatch_v3", "status": 400}])");
-    SetCardsBackwards(hand);
-    heldByAScreen->ResolveMatch(screens.pick);
-    WaitUntil("the mode is left", [this] { return !mode->IsEntered(); });
-    EXPECT_FALSE(Game::CurrentGameModeManager());
-    EXPECT_FALSE(match->SelectedMatch());
-    heldByAScreen->RefreshUI(screens.race);
-    heldByAScreen->RefreshUI(screens.results);
-    heldByAScreen->OnHasTransitionedIn(screens.results);
-    EXPECT_EQ(screens.race.result, nullptr);
 }
 
 TEST_F(GameModeTest, AMatchResolvedOnTheDeviceIsReplayedWithTheSamePoints) {

@@ -1,11 +1,16 @@
 #include "tests/features/match_flow/test_mode.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/while_alive.h"
+#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
@@ -44,15 +49,19 @@ void TestModeController::Setup(const MatchData& match) {
     m_match = &match;
     m_matchEngine->SetSelectedLocation(DesignTable<LocationList>()->GetEntryByMatch(match.Guid()));
     m_matchEngine->SetSelectedMatch(&match);
-    m_requests->Send(CampaignPrizeBoardsRequest{},
-                     WhileAlive(this, [this](const std::shared_ptr<UnlockedLocationProgressResponseDto>& answer) {
-                         for (const std::shared_ptr<PrizeBoardDto>& one : *answer->prizeBoards) {
-                             if (GUID(*one->matchId) == m_match->Guid()) {
-                                 board = std::make_shared<MatchPrizeRecord>(m_match->Guid(), nullptr, *one);
-                             }
-                         }
-                         Show("PickPlayerDeckScreen");
-                     }));
+    auto onBoards = WhileAlive(this, [this](std::shared_ptr<UnlockedLocationProgressResponseDto>) {
+        hasBoard = true;
+        Show(GetNumberOfPicks() > 0 ? "CardAwardScreen" : "PickPlayerDeckScreen");
+    });
+    Game::Find<IPlayerPrizeNetworkService>()->RequestAllCampaignPrizes(onBoards, nullptr);
+}
+
+void TestModeController::RefreshUI(UITrackWithOpponentsPreviewPanel& panel) {
+    panel.ShowMatch(*m_match);
+}
+
+void TestModeController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
+    screen.SetQuitButtonActive(true);
 }
 
 bool TestModeController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
@@ -83,28 +92,43 @@ void TestModeController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
                                         HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand())};
     m_requests->Send(resolve, WhileAlive(this, [this](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
                          resolved = answer;
-                         board = std::make_shared<MatchPrizeRecord>(m_match->Guid(), nullptr, *answer->prizeBoard);
+                         Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, answer->prizeBoard);
                          Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer->playerCards));
                          MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
                          Show("RaceScenarioIntroScreen");
                      }));
 }
 
-StarPoints TestModeController::GetStartPoints(const IPlayerPrizeService&) const {
-    return board->StarPoints();
+StarPoints TestModeController::GetStartPoints(const IPlayerPrizeService& prizes) const {
+    return prizes.GetMatchPrizeRecord(m_match)->StarPoints();
 }
 
-int TestModeController::GetStarAwardForScore(const IPlayerPrizeService&, int scoreDifference) const {
-    return board->GetStarAwardForScore(scoreDifference);
-}
-
-void TestModeController::Claim(size_t place) {
-    std::shared_ptr<MatchPrizeRecord::PrizeEntryRecord> entry = board->PrizeEntries().at(place);
-    m_requests->Send(ClaimPrizeRequest{m_match->Guid().ToString(), entry->m_prizeBoardIndex},
-                     [entry](const std::shared_ptr<ClaimPrizeResponseDto>&) { entry->m_isClaimed = true; });
+int TestModeController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
+    return prizes.GetMatchPrizeRecord(m_match)->GetStarAwardForScore(scoreDifference);
 }
 
 void TestModeController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {
+    GetNumberOfPicks() > 0 ? Show("CardAwardScreen") : GoHome();
+}
+
+void TestModeController::RefreshUI(UICardAwardScreen& screen) {
+    screen.SetMatchLabelText(m_match->Name());
+    screen.ShowBars();
+}
+
+std::shared_ptr<MatchPrizeRecord> TestModeController::GetMatchPrizeRecord() {
+    return m_playerPrizeService->GetMatchPrizeRecord(m_match);
+}
+
+int TestModeController::GetNumberOfPicks() {
+    return GetMatchPrizeRecord()->GetNumOutstandingPrizePicks();
+}
+
+int TestModeController::GetNumberOfPrizesUnclaimed() {
+    return GetMatchPrizeRecord()->GetNumPrizesUnclaimed();
+}
+
+void TestModeController::GoHome() {
     m_screenManager->ShowScreen("HomeScreen");
     Route(UIEventCode::GameMode_RequestExit);
 }

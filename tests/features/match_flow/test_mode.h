@@ -9,23 +9,33 @@
 
 namespace gridlane {
 
-class TestModeController : public GameModeController {
+class UITrackWithOpponentsPreviewPanel;
+
+class TestModeController : public GameModeController,
+                           public IUICardAwardScreenController,
+                           public IUIElementController<UITrackWithOpponentsPreviewPanel> {
     DESCRIBE(TestModeController, GameModeController, m_requests)
 public:
     using GameModeController::GameModeController;
 
     /// Selects the match and asks for its prize board.
     void Setup(const MatchData& match);
-    /// Turns the prize that lies there on the screen.
-    void Claim(size_t place);
 
-    std::shared_ptr<MatchPrizeRecord> board;
+    using GameModeController::RefreshUI;
+    void RefreshUI(UITrackWithOpponentsPreviewPanel& panel) override;
+    void RefreshUI(UICardAwardScreen& screen) override;
+    void OnSwitchToPrevScreen(UICardAwardScreen&) override { GoHome(); }
+    int GetNumberOfPicks() override;
+    int GetNumberOfPrizesUnclaimed() override;
+    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override;
+
+    bool hasBoard = false;
     std::shared_ptr<ResolveCampaignMatchResponseDto> resolved;
 
 protected:
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void SetupMatch(IMatchEngine& matchEngine) override;
-    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase&) override {}
+    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
     void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
     StarPoints GetStartPoints(const IPlayerPrizeService&) const override;
@@ -35,6 +45,7 @@ protected:
 
 private:
     void Show(const std::string& screen);
+    void GoHome();
 
     Use<IGenericNetworkRequestHandler> m_requests;
     const MatchData* m_match = nullptr;
