@@ -9,20 +9,17 @@
 
 namespace gridlane {
 
-class EventPrizeData;
-
 class UINeededItemsPopup;
 
 class IUINeededItemsPopupController : public IUIGenericPopupController<UINeededItemsPopup> {};
 
+/// Opened with such a controller, or with the ItemRewardDetails of a prize.
 class UINeededItemsPopup : public PopupBase {
     DESCRIBE(UINeededItemsPopup, PopupBase, m_neededLabel, m_requirementDisplay)
 public:
     void SetupTopLabel(const std::string& text) { m_neededLabel->SetText(text); }
     void SetupRequirements(const std::vector<InventoryRequirementData>& requirements,
                            UIInventoryRequirementDisplay::TextDisplayMethod textDisplayMethod);
-    /// Those of the prizes that are items.
-    void SetupRequirements(const std::vector<std::shared_ptr<EventPrizeData>>& prizes);
     UIInventoryRequirementDisplay& InventoryDisplay() const { return *m_requirementDisplay; }
 
     void OnRefreshContent(const Param& parameter) override;

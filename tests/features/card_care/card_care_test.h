@@ -8,6 +8,7 @@
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/scene/scene.h"
+#include "platform/languages/localisation.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/deck.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
@@ -25,6 +26,12 @@ protected:
     void SetUp() override {
         JourneyTest::SetUp();
         Give(gifts::Level(200), gifts::Cash(50000), gifts::Gold(500), gifts::GarageSlots(60));
+    }
+
+    /// A text with values in it, in the language that is played.
+    template <class... Values>
+    void SeeText(const char* key, const Values&... values) {
+        See(PlainText(Localisation::LocaliseFormat(key, values...)));
     }
 
     void OpenGarage() {

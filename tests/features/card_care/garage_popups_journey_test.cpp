@@ -64,20 +64,20 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     Give(gifts::GarageSlots(10), gifts::CardsOfTier(3, 3, CardServerState::kHeld));
     OpenGarage();
     Tap("HeldCarsButton");
-    See("Free garage slots: 0");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 0);
     TakePictureInAllShapes("held_cards");
     Tap("HeldCardRoot/InfoPanel/KeepButton#1");
     TakePicture("slots");
     Tap("Pack1");
     Tap("Yes");
-    See("Free garage slots: 5");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 5);
     EXPECT_EQ(Cash(), 40000);
     Tap("HeldCardRoot/InfoPanel/KeepButton#1");
-    See("Free garage slots: 4");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 4);
 
     Tap("HeldCardRoot/Top#1");
     TakePicture("information_held");
-    Tap("Keep (4 slots free)");
+    Tap("Actions/KeepButton");
     SeeNo("CardInfoPopup");
     Wait(5s);
     Wait(25h);

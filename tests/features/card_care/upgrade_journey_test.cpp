@@ -1,4 +1,5 @@
 #include "cards/card_list.h"
+#include "cards/tables/card_tier_list.h"
 #include "contracts/cards/card_fwd.h"
 #include "contracts/game/game.h"
 #include "contracts/onboarding/lesson_targets.h"
@@ -52,7 +53,7 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
     Tap("Engine/Cash");
     Tap("Engine/Cash");
     Tap("Engine/Cash");
-    See("Add 3 more cars to reach stage 2");
+    SeeText("CARD_UPGRADE_MULTIPLE_FUSE_CARDS_REQUIRED", 3, 2);
     ExpectLessonTarget(LessonTarget::kFuseCandidates);
     DragCandidate(1, "Slot1");
     DragCandidate(2, "Slot2");
@@ -123,11 +124,27 @@ TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
     Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3), gifts::Locked());
     OpenUpgrades();
     Tap("Engine/Cash");
-    See("Use * or * cars");
+    SeeText("CARD_UPGRADE_ELIGIBILITY_CARDS_MULTIPLE_TIERS", CardTierData::TierToRarityString(4),
+            CardTierData::TierToRarityString(5));
     EXPECT_FALSE(CanTap("Engine/Buy"));
     TakePicture("fuse_without_cars");
     Tap("Not now");
     See("Engine/Cash");
+}
+
+TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
+    Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3),
+         gifts::CardsOfTier(1, 4), gifts::RacesLeft(0));
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    for (int i = 1; i <= 3; ++i) {
+        DragCandidate(i, Format("Slot{0}", i));
+    }
+    Tap("Engine/Buy");
+    See("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
+    Tap("OK");
+    EXPECT_EQ(Deck().KeptCards().size(), 8u);
+    EXPECT_EQ(Slots().NumberOfCardsDropped(), 3);
 }
 
 TEST_F(UpgradeTest, OneDuplicateLegendaryDoesForAFuse) {
@@ -176,7 +193,7 @@ TEST_F(UpgradeTest, TokensTakeACardTo996AndItIsRetunedOnce) {
     Tap("Retune/Reset");
     EXPECT_TRUE(CanTap("Confirm"));
     Tap("Presets/699");
-    See("Retune to engine 2.3, weight 3.3, chassis 3.3?");
+    SeeText("CARD_RETUNE_CONFIRM", "2.3", "3.3", "3.3");
     Tap("Yes");
     See("UpgradeCardButton");
     SeeNo("RetuneCardButton");
