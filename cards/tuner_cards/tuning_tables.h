@@ -24,6 +24,8 @@ struct TuningComponentCost {
     int waitSkipCost = 0;  // gold for the whole time
 
     MEMBERS(TuningComponentCost, componentCount, cashCost, waitTime, waitSkipCost)
+    /// Of the sheet's column for one of these members.
+    static std::string Header(size_t component, std::string_view member);
 };
 
 /// A row of the sheet "DualLicenceRarityConfig": tuning from one tier to another.

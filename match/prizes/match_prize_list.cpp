@@ -56,7 +56,7 @@ MatchPrizeData::PrizeEntryData* MatchPrizeData::EntryOfColumn(std::string_view h
 }
 
 void MatchPrizeList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<MatchPrizeData>(sheet));
+    Take(ReadRows<MatchPrizeData>(sheet), sheet);
 }
 
 }  // namespace gridlane

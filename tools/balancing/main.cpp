@@ -62,7 +62,8 @@ int Run(const std::vector<std::string_view>& arguments) {
     bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
     std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
     bool isSubset = levels && *levels >= 0;
-    if (!isUpgrades && !isSubset && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
+    if (!isUpgrades && !isSubset &&
+        (arguments.size() != 1 || arguments[0].starts_with('-') || is("subset", 1, 1) || is("upgrades", 1, 1))) {
         std::fputs(kUsage, stderr);
         return 2;
     }

@@ -1,10 +1,9 @@
 #include "features/card_care/upgrade/ui_card_upgrade.h"
 
 #include "cards/card_record.h"
-#include "cards/card_record_utils.h"
+#include "cards/card_rules.h"
 #include "cards/fuse_paths.h"
 #include "cards/i_card_view.h"
-#include "cards/random_hand.h"
 #include "cards/upgrade_data.h"
 #include "contracts/audio/audio_event_code.h"
 #include "contracts/cards/car_types.h"
@@ -24,6 +23,7 @@
 #include "foundation/events/event_router.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
+#include "player/deck/player_deck.h"
 
 namespace gridlane {
 
@@ -146,9 +146,12 @@ void UICardUpgrade::FuseConfirmClicked() {
 }
 
 const char* UICardUpgrade::WhyNotFuse(const CardRecordList& feeders) const {
-    CardRecordList others = m_playerDeck->KeptCards();
+    CardRecordList others = m_playerDeck->PlayerDeckInstance()->KeptCardsSortedByHandRating();
     std::erase_if(others, [&feeders](const auto& card) { return std::ranges::count(feeders, card) > 0; });
-    if (CardRecordUtils::PickRandomHandForLevel(others, m_playerLevel->Level()).size() == kHandSize) {
+    CardRecordList ready;
+    std::ranges::copy_if(others, std::back_inserter(ready), &CardRecord::EligableForPicking);
+    // Without the card itself, which can't race while it is fused.
+    if (LeavesAHand(ready, *m_cardRecord, m_playerLevel->Level())) {
         return nullptr;
     }
     bool isAnyServicing = std::ranges::any_of(others, &CardRecord::IsServicing);

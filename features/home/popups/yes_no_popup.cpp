@@ -39,8 +39,10 @@ void UIYesNoPopup::OnNoClicked() {
 }
 
 void UIYesNoPopup::Answer(bool answer) {
-    if (auto clicked = std::exchange(ClickedResult, nullptr)) {
-        clicked(answer);
+    for (const Handlers::Handler& clicked : std::exchange(ClickedResult.all, {})) {
+        if (clicked) {
+            clicked(answer);
+        }
     }
 }
 
