@@ -150,8 +150,7 @@ const char* UICardUpgrade::WhyNotFuse(const CardRecordList& feeders) const {
     std::erase_if(others, [&feeders](const auto& card) { return std::ranges::count(feeders, card) > 0; });
     CardRecordList ready;
     std::ranges::copy_if(others, std::back_inserter(ready), &CardRecord::EligableForPicking);
-    // Without the card itself, which can't race while it is fused.
-    if (LeavesAHand(ready, *m_cardRecord, m_playerLevel->Level())) {
+    if (MakesAHand(ready, m_playerLevel->Level())) {
         return nullptr;
     }
     bool isAnyServicing = std::ranges::any_of(others, &CardRecord::IsServicing);

@@ -134,7 +134,7 @@ TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
 
 TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
     Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3),
-         gifts::CardsOfTier(1, 5), gifts::RacesLeft(0));
+         gifts::CardsOfTier(1, 4), gifts::RacesLeft(0));
     OpenUpgrades();
     Tap("Engine/Cash");
     for (int i = 1; i <= 3; ++i) {
@@ -143,7 +143,7 @@ TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
     Tap("Engine/Buy");
     See("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
     Tap("OK");
-    EXPECT_EQ(Deck().KeptCards().size(), 9u);
+    EXPECT_EQ(Deck().KeptCards().size(), 8u);
     EXPECT_EQ(Slots().NumberOfCardsDropped(), 3);
 }
 
