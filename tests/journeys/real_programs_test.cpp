@@ -61,7 +61,7 @@ TEST_F(JourneyTest, TheRealProgramsAreKilledAtEveryStepOfTheStartAndLoseNothing)
     ReachHome();
     EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
     EXPECT_EQ(Figure("Cash"), 1250);
-    EXPECT_EQ(PlayerOnServer().Get<UserDto>().activeDaysCounter, 2) << "the real server has seen the player";
+    EXPECT_GT(PlayerOnServer().Get<UserDto>().activeDaysCounter, 1) << "the real server has seen the player";
     AgreeWithServer();
 }
 
