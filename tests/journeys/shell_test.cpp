@@ -71,21 +71,11 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-<<<<<<< HEAD
     OpenDoor(*Game::ScreenManager(), "NoSuchScreen");
     See("ConfirmationPopup/DOOR_CLOSED");
     EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked")));
     Tap(kBack);
     EXPECT_EQ(Place(), "HomeScreen");
-=======
-    for (const char* way : {"MilestonesButton", "DailyReward"}) {
-        ear.Take();
-        Tap(way);
-        See("ConfirmationPopup");
-        EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked"))) << way;
-        Tap(kBack);
-    }
->>>>>>> next
 }
 
 TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
@@ -93,11 +83,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
                                  {"TopBarScreen/Home", "ButtonBack"},
-<<<<<<< HEAD
                                  {"HomeScreen/Race", "ButtonForward"}}) {
-=======
-                                 {"MilestonesButton", "ButtonGoLocked"}}) {
->>>>>>> next
         QuickTap(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         Wait(1s);
