@@ -12,6 +12,7 @@
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_vfx.h"
 #include "ui/framework/ui_controllers.h"
+#include "engine/assets/assets.h"
 
 namespace gridlane {
 
@@ -42,6 +43,14 @@ void UICardInfoPopup::OnWillTransitionIn() {
     Listen({UIEventCode::Card_Service, UIEventCode::Card_KeepAndLock, UIEventCode::Card_Keep}, &PopupBase::ClosePopup);
     Listen({UIEventCode::Popup_Closed}, &UICardInfoPopup::OnPopupClosed);
     Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardInfoPopup::OnHeldCardExpired);
+}
+
+void UICardInfoPopup::OnHasTransitionedIn() {
+    PopupBase::OnHasTransitionedIn();
+    // Reading that large template takes two frames, which nobody sees now that nothing moves.
+    if (m_cardRecord && m_cardRecord->ServerState() == CardServerState::kKept) {
+        m_upgradePopupTemplate = Assets::Get<ObjectTemplate>("CardUpgradePopup");
+    }
 }
 
 void UICardInfoPopup::OnPopupClosed(const Param& popup) {
