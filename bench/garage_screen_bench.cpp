@@ -2,9 +2,9 @@
 // each thing that the player does. Times are the main thread's CPU; nothing is drawn.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <random>
 
+#include "bench/thread_time.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -23,12 +23,6 @@
 
 namespace gridlane {
 namespace {
-
-double ThreadMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 void UpgradeAtRandom(ServerPlayer& player, GameServer&) {
     std::mt19937 random{1};
