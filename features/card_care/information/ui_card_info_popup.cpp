@@ -6,13 +6,13 @@
 #include "contracts/match/prize_type.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
 #include "features/card_care/information/ui_card_options.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_vfx.h"
 #include "ui/framework/ui_controllers.h"
-#include "engine/assets/assets.h"
 
 namespace gridlane {
 

@@ -1,8 +1,8 @@
 // The one place where the player looks at a card in full and acts on it.
 #pragma once
 
-#include "ui/framework/popup_base.h"
 #include "engine/assets/object_template.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
