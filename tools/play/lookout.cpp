@@ -21,7 +21,7 @@ constexpr double kDeadEnd = 30;
 constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
 
-/// What the connection and the login say of a failure. Features say theirs in the frame in which they hear of it.
+/// What the connection and the login say of a failure. What features say is known by its moment.
 constexpr const char* kErrorsOfTheConnection[] = {
     "Received status code",           "answer can't be read", "association can't be read", " - Status Code",
     "Trying to get territory failed", "OnAssociateFail",      "OnServerLoginFailed"};
@@ -30,13 +30,13 @@ constexpr const char* kErrorsOfTheConnection[] = {
 
 class Lookout::FailedRequests : public Object {
 public:
-    /// Since it was last asked.
-    bool HasOneFailed() { return std::exchange(m_hasOneFailed, false); }
+    /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
+    bool HasOneFailed() const { return m_frame && Clock::Frame() <= *m_frame + 1; }
 
 private:
-    void OnFailed() { m_hasOneFailed = true; }
+    void OnFailed() { m_frame = Clock::Frame(); }
 
-    bool m_hasOneFailed = false;
+    std::optional<int64_t> m_frame;
     RouterSubscription m_subscription =
         EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed}, &FailedRequests::OnFailed);
 };
