@@ -31,6 +31,8 @@ public:
     /// (FeatureSetManager::NewFTUE) a match has as many races as its set, otherwise always five: short sets are filled
     /// up at random too, and what exceeds five stays empty.
     const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const;
+    /// Changeable when only some races are wet.
+    WeatherType GetWeatherType() const;
 
 private:
     void SetImageRequired(std::string_view cell) { m_imageRequired = cell == "1"; }
