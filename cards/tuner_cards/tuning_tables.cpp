@@ -32,6 +32,13 @@ void TunableCardRequirementData::DefaultColumnMethod(std::string_view header, st
     }
 }
 
+const TunableCardRequirementData* TunableCardRequirementsList::Find(int stockTier, int completedTier) const {
+    auto row = std::ranges::find_if(GetList(), [=](const TunableCardRequirementData& any) {
+        return any.StockCardTier() == stockTier && any.CompletedCardTier() == completedTier;
+    });
+    return row == GetList().end() ? nullptr : &*row;
+}
+
 void TunableCardRequirementsList::SetEntries(const Sheet& sheet) {
     m_tunerCardRequirementData = ReadRows<TunableCardRequirementData>(sheet);
 }

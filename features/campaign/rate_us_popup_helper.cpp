@@ -21,7 +21,7 @@ void RateUsPopupHelper::TryShowPopup(int matchesWon) const {
 void RateUsPopupHelper::TryShowOnlyPopup() const {
     if (!HasShownPopupBefore()) {
         CorvexPlayerPrefs::SetInt(kRateUsShowTimesPrefs, 1);
-        m_screenManager->OpenPopup("RateUsPopup");
+        m_screenManager->Open<UIRateUsPopup>();
     }
 }
 

@@ -33,7 +33,8 @@ std::string StarsProTip(const StarPoints& starPoints, int starsWon) {
     if (starsWon >= PlayerMatchState::kNumStarsPerMatch || starsWon >= std::ssize(*starPoints)) {
         return Localisation::Localise("CHALLENGE_PRO_TIP_ALL_STARS_WON");
     }
-    return Localisation::LocaliseFormat("CHALLENGE_PRO_TIP", starPoints->at(static_cast<size_t>(starsWon)));
+    int lead = starPoints->at(static_cast<size_t>(starsWon));
+    return lead <= 1 ? Localisation::Localise("CHALLENGE_PRO_TIP_WIN") : Localisation::LocaliseFormat("CHALLENGE_PRO_TIP", lead);
 }
 
 }  // namespace gridlane

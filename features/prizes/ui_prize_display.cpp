@@ -4,9 +4,11 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
-#include "features/home/doors.h"
+#include "features/card_care/information/ui_card_info_popup.h"
+#include "features/card_care/notices/ui_needed_items_popup.h"
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_prize_data.h"
 #include "platform/audio/play_sound.h"
@@ -102,13 +104,13 @@ void UIPrizeDisplay::OnWillTransitionIn() {
 void UIPrizeDisplay::OnCardSelected(const Param& card) {
     if (card.As<UICard>() == m_card.Get()) {
         PlaySound(SoundClipName::ButtonForward);
-        OpenDoor(*m_screenManager, "CardInfoPopup", card);
+        m_screenManager->Open<UICardInfoPopup>(card);
     }
 }
 
 void UIPrizeDisplay::OnItemClicked() {
     if (m_inventoryService->GetItemDefinition(m_item.id)) {
-        OpenDoor(*m_screenManager, "NeededItemsPopup", Param::Of(ItemRewardDetails{{m_item}}));
+        m_screenManager->Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{m_item}}));
     }
 }
 

@@ -1,8 +1,9 @@
 #include "features/prizes/ui_prize_display_item_multi_panel.h"
 
 #include "contracts/player/i_inventory_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "engine/core/format.h"
-#include "features/home/doors.h"
+#include "features/card_care/notices/ui_needed_items_popup.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -29,12 +30,12 @@ void UIPrizeDisplayItemMultiPanel::ResetPanels() {
 }
 
 void UIPrizeDisplayItemMultiPanel::OnClick() {
-    OpenDoor(*m_screenManager, "NeededItemsPopup", Param::Of(m_itemPrizes));
+    m_screenManager->Open<UINeededItemsPopup>(Param::Of(m_itemPrizes));
 }
 
 void UIPrizeDisplayItemMultiPanel::OnIndividualItemClickCallback(int slot) {
     ItemRewardDetails item{{m_itemPrizes.items.at(static_cast<size_t>(slot))}};
-    OpenDoor(*m_screenManager, "NeededItemsPopup", Param::Of(item));
+    m_screenManager->Open<UINeededItemsPopup>(Param::Of(item));
 }
 
 }  // namespace gridlane

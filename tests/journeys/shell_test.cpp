@@ -69,7 +69,7 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-    for (const char* way : {"HomeScreen/Race", "DailyReward"}) {
+    for (const char* way : {"MilestonesButton", "DailyReward"}) {
         ear.Take();
         Tap(way);
         See("ConfirmationPopup");
@@ -83,7 +83,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
                                  {"TopBarScreen/Home", "ButtonBack"},
-                                 {"HomeScreen/Race", "ButtonGoLocked"}}) {
+                                 {"MilestonesButton", "ButtonGoLocked"}}) {
         QuickTap(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         Wait(1s);

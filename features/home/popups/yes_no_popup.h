@@ -12,6 +12,9 @@ namespace gridlane {
 class UIYesNoPopup : public PopupBase {
     DESCRIBE(UIYesNoPopup, PopupBase, m_description, m_yesButton, m_noButton, OnYesClicked, OnNoClicked)
 public:
+    /// Opens one, for those who only care for a yes.
+    static void Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes);
+
     /// `+=` adds one; `=` takes the place of all.
     struct Handlers {
         using Handler = std::function<void(bool)>;

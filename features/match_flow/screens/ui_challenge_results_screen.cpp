@@ -5,7 +5,7 @@
 #include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "features/home/doors.h"
+#include "features/card_care/information/ui_card_split_screen_info_popup.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/rounds/ui_car_info_display.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
@@ -238,7 +238,12 @@ void UIChallengeResultsScreen::OnCardSelected(const Param& card) {
         DebugUtils::LogError(this, "UIChallengeResultsScreen:OnCardSelected expected to receive a UICard!");
         return;
     }
-    OpenDoor(*m_screenManager, "CardSplitScreenInfoPopup", face);
+    PanelSide side = face == m_playerCard.Get() ? PanelSide::Left : PanelSide::Right;
+    if (Ref<PopupBase>& shown = m_cardBacks[static_cast<size_t>(side)]; !shown) {
+        m_screenManager->Open<UICardSplitScreenInfoPopup>(
+            Param::Of(CardSplitScreenInfo{side, face->CardRecord()}),
+            WhileAlive(this, [&shown](UICardSplitScreenInfoPopup& popup) { shown = &popup; }));
+    }
 }
 
 // ---- Moving on

@@ -6,6 +6,7 @@
 #include "features/match_flow/match_screen_controllers.h"
 #include "features/match_flow/rounds/ui_challenge_advice_prompt_generator.h"
 #include "features/match_flow/star_bar.h"
+#include "ui/framework/popup_base.h"
 #include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {
@@ -101,6 +102,7 @@ private:
 
     std::vector<Ref<UICarInfoDisplay>> m_carInfos;  // the player's, the opponent's
     OptionalRef<UICard> m_playerCard, m_opponentCard;
+    Ref<PopupBase> m_cardBacks[2];  // the popups that show them from behind, while they are open
     Ref<Label> m_playerScore, m_opponentScore, m_playerDeduction, m_opponentDeduction;
     std::vector<Ref<SceneObject>> m_playerWinFlags, m_opponentWinFlags;
     Ref<UIStarBar> m_starBar;

@@ -7,7 +7,8 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
-#include "features/home/doors.h"
+#include "features/card_care/information/card_info_controllers.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/race_view/challenge_renderer.h"
@@ -170,7 +171,8 @@ void UIQuickChallengeCardPickScreen::OnCardSelected(const Param& card) {
                              "popup is loaded / loading");
     } else if (!m_screenManager->IsAnyPopupLoadingOrActive()) {
         PlaySound(SoundClipName::ButtonForward);
-        OpenDoor(*m_screenManager, "CardInfoPopup", face);
+        m_screenManager->Open<UICardInfoPopup>(std::make_shared<CarWishlistCardOptionsController>(
+            face->CardRecord(), *m_wishlistService, "ChallengePickCardScreen"));
     }
 }
 

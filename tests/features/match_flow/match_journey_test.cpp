@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
+#include "features/campaign/campaign_mode_manager.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
@@ -18,8 +19,9 @@
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_data.h"
 #include "server/matches/campaign_progress.h"
-#include "tests/features/match_flow/test_mode.h"
+#include "server/matches/matches.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
@@ -35,6 +37,10 @@ T& The() {
     return *Scene::Find<T>(Inactive::Skip);
 }
 
+/// What the server has made of the last match.
+std::shared_ptr<MatchResultDto> s_resolved;
+const MatchListener s_listener([](Call&, const PlayedMatch& played) { s_resolved = played.resultData; });
+
 class MatchJourneyTest : public JourneyTest {
 protected:
     void StartWith(std::initializer_list<const char*> cars) {
@@ -45,19 +51,20 @@ protected:
         ReachHome();
     }
     void StartAsAWinner() {
-        StartWith({"Dallae (1987)", "Pappel (1977)", "Erle (2002)", "Suurveld (1981)", "Qiulu (2010)"});
+        Give(gifts::StarterCards());
+        ReachHome();
     }
-    void EnterMatchOne() {
-        if (!mode) {
-            mode = SceneObject::Create("TestMode").AddComponent<TestModeManager>();
-        }
-        Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
+    void EnterMatchOne() { ReachMatch(*this, 1); }
+    void ReachThePicksThatAreLeft() {
+        ReachFirstLocation(*this);
+        Tap("MessagePopup/OK");
+        See("CardAwardScreen");
     }
     void ReachThePickScreen() {
         EnterMatchOne();
         FillHand(*this);
         Tap("GoButton");
-        See("PICK_TITLE");
+        See("QuickChallengeCardPickScreenWithOpponentHand");
     }
     void ReachTheBoard() {
         ReachThePickScreen();
@@ -78,8 +85,6 @@ protected:
         auto cards = Scene::FindAll<UIPrizeBoardCard>(Inactive::Skip);
         return std::ranges::max(cards, {}, [&](const auto& card) { return worth(*card->PrizeEntry()); })->Owner();
     }
-
-    Ref<TestModeManager> mode;
 };
 
 TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
@@ -102,7 +107,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     FillHand(*this);
     Tap("GoButton");
 
-    See("PICK_TITLE");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
     const CardRecordList hand = HandUtils::CreateCardRecordList(*Game::Match()->PlayerHand());
     for (int slot = 0; slot < 4; ++slot) {
         Drag(HandSlot(slot), RaceSlot(slot));
@@ -127,9 +132,8 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     See("CHALLENGE_RESULT_RACE_WON");
     EXPECT_EQ(race.Result()->PlayerCardRecord(), hand[1]);
     EXPECT_FALSE(race.DidFastForward());
-    const auto& server = *mode->controller->resolved;
     SeeNo("Player/Gain");
-    EXPECT_EQ(Figure("Player/Score/Points"), server.resultData->roundScores->at(0));
+    EXPECT_EQ(Figure("Player/Score/Points"), s_resolved->roundScores->at(0));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kSkipMatchButton, Inactive::Skip));
     TakePictureInAllShapes("result");
     Tap("CHALLENGE_NEXT_RACE");
@@ -158,8 +162,8 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
 
     See("MATCH_RESULT_PLAYER_WON");
     const int stars = The<UIChallengeExitMatchScreen>().StarsWon();
-    EXPECT_EQ(stars, server.campaignProgress->GetMatch(0).stars);
-    EXPECT_EQ(Figure("Summary/PlayerScore/Points"), server.resultData->playerScore);
+    EXPECT_EQ(stars, CampaignOf(PlayerOnServer()).locations->at(0)->GetMatch(0).stars);
+    EXPECT_EQ(Figure("Summary/PlayerScore/Points"), s_resolved->playerScore);
     TakePictureInAllShapes("exit");
     Tap("@0.5,0.1");
 
@@ -172,20 +176,20 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
         [](const PrizeEntryRecord& prize) { return prize.m_prizeType == PrizeType::XP ? prize.m_prizeValue : 0; }));
     See("CardAwardPopup");
     QuickTap("@0.5,0.1");
-    WaitUntil("the new level is shown", [this] { return Shows("LevelUpPopup/101"); });
+    WaitUntil("the new level is shown", [this] { return Shows("LevelUpPopup"); });
     Wait(1.5s);
     TakePicture("level_up");
     See("PICK_ONE_CARD");
     TakePictureInAllShapes("prize_board");
     PickPrizes(*this);
 
-    See("HomeScreen");
-    See("TopBarScreen/101");
+    See("PickMatchScreen");
+    See(Format("TopBarScreen/{0}", *PlayerOnServer().Get<UserDto>().raceQuota));
     EXPECT_GE(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
     AgreeWithServer();
 }
 
-TEST_F(MatchJourneyTest, ALostMatchLeadsHomeWithoutStarsOrPrizes) {
+TEST_F(MatchJourneyTest, ALostMatchLeadsBackWithoutStarsOrPrizes) {
     StartWith({"Toupie (1949)", "Toupie (1949)", "Toupie (1949)", "Toupie (1949)", "Toupie (1949)"});
     ReachThePickScreen();
     PlaceCards(*this);
@@ -199,7 +203,7 @@ TEST_F(MatchJourneyTest, ALostMatchLeadsHomeWithoutStarsOrPrizes) {
     EXPECT_EQ(The<UIChallengeExitMatchScreen>().StarsWon(), 0);
     TakePicture("exit_lost");
     Back();
-    See("HomeScreen");
+    See("PickMatchScreen");
     AgreeWithServer();
 }
 
@@ -225,7 +229,7 @@ TEST_F(MatchJourneyTest, AResolveThatFailsLeadsHomeAndTheMatchCanBePlayedAgain) 
     Disturb(R"({"path": "api/game/resolvecampaignmatch_v3", "times": 1, "status": 400})");
     PlaceCards(*this);
     LoadTheGameAgain();
-    EXPECT_FALSE(mode->IsEntered());
+    EXPECT_FALSE(Game::Find<CampaignModeManager>()->IsEntered());
     ReachTheBoard();
 }
 
@@ -237,8 +241,7 @@ TEST_F(MatchJourneyTest, AClaimThatFailsCostsNoPick) {
     ExpectError("NetworkClaimPrizeEntry");
     Tap("PrizeBoardCard#1");
     LoadTheGameAgain();
-    EnterMatchOne();
-    See("CardAwardScreen");
+    ReachThePicksThatAreLeft();
     EXPECT_EQ(The<UICardAwardScreen>().NumPicksToMake(), picks);
     PickPrizes(*this);
     AgreeWithServer();
@@ -260,8 +263,9 @@ TEST_F(MatchJourneyTest, EveryScreenLeadsHomeWhenTheModeEndsBeneathIt) {
         See("HomeScreen");
         EXPECT_FALSE(race.IsRacing());
         EXPECT_FALSE(Shows("PlayerCard"));
-        EnterMatchOne();
+        ReachThePicksThatAreLeft();
         PickPrizes(*this);
+        ReachHome();
     }
 }
 
@@ -279,12 +283,11 @@ TEST_F(MatchJourneyTest, WildTappingShowsEveryResultAndClaimsEachPickOnce) {
     for (int race = 0; race < 5; ++race) {
         EXPECT_GT(framesOfResult[race], 2) << race;
     }
-    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(),
-              mode->controller->resolved->resultData->playerScore);
+    EXPECT_EQ(Game::Match()->CurrentMatchResolver()->PlayerScore(), s_resolved->playerScore);
 
-    std::shared_ptr<MatchPrizeRecord> board = mode->controller->GetMatchPrizeRecord();
+    std::shared_ptr<MatchPrizeRecord> board = Game::Match()->SelectedMatchPrizeRecord();
     const int picks = board->GetNumOutstandingPrizePicks();
-    for (int tap = 0; mode->IsEntered(); ++tap) {
+    for (int tap = 0; Game::Find<IScreenManager>()->TopScreen().As<UICardAwardScreen>(); ++tap) {
         QuickTap(Format("@0.{0},0.6", 40 + tap % 5 * 12));
     }
     EXPECT_EQ(board->GetNumPrizesClaimed(), picks);

@@ -22,8 +22,6 @@ namespace {
 
 const ScriptStep s_fillHand("fill hand", "", "drags the first cars of the garage into the hand",
                             [](Journey& journey, const Arguments&) { FillHand(journey); });
-const ScriptStep s_playMatch("play match", "", "from a full hand to the result of the match",
-                             [](Journey& journey, const Arguments&) { PlayMatch(journey); });
 const ScriptStep s_pickPrizes("pick prizes", "", "turns cards of the prize board until no pick is left",
                               [](Journey& journey, const Arguments&) { PickPrizes(journey); });
 
@@ -97,7 +95,10 @@ void SkipMatch(Journey& journey) {
     } else {
         journey.Tap("@0.5,0.05");
     }
-    journey.See("ChallengeExitMatchScreen");
+    // A boss's car may cover it at once.
+    journey.WaitUntil("the match is over", [] {
+        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
+    });
 }
 
 void PlayMatch(Journey& journey) {
