@@ -1,6 +1,8 @@
 #include "features/festivals/festival_controller.h"
 
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/analytics/screen_transition_time.h"
 #include "features/festivals/festival_mode_manager.h"
@@ -46,7 +48,8 @@ bool FestivalController::RequestShowFestivalAreasScreen(const FestivalData* fest
         return false;
     }
     m_current.festivalData = festival;
-    if (progress.AnyPlayerProgressInFestivals() && !m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
+    if (progress.AnyPlayerProgressInFestivals() &&
+        !m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
         m_festivals->StartRoutine(m_tutorialManager->CompleteStory(TutorialStory::FestivalsOnboarding));
     }
     ConstructAreaTileControllers(progress);
@@ -96,7 +99,8 @@ void FestivalController::ConstructLevelSelectTileControllers(const FestivalAreaD
     for (const FestivalMatchPlayerData& played : progress.m_festivalMatchesPlayerData) {
         const FestivalMatchData* match = DesignTable<FestivalMatchDataList>()->GetEntryByGuid(played.Guid());
         if (!match) {
-            DebugUtils::LogError(this, "Match with GUID " + played.Guid().ToString() + " does not exist!", "CreateMatchData");
+            DebugUtils::LogError(this, "Match with GUID " + played.Guid().ToString() + " does not exist!",
+                                 "CreateMatchData");
             continue;
         }
         if (played.m_wins > 0 && m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {

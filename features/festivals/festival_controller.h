@@ -38,7 +38,9 @@ public:
     using GameModeController::RefreshUI;
     const OverviewTiles& OverviewTileControllers() const override { return m_overviewTileControllers; }
     const AreaTiles& AreaTileControllers() const override { return m_areaTileControllers; }
-    std::shared_ptr<IUIFestivalAreaBossTileController> BossTileController() const override { return m_areaBossTileController; }
+    std::shared_ptr<IUIFestivalAreaBossTileController> BossTileController() const override {
+        return m_areaBossTileController;
+    }
     void RefreshUI(UIFestivalAreasScreen& screen) override;
     const LevelTiles& LevelSelectTileControllers() const override { return m_levelSelectTileControllers; }
     int LastLevelWonTileIndex() const override { return m_lastLevelWonTileIndex; }

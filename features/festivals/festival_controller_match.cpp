@@ -1,6 +1,7 @@
 #include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
@@ -26,7 +27,8 @@ namespace gridlane {
 
 void FestivalController::RefreshUI(IPickPlayerDeckScreen& screen) {
     GameModeController::RefreshUI(screen);
-    dynamic_cast<ScreenBase&>(screen).SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIFestivalLevelSelectScreen>()));
+    dynamic_cast<ScreenBase&>(screen).SetPrevScreen(
+        m_screenManager->GetScreen(TemplateNameOf<UIFestivalLevelSelectScreen>()));
 }
 
 void FestivalController::RefreshUI(UICardDeckOptions& options) {
@@ -42,7 +44,8 @@ int FestivalController::HandRatingLimit() const {
 bool FestivalController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
     if (int rating = HandUtils::TotalRating(hand); rating > HandRatingLimit()) {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", {rating, HandRatingLimit()}));
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX",
+                                                                                         {rating, HandRatingLimit()}));
         return false;
     }
     MatchEligibilityList failed = m_current.matchData->EligibilityGroup()->FailedRequirements(hand);
@@ -61,9 +64,10 @@ void FestivalController::SetupMatch(IMatchEngine& matchEngine) {
 
 void FestivalController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
     const FestivalAreaData& area = *m_current.areaData;
-    screen.SetTitle(Format("{0} {1}", area.Name(), area.IndexOfMatch(m_current.matchData->Guid()) + 1));
-    screen.SetQuitButtonText(m_localisationService->Localise("BACK"));
-    screen.SetActiveQuitButton(true);
+    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
+        Format("{0} {1}", area.Name(), area.IndexOfMatch(m_current.matchData->Guid()) + 1));
+    screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
+    screen.SetQuitButtonActive(true);
 }
 
 void FestivalController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
@@ -72,8 +76,10 @@ void FestivalController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChall
 }
 
 void FestivalController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
-    Game::SetRequestContext(RequestAnalyticsContext::Festival, m_current.matchData->Name(), m_current.festivalData->m_nameLocalisationKey);
-    m_festivals->RequestResolveMatch(m_current, HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand()));
+    Game::SetRequestContext(RequestAnalyticsContext::Festival, m_current.matchData->Name(),
+                            m_current.festivalData->m_nameLocalisationKey);
+    m_festivals->RequestResolveMatch(m_current,
+                                     HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand()));
 }
 
 void FestivalController::OnSuccessResolveMatch(const MatchResultDto& result) {
@@ -115,8 +121,8 @@ void FestivalController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
 
 void FestivalController::OnSuccessClaimPrize(const std::shared_ptr<CardRecord>& card) {
     auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, PrizeType::Card, nullptr, card, -1);
-    Route(AnalyticsEventCode::Card_Get,
-          Param::Of(CardGetData{nullptr, "FestivalMatch " + m_current.matchData->Name(), &card->CardData(), "FestivalPrizeCard"}));
+    Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, "FestivalMatch " + m_current.matchData->Name(),
+                                                              &card->CardData(), "FestivalPrizeCard"}));
     m_screenManager->Open<UICardAwardPopup>(award, nullptr, WhileAlive(this, &FestivalController::ReturnToLevels));
 }
 
@@ -128,7 +134,9 @@ void FestivalController::OnSuccessClaimPrize(const CardRecordList& cardsOfPack) 
         Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kSource}));
         m_cardPackPopups->ShowCardPack(pack, kSource, cardsOfPack, [] {});
     } else {
-        DebugUtils::LogError(this, Format("Couldn't find card pack {0} in the list. Has the data been imported properly?", prize.m_guid));
+        DebugUtils::LogError(
+            this,
+            Format("Couldn't find card pack {0} in the list. Has the data been imported properly?", prize.m_guid));
     }
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/match_fwd.h"
 #include "features/festivals/progress/festival_player_data.h"

@@ -5,13 +5,14 @@
 #include "contracts/festivals/festival_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
-#include "contracts/network/i_generic_network_request_handler.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "features/festivals/festival_controller.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
 #include "match/engine/match_resolver.h"
 #include "platform/languages/localisation.h"
 
@@ -78,11 +79,17 @@ std::string FestivalModeManager::GetEventHandMemoryName() const {
 void FestivalModeManager::RequestFestivalConfig() {
     auto onAnswer = [this](const std::shared_ptr<FestivalConfigSyncResponseDto>& answer) {
         if (!ApplyConfig(answer->festivalsConfig.get())) {
-            DebugUtils::LogError(this, "FestivalModeManager:OnNetworkRequestFestivalConfig - did not receive the response key: festivalsConfig", "RequestFestivalConfig");
+            DebugUtils::LogError(this,
+                                 "FestivalModeManager:OnNetworkRequestFestivalConfig - did not receive the response "
+                                 "key: festivalsConfig",
+                                 "RequestFestivalConfig");
         }
     };
-    auto onFailed = [](int statusCode, const std::string& message) { LogFailure(statusCode, message, "RequestFestivalConfig"); };
-    m_genericNetworkRequestHandler->Send(FestivalConfigSyncRequest{}, WhileAlive(this, onAnswer), onFailed, {.quiet = true});
+    auto onFailed = [](int statusCode, const std::string& message) {
+        LogFailure(statusCode, message, "RequestFestivalConfig");
+    };
+    m_genericNetworkRequestHandler->Send(FestivalConfigSyncRequest{}, WhileAlive(this, onAnswer), onFailed,
+                                         {.quiet = true});
 }
 
 void FestivalModeManager::OnNetworkReceivedFestivalsConfig(const Param& record) {
@@ -99,7 +106,8 @@ bool FestivalModeManager::ApplyConfig(const FestivalsConfigDto* record) {
 }
 
 void FestivalModeManager::RequestSync() {
-    m_genericNetworkRequestHandler->Send(FestivalSyncRequest{}, WhileAlive(this, &FestivalModeManager::OnReceiveFestivalSync),
+    m_genericNetworkRequestHandler->Send(FestivalSyncRequest{},
+                                         WhileAlive(this, &FestivalModeManager::OnReceiveFestivalSync),
                                          WhileAlive(this, &FestivalModeManager::OnSyncFailed));
 }
 
@@ -110,7 +118,8 @@ void FestivalModeManager::OnReceiveFestivalSync(const std::shared_ptr<FestivalSy
     }
     m_mainPlayerData = std::make_shared<FestivalMainPlayerData>();
     m_mainPlayerData->DeserializeFromServer(*answer->progress);
-    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS, Param::Of(FestivalSyncData{*m_config, m_mainPlayerData}));
+    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS,
+          Param::Of(FestivalSyncData{*m_config, m_mainPlayerData}));
 }
 
 void FestivalModeManager::OnSyncFailed() {
@@ -133,7 +142,8 @@ void FestivalModeManager::RequestResolveMatch(const FestivalMatchPlace& match, s
                                          WhileAlive(this, onAnswer), onFailed);
 }
 
-void FestivalModeManager::ProcessResolveMatchResponseDto(const FestivalMatchPlace& match, const ResolveFestivalMatchResponseDto& answer) {
+void FestivalModeManager::ProcessResolveMatchResponseDto(const FestivalMatchPlace& match,
+                                                         const ResolveFestivalMatchResponseDto& answer) {
     if (answer.progress && !answer.progress->locations->empty() && answer.progress->locations->front()) {
         m_mainPlayerData->GetAreaPlayerData(match.festivalData->Guid(), match.areaData->Guid())
             .DeserializeFromServer(*answer.progress->locations->front());
@@ -153,7 +163,8 @@ void FestivalModeManager::ProcessResolveMatchResponseDto(const FestivalMatchPlac
     }
 }
 
-void FestivalModeManager::ReceiveRewardedPrizesDataFromServer(const FestivalMatchPlace& match, const FestivalPrizeDto* won) {
+void FestivalModeManager::ReceiveRewardedPrizesDataFromServer(const FestivalMatchPlace& match,
+                                                              const FestivalPrizeDto* won) {
     m_festivalRewardedPrizeData = {};
     m_lastFestivalMatchPrizeData.reset();
     if (!won || !won->prize || static_cast<bool>(won->newCard) == static_cast<bool>(won->cardPackCards)) {
@@ -162,7 +173,7 @@ void FestivalModeManager::ReceiveRewardedPrizesDataFromServer(const FestivalMatc
     if (won->newCard) {
         m_festivalRewardedPrizeData.newCard = CardDataUtils::CreateCardRecordFromServer(*won->newCard);
     } else {
-        m_festivalRewardedPrizeData.newCardRecords = CardDataUtils::CreateCardRecordsFromServer(*won->cardPackCards);
+        m_festivalRewardedPrizeData.newCardRecords = CardDataUtils::CardRecordListFromDtoConvertion(*won->cardPackCards);
     }
     PrepareClaimPrizeAnalytic(match, GUID(*won->prize->value));
 }
@@ -200,10 +211,11 @@ void FestivalModeManager::SendMatchStartAnalytic(const FestivalMatchPlace& match
 }
 
 void FestivalModeManager::SendMatchResultAnalytic(const FestivalMatchPlace& match, MatchResolver& matchResolver) {
-    const FestivalMatchPlayerData& progress =
-        m_mainPlayerData->GetMatchPlayerData(match.festivalData->Guid(), match.areaData->Guid(), match.matchData->Guid());
+    const FestivalMatchPlayerData& progress = m_mainPlayerData->GetMatchPlayerData(
+        match.festivalData->Guid(), match.areaData->Guid(), match.matchData->Guid());
     Route(AnalyticsEventCode::Match_Result,
-          Param::Of(FestivalMatchResultData{match, matchResolver, progress, WhileAlive(this, &FestivalModeManager::SendClaimPrizeAnalytic)}));
+          Param::Of(FestivalMatchResultData{match, matchResolver, progress,
+                                            WhileAlive(this, &FestivalModeManager::SendClaimPrizeAnalytic)}));
 }
 
 void FestivalModeManager::SendClaimPrizeAnalytic(const MatchResolver& matchResolver) {
@@ -215,7 +227,7 @@ void FestivalModeManager::SendClaimPrizeAnalytic(const MatchResolver& matchResol
 // ---- The tutorial
 
 void FestivalModeManager::OnFtueFestivalStart(const Param& story) {
-    if (story.AsEnum<TutorialStory>() == TutorialStory::FestivalsOnboarding) {
+    if (story.As<TutorialStory>() == TutorialStory::FestivalsOnboarding) {
         Route(AnalyticsEventCode::Festival_ModeUnlocked);
     }
 }
@@ -228,7 +240,8 @@ void FestivalModeManager::OnFtueFestivalAreaScreenClicked() {
 
 void FestivalModeManager::OnFtueFestivalCompleted() {
     if (m_festivalController && m_screenManager->TopScreen().As<UIFestivalLevelSelectScreen>()) {
-        m_festivalController->GotoPickPlayerDeckScreenForMatch(DesignTable<FestivalMatchDataList>()->GetEntryByIndex(0));
+        m_festivalController->GotoPickPlayerDeckScreenForMatch(
+            DesignTable<FestivalMatchDataList>()->GetEntryByIndex(0));
     }
 }
 

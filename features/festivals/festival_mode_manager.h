@@ -16,7 +16,8 @@ class IScreenManager;
 /// From the start of the game it answers the requests for a sync. The mode is entered with the festival as the
 /// CurrentMatchGUID of its asset; the FestivalController then shows the screens and has matches resolved here.
 class FestivalModeManager : public GameModeManager {
-    DESCRIBE(FestivalModeManager, GameModeManager, m_dependencyInjector, m_genericNetworkRequestHandler, m_screenManager)
+    DESCRIBE(FestivalModeManager, GameModeManager, m_dependencyInjector, m_genericNetworkRequestHandler,
+             m_screenManager)
 public:
     static constexpr const char* kGameMode = "FestivalMode";
 

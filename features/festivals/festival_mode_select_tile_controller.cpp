@@ -21,8 +21,11 @@ namespace gridlane {
 DESCRIBED(FestivalModeSelectTileController)
 
 FestivalModeSelectTileController::FestivalModeSelectTileController(const FestivalData& festival, FestivalSyncData sync)
-    : m_festivalData(festival), m_sync(std::move(sync)), m_festivalPlayerData(m_sync.playerData->GetFestivalPlayerData(festival.Guid())) {
-    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Yes}, &FestivalModeSelectTileController::OnPopupYes));
+    : m_festivalData(festival),
+      m_sync(std::move(sync)),
+      m_festivalPlayerData(m_sync.playerData->GetFestivalPlayerData(festival.Guid())) {
+    m_eventSubscriptions.push_back(
+        EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Yes}, &FestivalModeSelectTileController::OnPopupYes));
 }
 
 // ---- Who may enter
@@ -88,7 +91,8 @@ void FestivalModeSelectTileController::RefreshUI(UIFestivalTileLock& lock) {
 }
 
 void FestivalModeSelectTileController::RefreshUI(UIFestivalTileProgression& progression) {
-    progression.SetProgress(m_festivalPlayerData.EntireFestivalPlayerEarnedStars(), m_festivalPlayerData.EntireFestivalMaxPossibleStars());
+    progression.SetProgress(m_festivalPlayerData.EntireFestivalPlayerEarnedStars(),
+                            m_festivalPlayerData.EntireFestivalMaxPossibleStars());
 }
 
 // ---- A tap
@@ -105,7 +109,9 @@ void FestivalModeSelectTileController::OnButtonClicked() {
 }
 
 void FestivalModeSelectTileController::ExplainLock() {
-    auto tell = [this](const char* key, int figure) { m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat(key, figure)); };
+    auto tell = [this](const char* key, int figure) {
+        m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat(key, figure));
+    };
     int eventsUnlockRQ = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
     bool hasEvents = m_eventModeManager->HasUnlockedEvents();
     if (IsRqLocked() && !hasEvents) {

@@ -17,7 +17,8 @@ class FestivalModeSelectTileController : public Object,
                                          public IUISinglePlayerModeTileController,
                                          public IUIElementController<UIFestivalTileLock>,
                                          public IUIElementController<UIFestivalTileProgression> {
-    DESCRIBE(FestivalModeSelectTileController, Object, m_screenManager, m_tutorialManager, m_eventModeManager, m_currencyService, m_playerLevelService)
+    DESCRIBE(FestivalModeSelectTileController, Object, m_screenManager, m_tutorialManager, m_eventModeManager,
+             m_currencyService, m_playerLevelService)
 public:
     enum class FestivalTileObjectState { COMPLETE, PARTIAL, LOCKED, LOCKEDSTARS };
 

@@ -14,7 +14,8 @@ DESCRIBED(FestivalMatchDataList)
 
 namespace {
 
-const bool s_sheets = RegisterSheet<FestivalOpponentList>("FestivalOpponents") &&
+const bool s_sheets =
+    RegisterSheet<FestivalOpponentList>("FestivalOpponents") &&
     RegisterSheet<FestivalMatchDataList>("FestivalMatches", {"CarGroups", "ChallengeSets", "FestivalOpponents"});
 
 GUID ReadValidGuid(std::string_view cell) {
@@ -29,7 +30,7 @@ GUID ReadValidGuid(std::string_view cell) {
 }  // namespace
 
 void FestivalOpponentList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<OpponentData>(sheet));
+    Take(ReadRows<OpponentData>(sheet), sheet);
 }
 
 const FestivalPrizeData* FestivalMatchData::GetPrizeData() const {
@@ -40,18 +41,22 @@ WeatherType FestivalMatchData::GetWeatherType() const {
     return m_challengeSet ? m_challengeSet->GetWeatherType() : WeatherType::Dry;
 }
 
-void FestivalMatchData::Fixup(const CardGroupList& groups, const ChallengeSetList& sets, const FestivalOpponentList& opponents) {
+void FestivalMatchData::Fixup(const CardGroupList& groups, const ChallengeSetList& sets,
+                              const FestivalOpponentList& opponents) {
     m_challengeSet = sets.GetEntryByGuid(m_challengeSetGuid);
     m_opponent = opponents.GetEntryByGuid(m_opponentGuid);
-    m_matchEligibilityGroup = m_staticEligibilityGuids.empty()
-        ? std::make_shared<MatchEligibilityGroup>()
-        : MatchEligibilityGroup::Create(m_staticEligibilityGuids, m_staticEligibilityCardsRequiredCount, groups);
+    m_matchEligibilityGroup =
+        m_staticEligibilityGuids.empty()
+            ? std::make_shared<MatchEligibilityGroup>()
+            : MatchEligibilityGroup::Create(m_staticEligibilityGuids, m_staticEligibilityCardsRequiredCount, groups);
 }
 
 /// The first column of groups goes with the first of counts, whatever their numbers say.
 void FestivalMatchData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
-    for (auto [name, guid] : {std::pair("Match GUID", &m_matchGuid), {"Challenge Set GUID", &m_challengeSetGuid},
-                              {"Opponent GUID", &m_opponentGuid}, {"Match Prize GUID", &m_prizeGuid}}) {
+    for (auto [name, guid] : {std::pair("Match GUID", &m_matchGuid),
+                              {"Challenge Set GUID", &m_challengeSetGuid},
+                              {"Opponent GUID", &m_opponentGuid},
+                              {"Match Prize GUID", &m_prizeGuid}}) {
         if (header == name) {
             *guid = ReadValidGuid(cell);
         }
@@ -72,9 +77,10 @@ void FestivalMatchDataList::SetEntries(const Sheet& sheet) {
         if (row.m_staticEligibilityGuids.size() != row.m_staticEligibilityCardsRequiredCount.size()) {
             throw FestivalMatchImportDataException("Each column of groups needs its column of cards required.");
         }
-        row.Fixup(*DesignTable<CardGroupList>(), *DesignTable<ChallengeSetList>(), *DesignTable<FestivalOpponentList>());
+        row.Fixup(*DesignTable<CardGroupList>(), *DesignTable<ChallengeSetList>(),
+                  *DesignTable<FestivalOpponentList>());
     }
-    Take(std::move(rows));
+    Take(std::move(rows), sheet);
 }
 
 const FestivalMatchData* FestivalMatchDataList::GetEntryByIndex(int index) const {

@@ -37,7 +37,8 @@ PrizeType ReadPrizeType(std::string_view cell) {
     std::optional type = EnumFromText<PrizeType>(cell);
     if (!type) {
         throw FestivalPrizeTypeNotRecognisedException(
-            "Couldn't parse import data as it's not part of PrizeType. Check that the sheet has the correct data validation.");
+            "Couldn't parse import data as it's not part of PrizeType. Check that the sheet has the correct data "
+            "validation.");
     }
     return *type;
 }
@@ -69,7 +70,8 @@ const FestivalPrizeData::CardPrizeEntryData* FestivalPrizeData::ChancePrizeAt(in
 /// Each "Prize Type" column adds a car; "Prize Chance 0" and "Prize GUID 0" belong to the first of them.
 void FestivalPrizeData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (header == "GUID") {
-        m_guid = ReadValidGuid(cell, fmt::format("[PrizeEntryData]::DefaultColumnMethod - GUID COLUMN VALUE: Guid is invalid {}", cell));
+        m_guid = ReadValidGuid(
+            cell, fmt::format("[PrizeEntryData]::DefaultColumnMethod - GUID COLUMN VALUE: Guid is invalid {}", cell));
     } else if (header.find("Star Points ") != header.npos) {
         RequireFilled(cell);
         m_starPoints.push_back(Parse<int32_t>(cell).value_or(0));
@@ -84,7 +86,9 @@ void FestivalPrizeData::DefaultColumnMethod(std::string_view header, std::string
         Require(chance.has_value(), "Expected data to be of type int");
         odds->m_chance = *chance;
     } else if (CardPrizeEntryData* car = EntryOfColumn(header, "Prize GUID ")) {
-        car->m_guid = ReadValidGuid(cell, fmt::format("[FestivalPrizeData]::ImportPrizeEntryDataGuid - Guid is invalid {}, header: {}", cell, header));
+        car->m_guid = ReadValidGuid(
+            cell, fmt::format("[FestivalPrizeData]::ImportPrizeEntryDataGuid - Guid is invalid {}, header: {}", cell,
+                              header));
     }
 }
 
@@ -94,9 +98,11 @@ void FestivalPrizeData::ImportInitialPrizeType(std::string_view cell) {
 }
 
 void FestivalPrizeData::ImportInitialPrizeEntryDataGuid(std::string_view cell) {
-    Require(m_initialPrizeData.m_prizeType != PrizeType::NULL_,
-            R"(Expected m_initialPrizeData to not be null. Is "Initial Prize Type" before "Initial Prize GUID" in the sheet?)");
-    m_initialPrizeData.m_guid = ReadValidGuid(cell, fmt::format("[FestivalPrizeData]::ImportInitialPrizeEntryDataGuid - Guid is invalid {}", cell));
+    Require(
+        m_initialPrizeData.m_prizeType != PrizeType::NULL_,
+        R"(Expected m_initialPrizeData to not be null. Is "Initial Prize Type" before "Initial Prize GUID" in the sheet?)");
+    m_initialPrizeData.m_guid = ReadValidGuid(
+        cell, fmt::format("[FestivalPrizeData]::ImportInitialPrizeEntryDataGuid - Guid is invalid {}", cell));
 }
 
 void FestivalPrizeData::AddChancePrize(std::string_view type) {
@@ -108,18 +114,20 @@ void FestivalPrizeData::AddChancePrize(std::string_view type) {
 }
 
 /// Null for another column, and for a number beyond the cars.
-FestivalPrizeData::CardPrizeEntryData* FestivalPrizeData::EntryOfColumn(std::string_view header, std::string_view word) {
+FestivalPrizeData::CardPrizeEntryData* FestivalPrizeData::EntryOfColumn(std::string_view header,
+                                                                        std::string_view word) {
     if (!header.starts_with(word)) {
         return nullptr;
     }
-    Require(!m_prizeEntries.empty(), "prizeEntriesData array is null or empty. Are there any Prize Type columns in the sheet?");
+    Require(!m_prizeEntries.empty(),
+            "prizeEntriesData array is null or empty. Are there any Prize Type columns in the sheet?");
     std::optional<size_t> index = ColumnNumber(header, word);
     Require(index.has_value(), fmt::format("'{}' doesn't end in a number", header));
     return *index < m_prizeEntries.size() ? &m_prizeEntries[*index] : nullptr;
 }
 
 void FestivalPrizesDataList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<FestivalPrizeData>(sheet));
+    Take(ReadRows<FestivalPrizeData>(sheet), sheet);
 }
 
 }  // namespace gridlane

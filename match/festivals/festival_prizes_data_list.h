@@ -3,6 +3,7 @@
 
 #include <string>
 #include <vector>
+
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/prize_type.h"
 #include "engine/core/describe.h"

@@ -1,6 +1,7 @@
 #include "match/festivals/festivals_data_list.h"
 
 #include <algorithm>
+
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "platform/languages/localisation.h"
@@ -12,7 +13,8 @@ DESCRIBED(FestivalAreaDataList)
 
 namespace {
 
-const bool s_sheets = RegisterSheet<FestivalsDataList>("Festivals") && RegisterSheet<FestivalAreaDataList>("FestivalAreas");
+const bool s_sheets =
+    RegisterSheet<FestivalsDataList>("Festivals") && RegisterSheet<FestivalAreaDataList>("FestivalAreas");
 
 }  // namespace
 
@@ -25,11 +27,12 @@ void FestivalData::DefaultColumnMethod(std::string_view header, std::string_view
 }
 
 void FestivalsDataList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<FestivalData>(sheet));
+    Take(ReadRows<FestivalData>(sheet), sheet);
 }
 
 const FestivalData* FestivalsDataList::GetEntryByArea(const GUID& area) const {
-    auto found = std::ranges::find_if(Data(), [&](const auto& row) { return std::ranges::count(row.m_festivalAreaGuids, area) > 0; });
+    auto found = std::ranges::find_if(
+        Data(), [&](const auto& row) { return std::ranges::count(row.m_festivalAreaGuids, area) > 0; });
     return found == Data().end() ? nullptr : &*found;
 }
 
@@ -63,7 +66,7 @@ void FestivalAreaData::DefaultColumnMethod(std::string_view header, std::string_
 void FestivalAreaDataList::SetEntries(const Sheet& sheet) {
     std::vector<FestivalAreaData> rows = ReadRows<FestivalAreaData>(sheet);
     std::ranges::stable_sort(rows, {}, &FestivalAreaData::m_unlockOrder);
-    Take(std::move(rows));
+    Take(std::move(rows), sheet);
 }
 
 const FestivalAreaData* FestivalAreaDataList::GetEntryByUnlockOrder(int unlockOrder) const {

@@ -3,6 +3,7 @@
 
 #include <string>
 #include <vector>
+
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/guid_table.h"
@@ -25,9 +26,9 @@ public:
     std::string Name() const;
     int NumAreas() const { return static_cast<int>(m_festivalAreaGuids.size()); }
 
-    COLUMNS(FestivalData, ("Festival GUID", m_festivalGuid), ("Name", m_nameLocalisationKey), ("Image Link", m_imageLink),
-            ("Passes To Unlock", m_passesToUnlock), ("Stars To Unlock", m_starsToUnlock), ("Unlock Order", m_unlockOrder),
-            (m_festivalAreaGuids), (DefaultColumnMethod))
+    COLUMNS(FestivalData, ("Festival GUID", m_festivalGuid), ("Name", m_nameLocalisationKey),
+            ("Image Link", m_imageLink), ("Passes To Unlock", m_passesToUnlock), ("Stars To Unlock", m_starsToUnlock),
+            ("Unlock Order", m_unlockOrder), (m_festivalAreaGuids), (DefaultColumnMethod))
     void DefaultColumnMethod(std::string_view header, std::string_view cell);
 };
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "contracts/match/race_types.h"
 #include "contracts/race_view/track_model_variant.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"

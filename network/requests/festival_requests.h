@@ -2,6 +2,7 @@
 #pragma once
 
 #include <vector>
+
 #include "contracts/network/request.h"
 #include "network/records/campaign_records.h"
 #include "network/records/card_records.h"
@@ -22,7 +23,8 @@ struct FestivalSyncRequest {
 struct ResolveFestivalMatchRequest {
     GUID matchId{};
     std::vector<GUID> cardRecordIds{};  // in the order of the races
-    POST_REQUEST(ResolveFestivalMatchRequest, "api/game/resolvefestivalmatch", ResolveFestivalMatchResponseDto, matchId, cardRecordIds)
+    POST_REQUEST(ResolveFestivalMatchRequest, "api/game/resolvefestivalmatch", ResolveFestivalMatchResponseDto, matchId,
+                 cardRecordIds)
 };
 
 }  // namespace gridlane

@@ -39,7 +39,8 @@ std::shared_ptr<FestivalsConfigDto> Config() {
     return config;
 }
 
-std::shared_ptr<FestivalProgressDto> ProgressRecord(const FestivalData& festival, RecordList<LocationProgressDto> areas) {
+std::shared_ptr<FestivalProgressDto> ProgressRecord(const FestivalData& festival,
+                                                    RecordList<LocationProgressDto> areas) {
     auto record = std::make_shared<FestivalProgressDto>();
     record->festivalId = festival.Guid().ToString();
     record->locations = std::move(areas);
@@ -110,7 +111,7 @@ void Resolve(Call& call, const ResolveFestivalMatchRequest& request, ResolveFest
     }
     if (wins == 1) {
         answer.prize = Grant(call, prizes.m_initialPrizeData);
-    } else if (const auto* car = prizes.ChancePrizeAt(static_cast<int>(Entropy() % 100))) {
+    } else if (const auto* car = prizes.ChancePrizeAt(static_cast<int>(Entropy()() % 100))) {
         answer.prize = Grant(call, *car);
     }
 }

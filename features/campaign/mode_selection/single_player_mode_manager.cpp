@@ -12,9 +12,9 @@
 #include "features/campaign/mode_selection/mode_select_tile_controllers.h"
 #include "features/festivals/festival_mode_select_tile_controller.h"
 #include "foundation/sheets/design_table.h"
-#include "match/festivals/festivals_data_list.h"
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
+#include "match/festivals/festivals_data_list.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/progress/campaign_and_location_utils.h"
 #include "player/progress/player_match_history.h"
@@ -125,7 +125,8 @@ void SinglePlayerModeManager::AddFestivalTiles(const Param& festivalSyncData) {
         byUnlockOrder.emplace(festival.m_unlockOrder, &festival);
     }
     for (const auto& [order, festival] : byUnlockOrder) {
-        auto tile = std::make_shared<FestivalModeSelectTileController>(*festival, *festivalSyncData.As<FestivalSyncData>());
+        auto tile =
+            std::make_shared<FestivalModeSelectTileController>(*festival, *festivalSyncData.As<FestivalSyncData>());
         m_dependencyInjector->Inject(*tile);
         AddTile(tile);
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+
 #include "engine/core/format.h"
 #include "foundation/sheets/design_table.h"
 #include "match/festivals/festivals_data_list.h"
@@ -152,7 +153,8 @@ void FestivalPlayerData::DeserializeFromServer(const FestivalProgressDto& record
 
 void FestivalPlayerData::DeserializeFromServer(const Json& dictionary) {
     for (const Json& location : dictionary.at("locations")) {
-        if (Area* area = Find(m_festivalAreasPlayerData, GUID(location.value("locationId", GUID::Invalid.ToString())))) {
+        if (Area* area =
+                Find(m_festivalAreasPlayerData, GUID(location.value("locationId", GUID::Invalid.ToString())))) {
             area->DeserializeFromServer(location);
         }
     }
@@ -175,15 +177,18 @@ const FestivalPlayerData& FestivalMainPlayerData::GetFestivalPlayerData(const GU
 }
 
 const FestivalAreaPlayerData& FestivalMainPlayerData::GetAreaPlayerData(const GUID& festival, const GUID& area) const {
-    return Required(GetFestivalPlayerData(festival).GetAreaPlayerData(area), "GetAreaPlayerData", "festival area", area);
+    return Required(GetFestivalPlayerData(festival).GetAreaPlayerData(area), "GetAreaPlayerData", "festival area",
+                    area);
 }
 
 FestivalAreaPlayerData& FestivalMainPlayerData::GetAreaPlayerData(const GUID& festival, const GUID& area) {
     return const_cast<Area&>(std::as_const(*this).GetAreaPlayerData(festival, area));
 }
 
-const FestivalMatchPlayerData& FestivalMainPlayerData::GetMatchPlayerData(const GUID& festival, const GUID& area, const GUID& match) const {
-    return Required(GetAreaPlayerData(festival, area).GetMatchPlayerData(match), "GetMatchPlayerData", "festival match", match);
+const FestivalMatchPlayerData& FestivalMainPlayerData::GetMatchPlayerData(const GUID& festival, const GUID& area,
+                                                                          const GUID& match) const {
+    return Required(GetAreaPlayerData(festival, area).GetMatchPlayerData(match), "GetMatchPlayerData", "festival match",
+                    match);
 }
 
 int FestivalMainPlayerData::TotalStars() const {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <stdexcept>
+
 #include "engine/core/guid.h"
 #include "engine/core/json.h"
 #include "network/records/campaign_records.h"

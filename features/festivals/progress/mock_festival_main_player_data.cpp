@@ -7,7 +7,8 @@ namespace gridlane {
 namespace {
 
 Json SerialiseFestivalAreaPlayerData(const FestivalAreaPlayerData& area, const std::string& userId) {
-    Json dictionary{{"userId", userId}, {"locationId", area.Guid().ToString()},
+    Json dictionary{{"userId", userId},
+                    {"locationId", area.Guid().ToString()},
                     {"matchUnlocked", std::max(area.m_matchesUnlocked - 1, 0)}};
     for (const FestivalMatchPlayerData& match : area.m_festivalMatchesPlayerData) {
         dictionary[Format("match{0}StarsWon", match.m_index)] = match.m_starsWon;

@@ -10,7 +10,8 @@ DESCRIBED(UIFestivalOverviewGridEntry)
 void UIFestivalLevelSelectTileGrid::OnRefreshContent(const Param& parameter) {
     if (auto* controller = parameter.As<IUIFestivalLevelSelectScreenController>()) {
         m_tiles = controller->LevelSelectTileControllers();
-        m_tileFocusObject = m_tiles.empty() ? Param() : Param(m_tiles.at(static_cast<size_t>(controller->LastLevelWonTileIndex())));
+        m_tileFocusObject =
+            m_tiles.empty() ? Param() : Param(m_tiles.at(static_cast<size_t>(controller->LastLevelWonTileIndex())));
     }
     UIPooledScroller::OnRefreshContent(parameter);
 }

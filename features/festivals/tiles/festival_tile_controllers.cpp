@@ -6,6 +6,7 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/core/format.h"
 #include "features/campaign/race_picture.h"
+#include "features/card_care/information/card_info_controllers.h"
 #include "features/festivals/festival_controller.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/sheets/design_table.h"
@@ -26,14 +27,17 @@ const FestivalPrizeData& PrizesOf(const FestivalMatchData* match) {
 }
 
 std::string PictureOf(const FestivalPrizeData::PrizeEntryData& prize) {
-    return prize.Card() ? prize.Card()->GetCardImagePath() : prize.CardPack() ? prize.CardPack()->GetPackImagePathForPanel() : "";
+    return prize.Card()       ? prize.Card()->GetCardImagePath()
+           : prize.CardPack() ? prize.CardPack()->GetPackImagePathForPanel()
+                              : "";
 }
 
 }  // namespace
 
 // ---- A festival
 
-FestivalOverviewTileController::FestivalOverviewTileController(const FestivalData& festival, FestivalController& controller)
+FestivalOverviewTileController::FestivalOverviewTileController(const FestivalData& festival,
+                                                               FestivalController& controller)
     : m_data(festival), m_festivalController(controller) {}
 
 void FestivalOverviewTileController::RefreshUI(UIFestivalOverviewTile& tile) {
@@ -49,7 +53,9 @@ void FestivalOverviewTileController::OnButtonClicked() {
 
 // ---- An area
 
-FestivalAreaTileController::FestivalAreaTileController(const FestivalAreaData& area, const FestivalAreaPlayerData& progress, FestivalController& controller)
+FestivalAreaTileController::FestivalAreaTileController(const FestivalAreaData& area,
+                                                       const FestivalAreaPlayerData& progress,
+                                                       FestivalController& controller)
     : m_areaData(area), m_areaPlayerData(progress), m_controller(controller) {}
 
 void FestivalAreaTileController::RefreshUI(UIFestivalAreaTile& tile, UIFestivalTileProgression& progression) {
@@ -69,17 +75,22 @@ void FestivalAreaTileController::OnButtonClick() {
 
 // ---- The boss
 
-FestivalAreaBossTileController::FestivalAreaBossTileController(const FestivalPlayerData& festival, const FestivalAreaData& area, const FestivalAreaPlayerData& progress, FestivalController& controller)
+FestivalAreaBossTileController::FestivalAreaBossTileController(const FestivalPlayerData& festival,
+                                                               const FestivalAreaData& area,
+                                                               const FestivalAreaPlayerData& progress,
+                                                               FestivalController& controller)
     : m_festivalPlayerData(festival), m_areaData(area), m_areaPlayerData(progress), m_controller(controller) {}
 
-void FestivalAreaBossTileController::RefreshUI(UIFestivalAreaBossTile& tile, UIFestivalAreaBossTileProgression& progression) {
+void FestivalAreaBossTileController::RefreshUI(UIFestivalAreaBossTile& tile,
+                                               UIFestivalAreaBossTileProgression& progression) {
     bool isOpen = m_festivalPlayerData.IsAreaOpen(m_areaData.Guid());
     tile.SetNameWithLocKey(m_areaData.m_bossFullName);
     tile.SetBossImage(m_areaData.GetLocationImagePath());
     tile.SetInteractableButton(isOpen);
     tile.GreyOutBossImage(!isOpen);
     progression.SetProgress(m_areaPlayerData.PlayerEarnedStarsForArea(), m_areaPlayerData.MaxPossibleStarsForArea());
-    progression.SetAreasCompleted(m_festivalPlayerData.AreasCompletedCount(), m_festivalPlayerData.TotalAreasCount() - 1);
+    progression.SetAreasCompleted(m_festivalPlayerData.AreasCompletedCount(),
+                                  m_festivalPlayerData.TotalAreasCount() - 1);
 }
 
 void FestivalAreaBossTileController::OnButtonClick() {
@@ -88,8 +99,15 @@ void FestivalAreaBossTileController::OnButtonClick() {
 
 // ---- A match
 
-FestivalLevelSelectTileController::FestivalLevelSelectTileController(const FestivalMatchData& match, const FestivalAreaPlayerData& area, const FestivalMatchPlayerData& progress, FestivalController& controller)
-    : m_matchData(match), m_prizeData(PrizesOf(&match)), m_areaPlayerData(area), m_matchPlayerData(progress), m_festivalController(controller) {}
+FestivalLevelSelectTileController::FestivalLevelSelectTileController(const FestivalMatchData& match,
+                                                                     const FestivalAreaPlayerData& area,
+                                                                     const FestivalMatchPlayerData& progress,
+                                                                     FestivalController& controller)
+    : m_matchData(match),
+      m_prizeData(PrizesOf(&match)),
+      m_areaPlayerData(area),
+      m_matchPlayerData(progress),
+      m_festivalController(controller) {}
 
 void FestivalLevelSelectTileController::RefreshUI(UIFestivalLevelSelectTile& tile) {
     if (!m_festivalController) {
@@ -135,7 +153,8 @@ void FestivalLevelSelectTileController::ShowTerms(UIFestivalLevelSelectTile& til
     const std::vector<Ref<UIMatchEligibility>>& rows = tile.UIMatchEligibilitiesList();
     bool meetsAll = true;
     for (size_t row = 0; row + 1 < rows.size(); ++row) {
-        std::shared_ptr<MatchEligibility> requirement = m_matchData.EligibilityGroup()->GetEligiblity(static_cast<int>(row));
+        std::shared_ptr<MatchEligibility> requirement =
+            m_matchData.EligibilityGroup()->GetEligiblity(static_cast<int>(row));
         rows[row]->Owner().SetActive(requirement != nullptr);
         if (requirement) {
             rows[row]->SetDisplayText(requirement->FullDisplayName());
@@ -167,7 +186,8 @@ void FestivalLevelSelectTileController::OnSecondPrizeButtonClick(size_t prizeInd
 
 void FestivalLevelSelectTileController::ShowCar(const CardData* car) const {
     if (car) {
-        m_screenManager->OpenPopup("CardInfoPopup", std::make_shared<CardRecord>(*car));
+        m_screenManager->OpenPopup("CardInfoPopup", std::make_shared<CardPopupPreviewController>(
+                                                        std::make_shared<CardRecord>(*car), *m_dependencyInjector));
     }
 }
 

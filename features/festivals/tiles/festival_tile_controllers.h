@@ -12,6 +12,7 @@ namespace gridlane {
 
 class FestivalController;
 class ICurrencyService;
+class IDependencyInjector;
 class IPlayerDeckService;
 
 class FestivalOverviewTileController : public IUIFestivalOverviewTileController {
@@ -28,7 +29,8 @@ private:
 /// The prize of its last match fades as the area fills with stars.
 class FestivalAreaTileController : public IUIFestivalAreaTileController {
 public:
-    FestivalAreaTileController(const FestivalAreaData& area, const FestivalAreaPlayerData& progress, FestivalController& controller);
+    FestivalAreaTileController(const FestivalAreaData& area, const FestivalAreaPlayerData& progress,
+                               FestivalController& controller);
     void RefreshUI(UIFestivalAreaTile& tile, UIFestivalTileProgression& progression) override;
     void OnButtonClick() override;
 
@@ -53,7 +55,8 @@ private:
 };
 
 class FestivalLevelSelectTileController : public IUIFestivalLevelSelectTileController {
-    DESCRIBE(FestivalLevelSelectTileController, Object, m_currencyService, m_playerDeckService, m_screenManager, m_dependencyInjector)
+    DESCRIBE(FestivalLevelSelectTileController, Object, m_currencyService, m_playerDeckService, m_screenManager,
+             m_dependencyInjector)
 public:
     FestivalLevelSelectTileController(const FestivalMatchData& match, const FestivalAreaPlayerData& area,
                                       const FestivalMatchPlayerData& progress, FestivalController& controller);

@@ -49,7 +49,8 @@ private:
 };
 
 class UIFestivalAreaTile : public UIFestivalAreaTileBase {
-    DESCRIBE(UIFestivalAreaTile, UIFestivalAreaTileBase, m_tileProgression, m_tilePrizeDisplay, m_backgroundImage, OnClicked)
+    DESCRIBE(UIFestivalAreaTile, UIFestivalAreaTileBase, m_tileProgression, m_tilePrizeDisplay, m_backgroundImage,
+             OnClicked)
 public:
     void AcceptController(IUIFestivalAreaTileController& controller);
     void OnClicked();

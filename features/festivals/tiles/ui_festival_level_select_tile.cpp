@@ -30,7 +30,8 @@ void UIFestivalLevelSelectTile::Refresh(IUIFestivalLevelSelectTileController& co
     m_controller = controller;
     m_firstPrize->Clicked = WhileAlive(&controller, &IUIFestivalLevelSelectTileController::OnFirstPrizeButtonClick);
     for (size_t slot = 0; slot < m_secondPrizes.size(); ++slot) {
-        m_secondPrizes[slot]->Clicked = WhileAlive(&controller, [&controller, slot] { controller.OnSecondPrizeButtonClick(slot); });
+        m_secondPrizes[slot]->Clicked =
+            WhileAlive(&controller, [&controller, slot] { controller.OnSecondPrizeButtonClick(slot); });
     }
     controller.RefreshUI(*this);
 }

@@ -63,9 +63,9 @@ private:
 };
 
 class UIFestivalLevelSelectTile : public UIElement {
-    DESCRIBE(UIFestivalLevelSelectTile, UIElement, m_firstPrize, m_secondPrizes, m_button, m_matchImage, m_starsIndicator,
-             m_indexLabel, m_surfaceLabel, m_festivalCost, m_weatherIcon, m_weatherOverlay, m_isEligibleImage,
-             m_uIMatchEligbilities, m_lockedObject, m_playObject, OnClicked)
+    DESCRIBE(UIFestivalLevelSelectTile, UIElement, m_firstPrize, m_secondPrizes, m_button, m_matchImage,
+             m_starsIndicator, m_indexLabel, m_surfaceLabel, m_festivalCost, m_weatherIcon, m_weatherOverlay,
+             m_isEligibleImage, m_uIMatchEligbilities, m_lockedObject, m_playObject, OnClicked)
 public:
     void Refresh(IUIFestivalLevelSelectTileController& controller);
     /// Lets go of its pictures.

@@ -1,6 +1,7 @@
 #include "features/festivals/tiles/ui_festival_tile_badges.h"
 
 #include <cmath>
+
 #include "engine/core/format.h"
 
 namespace gridlane {

@@ -11,7 +11,8 @@ namespace gridlane {
 
 /// What is still missing: so many stars of so many, or so many passes.
 class UIFestivalTileLock : public UIElement {
-    DESCRIBE(UIFestivalTileLock, UIElement, m_lockTextNumerator, m_lockTextDenominator, m_renownLock, m_starsLock, m_levelLock)
+    DESCRIBE(UIFestivalTileLock, UIElement, m_lockTextNumerator, m_lockTextDenominator, m_renownLock, m_starsLock,
+             m_levelLock)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void SetText(int numerator, int denominator);
@@ -37,7 +38,8 @@ public:
 
 /// A bar of stars, which gives way to a sign when all are won.
 class UIFestivalTileProgression : public UIElement {
-    DESCRIBE(UIFestivalTileProgression, UIElement, m_progressionBG, m_progressionText, m_progressionBarImage, m_isCompletedObject)
+    DESCRIBE(UIFestivalTileProgression, UIElement, m_progressionBG, m_progressionText, m_progressionBarImage,
+             m_isCompletedObject)
 public:
     /// 0 only before the first star, 100 only with the last.
     static int Percentage(int playerStars, int maxStars);

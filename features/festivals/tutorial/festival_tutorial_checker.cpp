@@ -24,7 +24,8 @@ FestivalTutorialChecker::FestivalTutorialChecker()
       m_minimumStartTutorialFestivalPassesAmountVariable(Assets::Get<IntVariable>("FestivalTutorialPasses")) {}
 
 void FestivalTutorialChecker::OnCreated() {
-    m_subscription = EventRouter::Global().Subscribe(this, {CurrencyEvent::UpdatedCurrencyVariable}, &FestivalTutorialChecker::OnUpdatedCurrencyVariable);
+    m_subscription = EventRouter::Global().Subscribe(this, {CurrencyEvent::UpdatedCurrencyVariable},
+                                                     &FestivalTutorialChecker::OnUpdatedCurrencyVariable);
 }
 
 void FestivalTutorialChecker::OnUpdatedCurrencyVariable(const Param& variable) {
@@ -35,7 +36,7 @@ void FestivalTutorialChecker::OnUpdatedCurrencyVariable(const Param& variable) {
 }
 
 Routine FestivalTutorialChecker::DelayedStart() {
-    AWAIT(NextFrame());
+    AWAIT(NextFrame);
     AWAIT(Until([this] { return m_hasBootSyncCompletedVariable->Value(); }));
     if (!m_screenManager || !m_screenManager->TopScreen() || !ShouldStart()) {
         co_return;
@@ -45,7 +46,7 @@ Routine FestivalTutorialChecker::DelayedStart() {
     AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));
     if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
         m_screenManager->ShowScreen("HomeScreen");
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
     AWAIT(Until([this] { return m_screenManager->TopScreen()->HasTransitionedIn(); }));
     if (ShouldStart()) {

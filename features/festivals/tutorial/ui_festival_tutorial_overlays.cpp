@@ -31,8 +31,8 @@ void UISinglePlayerSelectScreenFestivalTutorialOverlay::OnRefreshContent(const P
     }
     for (const Ref<UIGridEntry>& entry : grid->GridEntriesUsed()) {
         if (entry->DataObject().As<FestivalModeSelectTileController>()) {
-            const RectTransform& tile = entry->GetRectTransform();
-            glm::vec3 middle = tile.TransformPoint(glm::vec3(tile.GetRect().Center(), 0));
+            glm::vec3 middle =
+                entry->GetRectTransform().ToWorld() * glm::vec4(entry->GetRectTransform().GetRect().Center(), 0, 1);
             m_highlightPanel->SetPosition(middle);
             m_pointer->SetPosition({middle.x, m_pointer->Position().y, m_pointer->Position().z});
             return;

@@ -80,8 +80,7 @@ int GameModeController::HandRatingLimit() const {
 
 void GameModeController::GetRandomHand() {
     PlaySound(SoundClipName::ButtonForward);
-    CardRecordList hand =
-        CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), HandRatingLimit());
+    CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), HandRatingLimit());
     if (hand.size() == Hand::k_maxHandSize) {
         Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
     } else {
