@@ -91,7 +91,7 @@ def add_area(sheets, festival, place, area):
         limit = 5 * round((festival.limits[0] + along * (festival.limits[1] - festival.limits[0])) / 5)
         match = Match(festival.rivals.split(", ")[place], races, limit, 0, 0, (1 + index // 2, group))
         chance = random.Random(name)
-        hand = pick_hand(chance, match, 0.5 + 0.09 * index + 0.08 * is_boss)
+        hand = pick_hand(chance, match, 0.5 + 0.07 * index + 0.05 * is_boss)
         sheets["FestivalMatches"].append(match_row(name, match, hand, festival.cost + is_boss))
         sheets["FestivalOpponents"].append(opponent_row(name, match, hand, match.upgrades))
         sheets["FestivalPrizes"].append(prize_row(name, chance, match, festival.pack if index == 1 else None, index == 3))

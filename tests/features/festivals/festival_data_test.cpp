@@ -33,7 +33,6 @@ TEST_F(FestivalDataTest, EveryMatchAllowsThreeStarsWithinItsLimitAndHasItsPrizes
         const FestivalPrizeData& prizes = *match.GetPrizeData();
         int lead = WinningHand(match, chooser).lead;
         EXPECT_EQ(prizes.GetStarAwardForScore(lead), 3) << lead;
-        printf("LEAD %s %d %d\n", match.Name().c_str(), lead, WinningHand(match, chooser, 6).lead);
         EXPECT_EQ(prizes.GetStarAwardForScore(1), 1);
         EXPECT_TRUE(prizes.m_initialPrizeData.Card() || prizes.m_initialPrizeData.CardPack());
         EXPECT_TRUE(std::ranges::all_of(prizes.m_prizeEntries, &FestivalPrizeData::PrizeEntryData::Card));

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "features/festivals/festival_controller.h"
 #include "features/festivals/festival_mode_manager.h"
+#include "features/festivals/screens/ui_festival_grids.h"
 #include "features/festivals/tutorial/ui_festival_tutorial_overlays.h"
 #include "foundation/sheets/design_sheets.h"
 #include "server/player_cards.h"
@@ -45,6 +46,11 @@ protected:
             });
         }
     }
+    SceneObject& OnLevel(size_t number, const char* part) {
+        See("FestivalLevelSelectScreen");
+        auto grid = Scene::Find<UIFestivalLevelSelectTileGrid>(Inactive::Skip);
+        return *grid->GridEntriesUsed().at(number - 1)->Owner().FindChild(part);
+    }
     static FestivalModeManager& Festivals() { return *Game::Find<FestivalModeManager>(); }
 };
 
@@ -59,13 +65,13 @@ TEST_F(FestivalJourneyTest, WinsAMatchAndItsPrizeAndIsToldWhenThePassesRunOut) {
     TakePictureInAllShapes("areas");
     EXPECT_FALSE(CanTap("Areas/Boss"));
     Tap("FESTIVAL_COAST_BOARDWALK");
-    Tap("FestivalLevelTile#1/FirstPrize");
+    Tap(OnLevel(1, "FirstPrize"));
     See("CardInfoPopup");
     Back();
-    Tap("FestivalLevelTile#1/Play");
+    Tap(OnLevel(1, "Play"));
     See("PickPlayerDeckScreen");
     Back();
-    Tap("FestivalLevelTile#1/Play");
+    Tap(OnLevel(1, "Play"));
     See("PickPlayerDeckScreen");
     TakeAllCards();
     TakePicture("hand");
@@ -77,7 +83,7 @@ TEST_F(FestivalJourneyTest, WinsAMatchAndItsPrizeAndIsToldWhenThePassesRunOut) {
     See("FestivalLevelSelectScreen");
     TakePictureInAllShapes("levels");
     EXPECT_EQ(Figure("Passes/Balance"), 0);
-    Tap("FestivalLevelTile#2/Play");
+    Tap(OnLevel(2, "Play"));
     See("FESTIVAL_LEVEL_SELECT_NOT_ENOUGH_PASSES");
     Tap("BUTTON_OK");
     AgreeWithServer();
@@ -102,7 +108,7 @@ TEST_F(FestivalJourneyTest, AHandAboveTheLimitStaysOutAndAllStarsOpenTheBoss) {
     ReachTheAreas();
     TakePicture("boss_open");
     Tap("FESTIVAL_COAST_BOSS");
-    Tap("FestivalLevelTile#1/Play");
+    Tap(OnLevel(1, "Play"));
     See("PickPlayerDeckScreen");
     TakeAllCards();
     Tap("GoButton");

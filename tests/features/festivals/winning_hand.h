@@ -1,4 +1,4 @@
-// The best hand that money can't buy: stock cars that any pack may bring.
+// The best hand for a festival match, of cars as any pack may bring them: no prize cars, no upgrades.
 #pragma once
 
 #include "cards/card_list.h"
@@ -13,11 +13,10 @@ inline const FestivalMatchData& FestivalMatch(int index) {
     return *DesignTable<FestivalMatchDataList>()->GetEntryByIndex(index);
 }
 
-/// Of every `step`th such car of the sheet.
-inline HandChooser::Choice WinningHand(const FestivalMatchData& match, HandChooser& chooser, size_t step = 1) {
+inline HandChooser::Choice WinningHand(const FestivalMatchData& match, HandChooser& chooser) {
     CardRecordList cards;
-    for (size_t place = 0; const CardData& car : DesignTable<CardList>()->Data()) {
-        if (!car.IsPrizeCar() && place++ % step == 0) {
+    for (const CardData& car : DesignTable<CardList>()->Data()) {
+        if (!car.IsPrizeCar()) {
             cards.push_back(std::make_shared<CardRecord>(car));
         }
     }
