@@ -5,6 +5,7 @@
 
 #include "contracts/game/module_table.h"
 #include "contracts/match/i_boss_data_provider.h"
+#include "engine/core/json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"

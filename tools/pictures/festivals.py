@@ -1,4 +1,4 @@
-"""The posters of the festivals, of their areas and of their bosses. An area's tile shows only y from 260 to 660."""
+"""The posters of the festivals, of their areas and of their bosses. An area's tile shows only y from 215 to 615."""
 import functools
 
 import numpy as np
@@ -94,7 +94,7 @@ def lighthouse():
     p = seaside(DAWN, 3, (170, 440, 46))
     p.hills(0.3, 400, 8)
     p.water(405, "#2A5A8C")
-    p.fill(0.85, polygon([(250, 250), (300, 370), (345, 418), (600, 436), (600, 250)]))
+    p.fill(0.85, polygon([(230, 200), (300, 370), (345, 418), (600, 436), (600, 200)]))
     p.fill("#FFF0C8", polygon([(420, 566), (0, 520), (0, 620)]), opacity=0.22)
     p.solid("#FFF4E4", tower(420, 415, (25, 0), (15, 135)), axis=425)
     p.fill(GAY[0], tower(420, 445, (22.8, 0), (21, 25)), tower(420, 497, (19, 0), (17, 25)), tower(420, 578, (19, 0), (0, 20)))
@@ -259,7 +259,7 @@ BOSSES = {
 
 def area(scene):
     whole = scene().picture()
-    return whole.crop((0, whole.height * 140 // 800, whole.width, whole.height * 540 // 800))
+    return whole.crop((0, whole.height * 185 // 800, whole.width, whole.height * 585 // 800))
 
 
 PICTURES = {f"festivals/Festival{name}.jpg": lambda scene=scene: scene().picture() for name, scene in FESTIVALS.items()}
