@@ -173,7 +173,8 @@ void FestivalModeManager::ReceiveRewardedPrizesDataFromServer(const FestivalMatc
     if (won->newCard) {
         m_festivalRewardedPrizeData.newCard = CardDataUtils::CreateCardRecordFromServer(*won->newCard);
     } else {
-        m_festivalRewardedPrizeData.newCardRecords = CardDataUtils::CardRecordListFromDtoConvertion(*won->cardPackCards);
+        m_festivalRewardedPrizeData.newCardRecords =
+            CardDataUtils::CardRecordListFromDtoConvertion(*won->cardPackCards);
     }
     PrepareClaimPrizeAnalytic(match, GUID(*won->prize->value));
 }

@@ -63,6 +63,12 @@ int LocationData::IndexOfMatch(const GUID& match) const {
     return found == m_matchGuids.end() ? -1 : static_cast<int>(found - m_matchGuids.begin());
 }
 
+void LocationData::SetData(const Json& location) {
+    m_name = location.at("name");
+    m_unlockOrder = location.at("unlockOrder");
+    m_imageLink = location.at("imageLink");
+}
+
 void LocationData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     ReadNumberedGuid(header, "Match GUID ", cell, m_matchGuids);
 }
