@@ -71,6 +71,7 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
         SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, number);
         // In which every car gets back the race that it has driven.
         balance.careers.push_back(player.PlayCampaign(locations, [&now] { now = now + TimeSpan::FromSeconds(1800); }));
+        balance.levels.push_back(player.Levels());
         balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);
     }
     for (size_t firstMatch = 0; const LocationData& location : all | std::views::take(locations)) {
@@ -90,15 +91,8 @@ int CampaignBalance::WinAtOnce(size_t matches) const {
 
 int CampaignBalance::MatchesToReach(int level) const {
     int most = 0;
-    for (const std::vector<Hurdle>& career : careers) {
-        int played = 0;
-        for (const Hurdle& hurdle : career) {
-            played += hurdle.attempts + hurdle.replays;
-            if (hurdle.level >= level) {
-                break;
-            }
-        }
-        most = std::max(most, played);
+    for (const std::vector<int>& rising : levels) {
+        most = std::max(most, static_cast<int>(std::ranges::lower_bound(rising, level) - rising.begin()) + 1);
     }
     return most;
 }

@@ -26,6 +26,7 @@ struct CampaignBalance {
 
     /// For each player the matches that they have won, in their order.
     std::vector<std::vector<SimulatedPlayer::Hurdle>> careers;
+    std::vector<std::vector<int>> levels;  // of each player after each match
     std::vector<Location> locations;
     /// The players whose first cards, in their best order, could win all matches of the second location.
     int passSecondLocationWithFirstCards = 0;
