@@ -92,7 +92,7 @@ TEST_F(PlaybackTest, ACancelledLoadReportsNothingAndLeavesNothingAtAnyStep) {
             break;
         }
         Route(UIEventCode::Track_Unload);
-        TestFrame::RunFrames(12);
+        TestFrame::RunFrames(60);
         EXPECT_THAT(heard->events, testing::Not(testing::Contains("loaded"))) << frames;
         EXPECT_FALSE(Scene::Find<TrackData>(Inactive::Include));
     }
