@@ -190,6 +190,14 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     EXPECT_FALSE(Window::KeepsDisplayAwake());
 }
 
+TEST_F(PlaybackTest, RainWetsASceneryThatWasMadeDry) {
+    auto wetness = [] { return *Graphics::Globals().Find<float>("_TrackWetness"); };
+    Load({"Kart Track Wet", TrackModelVariant::Hot, kLowCar, kHighCar});
+    EXPECT_EQ(wetness(), 0);
+    Start();
+    EXPECT_EQ(wetness(), 1);
+}
+
 TEST_F(PlaybackTest, EachSurfaceHasItsMaterialAndItsDust) {
     Watch("River Ford", kHighCar);
     for (const Ref<MeshRenderer>& piece : Scene::Find<Road>(Inactive::Skip)->Pieces()) {
