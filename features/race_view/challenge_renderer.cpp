@@ -203,7 +203,9 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
     ahead.Add<Mesh>("cars/" + CarModelName(card.CardData()));
     ahead.Add<Texture>("race_cars/" + CarModelName(card.CardData()));
     if (isPlayer && AudioManager::SFXVolume() > 0) {
-        ahead.Add<SoundClip>(ToText(EngineType::V8));
+        for (const char* sounds : {"V8", "Tyre", "Gravel"}) {
+            ahead.Add<SoundClip>(sounds);
+        }
     }
     AWAIT(ahead.AllLoaded());
     std::shared_ptr<ObjectTemplate> model;

@@ -46,13 +46,12 @@ Routine Scenery::Build() {
     m_work.get();
 
     AWAIT(m_landscape->props.Finish(Owner()));
-    for (StaticBatch* batch : std::array{&m_landscape->near, &m_landscape->far}) {
-        batch->Build(Owner());
-        AWAIT(NextFrame);
-    }
+    AWAIT(m_landscape->near.BuildAndSend(Owner()));
+    AWAIT(m_landscape->far.BuildAndSend(Owner()));
     Graphics::SetGlobal("_VergeColor", ToVector(m_landscape->vergeColor));
     ShowBakedLight();
     ShowSky();
+    AWAIT(NextFrame);
     CastShadows();
 }
 
