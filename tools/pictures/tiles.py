@@ -73,8 +73,8 @@ def draw_collection(width, height):
     """Cars of the gallery, one behind the other."""
     canvas = Canvas(width, height)
     scene = night(canvas, COOL, (0.6, 0.7))
-    for name, paint, left, top, share in (("Pellworth_Nuthatch_1964", "2F8F55", 0.50, -0.01, 0.48),
-                                          ("Falkenrath_Eisvogel_1974", "D9DEE6", 0.04, 0.04, 0.52),
-                                          ("Montresa_Folgorante_Turbo_2022", "F0B81C", 0.30, 0.21, 0.68)):
+    for name, paint, left, top, share in (("Pellworth_Nuthatch_1964", "2F8F55", 0.50, -0.06, 0.48),
+                                          ("Falkenrath_Eisvogel_1974", "D9DEE6", 0.04, -0.02, 0.52),
+                                          ("Montresa_Folgorante_Turbo_2022", "F0B81C", 0.33, 0.13, 0.66)):
         stand_car(scene, name, paint, (int(left * width), int(top * height)), int(share * width))
     return scene
