@@ -5,6 +5,7 @@
 #include "bench/thread_time.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "engine/program/workers.h"
 #include "engine/scene/scene.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
@@ -22,6 +23,7 @@ void BM_WatchingAMatch(benchmark::State& state) {
     TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.ReachHome();
+    Workers::SetRepeatable(false);  // as in the game: their work is not the main thread's
     Match& match = *Game::Match();
     const CardRecordList& kept = Game::Find<IPlayerDeckService>()->KeptCards();
     match.SetSelectedMatch(DesignTable<LocationList>()->Locations().at(0).Matches().at(0));

@@ -22,25 +22,42 @@ struct SunView {
     Bounds box;  // of the places, as the sun sees them
 
     float Area() const { return box.Size().x * box.Size().y; }
+    float Elongation() const { return (box.Size().x + 1) / (box.Size().y + 1); }
 };
 
-/// The sun's picture may be turned any way: a long, thin track gets all the pixels when it lies along one edge.
+/// The sun's picture may be turned any way: a long, thin track gets all the pixels when it lies along its width.
 SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     std::optional<SunView> best;
-    for (int degrees = 0; degrees < 90; ++degrees) {
+    for (int degrees = 0; degrees < 180; ++degrees) {
         glm::quat turn = RotationTowards(direction) * RotationFromAngles({0, 0, degrees});
         SunView tried{.view = glm::mat4_cast(glm::inverse(turn)), .box = {}};
         tried.box.min = tried.box.max = tried.view * glm::vec4(places[0], 1);
         for (glm::vec3 place : places) {
             tried.box.Include(tried.view * glm::vec4(place, 1));
         }
-        if (!best || tried.Area() < best->Area()) {
+        if (tried.Elongation() >= 1 && (!best || tried.Area() < best->Area())) {
             best = tried;
         }
     }
     best->box.min -= glm::vec3(1, 1, kCastersAbove);
     best->box.max += 1;
     return *best;
+}
+
+/// Maps have one of two shapes, so that software can keep one of each: making it takes the time of many frames there.
+std::shared_ptr<RenderTexture> MapFor(const SunView& sun, int pixels) {
+    constexpr std::array kElongations{1.6f, 8.f};
+    static auto* kept = new std::array<std::shared_ptr<RenderTexture>, 2>;  // they would outlive the drawing context
+    size_t shape = sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0;
+    float height = std::sqrt(static_cast<float>(pixels) / kElongations[shape]);
+    glm::ivec2 size =
+        glm::clamp(glm::ivec2(height * kElongations[shape], height), 4, GraphicsDevice::Get().maxTextureSize);
+    std::shared_ptr<RenderTexture> map = (*kept)[shape];
+    if (!map || map->Size() != size) {
+        map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
+        (*kept)[shape] = GraphicsDevice::Get().isSoftware ? map : nullptr;
+    }
+    return map;
 }
 
 void DrawCasters() {
@@ -56,10 +73,9 @@ void DrawCasters() {
 
 void Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels) {
     SunView sun = TightestView(lightDirection, places);
-    glm::vec2 metres = sun.box.Size();
-    float pixelSize = std::sqrt(sun.Area() / static_cast<float>(pixels));
-    glm::ivec2 size = glm::clamp(glm::ivec2(metres / pixelSize), 4, GraphicsDevice::Get().maxTextureSize);
-    auto map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
+    std::shared_ptr<RenderTexture> map = MapFor(sun, pixels);
+    glm::ivec2 size = map->Size();
+    float pixelSize = std::max(sun.box.Size().x / size.x, sun.box.Size().y / size.y);
     const auto& [low, high] = sun.box;
     glm::mat4 projection = glm::ortho(low.x, high.x, low.y, high.y, low.z, high.z);
 

@@ -60,6 +60,19 @@ std::vector<Ref<MeshRenderer>> StaticBatch::Build(SceneObject& parent) {
     return renderers;
 }
 
+Routine StaticBatch::BuildAndSend(Ref<SceneObject> parent) {
+    constexpr size_t kVerticesInAFrame = 40000;
+    size_t sent = 0;
+    for (const Ref<MeshRenderer>& renderer : Build(*parent)) {
+        if (sent >= kVerticesInAFrame) {
+            sent = 0;
+            AWAIT(NextFrame);
+        }
+        renderer->mesh->Bind();
+        sent += renderer->mesh->Vertices().size();
+    }
+}
+
 void StaticBatch::Combine(SceneObject& root) {
     constexpr float kCellSize = 100;
     StaticBatch batch(kCellSize);

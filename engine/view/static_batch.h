@@ -5,6 +5,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/scene/routine.h"
 #include "engine/view/renderer.h"
 
 namespace engine {
@@ -31,6 +32,8 @@ public:
     void AddSpread(const Look& look, std::span<const MeshVertex> vertices, std::span<const uint32_t> triangles);
     /// Makes objects below `parent` of all that was added, and is empty again.
     std::vector<Ref<MeshRenderer>> Build(SceneObject& parent);
+    /// The same, and sends the meshes to the graphics card over some frames, which spares the first picture that work.
+    Routine BuildAndSend(Ref<SceneObject> parent);
 
     /// Merges the static renderers below `root` that are drawn now, and switches them off.
     static void Combine(SceneObject& root);

@@ -19,8 +19,10 @@ namespace {
 /// Colours are stored multiplied by their alpha: edges then stay clean when pictures are scaled and laid over others.
 Picture Multiplied(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
-        auto scaled = [&](uint8_t channel) { return static_cast<uint8_t>((channel * pixel.a + 127) / 255); };
-        pixel = {scaled(pixel.r), scaled(pixel.g), scaled(pixel.b), pixel.a};
+        if (pixel.a != 255) {
+            auto scaled = [&](uint8_t channel) { return static_cast<uint8_t>((channel * pixel.a + 127) / 255); };
+            pixel = {scaled(pixel.r), scaled(pixel.g), scaled(pixel.b), pixel.a};
+        }
     }
     return picture;
 }
@@ -43,7 +45,7 @@ const bool s_loadable = Assets::Register<Texture>(
          if (!picture) {
              throw std::runtime_error(file.string() + " is no picture");
          }
-         return [picture = std::move(*picture)] { return std::make_shared<Texture>(picture); };
+         return [picture = std::move(*picture)]() mutable { return std::make_shared<Texture>(std::move(picture)); };
      }});
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/view/baked_light.h"
 #include "engine/view/window.h"
+#include "features/race_view/assets_ahead.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/lighting/track_render_settings.h"
 #include "foundation/log/debug_utils.h"
@@ -198,6 +199,15 @@ void ChallengeRenderer::SetupPlayback(std::shared_ptr<ChallengeData> challenge, 
 Routine ChallengeRenderer::LoadCarModel(Racer racer) {
     const CardRecord& card = m_playback.CardOf(racer);
     bool isPlayer = racer == Racer::Player;
+    AssetsAhead ahead;
+    ahead.Add<Mesh>("cars/" + CarModelName(card.CardData()));
+    ahead.Add<Texture>("race_cars/" + CarModelName(card.CardData()));
+    if (isPlayer && AudioManager::SFXVolume() > 0) {
+        for (const char* sounds : {"V8", "Tyre", "Gravel"}) {
+            ahead.Add<SoundClip>(sounds);
+        }
+    }
+    AWAIT(ahead.AllLoaded());
     std::shared_ptr<ObjectTemplate> model;
     auto keep = [&model](const std::shared_ptr<ObjectTemplate>& loaded) { model = loaded; };
     AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(CarTemplateName(card.CardData()), false, keep));

@@ -11,7 +11,7 @@
 #include "engine/view/window.h"
 #include "features/race_view/rendering/camera_settings.h"
 #include "features/race_view/rendering/shader_lods.h"
-#include "features/race_view/scenery/road.h"
+#include "features/race_view/scenery/scenery.h"
 #include "features/race_view/tracks/track_data.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
@@ -55,7 +55,12 @@ std::map<std::string, Postcard> WantedPostcards() {
 SceneObject& Build(const Postcard& postcard) {
     const ChallengeData& race = *postcard.race;
     SceneObject& track = Assets::Get<ObjectTemplate>(race.TrackTemplateFilename())->Instantiate();
-    Assets::Get<ObjectTemplate>("Scenery" + ToText(postcard.scenery))->Instantiate(&track);
+    SceneObject& scenery = Assets::Get<ObjectTemplate>("Scenery" + ToText(postcard.scenery))->Instantiate(&track);
+    Graphics::SetDrawing(false);
+    while (scenery.Find<Scenery>()->Building().IsRunning()) {
+        TestFrame::RunFrames(1);
+    }
+    Graphics::SetDrawing(true);
     for (const auto& piece : track.Find<Road>()->Pieces()) {
         if (const std::string& tag = piece->Owner().Tag(); tag.starts_with("TrackSurface")) {
             int surface = std::min(tag.back() - '0', race.NumSurfaces() - 1);

@@ -17,6 +17,9 @@ void main() {
     vec3 place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
     fromMiddle = vertexUV * 2 - 1;
     vec3 light = Ambient(vec3(0, 1, 0)) + 0.55 * SunAt(place) + 0.04;
+#ifdef LAMPLIGHT
+    light += vec3(0.62, 0.52, 0.36);  // of the lamps along every road at night
+#endif
     colour.rgb = Shown(Linear(vertexColor.rgb) * light, Haze(place));
     colour.a = vertexColor.a * smoothstep(2.5, 8, distance(place, _CameraPosition.xyz));
     // A little nearer than it is, or the road would cut it off along a line.

@@ -26,8 +26,12 @@ static void SetupLights(CarMarker& marker, const TrackData& track, const Challen
     marker.EnableHeadlights(track.m_headlightsOn || challenge.GetWeatherType() == WeatherType::Wet || manager);
 }
 
+std::string CarModelName(const CardData& car) {
+    return car.GameCarModel().empty() ? ToText(car.PrimaryBody()) : car.GameCarModel();
+}
+
 std::string CarTemplateName(const CardData& car) {
-    return "Car_" + (car.GameCarModel().empty() ? ToText(car.PrimaryBody()) : car.GameCarModel());
+    return "Car_" + CarModelName(car);
 }
 
 void SetupCarModel(const ObjectTemplate& model, Racer racer, TrackData& track, const Playback& playback) {

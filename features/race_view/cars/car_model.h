@@ -9,7 +9,9 @@ namespace gridlane {
 
 class CardData;
 
-/// "Car_Coupe": by the model that the car names, or else by its body.
+/// "Coupe": the model that the car names, or else its body. Its meshes and its livery begin so.
+std::string CarModelName(const CardData& car);
+/// "Car_Coupe"
 std::string CarTemplateName(const CardData& car);
 
 /// It takes the place of the track's placeholder, or of the last race's car: in its card's colour and size, and with

@@ -1,7 +1,5 @@
 #include "features/race_view/scenery/furnisher.h"
 
-#include "engine/assets/assets.h"
-#include "engine/view/graphics.h"
 #include "features/race_view/scenery/road.h"
 
 namespace gridlane {
@@ -26,11 +24,12 @@ glm::vec2 Furnisher::Standing::HalfSize() const {
     return OnMap(prop->bounds.Size() * scale) * (prop->isPlant ? 0.25f : 0.5f);
 }
 
-Furnisher::Furnisher(const Course& course, const Ground& ground, const Season& season, PropBuilder& builder,
-                     Lamplight& lamplight)
+Furnisher::Furnisher(const Course& course, const Ground& ground, const Season& season, const Supplies& supplies,
+                     PropBuilder& builder, Lamplight& lamplight)
     : m_course(course),
       m_ground(ground),
       m_season(season),
+      m_supplies(supplies),
       m_builder(builder),
       m_lamplight(lamplight),
       m_plots(course.GetBounds(), Ground::kNear, kPlotSize) {}
@@ -44,18 +43,22 @@ MapGrid<Plot> Furnisher::Furnish(const TrackPlan& plan) && {
 }
 
 const Prop& Furnisher::PropNamed(const std::string& name) {
-    return m_props.try_emplace(name, name).first->second;
+    auto mesh = m_supplies.props.find(name);
+    if (mesh == m_supplies.props.end()) {
+        throw std::runtime_error("There is no prop " + name);
+    }
+    return m_props.try_emplace(name, *mesh->second).first->second;
 }
 
 std::optional<Furnisher::Standing> Furnisher::Choose(const auto& choice, bool isFar) {
     std::string name = m_chance.OneOf(choice.props);
-    if (auto role = std::ranges::find(m_season.roles, name, &Season::Role::name); role != m_season.roles.end()) {
+    if (const Season::Role* role = m_season.FindRole(name)) {
         name = m_chance.OneOf(role->meshes);
     }
     if (name.empty()) {
         return std::nullopt;
     }
-    if (isFar && Assets::Get<Mesh>("props/" + name + "Far")) {
+    if (isFar && m_supplies.props.contains(name + "Far")) {
         name += "Far";
     }
     return Standing{&PropNamed(name), {}, 0, glm::vec3(m_chance.Between(choice.size)), m_chance.OneOf(choice.paints)};
@@ -181,7 +184,7 @@ void Furnisher::Bend(const Prop& prop, float along, float beside, Color paint) {
 
 void Furnisher::AddGrove(const TrackPlan::Grove& grove) {
     int pattern = 20 + m_groves++;
-    float spacing = grove.spacing * (Graphics::QualityLevel() > 0 ? 1.f : 1.35f);
+    float spacing = grove.spacing * (m_supplies.quality > 0 ? 1.f : 1.35f);
     float reach = std::min(grove.far, Ground::kNear) + m_course.HalfWidth();
     glm::vec2 low = OnMap(m_course.GetBounds().min) - reach;
     glm::vec2 high = OnMap(m_course.GetBounds().max) + reach;
@@ -202,7 +205,7 @@ void Furnisher::AddToGrove(const TrackPlan::Grove& grove, glm::vec2 place, int p
     if (gap < grove.near || gap > grove.far || m_chance.Share() * sparser * sparser > 1) {
         return;
     }
-    std::optional<Standing> standing = Choose(grove, gap > kPlainFrom || Graphics::QualityLevel() == 0);
+    std::optional<Standing> standing = Choose(grove, gap > kPlainFrom || m_supplies.quality == 0);
     Ground::Footing footing = m_ground.At(place);
     if (!standing || footing.depth > -0.5f || footing.evenness < (grove.squared ? 0.95f : 0.76f)) {
         return;

@@ -17,8 +17,8 @@ struct Plot {
 
 class Furnisher {
 public:
-    Furnisher(const Course& course, const Ground& ground, const Season& season, PropBuilder& builder,
-              Lamplight& lamplight);
+    Furnisher(const Course& course, const Ground& ground, const Season& season, const Supplies& supplies,
+              PropBuilder& builder, Lamplight& lamplight);
 
     /// Returns what stands where.
     MapGrid<Plot> Furnish(const TrackPlan& plan) &&;
@@ -50,6 +50,7 @@ private:
 
     /// For a site, a row or a grove. None when the season has nothing for the name that chance picked.
     std::optional<Standing> Choose(const auto& choice, bool isFar = false);
+    /// Throws when there is no such mesh.
     const Prop& PropNamed(const std::string& name);
     bool Suits(TrackPlan::Stretch stretch, float along, float beside) const;
     bool HasRoom(const Standing& standing, Plot::Use mostUsed, float leastGap);
@@ -58,6 +59,7 @@ private:
     const Course& m_course;
     const Ground& m_ground;
     const Season& m_season;
+    const Supplies& m_supplies;
     PropBuilder& m_builder;
     Lamplight& m_lamplight;
     MapGrid<Plot> m_plots;

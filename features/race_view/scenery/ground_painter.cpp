@@ -1,6 +1,5 @@
 #include "features/race_view/scenery/ground_painter.h"
 
-#include "engine/assets/assets.h"
 #include "features/race_view/race_layers.h"
 #include "features/race_view/scenery/chance.h"
 
@@ -20,12 +19,6 @@ float Share(glm::vec2 place, float size, int pattern) {
 }
 
 }  // namespace
-
-const char* GroundPainter::SoilMaterial() const {
-    constexpr std::array kByCover{"GroundGrass",  "GroundGrass",  "GroundSand",
-                                  "GroundGravel", "GroundPaving", "GroundSnow"};
-    return m_season.hasSnow ? "GroundSnow" : kByCover.at(static_cast<size_t>(m_plan.cover));
-}
 
 Color GroundPainter::VergeColor() const {
     if (m_season.hasSnow || m_plan.cover == Cover::Lake) {
@@ -164,7 +157,7 @@ std::vector<MeshVertex> GroundPainter::WaterVertices() const {
     return vertices;
 }
 
-void GroundPainter::Paint(StaticBatch& near, StaticBatch& far) const {
+void GroundPainter::Paint(const Supplies& supplies, StaticBatch& near, StaticBatch& far) const {
     Net soil{SoilVertices(), {}, {}};
     Net water{WaterVertices(), {}, {}};
     Net rock;
@@ -188,12 +181,9 @@ void GroundPainter::Paint(StaticBatch& near, StaticBatch& far) const {
         near.AddSpread({material, layer, castsShadows}, net.vertices, net.nearTriangles);
         far.AddSpread({material, layer, false}, net.vertices, net.farTriangles);
     };
-    std::shared_ptr<Material> soilMaterial = Assets::Get<Material>(SoilMaterial());
-    std::shared_ptr<Material> rockMaterial = soilMaterial->Copy();
-    rockMaterial->EnableKeyword("ROCK");
-    hand(soil, soilMaterial, RaceLayers::kGround, false);
-    hand(water, Assets::Get<Material>("Water"), RaceLayers::kGround, false);
-    hand(rock, rockMaterial, RaceLayers::kScenery, true);
+    hand(soil, supplies.soil, RaceLayers::kGround, false);
+    hand(water, supplies.water, RaceLayers::kGround, false);
+    hand(rock, supplies.rock, RaceLayers::kScenery, true);
 }
 
 }  // namespace gridlane

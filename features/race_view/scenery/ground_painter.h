@@ -3,7 +3,7 @@
 
 #include "engine/view/static_batch.h"
 #include "features/race_view/scenery/ground.h"
-#include "features/race_view/scenery/season.h"
+#include "features/race_view/scenery/supplies.h"
 
 namespace gridlane {
 
@@ -16,7 +16,7 @@ public:
     /// Of the ground at the road's edge, into which a loose road frays.
     Color VergeColor() const;
     /// What is far from the road goes into a batch of its own, which should have larger cells.
-    void Paint(StaticBatch& near, StaticBatch& far) const;
+    void Paint(const Supplies& supplies, StaticBatch& near, StaticBatch& far) const;
 
 private:
     using Triangle = std::array<uint32_t, 3>;
@@ -33,7 +33,6 @@ private:
     Color CoverAt(const Land::Spot& spot) const;
     Color SoilAt(const Land::Spot& spot) const;
     Color RockAt(const Land::Spot& spot) const;
-    const char* SoilMaterial() const;
 
     const Ground& m_ground;
     const TrackPlan::LandPlan& m_plan;

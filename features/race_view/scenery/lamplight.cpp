@@ -39,7 +39,7 @@ void Lamplight::AddGloom(glm::vec2 middle, glm::vec2 right, glm::vec2 halfSize, 
     });
 }
 
-std::shared_ptr<Texture> Lamplight::Lightmap() const {
+Picture Lamplight::Lightmap() const {
     Picture picture(m_light.Size(), {0, 0, 0, 255});
     // The outermost pixels stay plain: they answer for all that lies beyond.
     for (int y = 1; y < picture.Size().y - 1; ++y) {
@@ -52,7 +52,7 @@ std::shared_ptr<Texture> Lamplight::Lightmap() const {
             }
         }
     }
-    return std::make_shared<Texture>(std::move(picture), Texture::Content::Data);
+    return picture;
 }
 
 glm::vec4 Lamplight::ScaleOffset() const {

@@ -22,7 +22,7 @@ public:
     /// Darkens the ground under and around a rectangle, whose sides lie along `right` and across it.
     void AddGloom(glm::vec2 middle, glm::vec2 right, glm::vec2 halfSize, float strength);
 
-    std::shared_ptr<Texture> Lightmap() const;
+    Picture Lightmap() const;
     /// From x and z to a place in the lightmap.
     glm::vec4 ScaleOffset() const;
     std::shared_ptr<LightProbes> Probes(const TrackData::LightProbesSettings& settings) const;

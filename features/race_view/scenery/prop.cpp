@@ -1,15 +1,9 @@
 #include "features/race_view/scenery/prop.h"
 
-#include "engine/assets/assets.h"
-
 namespace gridlane {
 
-Prop::Prop(const std::string& name) {
-    std::shared_ptr<Mesh> mesh = Assets::Get<Mesh>("props/" + name);
-    if (!mesh) {
-        throw std::runtime_error("There is no prop " + name);
-    }
-    const std::vector<MeshVertex>& all = mesh->Vertices();
+Prop::Prop(const Mesh& mesh) {
+    const std::vector<MeshVertex>& all = mesh.Vertices();
     std::vector<uint32_t> newIndex;
     for (const MeshVertex& vertex : all) {
         Part part = PartOf(vertex);
@@ -22,8 +16,8 @@ Prop::Prop(const std::string& name) {
         }
         isPlant |= part == Part::Leaves || part == Part::Needles || part == Part::Grass;
     }
-    for (size_t i = 0; i < mesh->Triangles().size(); i += 3) {
-        const uint32_t* corners = &mesh->Triangles()[i];
+    for (size_t i = 0; i < mesh.Triangles().size(); i += 3) {
+        const uint32_t* corners = &mesh.Triangles()[i];
         const MeshVertex& first = all[corners[0]];
         if (PartOf(first) < Part::Pool) {
             triangles.insert(triangles.end(), {newIndex[corners[0]], newIndex[corners[1]], newIndex[corners[2]]});

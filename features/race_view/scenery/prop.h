@@ -1,8 +1,7 @@
 // A thing that stands beside the road: a tree, a house, a crane, a stand.
 #pragma once
 
-#include <memory>
-#include <string>
+#include <array>
 #include <vector>
 
 #include "engine/view/mesh.h"
@@ -39,8 +38,7 @@ struct Prop {
         std::array<glm::vec3, 3> corners;
     };
 
-    /// Throws when there is no such mesh.
-    explicit Prop(const std::string& name);
+    explicit Prop(const Mesh& mesh);
 
     std::vector<MeshVertex> vertices;
     std::vector<uint32_t> triangles;

@@ -2,7 +2,6 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
-#include "engine/view/graphics.h"
 #include "features/race_view/lighting/light_glow.h"
 #include "features/race_view/race_layers.h"
 
@@ -36,14 +35,9 @@ int LayerOf(const Prop& prop) {
 
 }  // namespace
 
-PropBuilder::PropBuilder(const Season& season, const Ground& ground, Lamplight& lamplight, StaticBatch& near,
-                         StaticBatch& far)
-    : m_season(season),
-      m_ground(ground),
-      m_lamplight(lamplight),
-      m_near(near),
-      m_far(far),
-      m_material(Assets::Get<Material>("Props")) {}
+PropBuilder::PropBuilder(const Season& season, const Supplies& supplies, const Ground& ground, Lamplight& lamplight,
+                         StaticBatch& near, StaticBatch& far)
+    : m_season(season), m_supplies(supplies), m_ground(ground), m_lamplight(lamplight), m_near(near), m_far(far) {}
 
 /// Its alpha is how much it shines by itself.
 Color PropBuilder::ColorOf(const MeshVertex& vertex, const Prop& prop, const Dress& dress) const {
@@ -94,7 +88,8 @@ void PropBuilder::Add(const Prop& prop, const Placing& placing) {
                               .uv2 = {0, std::max(vertex.position.y, 0.f)}});  // lamps reach only so high
     }
     bool castsShadows = !placing.isFar && prop.bounds.max.y > 0.65f;
-    (placing.isFar ? m_far : m_near).Add({m_material, LayerOf(prop), castsShadows}, m_vertices, prop.triangles);
+    (placing.isFar ? m_far : m_near)
+        .Add({m_supplies.propMaterial, LayerOf(prop), castsShadows}, m_vertices, prop.triangles);
     for (const Prop::Marker& marker : prop.markers) {
         AddMarker(marker, placing);
     }
@@ -114,7 +109,7 @@ void PropBuilder::AddMarker(const Prop::Marker& marker, const Placing& placing) 
 
 void PropBuilder::AddPeople(const std::array<glm::vec3, 3>& area, bool onTheGround, float heading) {
     constexpr float kCrowdSize = 100;
-    float perSquareMetre = (onTheGround ? 0.75f : 1.7f) * (Graphics::QualityLevel() > 0 ? 1.f : 0.5f);
+    float perSquareMetre = (onTheGround ? 0.75f : 1.7f) * (m_supplies.quality > 0 ? 1.f : 0.5f);
     float squareMetres = glm::length(glm::cross(area[1] - area[0], area[2] - area[0])) / 2;
     glm::vec2 facing = OnMap(RotationFromAngles({0, heading, 0}) * glm::vec3(-1, 0, 0));
     for (float left = squareMetres * perSquareMetre - m_chance.Share(); left > 0; --left) {
@@ -130,16 +125,17 @@ void PropBuilder::AddPeople(const std::array<glm::vec3, 3>& area, bool onTheGrou
     }
 }
 
-void PropBuilder::Finish(SceneObject& parent) {
+Routine PropBuilder::Finish(Ref<SceneObject> parent) {
     for (auto& [square, people] : m_crowds) {
-        SceneObject& object = SceneObject::Create("Crowd", &parent);
+        SceneObject& object = SceneObject::Create("Crowd", parent.Get());
         object.SetLayer(RaceLayers::kMediumScenery);
         CrowdGenerator& crowd = object.AddComponent<CrowdGenerator>();
         crowd.m_imposterMaterial = Assets::Get<Material>("Crowd");
         crowd.SetPeople(std::move(people));
+        AWAIT(NextFrame);
     }
     for (const auto& [place, size] : m_glows) {
-        SceneObject& glow = Assets::Get<ObjectTemplate>("LampGlow")->Instantiate(&parent);
+        SceneObject& glow = Assets::Get<ObjectTemplate>("LampGlow")->Instantiate(parent.Get());
         glow.GetTransform().SetPosition(place);
         glow.GetTransform().SetLocalScale(size);
     }

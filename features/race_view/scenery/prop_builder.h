@@ -10,7 +10,7 @@
 #include "features/race_view/scenery/ground.h"
 #include "features/race_view/scenery/lamplight.h"
 #include "features/race_view/scenery/prop.h"
-#include "features/race_view/scenery/season.h"
+#include "features/race_view/scenery/supplies.h"
 
 namespace gridlane {
 
@@ -24,11 +24,12 @@ public:
         bool isFar;  // from the road: it throws no shadow, and goes into the batch for far things
     };
 
-    PropBuilder(const Season& season, const Ground& ground, Lamplight& lamplight, StaticBatch& near, StaticBatch& far);
+    PropBuilder(const Season& season, const Supplies& supplies, const Ground& ground, Lamplight& lamplight,
+                StaticBatch& near, StaticBatch& far);
 
     void Add(const Prop& prop, const Placing& placing);
-    /// Makes the objects for what isn't part of a batch: crowds and glows.
-    void Finish(SceneObject& parent);
+    /// Makes the objects for what isn't part of a batch, glows and crowds, over some frames of the main thread.
+    Routine Finish(Ref<SceneObject> parent);
 
 private:
     /// What chance has decided for one prop.
@@ -43,11 +44,11 @@ private:
     void AddPeople(const std::array<glm::vec3, 3>& area, bool onTheGround, float heading);
 
     const Season& m_season;
+    const Supplies& m_supplies;
     const Ground& m_ground;
     Lamplight& m_lamplight;
     StaticBatch& m_near;
     StaticBatch& m_far;
-    std::shared_ptr<Material> m_material;
     Chance m_chance{2};
     std::vector<MeshVertex> m_vertices;
     std::vector<std::pair<glm::vec3, float>> m_glows;

@@ -1,8 +1,8 @@
 #include "features/race_view/scenery/scenery.h"
 
+#include "engine/program/workers.h"
 #include "engine/view/graphics.h"
 #include "features/race_view/rendering/shader_utils.h"
-#include "features/race_view/scenery/ground_painter.h"
 #include "foundation/graphics/mesh_utils.h"
 
 namespace gridlane {
@@ -10,10 +10,6 @@ namespace gridlane {
 DESCRIBED(Scenery)
 
 namespace {
-
-// The cells of the batches: a camera leaves out whole ones.
-constexpr float kNearCells = 110;
-constexpr float kFarCells = 650;
 
 const Scenery* s_newest = nullptr;
 
@@ -37,37 +33,36 @@ void Scenery::OnCreated() {
     s_newest = this;
     m_road = Owner().FindAbove<Road>(Inactive::Include);
     m_track = Owner().FindAbove<TrackData>(Inactive::Include);
-    Lamplight lamplight(m_road->GetCourse(), m_season->lampLight);
-    Build(lamplight);
-    ShowBakedLight(lamplight);
-    CastShadows();
+    m_building = StartRoutine(Build());
+}
+
+Routine Scenery::Build() {
+    AWAIT(m_supplies.Load(m_road->m_plan.get(), m_season.Get()));
+    m_work = Workers::Run([this, &course = m_road->GetCourse(), &plan = *m_road->m_plan, &season = *m_season] {
+        m_landscape.emplace(course, plan, season, m_supplies);
+    });
+    AWAIT(NextFrame);
+    AWAIT(Until([this] { return m_work.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    m_work.get();
+
+    AWAIT(m_landscape->props.Finish(Owner()));
+    AWAIT(m_landscape->near.BuildAndSend(Owner()));
+    AWAIT(m_landscape->far.BuildAndSend(Owner()));
+    Graphics::SetGlobal("_VergeColor", ToVector(m_landscape->vergeColor));
+    ShowBakedLight();
     ShowSky();
+    AWAIT(NextFrame);
+    CastShadows();
 }
 
-void Scenery::Build(Lamplight& lamplight) {
-    const Course& course = m_road->GetCourse();
-    const TrackPlan& plan = *m_road->m_plan;
-    StaticBatch near(kNearCells);
-    StaticBatch far(kFarCells);
-    m_ground.emplace(course, plan, m_season->mountains);
-    GroundPainter painter(*m_ground, plan.land, *m_season);
-    painter.Paint(near, far);
-    Graphics::SetGlobal("_VergeColor", ToVector(painter.VergeColor()));
-
-    PropBuilder builder(*m_season, *m_ground, lamplight, near, far);
-    m_plots = Furnisher(course, *m_ground, *m_season, builder, lamplight).Furnish(plan);
-    builder.Finish(Owner());
-    near.Build(Owner());
-    far.Build(Owner());
-}
-
-void Scenery::ShowBakedLight(const Lamplight& lamplight) {
+void Scenery::ShowBakedLight() {
+    const Lamplight& lamplight = m_landscape->lamplight;
     std::vector<Ref<MeshRenderer>> lit = Owner().FindAllBelow<MeshRenderer>(Inactive::Include);
     lit.insert(lit.end(), m_road->Pieces().begin(), m_road->Pieces().end());
     for (const Ref<MeshRenderer>& renderer : lit) {
         m_lightmapData->m_RendererInfo.push_back({renderer, 0, lamplight.ScaleOffset()});
     }
-    m_lightmapData->m_Lightmaps = {lamplight.Lightmap()};
+    m_lightmapData->m_Lightmaps = {std::make_shared<Texture>(std::move(m_landscape->lightmap), Texture::Content::Data)};
     m_lightmapData->m_probes = m_season->isNight ? lamplight.Probes(m_track->m_lightProbes) : nullptr;
     m_lightmapData->Init();
     Graphics::EnableKeyword("LAMPLIGHT", m_season->isNight);
@@ -107,7 +102,8 @@ void Scenery::ShowSky() {
 }
 
 void Scenery::OnLateFrame() {
-    bool mirrors = m_ground && m_track->m_player && (m_settings->m_trackWetness > 0 || m_road->m_plan->road.mirrors);
+    bool mirrors = !m_building.IsRunning() && m_track->m_player &&
+                   (m_settings->m_trackWetness > 0 || m_road->m_plan->road.mirrors);
     m_mirror->SetActive(mirrors);
     if (mirrors) {
         const Course& course = m_road->GetCourse();
@@ -118,6 +114,9 @@ void Scenery::OnLateFrame() {
 }
 
 void Scenery::OnDestroyed() {
+    if (m_work.valid()) {
+        m_work.wait();  // it reads the road and the season, which go with this track
+    }
     if (s_newest == this) {
         s_newest = nullptr;
         BakedLight::Get() = {};
@@ -129,7 +128,7 @@ bool Scenery::Hides(glm::vec3 eye, glm::vec3 target) const {
     float length = glm::distance(eye, target);
     for (float gone = 0; gone < length; ++gone) {
         glm::vec3 place = glm::mix(eye, target, gone / length);
-        const Plot* plot = m_plots.value().Find(OnMap(place));
+        const Plot* plot = m_landscape.value().plots.Find(OnMap(place));
         if (place.y < HeightAt(OnMap(place)) || (plot && place.y < plot->top)) {
             return true;
         }

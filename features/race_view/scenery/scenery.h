@@ -1,25 +1,27 @@
 // The world around a track, in one of its sceneries: ground, sky, light, and all that stands beside the road.
 #pragma once
 
-#include <memory>
+#include <future>
 #include <optional>
 
 #include "features/race_view/lighting/prefab_lightmap_data.h"
 #include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/rendering/reflection_cubemap.h"
-#include "features/race_view/scenery/furnisher.h"
+#include "features/race_view/scenery/landscape.h"
 #include "features/race_view/scenery/road.h"
 
 namespace gridlane {
 
-/// The root of a scenery's template, which must be instantiated below a track. When it is created it builds what the
+/// The root of a scenery's template, which must be instantiated below a track. Once created it builds what the
 /// track's plan says, as the Season beside it wants it; so each scenery fits each track. The same two always give the
-/// same world.
+/// same world. The game goes on meanwhile: a worker makes the Landscape, which is then put up over a few frames.
 class Scenery : public Component {
     DESCRIBE(Scenery, Component, m_season, m_settings, m_sun, m_sky, m_lightmapData, m_cubemap, m_mirror)
 public:
+    /// Ends when all stands, or has failed. The questions below are for afterwards.
+    const Started& Building() const { return m_building; }
     /// Of the ground or the road.
-    float HeightAt(glm::vec2 place) const { return m_ground.value().At(place).height; }
+    float HeightAt(glm::vec2 place) const { return m_landscape.value().ground.At(place).height; }
     /// Whether ground, a building or a tree lies between two places. Rails, poles and gantries don't count.
     bool Hides(glm::vec3 eye, glm::vec3 target) const;
 
@@ -29,8 +31,8 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Build(Lamplight& lamplight);
-    void ShowBakedLight(const Lamplight& lamplight);
+    Routine Build();
+    void ShowBakedLight();
     void CastShadows();
     void ShowSky();
 
@@ -44,8 +46,10 @@ private:
 
     Ref<Road> m_road;
     Ref<TrackData> m_track;
-    std::optional<Ground> m_ground;
-    std::optional<MapGrid<Plot>> m_plots;
+    Supplies m_supplies;
+    std::optional<Landscape> m_landscape;  // the worker's, while it works
+    std::future<void> m_work;
+    Started m_building;
 };
 
 }  // namespace gridlane

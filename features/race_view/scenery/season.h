@@ -31,6 +31,9 @@ public:
         MEMBERS(Role, name, meshes)
     };
 
+    /// Null for a name that is a mesh's own.
+    const Role* FindRole(const std::string& name) const;
+
     Color zenith;
     Color sunGlow;  // of the haze towards the sun
     Shades clouds;  // in shadow and in the sun

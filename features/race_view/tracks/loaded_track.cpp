@@ -4,6 +4,7 @@
 #include "engine/view/light.h"
 #include "engine/view/static_batch.h"
 #include "features/race_view/lighting/track_render_settings.h"
+#include "features/race_view/scenery/scenery.h"
 #include "features/race_view/tracks/challenge_variant_object_enabler.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/assets/resource_manager.h"
@@ -165,10 +166,13 @@ Routine LoadedTrack::AsyncLoadTrackVariant(TrackModelVariant variant) {
     for (const auto& enabler : m_trackObject->FindAllBelow<ChallengeVariantObjectEnabler>(Inactive::Include)) {
         enabler->SetEnabledForVariant(variant);
     }
-    SceneObject& scenery = sceneryTemplate->Instantiate(m_trackObject.Get());
+    Ref<SceneObject> scenery = sceneryTemplate->Instantiate(m_trackObject.Get());
+    if (Ref<Scenery> builder = scenery->Find<Scenery>()) {
+        AWAIT(builder->Building());
+    }
     Ref<TrackRenderSettings> settings = TrackRenderSettings::Instance();
     bool isOverridden = settings && settings->m_staticBatchingRootObjectOverride;
-    StaticBatch::Combine(isOverridden ? *settings->m_staticBatchingRootObjectOverride : scenery);
+    StaticBatch::Combine(isOverridden ? *settings->m_staticBatchingRootObjectOverride : *scenery);
 }
 
 void LoadedTrack::ApplySurfaceTags() const {

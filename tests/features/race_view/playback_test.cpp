@@ -85,14 +85,14 @@ protected:
 // ---- Tracks
 
 TEST_F(PlaybackTest, ACancelledLoadReportsNothingAndLeavesNothingAtAnyStep) {
-    for (int frames = 0;; ++frames) {
+    for (int frames = 0;; frames += frames < 12 ? 1 : 5) {  // the later frames are alike, and dear
         Route(UIEventCode::Track_Load, Race(0));
         TestFrame::RunFrames(frames);
         if (!RaceView().TrackLoading()) {
             break;
         }
         Route(UIEventCode::Track_Unload);
-        TestFrame::RunFrames(12);
+        TestFrame::RunFrames(60);
         EXPECT_THAT(heard->events, testing::Not(testing::Contains("loaded"))) << frames;
         EXPECT_FALSE(Scene::Find<TrackData>(Inactive::Include));
     }
@@ -188,6 +188,14 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     RunUntil([&] { return IsOver(); });
     EXPECT_TRUE(Scene::Find<Trail>(Inactive::Skip));
     EXPECT_FALSE(Window::KeepsDisplayAwake());
+}
+
+TEST_F(PlaybackTest, RainWetsASceneryThatWasMadeDry) {
+    auto wetness = [] { return *Graphics::Globals().Find<float>("_TrackWetness"); };
+    Load({"Kart Track Wet", TrackModelVariant::Hot, kLowCar, kHighCar});
+    EXPECT_EQ(wetness(), 0);
+    Start();
+    EXPECT_EQ(wetness(), 1);
 }
 
 TEST_F(PlaybackTest, EachSurfaceHasItsMaterialAndItsDust) {

@@ -17,6 +17,11 @@ protected:
         }
         m_track = Instantiate(track);
         m_scenery = Instantiate(scenery, m_track.Get()).Find<Scenery>();
+        Graphics::SetDrawing(false);
+        while (m_scenery->Building().IsRunning()) {
+            RunFrames(1);
+        }
+        Graphics::SetDrawing(true);
     }
     const Course& GetCourse() const { return m_track->Find<Road>()->GetCourse(); }
 
@@ -128,6 +133,20 @@ TEST_F(SceneryTest, EverySceneryShowsRoadAndSkyOnEveryQualityLevel) {
         EXPECT_NEAR(road.r, road.b, 30);
         camera.Owner().Destroy();
     }
+}
+
+TEST_F(SceneryTest, ATrackMayGoWhileAWorkerIsAtItsLandscape) {
+    Graphics::SetDrawing(false);
+    for (int frames = 1; frames < 6; ++frames) {
+        SceneObject& track = Instantiate("TrackKartTrack");
+        Ref<Scenery> scenery = Instantiate("SceneryTemperate", &track).Find<Scenery>();
+        RunFrames(frames - 1);
+        track.Destroy();
+        Frame::Run();  // it may set the worker going, and doesn't wait for it as RunFrames does
+        EXPECT_FALSE(scenery);
+    }
+    Build("TrackKartTrack", "SceneryTemperate");
+    EXPECT_FALSE(PropVertices().empty());
 }
 
 TEST_F(SceneryTest, ATrackTakesItsLightAwayWithIt) {
