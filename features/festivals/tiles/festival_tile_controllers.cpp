@@ -134,7 +134,7 @@ void FestivalLevelSelectTileController::ShowPrizes(UIFestivalLevelSelectTile& ti
     } else if (std::shared_ptr<CardPackData> pack = m_prizeData.m_initialPrizeData.CardPack()) {
         first.SetActiveCarDisplayObjects(false);
         first.SetImage(pack->GetPackImagePathForPanel());
-        first.SetName(Localisation::Localise(pack->Name()));
+        first.SetName(Localisation::LocaliseFormat("FESTIVAL_PACK_PRIZE", Localisation::Localise(pack->Name())));
     }
 
     const auto& chances = m_prizeData.m_prizeEntries;
