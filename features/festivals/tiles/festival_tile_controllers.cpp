@@ -118,7 +118,7 @@ void FestivalLevelSelectTileController::RefreshUI(UIFestivalLevelSelectTile& til
     tile.SetMatchNumber(m_matchPlayerData.m_index + 1);
     tile.SetStarsIndicator(m_matchPlayerData.m_starsWon);
     tile.SetCost(m_matchData.m_cost);
-    tile.SetHasUnlocked(m_areaPlayerData.IsMatchOpen(m_matchPlayerData.m_index));
+    tile.SetHasUnlocked(m_areaPlayerData.IsMatchOpen(m_matchPlayerData.m_index), m_matchPlayerData.m_wins > 0);
     tile.SetSurfaceLabelText(MatchUtils::DetermineSurfaceLabelForMatch(m_matchData));
     tile.SetWeather(m_matchData.GetWeatherType());
     ShowPrizes(tile);
