@@ -35,6 +35,7 @@ TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossF
 # What no figure of a car tells, and the player is always told.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
+ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers there
 
 # name, track, surfaces, what it asks, where, and what differs from a standing start to the finish.
 RACES = [
@@ -153,6 +154,8 @@ def race_row(name, track, surfaces, asks, place, others):
     weights = ASKS[asks]
     if any(surface.endswith("Wet") for surface in surfaces):
         weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
+    if track in DRAG_STRIPS:
+        weights = [ON_A_STRAIGHT.get(what, weight) for what, weight in zip(WEIGHTS, weights)]
     row = {"Challenge GUID": identity("race", name), "Name": name, "Display Name": key(name),
            "Win Condition": TO_FINISH, "Location": place, "Description": "", "Track": track,
            "Track Template": "Track" + track, "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",

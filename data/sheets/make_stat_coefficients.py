@@ -4,16 +4,24 @@
 Run it in its own folder after a change of cars, tracks or races, with what every car did on every race:
     gridlane-balancing /tmp && ./make_stat_coefficients.py /tmp/results.csv
 A linear model is fitted to the results of each race. Figures count in standard deviations, so that their coefficients
-can be compared; as fast cars are good at everything, a ridge keeps related figures from cancelling each other. Tyres and
-clearance take part, so that nothing else has to explain what they do, but have no column.
+can be compared, and by their logarithms, so that a few very slow cars don't decide. Fast cars are good at everything, so
+a figure would get credit for what others do: a ridge keeps related figures from cancelling each other, and those that
+can't have helped in a race stay out of its model. Tyres and clearance take part, so that nothing else has to explain what
+they do, but have no column.
 """
 import csv
+import math
+import statistics
 import sys
 
 RIDGE = 0.03
 TYRES = ["HiPerformance", "Offroad", "Tourism", "All-Surface"]
 CLEARANCES = ["Low", "Medium", "High"]
 FIGURES = ["Drive Traction", "0-60", "0-100", "Top Speed", "60-0", "Handling", "Mass"]
+BETTER = [1, -1, -1, 1, -1, 1, -1]  # whether more of each figure makes a better car
+NOT_ON_A_STRAIGHT = ("60-0", "Handling")
+NEAR_TOP_SPEED = 0.8  # a race in which most cars stay below this share of theirs doesn't ask for it
+MPH = 0.44704
 DRIVES = {"FWD": 0, "RWD": 1, "4WD": 2}
 
 
@@ -23,9 +31,10 @@ def read(name):
 
 
 def figures(car):
-    (to60, _), (time, speed), (_, top) = ([float(part) for part in car[f"Accel {i}"].split(",")] for i in range(3))
-    return [DRIVES[car["Drive Type"]], to60, time * (100 / speed) ** 2, top, float(car["60-0 Distance"]),
-            float(car["Grip"]), float(car["Mass"]),
+    (early, early_speed), (time, speed), (_, top) = ([float(part) for part in car[f"Accel {i}"].split(",")] for i in range(3))
+    to60, to100 = early * (60 / early_speed) ** 2, time * (100 / speed) ** 2  # also of cars that never get there
+    sizes = to60, to100, top, float(car["60-0 Distance"]), float(car["Grip"]), float(car["Mass"])
+    return [DRIVES[car["Drive Type"]], *map(math.log, sizes),
             *[car["Tyres"] == tyres for tyres in TYRES],
             *[car["Ground Clearance"] == clearance for clearance in CLEARANCES]]
 
@@ -56,6 +65,31 @@ def fit(cars, results):
     return solve(matrix, [sum(x * y for x, y in zip(column, target)) / count for column in columns])
 
 
+def explain(cars, results, direction, left_out):
+    """A coefficient for each of FIGURES. `direction` is 1 where a higher result is the better one, else -1."""
+    used = [i for i in range(len(cars[0])) if i >= len(FIGURES) or FIGURES[i] not in left_out]
+    found = dict(zip(used, fit([[car[i] for i in used] for car in cars], results)))
+    harm, figure = min((found.get(i, 0) * BETTER[i] * direction, name) for i, name in enumerate(FIGURES))
+    if harm < 0:  # a better figure never makes a car slower
+        return explain(cars, results, direction, [*left_out, figure])
+    return {name: found.get(i, 0) for i, name in enumerate(FIGURES)}
+
+
+def never_used(race, cars, speeds):
+    top = FIGURES.index("Top Speed")
+    share = statistics.median(speed / MPH / math.exp(car[top]) for car, speed in zip(cars, speeds))
+    return [*(NOT_ON_A_STRAIGHT if race["Drag Race"] == "TRUE" else ()), *(["Top Speed"] if share < NEAR_TOP_SPEED else [])]
+
+
+def coefficients_of(race, cars, outcomes, speeds):
+    direction = -1 if race["Win Condition"] == "FirstToFinish" else 1
+    left_out = never_used(race, cars, speeds)
+    results = [math.log(outcome) for outcome in outcomes]
+    # The two times say nearly the same, and a card shows only the first: each is fitted without the other.
+    with_100 = explain(cars, results, direction, [*left_out, "0-60"])
+    return explain(cars, results, direction, [*left_out, "0-100"]) | {"0-100": with_100["0-100"]}
+
+
 def main():
     cars = {car["Card GUID"]: figures(car) for car in read("Cars.csv")}
     results = {}
@@ -69,10 +103,11 @@ def main():
             rows = results[race["Name"]]
             figure = {"TopSpeed": "Speed", "TopSpeedAcrossFinishLine": "Final Speed"}.get(race["Win Condition"], "Time")
             outcomes = [float(row[figure]) for row in rows]
-            coefficients = fit([cars[row["CarGUID"]] for row in rows], outcomes)
+            coefficients = coefficients_of(race, [cars[row["CarGUID"]] for row in rows], outcomes,
+                                           [float(row["Speed"]) for row in rows])
             # "WET" in the name marks what holds in wet weather.
             sheet.writerow([race["Name"].upper(), race["Challenge GUID"], round(sum(outcomes) / len(outcomes), 3),
-                            *[round(value, 3) for value in coefficients[:len(FIGURES)]]])
+                            *[round(coefficients[name], 3) for name in FIGURES]])
 
 
 if __name__ == "__main__":

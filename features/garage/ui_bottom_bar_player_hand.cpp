@@ -93,6 +93,8 @@ void UIBottomBarPlayerHand::BeginPickingForChallenge() {
     bool followsLessons = top && top->Owner().Name() == "PickFtueMatchScreen";
     if (followsGarage || followsLessons || m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch)) {
         UIBottomBar::Show(kTransitionToMid);
+    } else if (m_isVisible && m_animator->State() == kTransitionOn && !IsOnOpponentSkipScreen()) {
+        m_animator->Play(kTransitionOnMid);  // the key takes the rating's place
     }
     ShowKey(!IsOnOpponentSkipScreen());
     m_hand->Setup(m_handMode, *m_matchEngine->PlayerHand(), Hand::k_maxHandSize);

@@ -34,7 +34,8 @@ std::string StarsProTip(const StarPoints& starPoints, int starsWon) {
         return Localisation::Localise("CHALLENGE_PRO_TIP_ALL_STARS_WON");
     }
     int lead = starPoints->at(static_cast<size_t>(starsWon));
-    return lead <= 1 ? Localisation::Localise("CHALLENGE_PRO_TIP_WIN") : Localisation::LocaliseFormat("CHALLENGE_PRO_TIP", lead);
+    return lead <= 1 ? Localisation::Localise("CHALLENGE_PRO_TIP_WIN")
+                     : Localisation::LocaliseFormat("CHALLENGE_PRO_TIP", lead);
 }
 
 }  // namespace gridlane

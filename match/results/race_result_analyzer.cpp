@@ -1,6 +1,7 @@
 #include "match/results/race_result_analyzer.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
@@ -57,8 +58,7 @@ float FactorOf(bool hasAid) {
 struct Figure {
     ChallengeCoefficient coefficient;
     const char* reason;
-    float weighted;
-    float merit;  // more is better, whatever the race
+    float weighted;  // less is better
 };
 
 std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card, const ChallengeStats& stats) {
@@ -67,37 +67,40 @@ std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card,
     float clearance = FactorOf(card.GroundClearance());
     Coping tyres = CopingOf(card.TyreType());
     Coping drive = CopingOf(card.DriveTractionType());
-    float tractionControl = FactorOf(card.TractionControl());
-    float antiLock = FactorOf(card.ABS());
-    constexpr float kNoMerit = 0;  // helps only where the race says so
     return {
-        {Braking, "ADVICE_BRAKING", race.BrakingCoefficient() * card.SixtyTo0Distance(), -card.SixtyTo0Distance()},
-        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * card.Handling(), card.Handling()},
-        {Mass, "ADVICE_MASS", race.MassCoefficient() * card.Mass(), -card.Mass()},
-        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * card.ZeroTo60Time(), -card.ZeroTo60Time()},
-        {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed, speed},
-        {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance, kNoMerit},
-        {Tyres, "ADVICE_TYRES", race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad,
-         kNoMerit},
+        {Braking, "ADVICE_BRAKING", race.BrakingCoefficient() * card.SixtyTo0Distance()},
+        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * card.Handling()},
+        {Mass, "ADVICE_MASS", race.MassCoefficient() * card.Mass()},
+        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * card.ZeroTo60Time()},
+        {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed},
+        {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance},
+        {Tyres, "ADVICE_TYRES",
+         race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad},
         {Drive, "ADVICE_DRIVE_TRACTION",
-         race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad, drive.wet},
-        {TractionControl, "ADVICE_TRACTION_CONTROL", race.TractionControlCoefficient() * tractionControl,
-         tractionControl},
-        {ABS, "ADVICE_ABS", race.ABSCoefficient() * antiLock, kNoMerit},
+         race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad},
+        {TractionControl, "ADVICE_TRACTION_CONTROL",
+         race.TractionControlCoefficient() * FactorOf(card.TractionControl())},
+        {ABS, "ADVICE_ABS", race.ABSCoefficient() * FactorOf(card.ABS())},
     };
 }
 
-/// The winner's figures, those first in which it has most over the loser. Of those that weigh the same, mostly
-/// nothing, the ones come first of which it is at least true that the winner is better.
+/// The figures in which the winner is better and that count in this race, the greatest advantage first.
 std::vector<Figure> ByAdvantage(std::vector<Figure> winner, const std::vector<Figure>& loser) {
     for (size_t i = 0; i < winner.size(); ++i) {
         winner[i].weighted = loser[i].weighted - winner[i].weighted;
-        winner[i].merit -= loser[i].merit;
     }
-    std::ranges::stable_sort(winner, std::greater(), [](const Figure& figure) {
-        return std::tuple(figure.weighted, figure.merit > 0, figure.merit >= 0);
-    });
+    std::erase_if(winner, [](const Figure& figure) { return figure.weighted <= 0; });
+    std::ranges::stable_sort(winner, std::greater(), &Figure::weighted);
     return winner;
+}
+
+const char* ReasonFor(const Figure& figure, const CardRecord& winner, const CardRecord& loser) {
+    if (figure.coefficient == ChallengeCoefficient::SixtyOneTwenty && winner.TopSpeed() <= loser.TopSpeed()) {
+        return "ADVICE_ZEROTO100";
+    }
+    bool neverReachesSixty = winner.TopSpeed() < 60;
+    return figure.coefficient == ChallengeCoefficient::ZeroSixty && neverReachesSixty ? "ADVICE_ZEROTO30"
+                                                                                      : figure.reason;
 }
 
 /// What the card shows of an advantage, where it shows one.
@@ -138,14 +141,14 @@ void RaceResultAnalyzer::SetChallengeResult(const ChallengeResult& result) {
     std::vector<Figure> figures =
         ByAdvantage(FiguresOf(race, winner, DidPlayerWin() ? result.m_car1Stats : result.m_car2Stats),
                     FiguresOf(race, loser, DidPlayerWin() ? result.m_car2Stats : result.m_car1Stats));
-    for (const Figure& figure : std::span(figures).first(kMaxReasonsToDisplay)) {
-        bool onlyGotThereSooner =
-            figure.coefficient == ChallengeCoefficient::SixtyOneTwenty && winner.TopSpeed() <= loser.TopSpeed();
-        m_displayReasonStrings.push_back(
-            Localisation::Localise(onlyGotThereSooner ? "ADVICE_ZEROTO100" : figure.reason));
+    for (const Figure& figure : figures | std::views::take(kMaxReasonsToDisplay)) {
+        m_displayReasonStrings.push_back(Localisation::Localise(ReasonFor(figure, winner, loser)));
         if (std::optional<HintType> hint = HintFor(figure.coefficient, race, winner, loser)) {
             m_winnerHints.push_back(*hint);
         }
+    }
+    if (figures.empty()) {
+        m_displayReasonStrings.push_back(Localisation::Localise("ADVICE_BETTER_SPEC"));
     }
 }
 

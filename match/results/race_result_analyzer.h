@@ -1,4 +1,4 @@
-// Why the winner of a race won: in three sentences, and as the figures to light up on its card.
+// Why the winner of a race won: in up to three sentences, and as the figures to light up on its card.
 #pragma once
 
 #include <string>

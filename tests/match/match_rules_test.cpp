@@ -150,7 +150,7 @@ TEST_F(MatchRulesTest, TheFirstReasonIsWhatDecidedTheRace) {
         won.SetChallengeResult(*Drive(one.race, one.winner, one.loser));
         lost.SetChallengeResult(*Drive(one.race, one.loser, one.winner));
         ASSERT_TRUE(won.DidPlayerWin()) << one.race;
-        ASSERT_THAT(won.DisplayWinReasonStrings(), SizeIs(3));
+        ASSERT_THAT(won.DisplayWinReasonStrings(), SizeIs(testing::AllOf(testing::Ge(1u), testing::Le(3u))));
         EXPECT_EQ(won.DisplayWinReasonStrings()[0], Localisation::Localise(one.reason)) << one.race;
         EXPECT_EQ(won.PlayerCardHighlightHints().at(0), one.hint) << one.race;
         EXPECT_EQ(lost.DisplayWinReasonStrings(), won.DisplayWinReasonStrings());
@@ -160,6 +160,20 @@ TEST_F(MatchRulesTest, TheFirstReasonIsWhatDecidedTheRace) {
     RaceResultAnalyzer draw;
     draw.SetChallengeResult(*Drive("Kart Track", roadster, roadster));
     EXPECT_THAT(draw.DisplayWinReasonStrings(), IsEmpty());
+}
+
+TEST_F(MatchRulesTest, NoDragRaceIsAboutBrakesOrCorners) {
+    for (const char* race : {"Quarter Mile", "Quarter Mile Wet", "Dirt Drag", "Kilometre", "Speed Trap"}) {
+        std::shared_ptr<ChallengeResult> result = Drive(race, roadster, Own("Toupie", 1949));
+        RaceResultAnalyzer why;
+        why.SetChallengeResult(*result);
+        for (const char* reason : {"ADVICE_BRAKING", "ADVICE_HANDLING", "ADVICE_ABS"}) {
+            EXPECT_EQ(std::ranges::count(why.DisplayWinReasonStrings(), Localisation::Localise(reason)), 0) << race;
+        }
+        for (const ChallengeData::StatHint& hint : result->ChallengeData()->GetStatHints()) {
+            EXPECT_NE(hint.m_hintType, HintType::Handling) << race;
+        }
+    }
 }
 
 TEST_F(MatchRulesTest, ARaceIsReportedWithItsCardsAndPoints) {

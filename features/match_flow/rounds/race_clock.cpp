@@ -3,6 +3,7 @@
 #include "foundation/maths/curve_utils.h"
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 
@@ -37,6 +38,14 @@ RaceClock::Skip RaceClock::JumpTowards(float finish) {
     }
     m_animTime = target;
     return Skip::Jumped;
+}
+
+std::string RaceTimeText(float seconds, bool showMinutes, float fontSize) {
+    constexpr float kSmallestLegible = 18;
+    std::string time = TimeUtils::BuildRaceTimeStringFromSeconds(seconds, showMinutes);
+    size_t hundredths = time.rfind(':');
+    return fmt::format("{}<size={:.0f}>{}</size>", time.substr(0, hundredths),
+                       std::max(0.65f * fontSize, kSmallestLegible), time.substr(hundredths));
 }
 
 }  // namespace gridlane

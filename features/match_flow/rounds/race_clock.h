@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "contracts/match/match_fwd.h"
 #include "features/race_view/playback/race_graphs.h"
@@ -46,5 +47,8 @@ private:
     float m_opponentFinish = 0;
     int m_skipsUsed = 0;
 };
+
+/// "00:18:68", the hundredths in smaller figures: so nobody takes it for hours, minutes and seconds.
+std::string RaceTimeText(float seconds, bool showMinutes, float fontSize);
 
 }  // namespace gridlane

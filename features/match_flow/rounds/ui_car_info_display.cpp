@@ -5,12 +5,22 @@
 #include "features/match_flow/rounds/race_clock.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_data.h"
-#include "platform/time/time_utils.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 
 DESCRIBED(UICarInfoDisplay)
+
+namespace {
+
+void ShowRaceTime(const Ref<Label>& label, const char* sign, float seconds, bool showMinutes) {
+    if (label) {
+        label->SetText(sign + RaceTimeText(seconds, showMinutes, label->FontSize()));
+        label->Owner().SetActive(true);
+    }
+}
+
+}  // namespace
 
 struct UICarInfoDisplay::Moment {
     const ChallengeResult& result;
@@ -141,13 +151,11 @@ void UICarInfoDisplay::UpdateSpeedo(float metresASecond, const CardRecord& card)
 
 void UICarInfoDisplay::ShowTime(float seconds) {
     constexpr bool kShowMinutes = true;
-    UIUtils::SetText(m_finishingTimeLabel, TimeUtils::BuildRaceTimeStringFromSeconds(seconds, kShowMinutes));
-    UIUtils::SetGameObjectActive(m_finishingTimeLabel, true);
+    ShowRaceTime(m_finishingTimeLabel, "", seconds, kShowMinutes);
 }
 
 void UICarInfoDisplay::ShowGap(float seconds) {
-    UIUtils::SetText(m_finishingDeltaLabel, "+" + TimeUtils::BuildRaceTimeStringFromSeconds(seconds, seconds >= 60));
-    UIUtils::SetGameObjectActive(m_finishingDeltaLabel, true);
+    ShowRaceTime(m_finishingDeltaLabel, "+", seconds, seconds >= 60);
 }
 
 void UICarInfoDisplay::ShowScore(int points) {

@@ -160,6 +160,13 @@ void UICardAwardScreen::UpdateStars() {
 
 void UICardAwardScreen::UpdatePrizes(const MatchPrizeRecord& board) {
     for (const PrizeData& prize : m_prizes) {
+        auto left = static_cast<int>(std::ranges::count_if(board.PrizeEntries(), [&prize](const auto& entry) {
+            return entry->m_prizeType == prize.m_prizeType && !entry->m_isClaimed;
+        }));
+        UIUtils::SetText(prize.m_countLabel, Localisation::LocaliseFormat(left == 0   ? "PRIZE_BOARD_NO_CARD"
+                                                                          : left == 1 ? "PRIZE_BOARD_ONE_CARD"
+                                                                                      : "PRIZE_BOARD_CARDS",
+                                                                          left));
         if (prize.m_prizeController) {
             prize.m_prizeController->Play(board.HasUnclaimedPrizesOfType(prize.m_prizeType) ? "PrizeAvailable"
                                                                                             : "PrizeNotAvailable");

@@ -25,11 +25,12 @@ class UICardAwardScreen : public ScreenBase {
              m_levelUpPopupWaitForVFXToFinishDelay, m_tutorialManager, m_matchEngine, m_wishlistService,
              OnRefreshPrizeBoardClicked)
 public:
-    /// The sign of a kind of prize, which is lit while the board has one.
+    /// The sign of a kind of prize, which is lit while the board has one, and says how many.
     struct PrizeData {
         PrizeType m_prizeType = PrizeType::NULL_;
         OptionalRef<Animator> m_prizeController{};
-        MEMBERS(PrizeData, m_prizeType, m_prizeController)
+        OptionalRef<Label> m_countLabel{};
+        MEMBERS(PrizeData, m_prizeType, m_prizeController, m_countLabel)
     };
 
     void SetMatchLabelText(const std::string& text) { m_matchLabel->SetText(text); }
@@ -82,7 +83,6 @@ private:
     bool m_outstandingPrizePicks = false;
     bool m_showLevelUpPopup = false;
     bool m_isSwitchingToPreviousScreen = false;
-    Started m_presenting;
 };
 
 }  // namespace gridlane

@@ -238,7 +238,7 @@ void UIChallengeResultsScreen::OnCardSelected(const Param& card) {
         DebugUtils::LogError(this, "UIChallengeResultsScreen:OnCardSelected expected to receive a UICard!");
         return;
     }
-    PanelSide side = face == m_playerCard.Get() ? PanelSide::Left : PanelSide::Right;
+    PanelSide side = face->CardRecord() == m_matchEngine->PlayerCardRecord() ? PanelSide::Left : PanelSide::Right;
     if (Ref<PopupBase>& shown = m_cardBacks[static_cast<size_t>(side)]; !shown) {
         m_screenManager->Open<UICardSplitScreenInfoPopup>(
             Param::Of(CardSplitScreenInfo{side, face->CardRecord()}),

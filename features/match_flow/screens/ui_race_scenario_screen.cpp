@@ -22,7 +22,6 @@
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
-#include "platform/time/time_utils.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -88,7 +87,7 @@ void UIRaceScenarioScreen::SetupRaceResults(const ISinglePlayerMatchData* match,
         display->Reset(match != nullptr);
     }
     UIUtils::SetGameObjectActive(m_resultsOverlay, false);
-    m_raceTimeLabel->SetText("00:00:00");
+    UpdateRaceTimeText();
     m_youTagText->SetAlpha(1);
     UpdatePlaybackSpeedText();
     Game::ChallengeRenderer()->SetupPlayback(challenge, result, m_clock.Time(), m_clock.Duration());
@@ -207,8 +206,7 @@ bool UIRaceScenarioScreen::DidFastForward() const {
 
 void UIRaceScenarioScreen::UpdateHUD() {
     const ChallengeResult& result = *m_challengeResult;
-    constexpr bool kShowMinutes = true;
-    m_raceTimeLabel->SetText(TimeUtils::BuildRaceTimeStringFromSeconds(m_clock.RaceTime(), kShowMinutes));
+    UpdateRaceTimeText();
     m_carDisplays.at(0)->UpdateCarDisplay(result, ChallengeWinner::Car1, m_clock);
     m_carDisplays.at(1)->UpdateCarDisplay(result, ChallengeWinner::Car2, m_clock);
     m_youTagText->SetAlpha(std::clamp(1 - m_clock.Time(), 0.f, 1.f));
@@ -217,6 +215,11 @@ void UIRaceScenarioScreen::UpdateHUD() {
     bool isDecided =
         result.m_winner != ChallengeWinner::Draw && !winner.m_DNF && m_clock.RaceTime() >= winner.m_timeTaken;
     UIUtils::SetGameObjectActive(m_resultsOverlay, isDecided);
+}
+
+void UIRaceScenarioScreen::UpdateRaceTimeText() {
+    constexpr bool kShowMinutes = true;
+    m_raceTimeLabel->SetText(RaceTimeText(m_clock.RaceTime(), kShowMinutes, m_raceTimeLabel->FontSize()));
 }
 
 void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {

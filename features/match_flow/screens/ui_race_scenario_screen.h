@@ -75,6 +75,7 @@ private:
     void Race();
     void NoteHowItIsWatched();
     void UpdateHUD();
+    void UpdateRaceTimeText();
     void UpdatePlaybackSpeedText();
     void PlaceTags();
     void PlaceTag(const Ref<RectTransform>& tag, glm::vec3 car, const Ref<Camera>& camera) const;

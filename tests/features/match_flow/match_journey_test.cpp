@@ -138,8 +138,8 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kSkipMatchButton, Inactive::Skip));
     RaceResultAnalyzer why;
     why.SetChallengeResult(*race.Result());
-    EXPECT_EQ((std::vector{Read("Reasons/First/Text"), Read("Reasons/Second/Text"), Read("Reasons/Third/Text")}),
-              why.DisplayWinReasonStrings());
+    EXPECT_EQ((std::vector{Read("Reasons/First/Text"), Read("Reasons/Second/Text")}), why.DisplayWinReasonStrings());
+    EXPECT_FALSE(Shows("Reasons/Third")) << "nothing else counts on a quarter mile";
     TakePictureInAllShapes("result");
     Tap("CHALLENGE_NEXT_RACE");
 

@@ -3,6 +3,9 @@
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -12,11 +15,13 @@
 #include "features/home/popups/rate_us_popup.h"
 #include "features/ladders/ui_challenge_select_screen.h"
 #include "features/ladders/ui_challenge_select_tile.h"
+#include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/previews/ui_track_preview_panel.h"
 #include "features/match_flow/prizes/ui_prize_board.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/rounds/race_clock.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "features/prizes/ui_event_generic_prize_row.h"
 #include "features/prizes/ui_pooled_prize_display_entry.h"
@@ -111,6 +116,29 @@ protected:
     }
 };
 
+/// All stories are over, but for the first while a test says so.
+struct FirstStory : Object, ITutorialManager {
+    bool IsStoryNone(TutorialStory) const override { return false; }
+    bool IsStoryStarted(TutorialStory story) const override {
+        return isBeingTold && story == TutorialStory::FirstMatch;
+    }
+    bool IsStoryCompleted(TutorialStory story) const override { return !IsStoryStarted(story); }
+    void ClearAllCachedStories() override {}
+    Routine CompleteStory(TutorialStory) override { co_return; }
+    bool HasReceivedDataFromServer() const override { return true; }
+    Ref<TutorialOverlayBase> ActiveScreenTutorialOverlay() const override { return nullptr; }
+    Ref<PopupBase> ActiveParentPopup() const override { return nullptr; }
+    bool IsAndroidBackButtonAvailable() const override { return true; }
+    bool isBeingTold = false;
+};
+
+/// A base, so that the story is there before the game starts.
+struct WithFirstStory {
+    WithFirstStory() { ModuleTable::Register<FirstStory>(); }
+};
+
+class FirstStoryTest : WithFirstStory, public MatchWidgetsTest {};
+
 TEST_F(MatchWidgetsTest, TheStarBarLightsAndPutsOutItsStarsOnTheWay) {
     auto& bar = Put<UIStarBar>("StarBar");
     auto lit = [&bar] {
@@ -146,9 +174,75 @@ TEST_F(MatchWidgetsTest, AShortMatchStartsWithItsLastCardAndClosedSlotsTakeNone)
     See("PICK_NO_RACE");
     Drag(HandSlot(0), "Race5");
     EXPECT_TRUE(HandSlot(0).Find<UIHandCard>()->HasAttachedCard());
+    EXPECT_FALSE(Shows("HandRating")) << "the key is in its place";
     TakePicture("pick_short");
     PlaceCards(*this);
     See("RaceScenarioIntroScreen");
+}
+
+TEST_F(MatchWidgetsTest, CardsCanBeLookedAtAgainAndAgainBeforeAndAfterARace) {
+    SetUpMatch(Races("Lessons"));
+    Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
+    See("PICK_NO_RACE");
+    Drag(HandSlot(0), RaceSlot(0));
+    for (SceneObject* card : {&RaceSlot(0), &HandSlot(1)}) {
+        Tap(*card);
+        See("CardInfoPopup");
+        Back();
+        SeeNo("CardInfoPopup");
+    }
+    PlaceCards(*this);
+    TapThroughRace(*this);
+    for (const char* card : {"PlayerCard", "OpponentCard", "PlayerCard"}) {
+        Tap(card);
+        See("CardSplitScreenInfoPopup");
+        bool isOnTheLeft = Find("CardSplitScreenInfoPopup/Half").GetRect()->AnchorMin().x == 0;
+        EXPECT_EQ(isOnTheLeft, card == std::string_view("PlayerCard")) << "it lies over its own card";
+        TakePicture(std::string("result_") + card);
+        Back();
+        SeeNo("CardSplitScreenInfoPopup");
+    }
+    Tap("CHALLENGE_NEXT_RACE");
+    See("CHALLENGE_VERSUS");
+}
+
+TEST_F(FirstStoryTest, ACardThatIsRefusedStaysWhereItWas) {
+    SetUpMatch(Races("Lessons"));
+    Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
+    See("PICK_NO_RACE");
+    auto slot = [](int race) { return RaceSlot(race).FindAbove<UIQuickChallengeCardPickSlot>(Inactive::Skip); };
+    auto inHand = [](int place) { return HandSlot(place).Find<UIHandCard>()->AttachedCard(); };
+    const CardRecordList cards{inHand(0), inHand(1)};
+    Game::Find<FirstStory>()->isBeingTold = true;  // and asks for other cars
+    Drag(HandSlot(0), RaceSlot(0));
+    EXPECT_EQ(inHand(0), cards[0]);
+
+    slot(0)->CheckRequiredTutorialCards = slot(1)->CheckRequiredTutorialCards = false;
+    Drag(HandSlot(0), RaceSlot(0));
+    Drag(HandSlot(1), RaceSlot(1));
+    slot(0)->CheckRequiredTutorialCards = true;
+    Drag(RaceSlot(0), RaceSlot(1));
+    Drag(RaceSlot(1), RaceSlot(0));
+    Drag(RaceSlot(0), HandSlot(2));
+    EXPECT_EQ((CardRecordList{slot(0)->AttachedCard(), slot(1)->AttachedCard()}), cards);
+}
+
+TEST_F(MatchWidgetsTest, WithNothingToPickTheBoardIsLeftAndOnlyOnce) {
+    struct Mode : Object, IUICardAwardScreenController {
+        void RefreshUI(UICardAwardScreen&) override {}
+        void OnSwitchToPrevScreen(UICardAwardScreen&) override { ++timesLeft; }
+        int GetNumberOfPicks() override { return 0; }
+        int GetNumberOfPrizesUnclaimed() override { return 10; }
+        std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override { return nullptr; }
+        int timesLeft = 0;
+    };
+    auto mode = std::make_shared<Mode>();
+    ExpectError("MatchPrizeRecord for match");
+    Screens().ShowScreen("CardAwardScreen", mode);
+    WaitUntil("the mode is asked for the way on", [&] { return mode->timesLeft > 0; });
+    Route(GameEventCode::RewardedAd_FlowCompleted);
+    EXPECT_EQ(mode->timesLeft, 1);
+    Screens().ShowScreen("HomeScreen");
 }
 
 TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
