@@ -36,6 +36,7 @@
 #include "match/races/challenge_set_list.h"
 #include "network/records/prize_records.h"
 #include "platform/corvex_player_prefs.h"
+#include "platform/languages/localisation.h"
 #include "player/inventory/item_list.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/match.h"
@@ -113,6 +114,17 @@ protected:
         const CardRecordList& kept = Game::Find<IPlayerDeckService>()->KeptCards();
         match.SetupMatch({kept.begin(), kept.begin() + match.NumChallenges()});
         return match;
+    }
+    static std::shared_ptr<ChallengeData> CopyOfRace(std::string_view name) {
+        return std::make_shared<ChallengeData>(
+            **std::ranges::find(DesignTable<ChallengeList>()->Challenges(), name, &ChallengeData::Name));
+    }
+    /// With the first card of the hand.
+    static void StartRace(Match& match, const std::shared_ptr<ChallengeData>& race) {
+        match.SetTestChallenge(race);
+        match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(0), 0);
+        match.PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
+        Screens().ShowScreen("RaceScenarioIntroScreen");
     }
 };
 
@@ -251,18 +263,28 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
                                         {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo"},
                                         {"Dunes", TrackModelVariant::Hot, "Opponent/DNF"}}) {
         Match& match = SetUpMatch(Races("Lessons"));
-        auto race = std::make_shared<ChallengeData>(
-            **std::ranges::find(DesignTable<ChallengeList>()->Challenges(), name, &ChallengeData::Name));
+        std::shared_ptr<ChallengeData> race = CopyOfRace(name);
         race->SetVariant(scenery);
-        match.SetTestChallenge(race);
-        match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(0), 0);
-        match.PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
-        Screens().ShowScreen("RaceScenarioIntroScreen");
+        StartRace(match, race);
         WaitUntil("the race is under way", [&] { return screen->IsRacing() && screen->PlaybackClock().Time() > 0.3f; });
         TakePicture("race_" + ToText(scenery));
         TapThroughRace(*this);
         See(shows);
         TakePicture("result_" + ToText(scenery));
+        Screens().ShowScreen("HomeScreen");
+        See("HomeScreen");
+    }
+}
+
+TEST_F(MatchWidgetsTest, TwoHundredMilesAnHourAreAnAchievement) {
+    for (auto [race, percent] : {std::pair{"Quarter Mile", 0}, {"Top Speed Run", 100}}) {
+        Match& match = SetUpMatch(Races("Lessons"));
+        auto fastest = std::make_shared<CardRecord>(*gifts::Car("Folgorante Turbo (2022)"));
+        match.ResetMatch();
+        match.SetupMatch({fastest, fastest, fastest});
+        StartRace(match, CopyOfRace(race));
+        TapThroughRace(*this);
+        EXPECT_EQ(CorvexPlayerPrefs::GetInt("HIT_200MPH", 0), percent) << race;
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
     }
@@ -281,6 +303,7 @@ TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
         Screens().ShowScreen("CardAwardScreen", UIPrizeBoard::SelectedBoard(*Game::Match()));
         See("PICK_ONE_CARD");
         EXPECT_EQ(std::ssize(Scene::FindAll<UIPrizeBoardCard>(Inactive::Skip)), prizes);
+        EXPECT_EQ(Read("Kinds/Cash/Count"), Localisation::LocaliseFormat("PRIZE_BOARD_CARDS", prizes));
         TakePicture(fmt::format("prize_board_of_{}", prizes));
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
