@@ -169,7 +169,10 @@ bool UICardOptions::IsViewOnly() const {
     auto isOneOf = [](const auto& kinds, const Object* screen) {
         return std::ranges::any_of(kinds, [screen](const ScreenKind& kind) { return kind.Includes(screen); });
     };
-    return m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
+    // Keeping a card that the server has never given out would put a ghost into the garage.
+    bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
+                     !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
+    return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
            isOneOf(kViewOnlyScreens, m_screenManager->TopScreen().Get()) ||
            std::ranges::any_of(m_screenManager->PopupsOpen(),
                                [&](const Ref<PopupBase>& popup) { return isOneOf(kViewOnlyPopups, popup.Get()); });
@@ -197,6 +200,7 @@ void UICardOptions::SetupButtons() {
 
     SetupUpgradeButton(mayAct);
     SetupKeepButton(mayAct && !isKept);
+    Offer(*m_holdCardButton, mayAct && !isKept);
     SetupSellButton(mayAct && !(isPicking && isLocked));
     Offer(*m_addCardToHandButton, isKept && isPicking && !isInHand);
     Offer(*m_removeCardFromHandButton, isKept && isInHand, isPicking);
