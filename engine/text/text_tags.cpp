@@ -31,14 +31,14 @@ std::optional<TaggedText::Style> Opened(std::string_view tag, TaggedText::Style 
     size_t equals = std::min(tag.find('='), tag.size());
     std::string_view kind = tag.substr(0, equals);
     std::string_view value = tag.substr(std::min(equals + 1, tag.size()));
-    if (value.size() > 1 && value.front() == '"' && value.back() == '"') {
+    if (value.size() > 1 && (value.front() == '"' || value.front() == '\'') && value.back() == value.front()) {
         value = value.substr(1, value.size() - 2);
     }
     if (kind == "b" && value.empty()) {
         style.bold = true;
         return style;
     }
-    if (kind == "color") {
+    if (kind == "color" || kind == "font color") {
         std::optional<Color32> color = value.starts_with('#') ? ColorFromHex(value) : NamedColor(value);
         if (color) {
             style.color = *color;
@@ -83,7 +83,7 @@ TaggedText TaggedText::Read(std::string_view text, const Style& base, bool reads
         }
         std::string_view tag = text.substr(1, end - 1);
         if (std::optional<Style> style = Opened(tag, read.runs.back().style)) {
-            open.push_back({tag.substr(0, tag.find('=')), read.runs.back().style});
+            open.push_back({tag.substr(0, tag.find_first_of("= ")), read.runs.back().style});
             change(*style);
             text.remove_prefix(end + 1);
         } else if (!open.empty() && tag.starts_with('/') && tag.substr(1) == open.back().kind) {

@@ -1,4 +1,4 @@
-// Reads the tags in texts: <color=#rrggbbaa>, <b> and <size=...>, each with its closing tag.
+// Reads the tags in texts: <color=#rrggbbaa> or <font color='#rrggbb'>, <b> and <size=...>, each with its closing tag.
 #pragma once
 
 #include <string>

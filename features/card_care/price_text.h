@@ -9,10 +9,7 @@ namespace gridlane {
 
 /// The currency's sign and the number, in the currency's colour; "Free" for nothing.
 inline std::string PriceText(CurrencyAmount price) {
-    if (price.type == CurrencyType::Free) {
-        return Localisation::Localise("PRODUCT_FREE");
-    }
-    return fmt::format("<color=#{:06X}>{}</color>", price.Colour(), price.ToString());
+    return price.type == CurrencyType::Free ? Localisation::Localise("PRODUCT_FREE") : price.ToHtmlString();
 }
 
 }  // namespace gridlane

@@ -174,7 +174,10 @@ void UICardOptions::SetupCarTags() {
 }
 
 bool UICardOptions::IsViewOnly() const {
-    return m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
+    // Keeping a card that the server has never given out would put a ghost into the garage.
+    bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
+                     !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
+    return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
            IsViewOnlyScreen(m_screenManager->TopScreen()) ||
            std::ranges::any_of(m_screenManager->PopupsOpen(), IsViewOnlyPopup);
 }
@@ -201,6 +204,7 @@ void UICardOptions::SetupButtons() {
 
     SetupUpgradeButton(mayAct);
     SetupKeepButton(mayAct && !isKept);
+    Offer(*m_holdCardButton, mayAct && !isKept);
     SetupSellButton(mayAct && !(isPicking && isLocked));
     Offer(*m_addCardToHandButton, isKept && isPicking && !isInHand);
     Offer(*m_removeCardFromHandButton, isKept && isInHand, isPicking);

@@ -1,4 +1,4 @@
-// The buttons beside one card: upgrade, service, keep, sell, lock, and the way into the hand and the wish list.
+// The buttons beside one card: upgrade, service, keep, hold, sell, lock, and the way into the hand and the wish list.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -54,13 +54,13 @@ class UICardOptions : public UIElement {
     DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage,
              m_retuneCardButton, m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
              m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel, m_serviceCardButton, m_keepCardButton,
-             m_keepCardButtonLabel, m_sellCardButton, m_sellCardButtonPriceLabel, m_addCardToHandButton,
-             m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton, m_cardUncollectableIndicator, m_carTags,
-             m_addToWishlistButton, m_removeFromWishlistButton, m_fuseTokens, m_upgradeTokens, m_tutorialManager,
-             m_screenManager, m_filteringManager, m_playerDeck, m_matchEngine, OnUpgradeCardButtonClicked,
-             OnServiceCardButtonClicked, OnKeepCardButtonClicked, OnSellCardButtonClicked, OnAddCardToHandButtonClicked,
-             OnRemoveCardFromHandButtonClicked, OnLockCardButtonClicked, OnUnlockCardButtonClicked,
-             OnAddToWishlistClicked, OnRemoveFromWishlistClicked)
+             m_keepCardButtonLabel, m_holdCardButton, m_sellCardButton, m_sellCardButtonPriceLabel,
+             m_addCardToHandButton, m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton,
+             m_cardUncollectableIndicator, m_carTags, m_addToWishlistButton, m_removeFromWishlistButton, m_fuseTokens,
+             m_upgradeTokens, m_tutorialManager, m_screenManager, m_filteringManager, m_playerDeck, m_matchEngine,
+             OnUpgradeCardButtonClicked, OnServiceCardButtonClicked, OnKeepCardButtonClicked, OnHoldCardButtonClicked,
+             OnSellCardButtonClicked, OnAddCardToHandButtonClicked, OnRemoveCardFromHandButtonClicked,
+             OnLockCardButtonClicked, OnUnlockCardButtonClicked, OnAddToWishlistClicked, OnRemoveFromWishlistClicked)
 public:
     const Ref<UICard>& Card() const { return m_card; }
 
@@ -106,6 +106,7 @@ private:
     void OnSpeedUpBought(const Param& popup);
     void OnSellCardButtonClicked();
     void OnKeepCardButtonClicked() { Tell(UIEventCode::Card_Keep); }
+    void OnHoldCardButtonClicked() { Tell(UIEventCode::Card_Hold); }
     void OnAddCardToHandButtonClicked() { Tell(UIEventCode::Card_AddToHand); }
     void OnRemoveCardFromHandButtonClicked() { Tell(UIEventCode::Card_RemoveFromHand); }
     void OnLockCardButtonClicked() { Tell(UIEventCode::Card_Lock); }
@@ -123,7 +124,7 @@ private:
     Ref<Button> m_upgradeCardButton;
     Ref<Label> m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel;
     Ref<UICardServiceButton> m_serviceCardButton;
-    Ref<Button> m_keepCardButton, m_sellCardButton;
+    Ref<Button> m_keepCardButton, m_holdCardButton, m_sellCardButton;
     Ref<Label> m_keepCardButtonLabel, m_sellCardButtonPriceLabel;
     Ref<Button> m_addCardToHandButton, m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton;
     Ref<SceneObject> m_cardUncollectableIndicator;

@@ -101,7 +101,7 @@ void FuseAndUpgradeTokenUseController::Show() {
         CardUpgradeType part = m_upgradePopup->SelectedUpgradeType();
         display.SetTokenQuantities(Tier(), HeldTokens());
         display.OfferStep(part, OfferFor(part));
-        display.OfferPresets([this](int code) { return TokensForPreset(code).has_value(); },
+        display.OfferPresets([this](int code) { return !m_isFuseInProgress && TokensForPreset(code); },
                              WhileAlive(this, &FuseAndUpgradeTokenUseController::OnMaxUpgradeSelected));
     }
 }

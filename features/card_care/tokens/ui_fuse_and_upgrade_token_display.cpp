@@ -10,6 +10,7 @@ DESCRIBED(UIFuseAndUpgradeTokenDisplay)
 
 void UIFuseAndUpgradeTokenDisplay::Reset() {
     m_tokenDisplayPanelRoot->SetActive(false);
+    m_withoutTokens->SetActive(true);
     m_maxUpgradesPanelRoot->SetActive(false);
     for (const Ref<UITokenUpgradeButtonPanel>& panel : m_buttonPanels) {
         panel->Show({});
@@ -18,6 +19,7 @@ void UIFuseAndUpgradeTokenDisplay::Reset() {
 
 void UIFuseAndUpgradeTokenDisplay::SetTokenQuantities(int tier, const TokenCount& held) {
     m_tokenDisplayPanelRoot->SetActive(held != TokenCount());
+    m_withoutTokens->SetActive(held == TokenCount());
     m_upgradeTokens->Setup(CardTokenKind::Upgrade, tier, held.upgradeTokens);
     m_fuseTokens->Setup(CardTokenKind::Fuse, tier, held.fuseTokens);
 }

@@ -13,8 +13,8 @@ class UITokenCount;
 
 /// It has no rules of its own; the FuseAndUpgradeTokenUseController fills it.
 class UIFuseAndUpgradeTokenDisplay : public UIElement {
-    DESCRIBE(UIFuseAndUpgradeTokenDisplay, UIElement, m_tokenDisplayPanelRoot, m_fuseTokens, m_upgradeTokens,
-             m_buttonPanels, m_maxUpgradesPanelRoot, m_maxUpgradeButtons)
+    DESCRIBE(UIFuseAndUpgradeTokenDisplay, UIElement, m_tokenDisplayPanelRoot, m_withoutTokens, m_fuseTokens,
+             m_upgradeTokens, m_buttonPanels, m_maxUpgradesPanelRoot, m_maxUpgradeButtons)
 public:
     /// As if there were no tokens in the game.
     void Reset();
@@ -26,6 +26,7 @@ public:
 
 private:
     Ref<SceneObject> m_tokenDisplayPanelRoot;
+    Ref<SceneObject> m_withoutTokens;  // takes its place
     Ref<UITokenCount> m_fuseTokens, m_upgradeTokens;
     std::vector<Ref<UITokenUpgradeButtonPanel>> m_buttonPanels;  // engine, weight, chassis
     Ref<SceneObject> m_maxUpgradesPanelRoot;

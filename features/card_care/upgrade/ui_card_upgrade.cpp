@@ -73,7 +73,7 @@ void UICardUpgrade::Show() {
         m_cardRecord->GetUpgradeData(UpgradeType()).GetNextUpgradeData(m_cardRecord->CardData().TierData());
     m_nextUpgradeStageLabel->SetText(
         IsSelected() && m_cardRecord->CanUpgrade(UpgradeType()) ? "→ " + next.DisplayString() : "");
-    m_priceLabel->SetText(ButtonText());
+    m_priceLabel->SetText(m_cardRecord->CanUpgrade(UpgradeType()) ? GetNextUpgradeCost().ToHtmlString() : ButtonText());
     ShowButton();
 }
 

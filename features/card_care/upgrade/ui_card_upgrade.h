@@ -49,7 +49,7 @@ private:
     const char* WhyNotFuse(const CardRecordList& feeders) const;
 
     Ref<UICardFusing> m_fusePanel;
-    Ref<Label> m_priceLabel;  // in place of the button, while another row is selected
+    Ref<Label> m_priceLabel;  // on the button that selects the row
     Ref<Button> m_upgradeButton;
     Ref<Label> m_upgradeButtonLabel, m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel;
     Use<ICurrencyService> m_currencyService;

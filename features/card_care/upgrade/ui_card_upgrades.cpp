@@ -95,7 +95,7 @@ void UICardUpgrades::CloseFusePanel() {
 }
 
 void UICardUpgrades::MakeRoomForFusePanel(bool isOpen) {
-    m_hiddenWhileFusing->SetActive(!isOpen);
+    m_roomForFusePanel->SetActive(isOpen);
     for (const Ref<UICardUpgrade>& row : m_upgrades) {
         row->Owner().SetActive(!isOpen || row->IsSelected());
     }

@@ -15,7 +15,7 @@ class UICardUpgrade;
 
 /// While the fuse panel is open it takes the room of the other two rows.
 class UICardUpgrades : public UIElement {
-    DESCRIBE(UICardUpgrades, UIElement, m_upgrades, m_fusePanel, m_hiddenWhileFusing, m_upgradeParticleObject,
+    DESCRIBE(UICardUpgrades, UIElement, m_upgrades, m_fusePanel, m_roomForFusePanel, m_upgradeParticleObject,
              m_upgradeSlotsLabel, m_tutorialManager, OnFuseCancelled)
 public:
     /// The engine's for gearing, which has no row.
@@ -37,7 +37,7 @@ private:
 
     std::vector<Ref<UICardUpgrade>> m_upgrades;  // engine, weight, chassis
     Ref<UICardFusing> m_fusePanel;
-    Ref<SceneObject> m_hiddenWhileFusing;
+    Ref<SceneObject> m_roomForFusePanel;    // below the selected row, which shrinks for it
     Ref<Animator> m_upgradeParticleObject;  // bursts over the button of the part that was upgraded
     Ref<Label> m_upgradeSlotsLabel;
     Use<ITutorialManager> m_tutorialManager;

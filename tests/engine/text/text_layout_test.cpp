@@ -22,6 +22,11 @@ TEST(TaggedText, ReadsNestedTagsAndLeavesTheRestAsText) {
     EXPECT_EQ(read.runs[2].style, (TaggedText::Style{orange, 20, true}));
     EXPECT_EQ(read.runs[3].style, (TaggedText::Style{{1, 2, 3, 255}, 30, false}));
 
+    read = TaggedText::Read("<font color='#FF8000'>10</font> each", kBase);
+    EXPECT_EQ(ToUtf8(read.characters), "10 each");
+    EXPECT_EQ(read.runs.front().style.color, orange);
+    EXPECT_EQ(read.runs.back().style, kBase);
+
     for (std::string text : {"1 < 2", "<id>", "</b>", "<b", "<color=#12>x", "<size=big>", "<size=inf>", "a > b"}) {
         EXPECT_EQ(ToUtf8(TaggedText::Read(text, kBase).characters), text);
     }

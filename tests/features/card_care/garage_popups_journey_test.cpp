@@ -77,6 +77,10 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
 
     Tap("HeldCardRoot/Top#1");
     TakePicture("information_held");
+    Tap("Decide later");
+    SeeNo("CardInfoPopup");
+    EXPECT_EQ(Deck().HeldCards().size(), 2u);
+    Tap("HeldCardRoot/Top#1");
     Tap("Actions/KeepButton");
     SeeNo("CardInfoPopup");
     Wait(5s);

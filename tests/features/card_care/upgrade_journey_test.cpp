@@ -84,10 +84,13 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
 }
 
 TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {
-    Give(gifts::Card(kCar), gifts::Upgraded(0, 3, 0), gifts::CardsOfTier(4, 20));
+    Give(gifts::Card(kCar), gifts::Upgraded(0, 3, 0), gifts::CardsOfTier(4, 20), gifts::Item("UpgradeToken5", 21),
+         gifts::Item("FuseToken5", 5));
     OpenUpgrades();
     Tap("Weight/Select");
+    TakePicture("upgrade_either_way");
     Tap("Weight/Cash");
+    SeeNo("Presets");
     DragCandidate(1, "Slot1");
     DragCandidate(2, "Slot2");
     CardRecordList dropped = Slots().DroppedCardRecords();
@@ -116,6 +119,7 @@ TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {
 
     Tap("Top/Cancel");
     See("Chassis");
+    See("Presets");
     Tap("Weight/Cash");
     EXPECT_EQ(Slots().NumberOfCardsDropped(), 0);
 }
@@ -129,7 +133,11 @@ TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
     EXPECT_FALSE(CanTap("Engine/Buy"));
     TakePicture("fuse_without_cars");
     Tap("Not now");
-    See("Engine/Cash");
+    Tap("Engine/Cash");
+    Tap("NoFuse/Race");
+    SeeNo("CardUpgradePopup");
+    SeeNo("CardInfoPopup");
+    SeeNo("CardGrid");
 }
 
 TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
