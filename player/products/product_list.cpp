@@ -1,0 +1,28 @@
+#include "player/products/product_list.h"
+
+#include <algorithm>
+
+#include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/read_rows.h"
+
+namespace gridlane {
+
+DESCRIBED(ProductRow)
+DESCRIBED(ProductList)
+
+namespace {
+
+const bool s_sheet = RegisterSheet<ProductList>("Products");
+
+}  // namespace
+
+void ProductList::SetEntries(const Sheet& sheet) {
+    m_rows = ReadRows<ProductRow>(sheet);
+}
+
+const ProductRow* ProductList::Find(const std::string& id) const {
+    auto row = std::ranges::find(m_rows, id, &ProductRow::id);
+    return row == m_rows.end() ? nullptr : &*row;
+}
+
+}  // namespace gridlane
