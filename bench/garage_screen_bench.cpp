@@ -2,30 +2,27 @@
 // each thing that the player does. Times are the main thread's CPU; nothing is drawn.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <random>
 
+#include "bench/thread_time.h"
 #include "contracts/game/game.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/ui/control.h"
 #include "engine/ui/text_field.h"
+#include "features/card_care/information/card_info_controllers.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "network/records/card_records.h"
 #include "server/player_cards.h"
 #include "server/players.h"
 #include "tools/play/device.h"
+#include "tools/play/features/deck.h"
 #include "tools/play/gifts.h"
 #include "tools/play/journey.h"
 #include "ui/lists/ui_grid_entry.h"
 
 namespace gridlane {
 namespace {
-
-double ThreadMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 void UpgradeAtRandom(ServerPlayer& player, GameServer&) {
     std::mt19937 random{1};
@@ -117,6 +114,24 @@ void GarageLongestFrames(benchmark::State& state) {
     }
 }
 BENCHMARK(GarageLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// The popups of a card that stands at a fuse, for which a third of the garage would do.
+void CardPopupsLongestFrames(benchmark::State& state) {
+    LargeGarage garage;
+    garage.journey.Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(3, 0, 0));
+    garage.journey.Restart();
+    garage.journey.Tap("My cars");
+    auto card = std::make_shared<CardPopupPreviewController>(Game::Find<IPlayerDeckService>()->KeptCards().back(),
+                                                             Game::Get()->DependencyInjector());
+    for (auto _ : state) {
+        state.counters["information"] =
+            garage.LongestFrame([&] { Game::Find<IScreenManager>()->OpenPopup("CardInfoPopup", card); });
+        state.counters["upgrade"] = garage.LongestFrameOfTap("UpgradeCardButton");
+        state.counters["fuse"] = garage.LongestFrameOfTap("Engine/Cash");
+        garage.journey.See("CardFuseGridPanel");
+    }
+}
+BENCHMARK(CardPopupsLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace gridlane

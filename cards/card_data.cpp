@@ -60,6 +60,8 @@ std::string CardData::Description() const {
 
 float CardData::RideHeight() const {
     switch (m_groundClearance) {
+        case GroundClearanceType::VeryLow:
+            return 0.09f;
         case GroundClearanceType::Low:
             return 0.113f;
         case GroundClearanceType::Medium:

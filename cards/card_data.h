@@ -284,7 +284,7 @@ private:
     float m_modelScale = 1;
     std::string m_modelColorString = "ffffffff";
     std::string m_tags;
-    std::string m_tagNames;  // only to check the tags
+    std::optional<std::string> m_tagNames;  // only to check the tags; none in a sheet without the column
     float m_dragMultiplier = 0;
     float m_accelPoint1Time = 0;
     float m_accelPoint1Speed = 0;

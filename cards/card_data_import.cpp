@@ -173,7 +173,7 @@ void CardData::SetTagNames(std::string_view cell) {
 /// Tags are written twice, as bits and by name, so that a slip in either is found.
 void CardData::SetTags(std::string_view cell) {
     m_tags = cell;
-    if (m_tagNames.empty()) {
+    if (!m_tagNames) {
         return;
     }
     std::vector<std::string> ofBits;
@@ -184,7 +184,7 @@ void CardData::SetTags(std::string_view cell) {
         throw DataImportException("Car tags are empty, please make sure all cars have valid tags");
     }
     std::vector<std::string> names;
-    for (std::string_view part : Split(m_tagNames, ",")) {
+    for (std::string_view part : Split(*m_tagNames, ",")) {
         std::string name = Trimmed(part);
         auto sameTag = std::ranges::find(ofBits, name);
         if (sameTag != ofBits.end()) {

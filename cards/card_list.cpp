@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "cards/card_record.h"
-#include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
@@ -22,8 +21,12 @@ void CardList::SetEntries(const Sheet& sheet) {
         car.ComputeFigures();
     }
     CardList table;
-    table.Take(std::move(cars));
+    table.Take(std::move(cars), sheet);
     for (const CardData& car : table.Data()) {
+        if (car.Tier() < 1 || car.Tier() > kNumTiers) {
+            RefuseCell(sheet, table.m_allCards.size(), "Tier",
+                       fmt::format("{} has the tier {}", car.ToString(), car.Tier()));
+        }
         table.Index(car);
     }
     table.SetRanges();
@@ -31,9 +34,6 @@ void CardList::SetEntries(const Sheet& sheet) {
 }
 
 void CardList::Index(const CardData& card) {
-    if (card.Tier() < 1 || card.Tier() > kNumTiers) {
-        throw DataImportException(fmt::format("{} has the tier {}", card.ToString(), card.Tier()));
-    }
     m_allCards.push_back(&card);
     m_manufacturerCards[card.ManufacturerGuid()].push_back(&card);
     if (card.Card() == CardType::Prize) {

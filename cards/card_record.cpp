@@ -7,6 +7,7 @@
 #include "contracts/game/game.h"
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/compare.h"
 #include "network/corvex_json_util.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/card_records.h"
@@ -29,8 +30,21 @@ const CardData& FindCar(const OptionalText& cardId) {
 }
 
 /// Both forms name the same things, but for the blueprint.
+/// The untyped form may write a flag as a number, a whole number with a fraction, and no legacy tier as null.
+Json WithExactTypes(Json record) {
+    for (auto& [key, value] : record.items()) {
+        if ((key == "locked" || key == "isRetuningDone") && !value.is_boolean()) {
+            value = value.is_string() ? EqualsIgnoreCase(value.get<std::string>(), "true")
+                                      : value.is_number() && value != 0;
+        } else if (value.is_number_float() || (key == "legacyTier" && value.is_null())) {
+            value = CorvexJsonUtil::GetInt(record, key.c_str(), -1);
+        }
+    }
+    return record;
+}
+
 std::shared_ptr<CardRecordDto> FromUntyped(const Json& record) {
-    auto typed = ReadRecord<CardRecordDto>(JsonText(record));
+    auto typed = ReadRecord<CardRecordDto>(JsonText(WithExactTypes(record)));
     if (!typed) {
         throw FormatError("An empty card record");
     }

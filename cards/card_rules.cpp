@@ -12,19 +12,20 @@ std::string PartName(CardUpgradeType part) {
     return ToLower(ToText(part));
 }
 
-bool LeavesAHand(const CardRecordList& keptCardsByHandRating, const CardRecord& soldCard, int level) {
-    size_t cards = 0;
+bool MakesAHand(const CardRecordList& cardsByHandRating, int level) {
     int rating = 0;
-    for (const std::shared_ptr<CardRecord>& card : keptCardsByHandRating) {
-        if (card->Guid() == soldCard.Guid()) {
-            continue;
-        }
-        rating += card->CardData().HandRating();
-        if (++cards == kHandSize) {
-            return rating <= level;
-        }
+    for (size_t i = 0; i < std::min(cardsByHandRating.size(), kHandSize); ++i) {
+        rating += cardsByHandRating[i]->CardData().HandRating();
     }
-    return false;
+    return cardsByHandRating.size() >= kHandSize && rating <= level;
+}
+
+bool LeavesAHand(const CardRecordList& keptCardsByHandRating, const CardRecord& soldCard, int level) {
+    auto first = keptCardsByHandRating.begin();
+    CardRecordList weakest(first,
+                           first + static_cast<ptrdiff_t>(std::min(keptCardsByHandRating.size(), kHandSize + 1)));
+    std::erase_if(weakest, [&soldCard](const auto& card) { return card->Guid() == soldCard.Guid(); });
+    return MakesAHand(weakest, level);
 }
 
 bool CanUpgradeNow(const CardRecord& card, CardUpgradeType part) {

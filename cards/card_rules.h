@@ -11,6 +11,8 @@ namespace gridlane {
 /// As requests and records name it: "engine".
 std::string PartName(CardUpgradeType part);
 
+/// Whether the five weakest of these cards are a hand that a player of that level may race with.
+bool MakesAHand(const CardRecordList& cardsByHandRating, int level);
 /// Whether the five weakest of the other kept cards still make a hand that a player of that level may race with.
 bool LeavesAHand(const CardRecordList& keptCardsByHandRating, const CardRecord& soldCard, int level);
 

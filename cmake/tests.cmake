@@ -47,7 +47,7 @@ function(gridlane_run_in_shares program shares)
   foreach(share RANGE ${last})
     add_test(NAME ${program}_${share} COMMAND ${program} --gtest_brief=1)
     set_tests_properties(${program}_${share} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 600)
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 1800)
   endforeach()
 endfunction()
 

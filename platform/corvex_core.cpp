@@ -3,8 +3,10 @@
 #include <map>
 #include <mutex>
 
+#include "engine/assets/loaded_assets.h"
 #include "engine/core/stack.h"
 #include "engine/program/main_thread.h"
+#include "engine/view/texture.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/data_folder.h"
 #include "platform/device_facts.h"
@@ -132,6 +134,30 @@ std::string CorvexCore::GetStackTrace(std::string_view title, bool newLines) {
 
 void CorvexCore::LogStackTrace(std::string_view title, Channels channels) {
     LogWarning(GetStackTrace(title, true), channels);
+}
+
+void CorvexCore::MemLog(std::string_view message, bool verbose) {
+    engine::Log::Info(fmt::format("MEMLOG {} mem={}kb", message, DeviceFacts::GetProcessMemUsed() / 1024));
+    if (!verbose) {
+        return;
+    }
+    auto bytes = [](const auto& asset) {
+        auto* texture = dynamic_cast<const Texture*>(asset.second.get());
+        return texture ? int64_t{4} * texture->Size().x * texture->Size().y : 0;
+    };
+    auto assets = LoadedAssets();
+    std::ranges::sort(assets, std::greater(), bytes);
+    Log(fmt::format("MEMLOG objects={}", assets.size()));
+    int64_t sum = 0;
+    for (size_t i = 0; i < assets.size(); ++i) {
+        const auto& [name, object] = assets[i];
+        auto* texture = dynamic_cast<const Texture*>(object.get());
+        std::string size = texture ? fmt::format(" dim={}x{}", texture->Size().x, texture->Size().y) : "";
+        Log(fmt::format("MEMLOG {} {} name={}{} mem={}", texture ? "tex2d" : "object", i, name, size,
+                        bytes(assets[i])));
+        sum += bytes(assets[i]);
+    }
+    Log(fmt::format("MEMLOG mem={}", sum));
 }
 
 void CorvexCore::Assert(bool condition, std::string_view message) {

@@ -32,6 +32,8 @@ public:
     /// For development builds only: here it does nothing.
     static void DebugLog(std::string_view /*text*/, Channels /*channels*/ = {}) {}
     static void LogStackTrace(std::string_view title, Channels channels = {});
+    /// How much memory is in use; `verbose` adds a line for each loaded asset. Only the sizes of pictures are known.
+    static void MemLog(std::string_view message, bool verbose);
     static void Assert(bool condition, std::string_view message);
 
     /// Where the program is now: the title, then one function for each line, the innermost first. Without new lines

@@ -1,5 +1,7 @@
 #include "platform/device_identity.h"
 
+#include <openssl/sha.h>
+
 #include <mutex>
 
 #include "engine/core/file.h"
@@ -26,6 +28,17 @@ DeviceId& KnownId() {
 std::string NewId() {
     std::string id = GUID::Generate().ToString();
     std::erase(id, '-');
+    return id;
+}
+
+/// In the form of a GUID. The text can't be told from it.
+std::string IdMadeOf(const std::string& text) {
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest{};
+    SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data());
+    std::string id;
+    for (size_t i = 0; i < 16; ++i) {
+        id += fmt::format("{}{:02x}", i == 4 || i == 6 || i == 8 || i == 10 ? "-" : "", digest[i]);
+    }
     return id;
 }
 
@@ -69,7 +82,10 @@ void DeviceIdentity::LoadDeviceId() {
 
 std::string DeviceIdentity::AdvertisingIdentifier() {
     const Phone& phone = Phone::Current();
-    return phone.limitsAdTracking ? GUID::Invalid.ToString() : phone.advertisingId;
+    if (phone.limitsAdTracking) {
+        return GUID::Invalid.ToString();
+    }
+    return phone.advertisingId.empty() ? IdMadeOf("advertising " + DeviceIdentifier()) : phone.advertisingId;
 }
 
 std::string DeviceIdentity::AdvertisingIdentifierWithFallback() {

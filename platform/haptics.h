@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact, HeavyImpact)
+NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact, MediumImpact, HeavyImpact)
 
 class Haptics {
 public:

@@ -30,7 +30,7 @@ struct Phone {
     int networkType = 1;     // 0 mobile, 1 wireless
     int networkSubtype = 0;  // of a mobile network, 1 to 15
 
-    std::string advertisingId = "00000000-0000-0000-0000-000000000000";
+    std::string advertisingId;  // empty: one that goes with the installation
     bool limitsAdTracking = false;
     bool asksForTrackingPermission = false;  // the system asks before an app may follow the player; Android doesn't
     std::string appSetId = "00000000-0000-0000-0000-000000000000";

@@ -154,6 +154,8 @@ void StoreUpgrades(CardRecordDto& stored, const CardRecord& card) {
     store(CardUpgradeType::Weight, stored.weightMajor, stored.weightMinor);
     store(CardUpgradeType::Chassis, stored.chassisMajor, stored.chassisMinor);
     store(CardUpgradeType::Gearing, stored.gearingMajor, stored.gearingMinor);
+    // A card that can be retuned has no upgrade button, so its retune waits until there is nothing left to upgrade.
+    stored.isRetuningDone = !card.IsFullyUpgraded() || !stored.lastRetunedAt->empty();
 }
 
 namespace {

@@ -69,13 +69,30 @@ std::vector<CardFilterParams> CardGroupData::BuildFilterParams(bool forRecords) 
     return filters;
 }
 
+/// Each is tried in a group of its own.
+static std::string_view FirstRefusedColumn(const CardGroupData& group) {
+    std::string_view refused;
+    CardGroupData::Columns([&](std::string_view header, std::string_view, auto member) {
+        if constexpr (std::same_as<decltype(member), std::string CardGroupData::*>) {
+            CardGroupData alone;
+            alone.*member = group.*member;
+            try {
+                alone.GetCardDataFilterParams();
+            } catch (const std::exception&) {
+                refused = refused.empty() ? header : refused;
+            }
+        }
+    });
+    return refused;
+}
+
 void CardGroupList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<CardGroupData>(sheet));
-    for (const CardGroupData& group : CardGroups()) {
+    Take(ReadRows<CardGroupData>(sheet), sheet);
+    for (size_t row = 0; row < CardGroups().size(); ++row) {
         try {
-            group.GetCardDataFilterParams();
+            CardGroups()[row].GetCardDataFilterParams();
         } catch (const std::exception& refused) {
-            throw DataImportException("The group " + group.Name() + ": " + refused.what());
+            RefuseCell(sheet, row, FirstRefusedColumn(CardGroups()[row]), refused.what());
         }
     }
 }

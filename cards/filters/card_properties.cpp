@@ -15,7 +15,16 @@ struct Property {
     Param (*get)(const Card&);
 };
 
-#define GRIDLANE_PROPERTY(Name) {#Name, [](const Card& card) { return Param(card.Name()); }},
+template <class T>
+Param Boxed(const T& value) {
+    if constexpr (std::same_as<T, DateTime>) {
+        return Param::Of(value);
+    } else {
+        return value;
+    }
+}
+
+#define GRIDLANE_PROPERTY(Name) {#Name, [](const Card& card) { return Boxed(card.Name()); }},
 
 std::span<const Property<CardRecord>> PropertiesOf(const CardRecord*) {
     using Card = CardRecord;
@@ -29,7 +38,10 @@ std::span<const Property<CardRecord>> PropertiesOf(const CardRecord*) {
         UpgradeSlotsUsed, EngineUpgradeFraction, WeightUpgradeFraction, ChassisUpgradePercent, GearingUpgradeFraction,
         IsUpgraded, IsFullyUpgraded, CanBeUpgraded, AllStatsAnalyticDisplayString, FuseRequested, FuseUpgradePart,
         IsFusing, CanBeFused, CurrentFuseLevelSum, FuseCompleted, CanBeRetuned, ServiceInterval, IsServiceTimeSet,
-        RequiresService, IsServicing, ServiceCashCost, ServiceGoldCost, IsDualLicenceCardTuning)};
+        RequiresService, IsServicing, ServiceCashCost, ServiceGoldCost, IsDualLicenceCardTuning)
+                                                    GRIDLANE_EACH(GRIDLANE_PROPERTY, DateTime, DateStateChanged,
+                                                                  DateTimeAdded, FuseCompletesAtDateTime,
+                                                                  ServiceCompletesAtDateTime, LastRetunedAtDateTime)};
     return properties;
 }
 
@@ -39,7 +51,8 @@ std::span<const Property<CardData>> PropertiesOf(const CardData*) {
         GRIDLANE_EACH(GRIDLANE_PROPERTY, Guid, ManufacturerGuid, Name, Model, Tier, Car, IsPrizeCar, Year, Collection,
                       Country, HandRating, SaleValue, IsUpgraded, ZeroTo60Time, AccelPoint2Time, AccelPoint2Speed,
                       TopSpeed, Handling, TyreType, DriveTractionType, Mass, Horsepower, Torque, GroundClearance, Width,
-                      Height, EnginePosition, PrimaryBody, SecondaryBody, IsOpenTopBody, Fuel, Seats)
+                      Height, EnginePosition, PrimaryBody, SecondaryBody, IsOpenTopBody, Fuel, Seats, Card, Licence,
+                      Engine, ABS, ManufacturerName)
         /// The same bits as a card's.
         {"Tags", [](const Card& car) { return Param(ParseTagBits(car.Tags()).value_or(0)); }}};
     return properties;

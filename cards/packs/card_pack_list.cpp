@@ -1,8 +1,8 @@
 #include "cards/packs/card_pack_list.h"
 
-#include "foundation/data_import_exception.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
+#include "foundation/sheets/refusals.h"
 
 namespace gridlane {
 
@@ -18,7 +18,7 @@ void CardPackList::SetEntries(const Sheet& sheet) {
     m_cardPackDict.clear();
     for (const CardPackData& pack : m_cardPacks) {
         if (m_cardPackDict.contains(pack.Guid())) {
-            throw DataImportException("Two rows have the GUID " + pack.Guid().ToString());
+            RefuseSecondRowOf(pack.Guid(), sheet, m_cardPackDict.size());
         }
         AddFlexiblePacks({std::make_shared<CardPackData>(pack)});
     }

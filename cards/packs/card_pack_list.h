@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "cards/packs/card_pack_data.h"
+#include "contracts/player/currency_amount.h"
 #include "foundation/sheets/google_worksheet.h"
 
 namespace gridlane {
@@ -39,6 +40,11 @@ public:
     int Quantity() const { return m_quantity; }
     int CashCost() const { return m_cashCost; }
     int GoldCost() const { return m_goldCost; }
+    /// Cash where it has a price in cash, else gold.
+    CurrencyAmount Price() const {
+        return m_cashCost > 0 ? CurrencyAmount{CurrencyType::Cash, m_cashCost}
+                              : CurrencyAmount{m_goldCost > 0 ? CurrencyType::Gold : CurrencyType::Free, m_goldCost};
+    }
     const std::string& ImageName() const { return m_imageName; }
 
 private:

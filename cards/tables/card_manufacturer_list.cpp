@@ -28,7 +28,7 @@ CardManufacturerPrizeData::Prize CardManufacturerPrizeData::PrizeTypeFromString(
 }
 
 void CardManufacturerList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<CardManufacturerData>(sheet));
+    Take(ReadRows<CardManufacturerData>(sheet), sheet);
 }
 
 std::vector<const CardManufacturerData*> CardManufacturerList::CardManufacturersWithModels() const {

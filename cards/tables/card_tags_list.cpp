@@ -3,9 +3,9 @@
 #include <bit>
 #include <charconv>
 
-#include "foundation/data_import_exception.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
+#include "foundation/sheets/refusals.h"
 #include "foundation/text/color_hex.h"
 
 namespace gridlane {
@@ -46,7 +46,8 @@ void CardTagsList::SetEntries(const Sheet& sheet) {
     for (const CardTagsData& tag : m_cardTags) {
         std::optional<uint64_t> bits = ParseHexadecimal(tag.BitValue());
         if (!bits) {
-            throw DataImportException(fmt::format("'{}' is no hexadecimal number of up to 64 bits", tag.BitValue()));
+            RefuseCell(sheet, static_cast<size_t>(&tag - m_cardTags.data()), "Bit Value",
+                       fmt::format("'{}' is no hexadecimal number of up to 64 bits", tag.BitValue()));
         }
         if (*bits != 0) {
             m_cardTagsDict[static_cast<size_t>(std::countr_zero(*bits))] = &tag;

@@ -56,6 +56,7 @@ class CardTagsList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<CardTagsData>& CardTagsDatas() const { return m_cardTags; }
+    static std::array<int, 3> Checksum() { return {}; }
     /// The tag of a bit from 0 to 63; null when there is none.
     const CardTagsData* GetCardTag(int bit) const;
 

@@ -5,7 +5,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
-#include "foundation/text/type_converter_utils.h"
+#include "foundation/text/parse.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -44,14 +44,12 @@ void CardTierData::DefaultColumnMethod(std::string_view header, std::string_view
         return;
     }
     auto readCost = [&] {
-        constexpr int kNoNumber = std::numeric_limits<int>::min();
-        int cost = TypeConverterUtils::StringToInt(cell, kNoNumber);
-        if (cost == kNoNumber) {
+        std::optional<int> cost = Parse<int>(cell);
+        if (!cost) {
             DebugUtils::LogError(this, fmt::format("{}: {} is NOT an int, assuming 0", header, cell),
                                  "DefaultColumnMethod");
-            return 0;
         }
-        return cost;
+        return cost.value_or(0);
     };
     if (header.find("Upgrade Stage Cost") != header.npos) {
         if (m_upgradeStages.empty() || m_upgradeStages.back().HasFuseGateSet()) {

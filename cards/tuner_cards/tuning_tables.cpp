@@ -13,20 +13,30 @@ static const bool s_sheets = RegisterSheet<TunableCardRequirementsList>("DualLic
                              RegisterSheet<TunableDualLicenceCardMappings>("DualLicenceCarMappings");
 
 /// Four columns for each component, such as "Engine Cash".
-void TunableCardRequirementData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
+std::string TuningComponentCost::Header(size_t component, std::string_view member) {
     static constexpr std::string_view kNames[] = {"Blueprint", "Engine", "Transmission", "Tyres", "Chassis"};
+    static const std::map<std::string_view, std::string_view> kForms{{"componentCount", "{} Component"},
+                                                                     {"cashCost", "{} Cash"},
+                                                                     {"waitTime", "{} Wait Timer"},
+                                                                     {"waitSkipCost", "Gold {} Timer Skip Wait"}};
+    return fmt::format(fmt::runtime(kForms.at(member)), kNames[component]);
+}
+
+void TunableCardRequirementData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     for (size_t i = 0; i < m_components.size(); ++i) {
-        std::string name(kNames[i]);
-        TuningComponentCost& cost = m_components[i];
-        for (auto [column, field] :
-             {std::pair(name + " Component", &cost.componentCount), std::pair(name + " Cash", &cost.cashCost),
-              std::pair(name + " Wait Timer", &cost.waitTime),
-              std::pair("Gold " + name + " Timer Skip Wait", &cost.waitSkipCost)}) {
-            if (header == column) {
-                detail::ReadCell(cell, *field);
+        TuningComponentCost::Members([&](std::string_view name, auto member) {
+            if (header == TuningComponentCost::Header(i, name)) {
+                detail::ReadCell(cell, m_components[i].*member);
             }
-        }
+        });
     }
+}
+
+const TunableCardRequirementData* TunableCardRequirementsList::Find(int stockTier, int completedTier) const {
+    auto row = std::ranges::find_if(GetList(), [=](const TunableCardRequirementData& any) {
+        return any.StockCardTier() == stockTier && any.CompletedCardTier() == completedTier;
+    });
+    return row == GetList().end() ? nullptr : &*row;
 }
 
 void TunableCardRequirementsList::SetEntries(const Sheet& sheet) {

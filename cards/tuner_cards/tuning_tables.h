@@ -12,6 +12,10 @@
 
 namespace gridlane {
 
+inline constexpr DualLicenceComponentType kDualLicenceComponents[] = {
+    DualLicenceComponentType::Blueprint, DualLicenceComponentType::Engine, DualLicenceComponentType::Transmission,
+    DualLicenceComponentType::Tyre, DualLicenceComponentType::Chassis};
+
 /// The price of one component.
 struct TuningComponentCost {
     int componentCount = 0;  // pieces of its inventory item
@@ -20,6 +24,8 @@ struct TuningComponentCost {
     int waitSkipCost = 0;  // gold for the whole time
 
     MEMBERS(TuningComponentCost, componentCount, cashCost, waitTime, waitSkipCost)
+    /// Of the sheet's column for one of these members.
+    static std::string Header(size_t component, std::string_view member);
 };
 
 /// A row of the sheet "DualLicenceRarityConfig": tuning from one tier to another.
@@ -36,6 +42,9 @@ public:
     const TuningComponentCost& Component(DualLicenceComponentType component) const {
         return m_components.at(static_cast<size_t>(component));
     }
+
+    /// A card rises to a higher tier only with all its upgrades.
+    bool NeedsFullUpgrade() const { return m_stockCardTier < m_completedCardTier; }
 
     // For the last step, once all components are complete.
     int TuneCompletionCardCost() const { return m_cardCost; }
@@ -62,6 +71,8 @@ class TunableCardRequirementsList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<TunableCardRequirementData>& GetList() const { return m_tunerCardRequirementData; }
+    /// Null when no tuning leads from one tier to the other.
+    const TunableCardRequirementData* Find(int stockTier, int completedTier) const;
 
 private:
     std::vector<TunableCardRequirementData> m_tunerCardRequirementData;

@@ -26,7 +26,22 @@ inline constexpr std::string_view kRequirementsList = "RequiredButton/DropdownRe
 inline constexpr std::string_view kHeldCardTop = "HeldCardRoot/Top";
 inline constexpr std::string_view kHeldCardKeepButton = "HeldCardRoot/InfoPanel/KeepButton";
 
+inline constexpr std::string_view kTokensButton = "CRCButton";  // for a player who has tokens
+
+// ---- The popups of a card
+inline constexpr std::string_view kUpgradeCardButton = "UpgradeCardButton";  // of a fusing card: to the speed-up
+inline constexpr std::string_view kSpeedUpBuyButton = "BuyButton";
+inline constexpr std::string_view kCashBalance = "CashHighlightTarget";  // of the upgrade popup, over the top bar
+/// Upgrades the engine, and starts and confirms its fuse.
+inline constexpr std::string_view kEngineButton = "Engine/TokenUpgradeButtonPanel/Content";
+inline constexpr std::string_view kFuseCandidates = "CardFuseGridPanel";
+
 // ---- The back of a card
 inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClearance";
+
+// ---- A match
+inline constexpr std::string_view kMatchPreview = "CampaignMatchPreview";
+inline constexpr std::string_view kAutoFillButton = "AutoFill";
+inline constexpr std::string_view kSkipMatchButton = "ChallengeResultsScreen/Canvas/Panel/ButtonGroup/SkipElement";
 
 }  // namespace gridlane::LessonTarget

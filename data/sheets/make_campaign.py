@@ -2,83 +2,62 @@
 """Writes the sheets of the campaign: Locations, Matches, Opponents and MatchPrizes.
 
 Run it in its own folder after a change, and after one to the cars or the races: ./make_campaign.py
+It asks the game how quick each car is on each race, so build gridlane-balancing first. Afterwards see what has become of
+the balance: gridlane-balancing campaign. ./make_campaign.py tune ROUNDS sets it right, in a quarter of a minute a round.
+tests/match/campaign_balance_test.cpp keeps what must not change.
 Rows keep their GUIDs as long as their location keeps its name and the match its place, and players' progress hangs on
-them. The texts stand in data/languages/campaign. tests/match/campaign_balance_test.cpp plays what is written here.
+them. What stands where is told in campaign_plan.py; the texts stand in data/languages/campaign.
 
 Every opponent has five named cars and plays them as they lie, because that is how the server races them.
 """
 import csv
+import json
+import pathlib
 import random
+import subprocess
+import sys
+import tempfile
 import uuid
-from dataclasses import dataclass
 
+from campaign_plan import GROUP_TESTS, LOCATIONS
 from make_packs import write
 
 IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
-STARS = (1, 250, 600)  # the lead that each takes: every win is worth one
-
-
-@dataclass
-class Match:
-    opponent: str
-    races: str         # a set of make_races.py
-    hand: object       # five cars, one for each race; or the rating that five cars picked here are near to
-    needs: tuple = ()  # so many cars of a group of make_packs.py
-    upgrades: int = 0  # steps on engine, weight and chassis of each car
-    prize: str = ""    # a car that is sure to lie on the board: what a later match needs is won before it
-
-
-@dataclass
-class Location:
-    name: str
-    country: str  # whose cars the opponents prefer
-    stars: int    # to unlock it
-    boss_image: str
-    boss_car: str
-    matches: list  # the last one is the boss's
-
-
-FIRST_RIVALS = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
-
-LOCATIONS = [
-    Location("UK", "GreatBritain", 0, "FTUE_01_UK_Midlands", "Dabchick 1961", [
-        # The lessons rely on the first four: two that can't be lost, and one that takes an upgrade.
-        Match("Pip Hollis", "First Outing", FIRST_RIVALS),
-        Match("Maud Tilbury", "First Outing", FIRST_RIVALS, prize="Marelle 1972"),
-        Match("Ravi Anand", "Airfield Day", 14, prize="Kkachi 1998"),
-        Match("Gwen Pryce", "First Outing",
-              ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]),
-        Match("Colm Devlin", "Harbour Front", 17, needs=(2, "Front Wheel Drive"), prize="Stockyard 1956"),
-        Match("Isla Munro", "Rainy Harbour", 18, needs=(2, "Town Runabouts"), prize="Yamabiko 2007"),
-        Match("Ned Farrow", "Forest Rally", 15, prize="Bergsee 1966"),
-        Match("Priya Nair", "Into The Hills", 19, needs=(1, "Classics")),
-        Match("Owen Teague", "Night Shift", 20),
-        Match("Harriet Vane-Cole", "Airfield Day", 21, upgrades=1),
-    ]),
-    Location("FRANCE", "France", 15, "FTUE_02_France_Chamonix", "Ahorn Hybrid 2018", [
-        Match("Lucie Ferrand", "Into The Hills", 20),
-        Match("Bastien Roux", "Mountain Rain", 21, prize="Iwana 1987"),
-        Match("Noor Haddad", "Harbour Front", 22, prize="Cerceau 1970"),
-        Match("Thibault Marchal", "First Snow", 21, needs=(1, "All Wheel Drive")),
-        Match("Odile Garnier", "Airfield Day", 23, prize="Sokolik 1958"),
-        Match("Yann Le Goff", "Forest Rally", 23, upgrades=1),
-        Match("Margaux Delorme", "Night Shift", 24, needs=(2, "Rear Wheel Drive")),
-        Match("Rémi Castan", "Sand And Sea", 24, upgrades=1),
-        Match("Solène Aubry", "Mountain Rain", 25, upgrades=1),
-        Match("Gaspard Morel", "First Snow", 26, upgrades=2),
-    ]),
-]
+PROJECT = pathlib.Path(__file__).resolve().parents[2]
+EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent is, as tuning has found
+STARS = (1, 150, 350)  # the lead that each takes: every win is worth one
+XP_TAKEN = 0.24        # of all that lies on the boards, by a player who moves on after each first win
 
 
 def read(name):
-    with open(name + ".csv", newline="", encoding="utf-8") as file:
+    with open(f"{name}.csv", newline="", encoding="utf-8") as file:
         return list(csv.DictReader(file))
 
 
 CARS = {f"{car['Model']} {car['Year']}": car for car in read("Cars")}
+COMMON_CARS = [car for car in CARS.values() if car["Card Type"] == "Normal"]
 GROUPS = {group["Group Name"]: group["Group GUID"] for group in read("CarGroups")}
 SETS = {row["Name"]: row for row in read("ChallengeSets")}
 RACES = {race["Challenge GUID"]: race for race in read("Challenges")}
+XP_FOR_LEVEL = {int(row["Level"]): int(row["XP Required To Level Up"]) for row in read("PlayerLevels")}
+
+
+def balancing(*arguments):
+    program = PROJECT / "build/release/gridlane-balancing"
+    return subprocess.run([program, *arguments], check=True, cwd=PROJECT, capture_output=True, text=True).stdout
+
+
+def drive_all():
+    """For each race the cars that finish it, from the worst to the best."""
+    with tempfile.TemporaryDirectory() as folder:
+        balancing(folder)
+        results = read(f"{folder}/results")
+    by_guid = {car["Card GUID"]: car for car in COMMON_CARS}
+    finished = [row for row in reversed(results) if row["Result"] == "Finished" and row["CarGUID"] in by_guid]
+    return {guid: [by_guid[row["CarGUID"]] for row in finished if row["Race"] == race["Name"]] for guid, race in RACES.items()}
+
+
+FINISHERS = drive_all()
 
 
 def identity(kind, name):
@@ -89,81 +68,127 @@ def rating(car):
     return int(car["Hand Rating"])
 
 
-def pick_hand(name, location, match):
-    """Cars near the rating that suit each race's ground, the location's own before others."""
-    if isinstance(match.hand, list):
-        return [CARS[car] for car in match.hand]
-    chance, hand = random.Random(name), []
-    for i in range(1, 6):
-        off_road = RACES[SETS[match.races][f"Challenge GUID {i}"]]["Offroad Ranking"] == "TRUE"
-
-        def misfit(car):
-            rough = car["Tyres"] in ("Offroad", "All-Surface")
-            return (abs(rating(car) - match.hand) + 3 * (rough != off_road) + (car["Country"] != location.country)
-                    + 2 * chance.random())
-        hand.append(min((car for car in CARS.values() if car["Card Type"] == "Normal" and car not in hand), key=misfit))
-    return hand
+def races_of(match):
+    return [SETS[match.races][f"Challenge GUID {i}"] for i in range(1, 6)]
 
 
-def opponent_row(name, match, hand):
+def pick_car(chance, race, near, skill, country, but=(), suits=lambda car: True):
+    """Among the cars rated about so: one that beats that share of them on this race, the country's own before others."""
+    pool = [car for car in FINISHERS[race] if car not in but and suits(car)] or [car for car in COMMON_CARS if suits(car)]
+    nearest = sorted(pool, key=lambda car: abs(rating(car) - near))[:max(3, len(pool) // 12)]
+    peers = [car for car in pool if car in nearest]
+    return min(peers, key=lambda car: abs((peers.index(car) + 0.5) / len(peers) - skill)
+               + 0.06 * (car["Country"] != country) + 0.08 * chance.random())
+
+
+def pick_hand(name, location, match, edge):
+    """Ordinary cars of the match's rating, each then replaced by one that is `edge` places better on its race.
+    Beyond the best cars there are only upgrades: gives the cars and the steps on each of their parts."""
+    if match.hand:
+        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 8))
+    chance, hand, beyond = random.Random(name), [], 0
+    for race in races_of(match):
+        ranking = FINISHERS[race]
+        place = ranking.index(pick_car(chance, race, match.level / 5, 0.5, location.country)) + edge
+        beyond += max(0, place - len(ranking) + 4) / 5
+        about = sorted((car for car in ranking if car not in hand), key=lambda car: abs(ranking.index(car) - place))[:6]
+        hand.append(min(about, key=lambda car: abs(rating(car) - match.level / 5) + 5 * (car["Country"] != location.country)))
+    return hand, min(match.upgrades + int(beyond / 3), 9)
+
+
+def pick_prize_cars(name, location, match, coming):
+    """Two that are good for the matches to come, and of the kind that those ask for."""
+    chance, cars = random.Random(name + " prizes"), [CARS[car] for car in match.prizes]
+    asking = [later for later in coming if later.needs]
+    while len(cars) < 2:
+        later = asking.pop(0) if asking else chance.choice(coming or [match])
+        suits = GROUP_TESTS[later.needs[1]] if later.needs else lambda car: True
+        near = match.level / 5 * (1.02, 1.18)[len(cars)]
+        cars.append(pick_car(chance, chance.choice(races_of(later)), near, 0.85, location.country, cars, suits))
+    return cars
+
+
+def opponent_row(name, match, hand, upgrades):
     row = {"Opponent GUID": identity("opponent", name), "Opponent Name": match.opponent, "Use AI Picker": "FALSE"}
-    step = match.upgrades + 1
+    step = upgrades + 1
     for i, car in enumerate(hand):
         row |= {f"ModelGroup GUID {i}": car["Card GUID"], f"Hand {i} Upgrades": f"E:{step} W:{step} C:{step} G:1"}
     return row
 
 
-def prize_row(name, match, tier, strength):
-    """Ten prizes, so that four wins of three stars clear the board. Amounts grow with the opponent's cars."""
-    def amount(base, step):
-        return round(base * (strength / 10) ** 1.5 / step) * step
-    best_car = CARS[match.prize]["Card GUID"] if match.prize else GROUPS[f"Tier {min(tier + 1, 7)}"]
-    prizes = [("Card", best_car), ("Card", GROUPS[f"Tier {tier}"]), ("Card", GROUPS[f"Tier {max(tier - 1, 1)}"]),
-              ("XP", amount(100, 10)), ("XP", amount(80, 10)), ("XP", amount(60, 10)),
-              ("Cash", amount(500, 50)), ("Cash", amount(300, 50)), ("Cash", amount(200, 50)), ("Gold", 5 * tier)]
+def prize_row(name, location, match, number, cars):
+    """Ten prizes, so that four wins of three stars clear the board. The experience leads to the location's last level."""
+    tier = int(min(COMMON_CARS, key=lambda car: abs(rating(car) - match.level / 5))["Tier"])
+    xp = sum(XP_FOR_LEVEL[level] for level in range(*location.levels)) / len(location.matches) / XP_TAKEN
+    cash = 900 * (match.level / 100) ** 2.3
+    prizes = [*(("Card", car["Card GUID"]) for car in cars), ("Card", GROUPS[f"Tier {tier}"]),
+              *(("XP", round(xp * share, -1)) for share in (0.3, 0.27, 0.23, 0.2)),
+              ("Cash", round(cash / 50) * 50), ("Gold", 5 * tier),
+              ("FestivalPasses", 5) if number % 3 == 0 and match.level >= 115 else ("Cash", round(cash * 0.6 / 50) * 50)]
     row = {"GUID": identity("prizes", name), "Name": name}
     row |= {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
     for i, (kind, value) in enumerate(prizes):
-        row |= {f"Prize Type {i}": kind, f"Prize GUID {i}" if kind == "Card" else f"Prize Data {i}": value}
+        row |= {f"Prize Type {i}": kind} | ({f"Prize GUID {i}": value} if kind == "Card" else {f"Prize Data {i}": int(value)})
     return row
 
 
-def match_row(name, number, match, tier):
+def match_row(name, number, match, hand):
     count, group = match.needs or (0, None)
     return {"Match GUID": identity("match", name), "Match Name": f"Match {number}", "Match Type": "Campaign",
-            "Active": "TRUE", "Tier": tier, "Challenge Set GUID": SETS[match.races]["Challenge Set GUID"],
+            "Active": "TRUE", "Tier": round(sum(int(car["Tier"]) for car in hand) / len(hand)),
+            "Challenge Set GUID": SETS[match.races]["Challenge Set GUID"],
             "Opponent GUID": identity("opponent", name), "Eligibility Card Group GUID": GROUPS[group] if group else "",
             "Eligibility Cards Required": count, "Match Prize GUID": identity("prizes", name), "Score Multiplier": 1,
             "Quote": "MATCH_QUOTE_" + match.races.upper().replace(" ", "_")}
 
 
 def location_row(order, location):
-    key, boss = "LOCATION_" + location.name, location.matches[-1].opponent
+    key = "LOCATION_" + location.name
     row = {"Location GUID": identity("location", location.name), "Name": key, "Region": key + "_REGION",
-           "Unlock Order": order, "Stars To Unlock": location.stars, "RQ To Unlock": 0,
-           "Campaign Group ID": identity("campaign", "First"), "Image Link": "Location" + location.name,
-           "Achievement ID": key + "_WON", "Boss Image": location.boss_image,
-           "Boss Car GUID": CARS[location.boss_car]["Card GUID"], "Boss Full Name": boss,
-           "Boss Short Name": boss.split()[0], "Boss Short Quote": key + "_BOSS_SHORT",
+           "Unlock Order": order, "Stars To Unlock": location.stars, "RQ To Unlock": location.level_to_unlock,
+           "Campaign Group ID": identity("campaign", location.campaign), "Image Link": "Location" + location.name,
+           "Achievement ID": key + "_WON", "Boss Image": location.boss.image,
+           "Boss Car GUID": CARS[location.boss.car]["Card GUID"], "Boss Full Name": location.boss.name,
+           "Boss Short Name": location.boss.name.split()[0], "Boss Short Quote": key + "_BOSS_SHORT",
            "Boss Long Quote": key + "_BOSS_GREETING", "Boss Outro Quote": key + "_BOSS_FAREWELL"}
     return row | {f"Match GUID {i}": identity("match", f"{location.name} {i}")
                   for i in range(1, len(location.matches) + 1)}
 
 
-def main():
+def write_sheets(edges):
     sheets = {"Locations": [], "Matches": [], "Opponents": [], "MatchPrizes": []}
+    coming = [match for location in LOCATIONS for match in location.matches]
     for order, location in enumerate(LOCATIONS, 1):
         sheets["Locations"].append(location_row(order, location))
         for number, match in enumerate(location.matches, 1):
-            name = f"{location.name} {number}"
-            hand = pick_hand(name, location, match)
-            tier = round(sum(int(car["Tier"]) for car in hand) / len(hand))
-            sheets["Matches"].append(match_row(name, number, match, tier))
-            sheets["Opponents"].append(opponent_row(name, match, hand))
-            sheets["MatchPrizes"].append(prize_row(name, match, tier, sum(map(rating, hand)) / len(hand)))
+            name, coming = f"{location.name} {number}", coming[1:]
+            hand, upgrades = pick_hand(name, location, match, edges.get(name, 0))
+            sheets["Matches"].append(match_row(name, number, match, hand))
+            sheets["Opponents"].append(opponent_row(name, match, hand, upgrades))
+            sheets["MatchPrizes"].append(prize_row(name, location, match, number, pick_prize_cars(name, location, match, coming[:4])))
     for sheet, rows in sheets.items():
         write(sheet, list(dict.fromkeys(column for row in rows for column in row)), rows)
 
 
+def tune(edges, rounds):
+    """Lets players go through the campaign again and again, and brings each opponent close to the lead that is planned."""
+    matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
+    nearest = {}  # of all that were tried, because a small step can bring quite another car
+    for done in range(rounds):
+        write_sheets(edges)
+        leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-400]  # where all are stuck
+        misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
+        print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
+        for name, miss in misses.items():
+            edge = edges.get(name, 0)
+            nearest[name] = min(nearest.get(name, (9999, edge)), (max(miss, -1.5 * miss), edge))
+            edges[name] = edge + round(max(-25, min(25, miss / 14)) * (1 - 0.6 * done / rounds))
+    edges |= {name: edge for name, (_, edge) in nearest.items()}
+    EDGES.write_text(json.dumps(edges, indent=0) + "\n")
+
+
 if __name__ == "__main__":
-    main()
+    tuned = json.loads(EDGES.read_text())
+    if sys.argv[1:2] == ["tune"]:
+        tune(tuned, int(sys.argv[2]))
+    write_sheets(tuned)

@@ -136,6 +136,7 @@ add_sets("Nighttime",
          Dockside="Harbour Circuit, Quarter Mile, Speed Trap, Old Town, Speedway",
          Green_Light="Quarter Mile, Race to 100, Quarter Mile Wet, Kilometre, Harbour Circuit",
          Night_Stage="Forest Stage, Quarry, Hill Climb, River Ford, Dunes",
+         Crown_Jewels="Kart Track, Harbour Circuit Wet, Harbour Circuit, Top Speed Run, Speedway",
          Gala_Night="Kart Track, Harbour Circuit, Speedway, Hill Climb, Top Speed Run")
 
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Works out how much each figure of a car decides each race, and writes the sheet StatCoefficients.
+"""Works out how much each figure of a car decides each race, and writes the sheet StatCoeffs.
 
 Run it in its own folder after a change of cars, tracks or races, with what every car did on every race:
     gridlane-balancing /tmp && ./make_stat_coefficients.py /tmp/results.csv
@@ -62,7 +62,7 @@ def main():
     for row in read(sys.argv[1]):
         if row["Result"] == "Finished":
             results.setdefault(row["Race"], []).append(row)
-    with open("StatCoefficients.csv", "w", newline="") as file:
+    with open("StatCoeffs.csv", "w", newline="") as file:
         sheet = csv.writer(file, lineterminator="\n")
         sheet.writerow(["Challenge", "Challenge GUID", "Intercept", *FIGURES])
         for race in read("Challenges.csv"):

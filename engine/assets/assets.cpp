@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <map>
+#include <mutex>
 #include <set>
 #include <unordered_map>
 
 #include "engine/assets/authored.h"
+#include "engine/assets/loaded_assets.h"
 #include "engine/core/describe.h"
 #include "engine/core/file.h"
 #include "engine/core/json.h"
@@ -32,6 +34,9 @@ struct Store {
 struct Shelf {
     std::filesystem::path root = "data";
     std::map<std::type_index, Store> stores;
+    uint64_t loadsBegun = 0;
+    std::mutex mutex;
+    std::map<uint64_t, std::function<void()>> deliveries;  // of the loads that are read, by their number
 };
 
 /// {"type": "GameMode", ...}: any described class, filled from its file.
@@ -129,6 +134,19 @@ std::shared_ptr<Object> Loaded(Store& store, const std::string& fullName) {
     return at == store.loaded.end() ? nullptr : at->second;
 }
 
+/// From a worker. What was asked for first is delivered first, whichever worker was quicker.
+void HandOver(uint64_t number, std::function<void()> delivery) {
+    Shelf& shelf = Everything();
+    std::lock_guard lock(shelf.mutex);
+    shelf.deliveries[number] = std::move(delivery);
+    MainThread::Answer([&shelf] {
+        std::unique_lock taking(shelf.mutex);
+        auto first = shelf.deliveries.extract(shelf.deliveries.begin());
+        taking.unlock();
+        first.mapped()();
+    });
+}
+
 std::filesystem::path FileOf(const Store& store, const std::string& fullName) {
     auto at = store.files.find(fullName);
     return at == store.files.end() ? std::filesystem::path() : at->second;
@@ -193,10 +211,11 @@ std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::stri
     }
     // The answer takes the last hold on the load with it, so that nothing of it ends on the worker thread.
     std::function<void()> answer = [load] { load->Deliver(); };
-    auto reading = std::make_shared<std::future<Maker>>(Workers::Run(
-        [&kind = store.kind, file = FileOf(store, fullName), fullName, answer = std::move(answer)]() mutable {
+    auto reading = std::make_shared<std::future<Maker>>(
+        Workers::Run([&kind = store.kind, file = FileOf(store, fullName), fullName, number = Everything().loadsBegun++,
+                      answer = std::move(answer)]() mutable {
             std::function<void()> told = std::move(answer);
-            std::shared_ptr<void> atTheEnd(nullptr, [&](void*) { MainThread::Answer(std::move(told)); });
+            std::shared_ptr<void> atTheEnd(nullptr, [&](void*) { HandOver(number, std::move(told)); });
             return Read(kind, file, fullName);
         }));
     load->m_make = [&store, fullName, reading] { return Keep(store, fullName, [&] { return reading->get(); }); };
@@ -235,6 +254,14 @@ void Assets::ReleaseUnused(std::type_index type, const std::string& name) {
     if (auto asset = store.loaded.extract(FullName(store, name))) {
         store.released[asset.key()] = asset.mapped();
     }
+}
+
+std::vector<std::pair<std::string, std::shared_ptr<Object>>> LoadedAssets() {
+    std::vector<std::pair<std::string, std::shared_ptr<Object>>> all;
+    for (const auto& [type, store] : Everything().stores) {
+        all.insert(all.end(), store.loaded.begin(), store.loaded.end());
+    }
+    return all;
 }
 
 const std::filesystem::path& Assets::Root() {

@@ -17,12 +17,15 @@ struct Queues {
     std::mutex mutex;
     Work posted;
     Work answers;
-    Work dueAnswers;  // came before this frame began
+    Work answersOfWorkers;  // after the others, so that the order never depends on who was quicker
+    Work dueAnswers;        // came before this frame began
 };
 Queues& AllQueues() {
     static auto* queues = new Queues;
     return *queues;
 }
+
+thread_local bool t_runsFrames = false;
 
 void RunAll(const Work& all) {
     for (const auto& work : all) {
@@ -43,12 +46,16 @@ void MainThread::Post(std::function<void()> work) {
 
 void MainThread::Answer(std::function<void()> answer) {
     std::lock_guard lock(AllQueues().mutex);
-    AllQueues().answers.push_back(std::move(answer));
+    (t_runsFrames ? AllQueues().answers : AllQueues().answersOfWorkers).push_back(std::move(answer));
 }
 
 void MainThread::BeginFrame() {
     std::lock_guard lock(AllQueues().mutex);
+    t_runsFrames = true;
     std::swap(AllQueues().dueAnswers, AllQueues().answers);
+    for (auto& answer : std::exchange(AllQueues().answersOfWorkers, {})) {
+        AllQueues().dueAnswers.push_back(std::move(answer));
+    }
 }
 
 void MainThread::RunAnswers() {

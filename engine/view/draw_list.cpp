@@ -14,6 +14,7 @@ using AnyStep =
 struct State {
     std::vector<AnyStep> steps;  // of this frame up to `next`, from there on still of the last one
     size_t next = 0;
+    int64_t framesDrawn = 0;
     bool isInFrame = false;
     bool holdsBack = false;
     bool hasChanged = true;  // since the last frame began
@@ -149,7 +150,12 @@ bool DrawList::EndFrame() {
         state.steps.resize(state.next);
     }
     state.isInFrame = false;
+    state.framesDrawn += state.holdsBack ? 0 : 1;
     return !std::exchange(state.holdsBack, false);
+}
+
+int64_t DrawList::FramesDrawn() {
+    return TheState().framesDrawn;
 }
 
 }  // namespace engine

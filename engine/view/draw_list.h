@@ -51,6 +51,8 @@ public:
     static void BeginFrame();
     /// False when the screen is as it was.
     static bool EndFrame();
+    /// Since the program began.
+    static int64_t FramesDrawn();
 };
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "features/accounts/login_manager.h"
 
 #include "contracts/game/game.h"
-#include "contracts/player/i_player_service.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/log/debug_utils.h"
@@ -13,6 +12,7 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/device_facts.h"
 #include "platform/services/corvex_support.h"
+#include "player/player.h"
 
 namespace gridlane {
 
@@ -230,8 +230,8 @@ void LoginManager::EndLogin() {
 void LoginManager::LoginToSupport() const {
     std::string name = CorvexSocial::Get()->PlayerUser()->m_sName;
     if (name.empty() || name == "Player") {
-        Ref<IPlayerService> player = Game::Find<IPlayerService>();
-        name = player ? player->DisplayName() : "";
+        Ref<Player> player = Game::Find<Player>();
+        name = player ? player->GetDisplayName() : "";
     }
     CorvexSupport::Get()->Login(UserId(), name, "");
 }

@@ -1,6 +1,7 @@
 #include "features/campaign/rate_us_popup_helper.h"
 
 #include "contracts/ui/i_screen_manager.h"
+#include "features/home/popups/rate_us_popup.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -10,7 +11,8 @@ RateUsPopupHelper::RateUsPopupHelper(IScreenManager& screenManager) : m_screenMa
 
 void RateUsPopupHelper::TryShowPopup(int matchesWon) const {
     if (matchesWon != CorvexPlayerPrefs::GetInt(kRateUsShowTimesPrefs, 0) &&
-        CorvexPlayerPrefs::GetBool(kDoShowRateUsAgainPrefs, true) && !m_screenManager->IsAnyPopupLoadingOrActive()) {
+        CorvexPlayerPrefs::GetBool(UIRateUsPopup::kShowAgainKey, true) &&
+        !m_screenManager->IsAnyPopupLoadingOrActive()) {
         CorvexPlayerPrefs::SetInt(kRateUsShowTimesPrefs, matchesWon);
         m_screenManager->OpenPopup(FeatureSetManager::NewFTUE() ? "RateUsPopup_v2" : "RateUsPopup");
     }
@@ -19,7 +21,7 @@ void RateUsPopupHelper::TryShowPopup(int matchesWon) const {
 void RateUsPopupHelper::TryShowOnlyPopup() const {
     if (!HasShownPopupBefore()) {
         CorvexPlayerPrefs::SetInt(kRateUsShowTimesPrefs, 1);
-        m_screenManager->OpenPopup("RateUsPopup");
+        m_screenManager->Open<UIRateUsPopup>();
     }
 }
 

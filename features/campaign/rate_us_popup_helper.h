@@ -10,7 +10,6 @@ class IScreenManager;
 class RateUsPopupHelper {
 public:
     static constexpr const char* kRateUsShowTimesPrefs = "RateUsShown";  // the matches won when it was last asked
-    static constexpr const char* kDoShowRateUsAgainPrefs = "DoShowRateUsPopupAgain";
     /// Nobody is asked before so many wins, and again only after each so many.
     static constexpr int kFirstMatchesWon = 5;
     static constexpr int kAgainEveryMatchesWon = 20;

@@ -14,6 +14,7 @@
 #include "match/ladders/ladder_gl.h"
 #include "match/races/challenge_data.h"
 #include "platform/haptics.h"
+#include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card_stat_highlighter.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_base.h"
@@ -159,6 +160,9 @@ void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
         m_handLevelLabel->SetText(" " + std::to_string(rating));
         m_handLevelLabel2->SetText("/" + std::to_string(target));
         m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
+        bool lacksOne = hand.NumCardsSet() + 1 == MatchHandSize(*m_matchEngine);
+        m_incompleteHandLabel->SetText(
+            Localisation::Localise(lacksOne ? "HAND_INCOMPLETE_ONE" : "HAND_INCOMPLETE_HINT"));
         UpdateHandAssistance();
     }
     MoveProgressBar(rating >= target ? 1 : static_cast<float>(rating) / static_cast<float>(target), force);

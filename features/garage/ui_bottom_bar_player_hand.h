@@ -25,9 +25,10 @@ class UIHand;
 /// against the races, rating and button make way for a key to the figures that count ("Mid" in its animation).
 class UIBottomBarPlayerHand : public UIBottomBar, public IInjectable {
     DESCRIBE(UIBottomBarPlayerHand, UIBottomBar, m_hand, m_handCardKey, m_handLevelLabel, m_handLevelLabel2,
-             m_handNextButton, m_handNextButtonAnimator, m_handRQProgressBarFill, m_allCarsFilterDisableMaskObject,
-             m_validHandColourTint, m_invalidHandColourTint, m_progressBarLerpFactor, m_screenManager,
-             m_tutorialManager, m_matchEngine, m_playerLevelService, OnNextClicked, OnTransitionedToMid)
+             m_handNextButton, m_handNextButtonAnimator, m_incompleteHandLabel, m_handRQProgressBarFill,
+             m_allCarsFilterDisableMaskObject, m_validHandColourTint, m_invalidHandColourTint, m_progressBarLerpFactor,
+             m_screenManager, m_tutorialManager, m_matchEngine, m_playerLevelService, OnNextClicked,
+             OnTransitionedToMid)
 
 public:
     static constexpr std::string_view kTransitionBack = "BottomBarTransitionBack";
@@ -75,6 +76,7 @@ private:
     Ref<Label> m_handLevelLabel2;  // and its limit
     Ref<Button> m_handNextButton;
     Ref<Animator> m_handNextButtonAnimator;
+    Ref<Label> m_incompleteHandLabel;
     Ref<Image> m_handRQProgressBarFill;
     Ref<SceneObject> m_allCarsFilterDisableMaskObject;
     Color m_validHandColourTint = Look::kGood;

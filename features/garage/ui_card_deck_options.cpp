@@ -11,10 +11,11 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
+#include "features/card_care/saved_hands/ui_load_hand_popup.h"
+#include "features/card_care/saved_hands/ui_save_hand_popup.h"
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "features/home/doors.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -211,12 +212,12 @@ void UICardDeckOptions::OnOptionsClicked() {
 
 void UICardDeckOptions::OnDropDownSaveHandClicked() {
     HideEligibilityDropdown();
-    OpenDoor(*m_screenManager, "SaveHandPopup");
+    m_screenManager->Open<UISaveHandPopup>();
 }
 
 void UICardDeckOptions::OnDropDownLoadHandClicked() {
     HideEligibilityDropdown();
-    OpenDoor(*m_screenManager, "LoadHandPopup");
+    m_screenManager->Open<UILoadHandPopup>();
 }
 
 void UICardDeckOptions::OnDropDownRandomHandClicked() {

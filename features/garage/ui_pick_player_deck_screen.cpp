@@ -15,10 +15,14 @@
 #include "contracts/services/i_notifications_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/card_info_controllers.h"
+#include "features/card_care/information/ui_card_compare_popup.h"
+#include "features/card_care/information/ui_card_info_popup.h"
+#include "features/card_care/retune/card_retuning_controller.h"
+#include "features/card_care/slots/ui_slot_options_popup.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
-#include "features/home/doors.h"
 #include "features/home/popups/ui_notification_toggle.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/match_screen_controllers.h"
@@ -259,19 +263,29 @@ void UIPickPlayerDeckScreen::OnCardSelected(const Param& face) {
     }
     if (std::shared_ptr<CardRecord> first = std::exchange(m_compareCardRecord, nullptr)) {
         PlaySound(SoundClipName::ButtonForward);
-        OpenDoor(*m_screenManager, "CardComparePopup", Param::Of(CardRecordList{first, card->CardRecord()}));
+        m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card->CardRecord()}));
         return;
     }
     bool isBeingTaught = !m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) ||
                          m_tutorialManager->IsStoryStarted(TutorialStory::FirstFuseCard);
     if (!m_doBlockCardSelect && !isBeingTaught) {
         PlaySound(SoundClipName::ButtonForward);
-        OpenDoor(*m_screenManager, "CardInfoPopup", CardInfoControllerFor(*card));
+        m_screenManager->Open<UICardInfoPopup>(CardInfoControllerFor(card->CardRecord()));
     }
 }
 
-Param UIPickPlayerDeckScreen::CardInfoControllerFor(UICard& face) const {
-    return &face;
+Param UIPickPlayerDeckScreen::CardInfoControllerFor(const std::shared_ptr<CardRecord>& card) const {
+    if (card->IsStockCard() || card->IsOpponentPreviewCard()) {
+        const char* source = card->IsStockCard() ? "AllCarsScreen" : "ChallengePickDeckScreen";
+        return std::make_shared<CarWishlistCardOptionsController>(card, *m_wishlistService, source);
+    }
+    if (FeatureSetManager::IsFeatureEnabledAndCurrent(FeatureIdentifier::RETUNING, *m_serverDateTimeService) &&
+        m_playerDeck->GetKeptCard(card->Guid()) && card->CanBeRetuned()) {
+        auto retune = std::make_shared<CardRetuningController>(card);
+        m_dependencyInjector->Inject(*retune);
+        return retune;
+    }
+    return std::make_shared<CardPopupPreviewController>(card, *m_dependencyInjector);
 }
 
 void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {
@@ -285,7 +299,7 @@ void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {
 // ---- Popups
 
 void UIPickPlayerDeckScreen::OnSlotOptions() {
-    OpenDoor(*m_screenManager, "SlotOptionsPopup");
+    m_screenManager->Open<UISlotOptionsPopup>();
 }
 
 void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {

@@ -85,7 +85,7 @@ private:
 
     // The grid's cards, and popups.
     void OnCardSelected(const Param& face);
-    Param CardInfoControllerFor(UICard& face) const;
+    Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card) const;
     void OnCardCompare(const Param& face);
     void OnBackToStartClicked();
     void OnSlotOptions();

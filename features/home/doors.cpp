@@ -6,6 +6,9 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/scene/scene.h"
+#include "features/match_flow/modes/game_mode_manager.h"
+#include "foundation/events/event_router.h"
 #include "foundation/events/router_subscription.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
@@ -53,6 +56,16 @@ void OpenDoor(IScreenManager& screenManager, const std::string& name, const Para
         screenManager.OpenPopup(name, parameter, nullptr, std::move(onPopupClosed));
     } else {
         screenManager.ShowScreen(name, parameter);
+    }
+}
+
+void EnterGameMode(IScreenManager& screenManager, const std::string& name) {
+    std::shared_ptr<GameModeEnum> mode = Assets::Get<GameModeEnum>(name);
+    auto playsIt = [&](const Ref<GameModeManager>& manager) { return manager->GameModeEnum() == mode; };
+    if (std::ranges::any_of(Scene::FindAll<GameModeManager>(Inactive::Skip), playsIt)) {
+        Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
+    } else {
+        TellThatItIsClosed(screenManager, nullptr);
     }
 }
 

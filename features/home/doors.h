@@ -14,4 +14,7 @@ class IScreenManager;
 void OpenDoor(IScreenManager& screenManager, const std::string& name, const Param& parameter = {},
               std::function<void()> onPopupClosed = nullptr);
 
+/// The same for a game mode, by the name of its asset: "LadderMode".
+void EnterGameMode(IScreenManager& screenManager, const std::string& name);
+
 }  // namespace gridlane

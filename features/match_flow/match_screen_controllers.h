@@ -6,17 +6,25 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/match_fwd.h"
+#include "engine/core/param.h"
 #include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
 
 class IPickPlayerDeckScreen;
+class UICardAwardScreen;
 class UIChallengeCardPickScreenBase;
 class UIChallengeExitMatchScreen;
 class UIChallengeResultsScreen;
 class UIQuickChallengeCardPickScreen;
 class UIRaceScenarioIntroScreen;
 class UIRaceScenarioScreen;
+
+/// A controller as the parameter of the next screen.
+template <class Controller>
+Param AsParam(Controller* controller) {
+    return dynamic_cast<Object*>(controller);
+}
 
 // ---- Picking the hand
 class IUIPickPlayerDeckScreenController : public IUIScreenController<IPickPlayerDeckScreen> {
@@ -91,6 +99,18 @@ class IUIChallengeExitMatchScreenController : public IUIScreenController<UIChall
 public:
     /// The player moves on.
     virtual void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
+};
+
+/// Its RefreshUI names the match and sets the bars: UICardAwardScreen::ShowBars does what most want.
+class IUICardAwardScreenController : public IUIScreenController<UICardAwardScreen> {
+public:
+    /// Once, when no pick is left.
+    virtual void OnSwitchToPrevScreen(UICardAwardScreen& screen) = 0;
+    /// Those that the player has earned, whatever is left on the board.
+    virtual int GetNumberOfPicks() = 0;
+    virtual int GetNumberOfPrizesUnclaimed() = 0;
+    /// The board; null when a failed request has taken it away.
+    virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() = 0;
 };
 
 }  // namespace gridlane

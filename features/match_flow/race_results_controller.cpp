@@ -14,7 +14,7 @@ void RaceResultsController::RefreshUI(UIChallengeCardScreen& screen) {
     screen.SetPlayerCardHighlights(m_raceResultAnalyzer.PlayerCardHighlightHints());
     screen.SetOpponentCardHighlights(m_raceResultAnalyzer.OpponentCardHighlightHints());
     screen.EnablePlayerWinFX(m_raceResultAnalyzer.DidPlayerWin());
-    screen.EnableOpponentWinFX(!m_raceResultAnalyzer.DidPlayerWin());
+    screen.EnableOpponentWinFX(m_raceResultAnalyzer.DidOpponentWin());
 }
 
 }  // namespace gridlane

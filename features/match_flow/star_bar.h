@@ -9,6 +9,9 @@
 
 namespace gridlane {
 
+class IMatchEngine;
+class ITutorialManager;
+
 /// The lead that each star takes; none in a mode without stars.
 using StarPoints = std::optional<std::vector<int>>;
 
@@ -22,6 +25,9 @@ struct StarBarMove {
     static StarBarMove Of(const MatchResolver& score, int bonusPercent);
     friend bool operator==(const StarBarMove&, const StarBarMove&) = default;
 };
+
+/// Those of the selected match's prize board; the first story's match has its own.
+StarPoints SelectedStarPoints(const IMatchEngine& matchEngine, const ITutorialManager& tutorialManager);
 
 /// What the next star takes, or that there is none left to win; in the player's language. Empty without stars.
 std::string StarsProTip(const StarPoints& starPoints, int starsWon);

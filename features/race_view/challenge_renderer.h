@@ -26,6 +26,8 @@ public:
     // ---- The track
 
     bool TrackLoading() const { return m_trackLoading; }
+    /// For who may have missed its Track_Loaded.
+    bool HasLoaded(const ChallengeData& challenge) const { return !m_trackLoading && m_challenge.get() == &challenge; }
     const LoadedTrack& Track() const { return m_track; }
     void SetTrackData(const Ref<TrackData>& trackData) { m_track.SetData(trackData); }
     /// Also cancels a load, which then reports nothing.

@@ -9,9 +9,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/format.h"
-
 #include "engine/core/entropy.h"
+#include "engine/core/format.h"
 
 namespace gridlane {
 
@@ -83,12 +82,6 @@ std::string ToStringKeyValue(const auto& dictionary) {
         text += (text.empty() ? "" : "\n") + Format("{0} = {1}", key, value);
     }
     return text;
-}
-
-/// Another object of the same content; null for none.
-template <class T>
-std::shared_ptr<T> CloneByBytes(const T* object) {
-    return object ? std::make_shared<T>(*object) : nullptr;
 }
 
 /// Writes the value and calls back, but only when it is another one.

@@ -89,7 +89,9 @@ private:
             } else {
                 Element::Members([&](std::string_view name, auto member) {
                     using Member = std::remove_cvref_t<decltype(before[i].*member)>;
-                    if (depth == 0) {
+                    if constexpr (requires { Element::Header(i, name); }) {  // each has a column of its own
+                        CompareMember(Label(Element::Header(i, name)), before[i].*member, now[i].*member, 1, deep);
+                    } else if (depth == 0) {
                         CompareMember(element + "+" + Label(name), before[i].*member, now[i].*member, 1, deep);
                     } else if constexpr (!IsList<Member>) {
                         CompareMember(element, before[i].*member, now[i].*member, depth, false);

@@ -8,6 +8,7 @@
 #include "engine/core/object.h"
 #include "foundation/data_import_exception.h"
 #include "foundation/sheets/google_worksheet.h"
+#include "foundation/sheets/refusals.h"
 
 namespace gridlane {
 
@@ -29,12 +30,12 @@ public:
 
 protected:
     /// Raises DataImportException when two rows have one GUID; the rows before stay then.
-    void Take(std::vector<Row> rows) {
+    void Take(std::vector<Row> rows, const Sheet& sheet) {
         std::unordered_map<GUID, const Row*> byGuid;
         byGuid.reserve(rows.size());
         for (const Row& row : rows) {
             if (!byGuid.emplace(row.Guid(), &row).second) {
-                throw DataImportException("Two rows have the GUID " + row.Guid().ToString());
+                RefuseSecondRowOf(row.Guid(), sheet, byGuid.size());
             }
         }
         m_data = std::move(rows);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/data_import_exception.h"
+#include "foundation/sheets/refusals.h"
 #include "foundation/text/parse.h"
 
 namespace gridlane::detail {
@@ -61,8 +62,7 @@ void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, siz
                     columns.other(target, headers[i], cells[i]);
                 }
             } catch (const std::exception& error) {
-                throw DataImportException(fmt::format("{}, row {}, column \"{}\": {}", sheet.Name(),
-                                                      sheet.RowNumber(row), headers[i], error.what()));
+                RefuseCell(sheet, row, headers[i], error.what());
             }
         }
     }

@@ -80,7 +80,7 @@ void LocationList::SetEntries(const Sheet& sheet) {
             row.m_locationGuid = GUID::Generate();
         }
     }
-    Take(std::move(rows));
+    Take(std::move(rows), sheet);
 }
 
 const LocationData* LocationList::GetEntryByUnlockOrder(int unlockOrder) const {

@@ -96,7 +96,7 @@ void MatchData::SetMatchType(std::string_view text) {
 void MatchList::SetEntries(const Sheet& sheet) {
     std::vector<MatchData> rows = ReadRows<MatchData>(sheet);
     std::erase_if(rows, [](const MatchData& row) { return !row.m_active; });
-    Take(std::move(rows));
+    Take(std::move(rows), sheet);
 }
 
 }  // namespace gridlane

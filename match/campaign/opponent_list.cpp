@@ -141,7 +141,7 @@ void OpponentList::SetEntries(const Sheet& sheet) {
                        rows[row].m_name, row, gap - hand.begin() + 1));
         }
     }
-    Take(std::move(rows));
+    Take(std::move(rows), sheet);
 }
 
 }  // namespace gridlane

@@ -16,7 +16,10 @@ namespace gridlane {
 class LadderData {
 public:
     GUID m_ladderId;
+    std::string m_name;
     std::string m_tag;
+    GUID m_bonusPointGroup;            // whose cars win more points
+    int m_bonusPointMultiplier = 100;  // percent
     std::vector<GUID> m_zoneEligibilityCardGroups;
     std::vector<std::shared_ptr<FlexibleCriteriaData>> m_flexibleCriteria;  // by zone; null for one without
     bool m_isFlexibleCriteriaFlag = false;

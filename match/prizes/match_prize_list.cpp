@@ -42,7 +42,8 @@ void MatchPrizeData::DefaultColumnMethod(std::string_view header, std::string_vi
     } else if (header.find("Star Points ") != header.npos) {
         m_starPoints.push_back(Parse<int32_t>(cell).value_or(0));
     } else if (PrizeEntryData* amount = EntryOfColumn(header, "Prize Data ")) {
-        if (amount->m_prizeType == XP || amount->m_prizeType == Cash || amount->m_prizeType == Gold) {
+        if (PrizeType type = amount->m_prizeType;
+            type == XP || type == Cash || type == Gold || type == FestivalPasses) {
             detail::ReadCell(cell, amount->m_prizeAmount);
         }
     } else if (PrizeEntryData* car = EntryOfColumn(header, "Prize GUID "); car && car->m_prizeType == Card) {
@@ -56,7 +57,7 @@ MatchPrizeData::PrizeEntryData* MatchPrizeData::EntryOfColumn(std::string_view h
 }
 
 void MatchPrizeList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<MatchPrizeData>(sheet));
+    Take(ReadRows<MatchPrizeData>(sheet), sheet);
 }
 
 }  // namespace gridlane

@@ -6,6 +6,7 @@
 #include "cards/tables/card_grip_tables.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/letter_case.h"
 #include "foundation/text/string_utils.h"
 #include "platform/languages/localisation.h"
 
@@ -98,6 +99,12 @@ std::string ChallengeData::SurfaceTypeToString(SurfaceType surface, bool specify
     }
     const Names& names = kNames[index];
     return Localisation::Localise(fmt::format("SURFACETYPE_{}{}", names.ground, specifyWeather ? names.weather : ""));
+}
+
+std::string ChallengeData::GetSurfaceString() const {
+    constexpr bool kSpecifyWeather = false;
+    return HasMixedSurfaces() ? ToUpper(Localisation::Localise("SURFACE_MIXED"))
+                              : SurfaceTypeToString(GetSurface(0), kSpecifyWeather);
 }
 
 std::string ChallengeData::WeatherTypeToString(WeatherType weather) {

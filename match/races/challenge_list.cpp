@@ -1,8 +1,8 @@
 #include "match/races/challenge_list.h"
 
-#include "foundation/data_import_exception.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
+#include "foundation/sheets/refusals.h"
 
 namespace gridlane {
 
@@ -14,7 +14,7 @@ void ChallengeList::SetEntries(const Sheet& sheet) {
     for (ChallengeData& row : ReadRows<ChallengeData>(sheet)) {
         auto challenge = std::make_shared<ChallengeData>(std::move(row));
         if (!table.m_challengeDict.emplace(challenge->Guid(), challenge).second) {
-            throw DataImportException("Two races have the GUID " + challenge->Guid().ToString());
+            RefuseSecondRowOf(challenge->Guid(), sheet, table.m_challenges.size());
         }
         table.m_challenges.push_back(std::move(challenge));
     }

@@ -18,7 +18,7 @@ DESCRIBED(ChallengeSetList)
 static const bool s_sheet = RegisterSheet<ChallengeSetList>("ChallengeSets", {"Challenges"});
 
 void ChallengeSetList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<ChallengeSetData>(sheet));
+    Take(ReadRows<ChallengeSetData>(sheet), sheet);
 }
 
 const std::vector<std::shared_ptr<ChallengeData>>& ChallengeSetData::Challenges() const {

@@ -9,7 +9,7 @@
 namespace gridlane {
 
 DESCRIBED(StatCoeffList)
-static const bool s_sheet = RegisterSheet<StatCoeffList>("StatCoefficients");
+static const bool s_sheet = RegisterSheet<StatCoeffList>("StatCoeffs");
 
 float StatCoeffData::CalculateHighestCoeff() const {
     return std::max({std::abs(m_driveTractionCoeff), std::abs(m_0to60coeff), std::abs(m_topSpeedCoeff),

@@ -12,7 +12,7 @@
 
 namespace gridlane {
 
-/// A row of the sheet "StatCoefficients": a linear model of a race's result, fitted to many simulated races. Only the
+/// A row of the sheet "StatCoeffs": a linear model of a race's result, fitted to many simulated races. Only the
 /// sizes of the coefficients beside each other are used: a weight of 1 belongs to the largest.
 class StatCoeffData {
     COLUMNS(StatCoeffData, ("Challenge", m_challengeName), (m_challengeGuid), ("Intercept", m_intercept),

@@ -18,6 +18,7 @@ public:
     void SetChallengeResult(const ChallengeResult& result);
 
     bool DidPlayerWin() const { return m_winner == ChallengeWinner::Car1; }
+    bool DidOpponentWin() const { return m_winner == ChallengeWinner::Car2; }
     /// In the player's language, the weightiest first; none for a draw.
     const std::vector<std::string>& DisplayWinReasonStrings() const { return m_displayReasonStrings; }
     /// The most important first; none for the loser.

@@ -25,7 +25,7 @@ ChallengeStats ChallengeResolverHelper::CalculateChallengeResult(const Challenge
         m_stats.m_leanAngles = m_limits.LeanAngles();
     }
     if (m_useNewBrakingConvolution) {
-        SmoothGraphs();
+        SmoothGraphs(m_stats);
     }
     if (serverData) {
         if (records) {
@@ -45,14 +45,13 @@ ChallengeStats ChallengeResolverHelper::CalculateChallengeResult_NewPhysics(
     return stats;
 }
 
-void ChallengeResolverHelper::SmoothGraphs() {
+void ChallengeResolverHelper::SmoothGraphs(ChallengeStats& stats) {
     constexpr int kWidth = 10;
-    for (std::vector<float>* graph :
-         {&m_stats.m_speedGraph, &m_stats.m_distanceGraph, &m_stats.m_speedOverDistanceGraph}) {
+    for (std::vector<float>* graph : {&stats.m_speedGraph, &stats.m_distanceGraph, &stats.m_speedOverDistanceGraph}) {
         *graph = Convolve(std::move(*graph), kWidth);
     }
-    m_stats.m_highestSpeedReached = Max(m_stats.m_speedGraph);
-    m_stats.m_distanceTravelled = Max(m_stats.m_distanceGraph);
+    stats.m_highestSpeedReached = Max(stats.m_speedGraph);
+    stats.m_distanceTravelled = Max(stats.m_distanceGraph);
 }
 
 void ChallengeResolverHelper::ApplyGraphCorrection(std::vector<float>& graph, float oldValue, float newValue) {

@@ -31,9 +31,9 @@ public:
     void SetUseNewBrakingAI(bool use) { m_rules.useNewBrakingAI = use; }
     /// Records, and smooths what was recorded.
     void SetUseNewBrakingConvolution(bool use) { m_useNewBrakingConvolution = use; }
+    static void SmoothGraphs(ChallengeStats& stats);
 
 private:
-    void SmoothGraphs();
     void StretchGraphs(const ServerChallengeResult::ResultData& server);
     static void ApplyGraphCorrection(std::vector<float>& graph, float oldValue, float newValue);
 

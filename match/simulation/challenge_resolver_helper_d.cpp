@@ -23,7 +23,7 @@ public:
         ChallengeStats& stats, bool records)
         : m_challenge(challenge), m_card(card), m_car(car), m_limits(limits), m_stats(stats), m_records(records) {}
 
-    void Drive() {
+    void Drive(bool useNewBrakingAI) {
         m_speed = m_challenge.StartingSpeed();
         while (m_speed > 0 && Target(true, 0)) {
             m_speed -= 0.5;
@@ -34,9 +34,15 @@ public:
         }
         do {
             m_place = m_limits.PlaceAt(static_cast<float>(m_distance));
-            UpdateBrakingAI();
-            UpdateEasing();
-            UpdateSpeed();
+            if (useNewBrakingAI) {
+                UpdateSpeed();
+                BrakeForLimitAhead();
+            } else {
+                UpdateBrakingAI();
+                UpdateEasing();
+                UpdateSpeed();
+                m_isBraking = m_isSlowing && m_state == DrivingState::Braking;
+            }
             double ahead = 0.05;
             m_easeUpDistance =
                 m_limits.IsStraight() ? 0 : m_speed * ahead + m_acceleration * (0.5 - 0.33333) * ahead * ahead + 1;
@@ -61,12 +67,17 @@ private:
                         : m_limits.GetCoastingTarget(m_car, from, speed);
     }
 
+    std::optional<double> SpeedToStayBelow() const {
+        const auto* section = m_challenge.GetSection(m_section);
+        bool isLimited = section && (section->m_targetSpeedHandler == TargetSpeedHandler::GoSlowerThan ||
+                                     section->m_targetSpeedHandler == TargetSpeedHandler::Maintain);
+        return isLimited ? std::optional<double>(section->m_targetSpeedMPH * kMilesPerHour) : std::nullopt;
+    }
+
     void UpdateBrakingAI() {
         const SpeedLimits::Place& place = m_limits[m_place];
-        const auto* section = m_challenge.GetSection(m_section);
-        if (section && (section->m_targetSpeedHandler == TargetSpeedHandler::GoSlowerThan ||
-                        section->m_targetSpeedHandler == TargetSpeedHandler::Maintain)) {
-            m_state = m_speed > section->m_targetSpeedMPH * kMilesPerHour ? DrivingState::Braking : m_state;
+        if (std::optional<double> most = SpeedToStayBelow()) {
+            m_state = m_speed > *most ? DrivingState::Braking : m_state;
             return;
         }
         bool isAccelerating = m_state == DrivingState::Accelerating;
@@ -101,14 +112,29 @@ private:
         }
     }
 
-    bool IsBraking() const { return m_isSlowing && m_state == DrivingState::Braking; }
+    /// The limit ahead is also the top speed from here on.
+    void BrakeForLimitAhead() {
+        const SpeedLimits::Place& place = m_limits[m_place];
+        double reach = (place.canBrake ? 0.275 : 1.1) * m_speed;
+        auto limitIn = [this](double distance) {
+            return m_limits[m_limits.PlaceAt(static_cast<float>(m_distance + distance))].limit;
+        };
+        m_topSpeed = std::min({limitIn(reach * 0.1), limitIn(reach), m_car.speedLimiter});
+        double target = SpeedToStayBelow().value_or(m_topSpeed);
+        m_isBraking = false;
+        if (m_speed > target) {
+            m_speed -= (m_car.surfaces[place.surface].braking * (place.canBrake ? 1 : 0.1) + m_acceleration) * k_dt;
+            m_isBraking = m_speed >= target;
+            m_speed = std::max(m_speed, target);
+        }
+    }
 
     /// Brakes and engine never work in the same step.
     void UpdateSpeed() {
         const SplinePoint& point = m_challenge.Spline()->SplinePoints()[static_cast<size_t>(m_place)];
         const SurfaceGrip& grip = m_car.surfaces[static_cast<size_t>(point.m_surfaceIndex)];
         if (m_isSlowing) {
-            m_speed -= IsBraking() ? grip.braking * k_dt : m_car.coastingLoss * k_dt * m_speed;
+            m_speed -= m_state == DrivingState::Braking ? grip.braking * k_dt : m_car.coastingLoss * k_dt * m_speed;
             m_speed = std::max(m_speed, 0.);
             return;
         }
@@ -123,12 +149,13 @@ private:
         double engine =
             (m_car.engineRolling * cosine + drag + m_car.engine.At(static_cast<float>(m_speed))) * grip.traction;
         double drive = std::min(engine, grip.drive * std::pow(cosine, k_prototypeHillSlipFactor));
+        m_isTractionLimited = drive < engine;
         m_acceleration =
             kGravity * sine * k_prototypeDownhillForce + m_pedal * drive - drag - grip.rollingResistance * cosine;
         if (m_car.hasBoost) {
-            m_acceleration += m_car.boost.At(static_cast<float>(m_speed));
+            m_acceleration += m_car.BoostAt(static_cast<float>(m_speed));
         }
-        m_speed = std::clamp(m_speed + m_acceleration * k_dt, 0., static_cast<double>(m_car.topSpeed));
+        m_speed = std::clamp(m_speed + m_acceleration * k_dt, 0., m_topSpeed);
     }
 
     void Record() {
@@ -137,8 +164,9 @@ private:
         for (int place = m_place; place < m_limits.PlaceAt(static_cast<float>(m_distance)); ++place) {
             m_stats.m_speedOverDistanceGraph.push_back(static_cast<float>(m_speed));
         }
-        m_stats.m_isBraking.push_back(IsBraking());
-        m_stats.m_isCoasting.push_back(m_isSlowing && !IsBraking());
+        m_stats.m_isBraking.push_back(m_isBraking);
+        m_stats.m_isCoasting.push_back(m_isSlowing && !m_isBraking);
+        m_stats.m_isTractionLimited.push_back(m_isTractionLimited && !m_isSlowing && !m_isBraking);
     }
 
     void CheckAndUpdateChallengeSections() {
@@ -197,7 +225,7 @@ private:
 
     bool CountDownToDnf(bool isStuck) {
         if (m_dnfTimer <= 0) {
-            m_dnfTimer = m_speed <= 0 || (isStuck && !IsBraking()) ? k_dnfTimeout : 0;
+            m_dnfTimer = m_speed <= 0 || (isStuck && !m_isBraking) ? k_dnfTimeout : 0;
             return false;
         }
         if (m_speed > 0 && !isStuck && m_remainingDnfReattempts > 0) {
@@ -216,6 +244,7 @@ private:
     ChallengeStats& m_stats;
     bool m_records;
 
+    double m_topSpeed = m_car.topSpeed;
     double m_speed = 0;
     double m_acceleration = 0;
     double m_distance = 0;
@@ -228,6 +257,8 @@ private:
     int m_place = 0;
     int m_section = 0;
     DrivingState m_state = DrivingState::Accelerating;
+    bool m_isBraking = false;
+    bool m_isTractionLimited = false;
     bool m_isSlowing = false;  // the pedal is released, and the car brakes or coasts
 };
 
@@ -241,7 +272,11 @@ ChallengeStats ChallengeResolverHelper_D::CalculateChallengeResult(const Challen
     }
     m_limits.Calculate(challenge, m_car);
     ChallengeStats stats;
-    Run(challenge, card, m_car, m_limits, stats, recordGraphs).Drive();
+    recordGraphs |= m_useNewBrakingConvolution;
+    Run(challenge, card, m_car, m_limits, stats, recordGraphs).Drive(m_useNewBrakingAI);
+    if (m_useNewBrakingConvolution) {
+        ChallengeResolverHelper::SmoothGraphs(stats);
+    }
     if (recordGraphs) {
         stats.m_leanAngles = m_limits.LeanAngles();
     }

@@ -12,7 +12,13 @@ public:
 
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card, bool recordGraphs);
 
+    void SetUseNewBrakingAI(bool use) { m_useNewBrakingAI = use; }
+    /// Records, and smooths what was recorded.
+    void SetUseNewBrakingConvolution(bool use) { m_useNewBrakingConvolution = use; }
+
 private:
+    bool m_useNewBrakingAI = false;
+    bool m_useNewBrakingConvolution = false;
     RaceCar m_car;
     SpeedLimits m_limits;
 };

@@ -53,6 +53,7 @@ void RaceCar::FitCurve(const PerformanceCurve& curve, float lastSpeed, float fac
 
 void RaceCar::FitBoost(double most) {
     hasBoost = most > 0;
+    mostBoost = static_cast<float>(most);
     if (!hasBoost) {
         return;
     }

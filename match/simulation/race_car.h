@@ -69,6 +69,11 @@ struct RaceCar {
     SpeedFunction engine{};   // m/s²
     SpeedFunction boost{};    // what an upgraded engine adds, whatever the grip
     bool hasBoost = false;
+    float mostBoost = 0;
+    /// The table ends just above the top speed, which only the variants of the rules go beyond.
+    float BoostAt(float speed) const {
+        return speed < topSpeed + 1 ? boost.At(speed) : mostBoost / (1 + 0.001f * speed * speed);
+    }
     std::vector<SurfaceGrip> surfaces{};  // as the race lists them
 
     /// Keeps the memory of the car before.

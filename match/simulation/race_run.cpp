@@ -227,7 +227,7 @@ void Run<Records>::Accelerate(const Place& place) {
     float resistance = grip.rollingResistance * place.slopeCosine - kGravity * place.slopeSine + drag;
     m_acceleration = m_pedal * drive - resistance;
     if (m_car.hasBoost) {
-        m_acceleration += m_car.boost.At(speed) * (m_rules.useNewPhysics ? m_pedal : 1);
+        m_acceleration += m_car.BoostAt(speed) * (m_rules.useNewPhysics ? m_pedal : 1);
     }
     m_speed = std::max(std::min(speed + m_acceleration * k_dt, std::min(m_topSpeed, place.limit)), 0.f);
 }

@@ -9,8 +9,8 @@ FORMATTERS(CardRecordDto, CardRecordDeckHashDto, StrippedCardRecordDto, CardReco
            WishlistDto, WishlistedCardsResponseDto, KeepCardResponseDto, KeepAndLockedResponseDto, LockCardResponseDto,
            UnlockCardResponseDto, SellCardResponseDto, SellCardsResponseDto, UpgradeCardResposeDto,
            FuseOrUpgradeTokenUseResponseDto, FuseCardResponseDto, SkipFuseResponseDto, ServiceCardResponseDto,
-           RetuneCardResponseDto, TurboUpgradeResponseDto, PurchaseGarageSlotsResponseDto, CardCorrectionsDto,
-           TierCorrectionDataDto, CardCorrectionsSummaryResponseDto)
+           RetuneCardResponseDto, TunedCardDto, TunedCardResponseDto, TurboUpgradeResponseDto,
+           PurchaseGarageSlotsResponseDto, CardCorrectionsDto, TierCorrectionDataDto, CardCorrectionsSummaryResponseDto)
 FORMATTERS(VirtualItemDto, InventoryItemDto, BlueprintInventoryItemDto, ComponentInventoryItemDto, InventoryDto,
            UserInventoryResponseDto)
 FORMATTERS(PrizeDto, EventPrizeDto, FestivalPrizeDto, LadderPrizeDto, PrizeBoardDto, ClaimPrizeResponseDto)

@@ -182,6 +182,20 @@ struct RetuneCardResponseDto : RootNetworkResponseDto {
     RECORD(RetuneCardResponseDto, RootNetworkResponseDto, upgradedCard)
 };
 
+/// The game reads this card untyped, and then looks for its blueprint under another key.
+struct TunedCardDto : CardRecordDto {
+    OptionalText blueprintId;
+
+    RECORD(TunedCardDto, CardRecordDto, blueprintId)
+};
+
+/// Answer of "api/game/completetunercomponent" and "api/game/completetune".
+struct TunedCardResponseDto : RootGridlaneNetworkResponseDto {
+    std::shared_ptr<TunedCardDto> tunedCard;
+
+    RECORD(TunedCardResponseDto, RootGridlaneNetworkResponseDto, tunedCard)
+};
+
 /// Answer of "api/game/turboupgradecard".
 struct TurboUpgradeResponseDto : RootNetworkResponseDto {
     std::shared_ptr<CardRecordDto> playerCard;

@@ -20,27 +20,32 @@ public:
 
     const std::string& Name() const { return m_name; }
     AssetLoad& Load() const { return *m_load; }
+    static int CountHandles(const std::weak_ptr<HeldAsset>& asset);
+    /// For a call that holds the asset: that hold doesn't count as a handle.
+    void WhenDone(std::function<void()> call);
 
 private:
     std::type_index m_type;
     std::string m_name;
     std::shared_ptr<AssetLoad> m_load;
+    int m_waitingCalls = 0;
 };
 
-/// Each copy is a hold of its own, which ends with it or with Dispose. Handles of the same asset are equal.
+/// Each copy is a hold of its own, which ends with it or with Dispose. Handles of the same asset are equal; one that
+/// was disposed equals none.
 template <class T>
 class AssetHandle {
 public:
-    /// Holds nothing, like one that was disposed.
+    /// Holds nothing.
     AssetHandle() = default;
     explicit AssetHandle(std::shared_ptr<HeldAsset> asset) : m_asset(std::move(asset)) {}
 
-    void Dispose() { m_asset = nullptr; }
+    void Dispose() { m_isDisposed |= std::exchange(m_asset, nullptr) != nullptr; }
     bool IsValid() const { return m_asset != nullptr; }
     explicit operator bool() const { return IsValid(); }
 
     std::string AssetName() const { return m_asset ? m_asset->Name() : ""; }
-    int ReferenceCount() const { return static_cast<int>(m_asset.use_count()); }
+    int ReferenceCount() const { return HeldAsset::CountHandles(m_asset); }
     /// Also when the load has failed.
     bool IsDone() const { return m_asset && m_asset->Load().IsDone(); }
     /// None until it is loaded.
@@ -55,7 +60,7 @@ public:
 
     /// Calls one of them, once, in a later frame. Either may be missing.
     void WhenDone(std::function<void(const AssetHandle&)> succeeded, std::function<void()> failed) const {
-        m_asset->Load().WhenDone([handle = *this, succeeded = std::move(succeeded), failed = std::move(failed)] {
+        m_asset->WhenDone([handle = *this, succeeded = std::move(succeeded), failed = std::move(failed)] {
             if (handle.Asset() && succeeded) {
                 succeeded(handle);
             } else if (!handle.Asset() && failed) {
@@ -64,10 +69,13 @@ public:
         });
     }
 
-    friend bool operator==(const AssetHandle& a, const AssetHandle& b) = default;
+    friend bool operator==(const AssetHandle& a, const AssetHandle& b) {
+        return !a.m_isDisposed && !b.m_isDisposed && a.m_asset == b.m_asset;
+    }
 
 private:
     std::shared_ptr<HeldAsset> m_asset;
+    bool m_isDisposed = false;
 };
 
 }  // namespace gridlane

@@ -15,8 +15,8 @@ std::shared_ptr<HeldAsset> AssetManager::Hold(std::type_index type, const std::s
 }
 
 int AssetManager::AssetHandlesCount() const {
-    return static_cast<int>(
-        std::ranges::count_if(m_assetHandles, [](const auto& entry) { return !entry.second.expired(); }));
+    return static_cast<int>(std::ranges::count_if(
+        m_assetHandles, [](const auto& entry) { return HeldAsset::CountHandles(entry.second) > 0; }));
 }
 
 }  // namespace gridlane

@@ -30,6 +30,11 @@ public:
             });
     }
 
+    void Free(const Ref<T>& object) override {
+        if (object && HasLoaded()) {
+            PrefabPool<T>::Free(object);
+        }
+    }
     bool HasLoaded() const { return this->m_prefab != nullptr; }
     /// Destroys the free instances and lets go of the template.
     void Dispose() {

@@ -1,6 +1,7 @@
 #include "platform/assets/async_load_delegate.h"
 
 #include "platform/assets/resource_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/http_client.h"
 
 namespace gridlane {
@@ -82,8 +83,10 @@ std::shared_ptr<IResourceHandle> AsyncLoadDelegate::LoadAnyResource(std::type_in
     if (path.empty()) {
         return nullptr;
     }
-    auto request = FindPending<ResourceRequest>(
-        [&](const ResourceRequest& pending) { return pending.Type() == type && pending.Path() == path; });
+    std::string mapped = FeatureSetManager::GetAssetPath(path);
+    auto request = FindPending<ResourceRequest>([&](const ResourceRequest& pending) {
+        return pending.Type() == type && FeatureSetManager::GetAssetPath(pending.Path()) == mapped;
+    });
     if (!request) {
         request = std::make_shared<ResourceRequest>(type, path);
         Enqueue(request, isHighPriority);

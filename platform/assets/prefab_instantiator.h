@@ -5,10 +5,11 @@
 #include <vector>
 
 #include "engine/scene/scene_object.h"
+#include "platform/assets/enumerated_behaviour.h"
 
 namespace gridlane {
 
-class PrefabInstantiator : public Component {
+class PrefabInstantiator : public EnumeratedBehaviour<PrefabInstantiator> {
     DESCRIBE(PrefabInstantiator, Component, m_prefabObjects)
 public:
     /// Switches its objects on, once: `onInstantiated` is called just before, `onStarted` right after. Without any

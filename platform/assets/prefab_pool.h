@@ -85,7 +85,8 @@ public:
     int HighWater() const { return m_highWater; }
 
     auto begin() const { return m_objects.begin(); }
-    auto end() const { return m_objects.end(); }
+    /// At the first one that somebody has destroyed.
+    auto end() const { return std::ranges::find_if(m_objects, std::logical_not()); }
 
 protected:
     PrefabPool(bool grow, const Ref<SceneObject>& parent, Functions functions)

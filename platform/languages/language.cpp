@@ -131,19 +131,21 @@ State& SetUp() {
     return state;
 }
 
+std::string_view TitleOrFirst(std::string_view title) {
+    const auto& titles = SetUp().settings.sheetTitles;
+    return title.empty() && !titles.empty() ? titles[0] : title;
+}
+
 const Language::Sheet* FindSheet(std::string_view title) {
     const State& state = SetUp();
-    if (title.empty() && !state.settings.sheetTitles.empty()) {
-        title = state.settings.sheetTitles[0];
-    }
-    auto sheet = state.currentEntrySheets.find(title);
+    auto sheet = state.currentEntrySheets.find(TitleOrFirst(title));
     return sheet == state.currentEntrySheets.end() ? nullptr : &sheet->second;
 }
 
 const Language::Sheet* FindSheetOrComplain(std::string_view title) {
     const Language::Sheet* sheet = FindSheet(title);
     if (!sheet) {
-        Log::Error(fmt::format("The sheet with title \"{}\" does not exist!", title));
+        Log::Error(fmt::format("The sheet with title \"{}\" does not exist!", TitleOrFirst(title)));
     }
     return sheet;
 }

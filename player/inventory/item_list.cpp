@@ -16,7 +16,7 @@ const bool s_sheet = RegisterSheet<ItemList>("Items");
 }  // namespace
 
 void ItemList::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<ItemRow>(sheet));
+    Take(ReadRows<ItemRow>(sheet), sheet);
 }
 
 const ItemRow& ItemList::Token(std::string_view type, int tier) const {

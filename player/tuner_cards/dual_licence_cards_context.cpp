@@ -67,11 +67,7 @@ const CardDataList* DualLicenceCardsContext::GetPossibleCompletedCards(const GUI
 
 const TunableCardRequirementData* DualLicenceCardsContext::GetTuningRequirementsForTier(int stockTier,
                                                                                         int completedTier) const {
-    const auto& rows = m_cardRequirementsList->GetList();
-    auto row = std::ranges::find_if(rows, [=](const TunableCardRequirementData& row) {
-        return row.StockCardTier() == stockTier && row.CompletedCardTier() == completedTier;
-    });
-    return row == rows.end() ? nullptr : &*row;
+    return m_cardRequirementsList->Find(stockTier, completedTier);
 }
 
 GUID DualLicenceCardsContext::GetComponentItemGUID(DualLicenceComponentType component, const GUID& completedCar) const {
@@ -100,6 +96,7 @@ void DualLicenceCardsContext::TuneStockIntoTunerCard(const GUID& stockCard, cons
 
 void DualLicenceCardsContext::Request(const std::string& endPoint, const Json& payload, GameEventCode doneEvent) {
     auto onAnswer = [deck = m_playerDeckService, doneEvent](const Json& answer) {
+        Route(GameEventCode::Network_RequestPlayerInventory);  // components were used up
         auto card = answer.find("tunedCard");
         if (card == answer.end() || !card->is_object()) {
             DebugUtils::LogErrorFromStatic("Did not receive the response key: tunedCard", "TuneRequest");

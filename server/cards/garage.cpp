@@ -94,8 +94,7 @@ void PurchaseSlots(Call& call, const PurchaseGarageSlotsRequest& request, Purcha
     if (pack == packs.end()) {
         throw Refusal(400, "Slots aren't sold in that number");
     }
-    Charge(*call.player, {CurrencyType::Cash, pack->CashCost()});
-    Charge(*call.player, {CurrencyType::Gold, pack->GoldCost()});
+    Charge(*call.player, pack->Price());
     GrantPrize(call, EventPrizeData(PrizeType::GarageSlots, pack->Quantity(), {}));
 }
 const Endpoint s_purchaseSlots(&PurchaseSlots);

@@ -42,6 +42,15 @@ CardUpgradeType PartNamed(const std::string& name) {
     throw Refusal(400, "A car has no such part");
 }
 
+std::shared_ptr<CardRecordDto> IdleCard(ServerPlayer& player, const GUID& id, DateTime now) {
+    std::shared_ptr<CardRecordDto> stored = KeptCard(player, id);
+    if (CardRecord(*stored, now).FuseRequested()) {
+        throw Refusal(400, "That card is being fused");
+    }
+    ForgetFuse(*stored);
+    return stored;
+}
+
 CurrencyAmount UpgradePart(CardRecordDto& stored, CardUpgradeType part, DateTime now) {
     CardRecord card(stored, now);
     if (!CanUpgradeNow(card, part)) {

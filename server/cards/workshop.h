@@ -9,10 +9,14 @@
 
 namespace gridlane {
 
+class ServerPlayer;
 struct CardRecordDto;
 
 /// Refuses a name that is no part's.
 CardUpgradeType PartNamed(const std::string& name);
+
+/// As KeptCard; also refuses a card that is being fused.
+std::shared_ptr<CardRecordDto> IdleCard(ServerPlayer& player, const GUID& id, DateTime now);
 
 // Each refuses what the rules forbid, changes the card and returns its usual price, which it doesn't charge.
 

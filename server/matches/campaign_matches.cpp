@@ -1,8 +1,8 @@
-// The matches of the campaign: a win opens the next, and the first win against a location's boss brings the boss's car.
+#include "server/matches/campaign_matches.h"
+
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
-#include "network/requests/match_requests.h"
 #include "server/features.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
@@ -35,12 +35,23 @@ CampaignMatch FindMatch(Call& call, const GUID& id) {
     return found;
 }
 
-void Start(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto&) {
+/// Costs nothing, not even an attempt.
+void Quit(Call& call, const QuitCampaignMatchRequest&, QuitMatchResponseDto&) {
+    QuitMatch(call, MatchMode::Campaign);
+}
+
+const Endpoint s_start(&StartCampaignMatch);
+const Endpoint s_resolve(&ResolveCampaignMatch);
+const Endpoint s_quit(&Quit);
+
+}  // namespace
+
+void StartCampaignMatch(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto&) {
     StartMatch(call, FindMatch(call, request.campaignMatchId).terms, request.cardRecordIds);
 }
-const Endpoint s_start(&Start);
 
-void Resolve(Call& call, const ResolveCampaignMatchRequest& request, ResolveCampaignMatchResponseDto& answer) {
+void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request,
+                          ResolveCampaignMatchResponseDto& answer) {
     auto [location, index, progress, terms] = FindMatch(call, request.campaignMatchId);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
     call.player->Change<PlayerCampaign>();  // of which the progress is a part
@@ -54,14 +65,5 @@ void Resolve(Call& call, const ResolveCampaignMatchRequest& request, ResolveCamp
         answer.bossCardPrize = GrantPrize(call, {PrizeType::Card, 1, location.m_bossCarGuid}).at(0);
     }
 }
-const Endpoint s_resolve(&Resolve);
-
-/// Costs nothing, not even an attempt.
-void Quit(Call& call, const QuitCampaignMatchRequest&, QuitMatchResponseDto&) {
-    QuitMatch(call, MatchMode::Campaign);
-}
-const Endpoint s_quit(&Quit);
-
-}  // namespace
 
 }  // namespace gridlane

@@ -52,6 +52,10 @@ EventPrizeData WhatIsWon(const PrizeDto& prize) {
                                    : EventPrizeData(type, std::stoi(*prize.value), {});
 }
 
+const Endpoint s_claimPrize(&ClaimPrize);
+
+}  // namespace
+
 void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponseDto& answer) {
     std::shared_ptr<PrizeBoardDto> board = BoardOf(call.player->Change<PlayerPrizeBoards>(), request.matchId);
     auto index = static_cast<size_t>(request.prizeIndex);
@@ -71,9 +75,6 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
         answer.newCard = cards.front();
     }
 }
-const Endpoint s_claimPrize(&ClaimPrize);
-
-}  // namespace
 
 std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::string& boardId) {
     return BoardOf(player.Get<PlayerPrizeBoards>(), boardId);

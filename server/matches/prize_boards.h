@@ -6,6 +6,8 @@
 
 namespace gridlane {
 
+struct Call;
+struct ClaimPrizeRequest;
 class MatchPrizeData;
 class ServerPlayer;
 
@@ -19,6 +21,9 @@ std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std:
 
 /// From now on so many picks are open, or as many as there are prizes left. Without such a board nothing happens.
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks);
+
+/// Turns one prize for a pick, and gives it.
+void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponseDto& answer);
 
 std::vector<int> StarPointsOf(const PrizeBoardDto& board);
 

@@ -112,7 +112,7 @@ TEST_F(CardDataTest, RefusesBadCellsWithTheirReason) {
              {"Seats", "two", "'two' is no whole number"}}) {
         EXPECT_EQ(Refusal(c.header, c.cell), fmt::format("Cars, row 2, column \"{}\": {}", c.header, c.reason));
     }
-    EXPECT_THAT(Refusal("Tier", "8"), HasSubstr("has the tier 8"));
+    EXPECT_THAT(Refusal("Tier", "8"), HasSubstr("row 2, column \"Tier\": "));
 }
 
 TEST_F(CardDataTest, ChecksTagsAgainstTheirNames) {
@@ -120,7 +120,8 @@ TEST_F(CardDataTest, ChecksTagsAgainstTheirNames) {
         return Refusal("Tag Names,Tags", fmt::format("\"{}\",{}", names, tags));
     };
     EXPECT_EQ(refusal("Open Air,, Classic", "&0x12"), "");
-    EXPECT_EQ(refusal("", "nonsense"), "") << "without names nothing is checked";
+    EXPECT_EQ(Refusal("Tags", "nonsense"), "") << "without the column nothing is checked";
+    EXPECT_THAT(refusal("", "&0x12"), HasSubstr("Invalid tags"));
     EXPECT_THAT(refusal("Classic", "&0x0"), HasSubstr("Car tags are empty, please make sure all cars have valid tags"));
     EXPECT_THAT(
         refusal("Classic, Fast", "&0x112"),

@@ -76,8 +76,10 @@ TEST_F(CardRecordTest, ReadsUntypedAnswers) {
     EXPECT_EQ(card.UpgradeSlotsUsed(), 6) << "levels that don't exist count as the nearest";
     EXPECT_EQ(card.GetUpgradeData(Chassis).DisplayString(), "3");
     EXPECT_EQ(card.GetUpgradeData(Gearing).DisplayString(), "1");
-    card.UpdateWithServerState(Json{{"state", 1}, {"locked", true}});
+    card.UpdateWithServerState(Json{{"state", 1}, {"locked", 1}, {"cardWins", 2.0}, {"legacyTier", nullptr}});
     EXPECT_TRUE(card.IsLocked());
+    EXPECT_EQ(card.ChallengesWon(), 2);
+    EXPECT_FALSE(card.IsCorrected());
     EXPECT_EQ(card.DateTimeAdded(), kNow - TimeSpan::FromSeconds(50)) << "what isn't sent stays";
     EXPECT_EQ(card.LastRetunedAtDateTime(), kNow - TimeSpan::FromSeconds(40));
     EXPECT_THROW(CardRecord(Json{{"cardId", GUID::Generate().ToString()}}), std::invalid_argument);

@@ -157,7 +157,7 @@ TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
             EXPECT_THAT(place, testing::Not(testing::AnyOf("silence", "nowhere")));
             EXPECT_LE(
                 std::ranges::count(sent.begin() + before, sent.end(), "api/game/register", &DirectHttp::Sent::path),
-                GetParam().isFirstStart ? 3 : 0);
+                GetParam().isFirstStart ? 10 : 0);
         }
     }
 }

@@ -9,6 +9,8 @@
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/program.h"
+#include "engine/view/draw_list.h"
+#include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
@@ -67,7 +69,7 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-    for (const char* way : {"HomeScreen/Race", "DailyReward"}) {
+    for (const char* way : {"MilestonesButton", "DailyReward"}) {
         ear.Take();
         Tap(way);
         See("ConfirmationPopup");
@@ -81,7 +83,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
                                  {"TopBarScreen/Home", "ButtonBack"},
-                                 {"HomeScreen/Race", "ButtonGoLocked"}}) {
+                                 {"MilestonesButton", "ButtonGoLocked"}}) {
         QuickTap(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         Wait(1s);
@@ -261,6 +263,17 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 
 // ---- Home
 
+TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
+    ReachHome();
+    Window::Get().SetWatched(true);
+    Wait(3s);
+    int64_t before = DrawList::FramesDrawn();
+    Wait(5s);
+    EXPECT_EQ(DrawList::FramesDrawn(), before);
+    Tap("Options");
+    EXPECT_GT(DrawList::FramesDrawn(), before);
+}
+
 TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     ReachHome();
     const std::string challenges = "HomeScreen/Modes/Challenges";
@@ -269,6 +282,9 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
         EXPECT_EQ(CanTap(challenges), isOpen) << level;
         EXPECT_EQ(Shows(challenges + "/Pictures/Locked"), !isOpen) << level;
     }
+    Tap(challenges);
+    EXPECT_NE(Place(), "HomeScreen");
+    Back();
     Route(GameEventCode::Network_Available);  // every sync ends with it
     EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");

@@ -1,4 +1,6 @@
 // Plays the campaign's sheets, to see that they keep what the lessons and the server rely on.
+#include "tools/balancing/campaign/campaign_balance.h"
+
 #include "foundation/containers/lists.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -6,7 +8,6 @@
 #include "match/eligibility/match_eligibility.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_set_list.h"
-#include "match/results/challenge_resolver.h"
 #include "platform/languages/localisation.h"
 #include "tests/match/made_races.h"
 
@@ -29,26 +30,9 @@ protected:
         }
         return hands;
     }
-    /// The player's lead in the worst and in the best order.
-    static std::pair<int, int> Leads(const MatchData& match, const CardRecordList& hand) {
-        const CardRecordList& opponents = match.GetOpponentData()->PickHandCardsForCampaignMatch(match);
-        ChallengeResolver resolver;
-        Table<int> leads(hand.size());
-        for (size_t race = 0; race < hand.size(); ++race) {
-            std::shared_ptr<ChallengeData> challenge = match.GetChallengeSetData()->Challenges().at(race);
-            for (const std::shared_ptr<CardRecord>& card : hand) {
-                auto result = resolver.SkipChallenge(challenge, card, opponents[race],
-                                                     resolver.Drive(*challenge, *card, *opponents[race]));
-                leads[race].push_back(result->Car1Score() - result->Car2Score());
-            }
-        }
-        std::vector<int> totals;
-        for (const std::vector<size_t>& order : GetPermutations<size_t>({0, 1, 2, 3, 4})) {
-            totals.push_back(leads[0][order[0]] + leads[1][order[1]] + leads[2][order[2]] + leads[3][order[3]] +
-                             leads[4][order[4]]);
-        }
-        return {std::ranges::min(totals), std::ranges::max(totals)};
-    }
+    std::pair<int, int> Leads(const MatchData& match, const CardRecordList& hand) { return chooser.Leads(match, hand); }
+
+    HandChooser chooser;
 };
 
 TEST_F(CampaignBalanceTest, EveryMatchIsCompleteAndRacesTheCarsThatTheServerRaces) {
@@ -81,6 +65,23 @@ TEST_F(CampaignBalanceTest, StarterCardsWinThreeMatchesAndNeedAnUpgradeForTheFou
         EXPECT_LT(Leads(FirstLocationMatch(4), hand).second, 0);
         hand[3] = Card(Stock("Girandola", 1957)->CardData(), {0, 3});
         EXPECT_GT(Leads(FirstLocationMatch(4), hand).second, 0);
+    }
+}
+
+TEST_F(CampaignBalanceTest, NewPlayersGetThroughAndEachLocationAsksMore) {
+    constexpr int kPlayers = 10;
+    CampaignBalance balance = CampaignBalance::Simulate(kPlayers, DesignTable<LocationList>()->Locations().size());
+    SCOPED_TRACE(balance.Table());
+    EXPECT_EQ(balance.WinAtOnce(3), kPlayers);
+    EXPECT_EQ(balance.locations.front().finishers, kPlayers);
+    EXPECT_GE(balance.locations.back().finishers, kPlayers * 9 / 10);
+    EXPECT_EQ(balance.passSecondLocationWithFirstCards, 0);
+    EXPECT_LE(balance.MatchesToReach(120), 15);
+    EXPECT_LE(balance.MatchesToReach(150), 45);
+    for (float neededBefore = 0; const CampaignBalance::Location& row : balance.locations) {
+        EXPECT_GT(row.ratingNeeded, std::exchange(neededBefore, row.ratingNeeded)) << row.location->m_name;
+        EXPECT_GT(row.bossRatingNeeded, row.ratingNeeded) << row.location->m_name;
+        EXPECT_GT(row.shareLostInWorstOrder, 0.5) << row.location->m_name;
     }
 }
 

@@ -147,6 +147,12 @@ TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
                     1, 0.2f);
         EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*Race(name), *card, false).m_timeTaken / time,
                     1, 0.2f);
+        ChallengeResolverHelper_D exact;
+        exact.SetUseNewBrakingAI(true);
+        exact.SetUseNewBrakingConvolution(true);
+        ChallengeStats smoothed = exact.CalculateChallengeResult(*Race(name), *card, false);
+        EXPECT_NEAR(smoothed.m_timeTaken / time, 1, 0.2f);
+        EXPECT_THAT(smoothed.m_isTractionLimited, testing::SizeIs(smoothed.m_isBraking.size()));
         m_solver.SetUseNewBrakingAI(true);
         m_solver.SetUseNewBrakingConvolution(true);
         EXPECT_NEAR(Drive(*Race(name), *card).m_timeTaken / time, 1, 0.2f);

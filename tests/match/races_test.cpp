@@ -18,8 +18,8 @@ protected:
     static Hints HintsOf(const ChallengeData& race, const std::string& coefficients) {
         auto table = std::make_shared<StatCoeffList>();
         table->SetEntries(
-            Sheet("StatCoefficients", "Challenge GUID,Drive Traction,0-60,0-100,Top Speed,60-0,Handling,Mass\n" +
-                                          race.Guid().ToString() + "," + coefficients + "\n"));
+            Sheet("StatCoeffs", "Challenge GUID,Drive Traction,0-60,0-100,Top Speed,60-0,Handling,Mass\n" +
+                                    race.Guid().ToString() + "," + coefficients + "\n"));
         SetDesignTable(table);
         Hints hints;
         for (const ChallengeData::StatHint& hint : race.GetStatHints()) {

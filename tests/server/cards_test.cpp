@@ -6,6 +6,7 @@
 #include "match/campaign/location_list.h"
 #include "network/requests/boot_sync_request.h"
 #include "network/requests/campaign_progress_requests.h"
+#include "network/requests/card_care_requests.h"
 #include "network/requests/deck_requests.h"
 #include "player/inventory/item_list.h"
 #include "server/inventory.h"
@@ -167,6 +168,73 @@ TEST_F(ServerCardsTest, AnOptionMakesPlayersWhoseCardsNeedCorrectingOnce) {
     EXPECT_EQ(veteran.Ask(CorrectCardsRequest{})->playerCards->size(), 3u);
     EXPECT_EQ(veteran.Ask(CorrectCardsRequest{})->playerCards->size(), 0u);
     EXPECT_EQ(veteran.Ask(CorrectionSummaryRequest{})->corrections->at(2)->upgradeTokenCount, 6);
+}
+
+GUID ItemNamed(std::string_view name) {
+    return DesignTable<ItemList>()->Named(name).id;
+}
+
+TEST_F(ServerCardsTest, ATokenPaysForOneStepOfItsKindAndTier) {
+    GUID card = Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken3", 2),
+                     gifts::Item("UpgradeToken2", 1), gifts::Item("FuseToken3", 1), gifts::Cash(0));
+    GUID upgrade = ItemNamed("UpgradeToken3"), fuse = ItemNamed("FuseToken3");
+    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "engine", ItemNamed("UpgradeToken2")}),
+                HasSubstr("doesn't fit"));
+    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "engine", fuse}), HasSubstr("doesn't fit"));
+    EXPECT_THAT(WhyNot(FuseCardWithTokenRequest{card, "engine", fuse}), HasSubstr("can't be fused"));
+    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{Held(), "engine", upgrade}), HasSubstr("garage"));
+
+    EXPECT_EQ(player.Ask(UpgradeCardWithTokenRequest{card, "engine", upgrade})->upgradedCard->isRetuningDone, true);
+    CardRecord fusing(*player.Ask(FuseCardWithTokenRequest{card, "engine", fuse})->upgradedCard, now);
+    EXPECT_EQ(fusing.FuseCompletesAtDateTime(), now + TimeSpan::FromSeconds(1800));
+    EXPECT_THAT(WhyNot(UpgradeCardWithTokenRequest{card, "weight", upgrade}), HasSubstr("can't be upgraded"));
+    EXPECT_THAT(WhyNot(DebugForceCardUpgradeRequest{card, {1, 0, 1, 0, 1, 0}}), HasSubstr("being fused"));
+
+    now = now + TimeSpan::FromDays(1);
+    player.Ask(UpgradeCardWithTokenRequest{card, "weight", upgrade});
+    EXPECT_NE(WhyNot(UpgradeCardWithTokenRequest{card, "weight", upgrade}), "accepted") << "none is left";
+}
+
+TEST_F(ServerCardsTest, APresetTakesAllItsTokensOrNone) {
+    const std::vector<int> k996{3, 3, 3, 3, 2, 3}, k699{2, 3, 3, 3, 3, 3};
+    GUID card = Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(7, 6, 6), gifts::Item("UpgradeToken3", 6));
+    EXPECT_NE(WhyNot(TurboUpgradeCardRequest{card, k996}), "accepted") << "a fuse token is missing";
+    EXPECT_EQ(ItemCount(*player.operator->(), ItemNamed("UpgradeToken3")), 6);
+
+    Give(gifts::Item("FuseToken3", 2));
+    for (const std::vector<int>& levels : {k699, {3, 3, 3, 3, 3, 3}, {3, 2, 2, 3, 2, 3}, {3, 3, 3, 3, 3, 0}, {3, 3}}) {
+        EXPECT_NE(WhyNot(TurboUpgradeCardRequest{card, levels}), "accepted") << testing::PrintToString(levels);
+    }
+    EXPECT_EQ(player.Ask(TurboUpgradeCardRequest{card, k996})->playerCard->isRetuningDone, false);
+    EXPECT_NE(WhyNot(TurboUpgradeCardRequest{card, k996}), "accepted");
+    EXPECT_EQ(ItemCount(*player.operator->(), ItemNamed("UpgradeToken3")), 1);
+    EXPECT_EQ(ItemCount(*player.operator->(), ItemNamed("FuseToken3")), 1);
+}
+
+TEST_F(ServerCardsTest, ARetuneKeepsBothTotalsAndComesOnce) {
+    GUID card = Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(9, 9, 5));
+    EXPECT_THAT(WhyNot(RetuneCardRequest{card, {2, 2, 3, 3, 3, 3}}), HasSubstr("can't be retuned"));
+    player.Ask(DebugForceCardUpgradeRequest{card, {3, 3, 3, 3, 3, 0}});
+    EXPECT_THAT(WhyNot(RetuneCardRequest{card, {2, 3, 3, 3, 3, 3}}), HasSubstr("keeps")) << "a fuse would be lost";
+    EXPECT_THAT(WhyNot(RetuneCardRequest{card, {3, 1, 3, 2, 3, 2}}), HasSubstr("keeps"));
+    EXPECT_THAT(WhyNot(RetuneCardRequest{card, {4, 0, 3, 3, 2, 3}}), HasSubstr("No card"));
+    EXPECT_EQ(CardRecord(*player.Ask(RetuneCardRequest{card, {3, 2, 3, 2, 3, 2}})->upgradedCard, now)
+                  .AllStatsAnalyticDisplayString(),
+              "3.2, 3.2, 3.2");
+
+    player.Ask(DebugForceCardUpgradeRequest{card, {3, 3, 3, 3, 3, 0}});
+    EXPECT_THAT(WhyNot(RetuneCardRequest{card, {3, 0, 3, 3, 3, 3}}), HasSubstr("can't be retuned"));
+}
+
+TEST_F(ServerCardsTest, AComponentIsPaidForOnceAndByTheRightBlueprint) {
+    GUID card = Give(gifts::Cash(100000), gifts::Item("ComponentTyre", 40), gifts::Card("Nuthatch (2004)"));
+    GUID blueprint = ItemNamed("BlueprintNuthatchAtelier");
+    EXPECT_THAT(WhyNot(CompleteTunerComponentRequest{card, ItemNamed("BlueprintPappelAtelier"), "Tyre"}),
+                HasSubstr("isn't for this car"));
+    EXPECT_NE(WhyNot(CompleteTunerComponentRequest{card, blueprint, "Engine"}), "accepted") << "no such items";
+    player.Ask(CompleteTunerComponentRequest{card, blueprint, "Tyre"});
+    EXPECT_THAT(WhyNot(CompleteTunerComponentRequest{card, blueprint, "Tyre"}), HasSubstr("already"));
+    EXPECT_THAT(WhyNot(CompleteTuneRequest{card}), HasSubstr("aren't all fitted"));
 }
 
 }  // namespace

@@ -34,16 +34,16 @@ float BatchResult::Figure::Share(const BatchResult& batch, const CardRecord& car
 
 void BatchResult::Add(const OutputData& results) {
     for (const OutputDataResultDataSet& set : results.outputResultsDataSet) {
-        ChallengeResults race;
-        for (const CarChallengeResultDataSet& car : set.challengeCarResultsDataSet) {
-            if (race.m_challenge != car.challengeData) {
-                AddRace(std::exchange(race, {.m_challenge = car.challengeData}));
+        for (const GUID& challenge : set.challenges) {
+            ChallengeResults race;
+            for (const CarChallengeResultDataSet& car : set.challengeCarResultsDataSet.at(challenge)) {
+                race.m_challenge = car.challengeData;
+                for (const ChallengeResultDataSet& variant : car.challengeResultDataSet) {
+                    race.m_carStats.push_back({variant.cardRecord, variant.challengeResult});
+                }
             }
-            for (const ChallengeResultDataSet& variant : car.challengeResultDataSet) {
-                race.m_carStats.push_back({variant.cardRecord, variant.challengeResult});
-            }
+            AddRace(std::move(race));
         }
-        AddRace(std::move(race));
     }
     RankOverall();
 }

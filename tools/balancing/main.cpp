@@ -1,11 +1,14 @@
-// Races for balancing cars and tracks: gridlane-balancing [upgrades|subset] FOLDER
+// Races for balancing cars and tracks: gridlane-balancing [upgrades|subset] FOLDER, or gridlane-balancing campaign
 #include <unistd.h>
 
 #include <cstdio>
 
 #include "engine/assets/assets.h"
 #include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/text/parse.h"
+#include "match/campaign/location_list.h"
+#include "tools/balancing/campaign/campaign_balance.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
 
@@ -18,7 +21,10 @@ constexpr const char* kUsage =
     "       gridlane-balancing upgrades FOLDER [wet]\n"
     "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
     "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
-    "           upgrades up to that level, for each car on each race\n";
+    "           upgrades up to that level, for each car on each race\n"
+    "       gridlane-balancing campaign [PLAYERS [leads]]\n"
+    "           200 new players, or so many, go through the campaign; prints how they fare in each location,\n"
+    "           or their lead in each match\n";
 
 /// In place on a terminal; elsewhere a line for each tenth.
 void ShowProgress(size_t done, size_t all) {
@@ -62,7 +68,11 @@ int Run(const std::vector<std::string_view>& arguments) {
     bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
     std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
     bool isSubset = levels && *levels >= 0;
-    if (!isUpgrades && !isSubset && (arguments.size() != 1 || arguments[0].starts_with('-'))) {
+    std::optional<int32_t> players = is("campaign", 1, 1)   ? 200
+                                     : is("campaign", 2, 3) ? Parse<int32_t>(arguments[1])
+                                                            : std::nullopt;
+    if (!isUpgrades && !isSubset && !players &&
+        (arguments.size() != 1 || arguments[0].starts_with('-') || is("subset", 1, 1) || is("upgrades", 1, 1))) {
         std::fputs(kUsage, stderr);
         return 2;
     }
@@ -70,6 +80,9 @@ int Run(const std::vector<std::string_view>& arguments) {
     bool isGood = false;
     if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
+    } else if (players) {
+        auto balance = CampaignBalance::Simulate(*players, DesignTable<LocationList>()->Locations().size());
+        isGood = std::fputs((arguments.back() == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
     } else if (isSubset) {
         ResolverBatchSubset subset{.upgradeLevels = *levels,
                                    .challengeSubset = ReadGuids(arguments[3]),

@@ -6,6 +6,14 @@
 
 namespace gridlane {
 
+void OutputDataResultDataSet::Add(CarChallengeResultDataSet car) {
+    auto [race, isNew] = challengeCarResultsDataSet.try_emplace(car.challengeData->Guid());
+    if (isNew) {
+        challenges.push_back(race->first);
+    }
+    race->second.push_back(std::move(car));
+}
+
 MainDataProcessor::Outcome MainDataProcessor::Fail(ProcessingResult result, std::string_view variable,
                                                    std::string_view complaint) const {
     std::string message = fmt::format("{} {} Cannot continue.", variable, complaint);
@@ -13,7 +21,7 @@ MainDataProcessor::Outcome MainDataProcessor::Fail(ProcessingResult result, std:
     return {result, message};
 }
 
-MainDataProcessor::Outcome MainDataProcessor::ProcessData(const InputData* inputData, const Progress& progress) {
+std::optional<MainDataProcessor::Outcome> MainDataProcessor::Refusal(const InputData* inputData) const {
     if (!inputData) {
         return Fail(ProcessingResult::FAIL_INPUT_DATA_NULL, "inputData", "is null.");
     }
@@ -21,18 +29,78 @@ MainDataProcessor::Outcome MainDataProcessor::ProcessData(const InputData* input
         return Fail(ProcessingResult::FAIL_CARDS_SETS_LIST_EMPTY, "inputData.inputCardChallengeDataSets",
                     "collection is empty.");
     }
+    return std::nullopt;
+}
+
+bool MainDataProcessor::ComplainIfEmpty(const InputCardChallengeDataSet& input, std::string_view method) const {
+    bool isEmpty = input.cardsDataSetList.empty() || input.challengesList.empty();
+    if (isEmpty) {
+        DebugUtils::LogError(
+            this, fmt::format("[MainDataProcessor]::{} - inputDataSet.cardsDataSetList or "
+                              "inputDataSet.challengesList is empty. Check that your importer is setup or filling "
+                              "the data properly.",
+                              method));
+    }
+    return isEmpty;
+}
+
+MainDataProcessor::Outcome MainDataProcessor::ProcessData(const InputData* inputData, const Progress& progress) {
+    if (std::optional<Outcome> refusal = Refusal(inputData)) {
+        return *refusal;
+    }
     m_outputData = {};
     for (const InputCardChallengeDataSet& input : inputData->inputCardChallengeDataSets) {
-        if (input.cardsDataSetList.empty() || input.challengesList.empty()) {
-            DebugUtils::LogError(this,
-                                 "[MainDataProcessor]::ProcessData - inputDataSet.cardsDataSetList or "
-                                 "inputDataSet.challengesList is empty. Check that your importer is setup or filling "
-                                 "the data properly.");
-            continue;
+        if (!ComplainIfEmpty(input, "ProcessData")) {
+            m_outputData.outputResultsDataSet.push_back(ProcessSet(input, progress));
         }
-        m_outputData.outputResultsDataSet.push_back(ProcessSet(input, progress));
     }
     return {};
+}
+
+Routine MainDataProcessor::ProcessDataAsync(const InputData* inputData) {
+    std::vector<const InputCardChallengeDataSet*> inputs;
+    for (size_t i = 0; inputData && i < inputData->inputCardChallengeDataSets.size(); ++i) {
+        if (!ComplainIfEmpty(inputData->inputCardChallengeDataSets[i], "ProcessDataAsync")) {
+            inputs.push_back(&inputData->inputCardChallengeDataSets[i]);
+        }
+    }
+    return StepThrough(std::move(inputs), Refusal(inputData));
+}
+
+Routine MainDataProcessor::ProcessDataAsync(const InputCardChallengeDataSet* inputData) {
+    if (!inputData) {
+        return StepThrough({}, Refusal(nullptr));
+    }
+    ComplainIfEmpty(*inputData, "ProcessDataAsync");
+    return StepThrough({inputData}, std::nullopt);
+}
+
+Routine MainDataProcessor::StepThrough(std::vector<const InputCardChallengeDataSet*> inputs,
+                                       std::optional<Outcome> refusal) {
+    m_resultHandler = refusal;
+    if (refusal) {
+        co_return;
+    }
+    m_outputData = {};
+    m_processedChallenges = 0;
+    auto yieldAt = std::chrono::steady_clock::now() + kYieldTime;
+    for (const InputCardChallengeDataSet* input : inputs) {
+        OutputDataResultDataSet output{.name = input->name};
+        for (const auto& challenge : input->challengesList) {
+            for (const CardsDataSet& cards : input->cardsDataSetList) {
+                OutputDataResultDataSet one =
+                    ProcessSet({.cardsDataSetList = {cards}, .challengesList = {challenge}}, {});
+                output.Add(std::move(one.challengeCarResultsDataSet.at(challenge->Guid()).front()));
+                ++m_processedChallenges;
+                if (std::chrono::steady_clock::now() > yieldAt) {
+                    AWAIT(NextFrame);
+                    yieldAt = std::chrono::steady_clock::now() + kYieldTime;
+                }
+            }
+        }
+        m_outputData.outputResultsDataSet.push_back(std::move(output));
+    }
+    m_resultHandler = Outcome();
 }
 
 OutputDataResultDataSet MainDataProcessor::ProcessSet(const InputCardChallengeDataSet& input,
@@ -60,7 +128,7 @@ OutputDataResultDataSet MainDataProcessor::ProcessSet(const InputCardChallengeDa
             for (const auto& card : cards.cardsList) {
                 car.challengeResultDataSet.push_back({card, std::move(*result++)});
             }
-            output.challengeCarResultsDataSet.push_back(std::move(car));
+            output.Add(std::move(car));
         }
     }
     return output;

@@ -1,13 +1,17 @@
 // Sets of cards raced on sets of races: an importer says which, an exporter writes what came out.
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "contracts/cards/card_fwd.h"
 #include "engine/core/enum_type.h"
+#include "engine/core/guid.h"
+#include "engine/scene/routine.h"
 #include "match/simulation/challenge_stats.h"
 
 namespace gridlane {
@@ -42,10 +46,13 @@ struct CarChallengeResultDataSet {
     std::vector<ChallengeResultDataSet> challengeResultDataSet{};
 };
 
-/// Race after race, and in each race car after car.
 struct OutputDataResultDataSet {
     std::string name{};
-    std::vector<CarChallengeResultDataSet> challengeCarResultsDataSet{};
+    /// By the race's GUID, car after car.
+    std::unordered_map<GUID, std::vector<CarChallengeResultDataSet>> challengeCarResultsDataSet{};
+    std::vector<GUID> challenges{};  // in the order in which they were raced
+
+    void Add(CarChallengeResultDataSet car);
 };
 
 struct OutputData {
@@ -77,13 +84,27 @@ public:
     /// On all cores. A set without cards or races is skipped with an error in the log. `progress` hears of every race
     /// of a set on the calling thread.
     Outcome ProcessData(const InputData* inputData, const Progress& progress = {});
+    /// With a frame in between every half second. The input must outlive the routine. A single set is
+    /// not skipped when it is empty.
+    Routine ProcessDataAsync(const InputData* inputData);
+    Routine ProcessDataAsync(const InputCardChallengeDataSet* inputData);
+    /// Of the last routine; none while it runs. It counts a car with all its variants once for each race.
+    const std::optional<Outcome>& ResultHandler() const { return m_resultHandler; }
+    int ProcessedChallenges() const { return m_processedChallenges; }
     const gridlane::OutputData& OutputData() const { return m_outputData; }
 
 private:
+    static constexpr std::chrono::milliseconds kYieldTime{500};
+
+    std::optional<Outcome> Refusal(const InputData* inputData) const;
+    bool ComplainIfEmpty(const InputCardChallengeDataSet& input, std::string_view method) const;
+    Routine StepThrough(std::vector<const InputCardChallengeDataSet*> inputs, std::optional<Outcome> refusal);
     OutputDataResultDataSet ProcessSet(const InputCardChallengeDataSet& input, const Progress& progress) const;
     Outcome Fail(ProcessingResult result, std::string_view variable, std::string_view complaint) const;
 
     gridlane::OutputData m_outputData;
+    std::optional<Outcome> m_resultHandler;
+    int m_processedChallenges = 0;
 };
 
 }  // namespace gridlane

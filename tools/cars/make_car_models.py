@@ -72,12 +72,13 @@ def template(name, body, headlamp, tail_lamp):
                              "Left": at(-place[0], *place[1:]), "Right": at(*place)}}
     track, axle = body.half_width - 0.11, body.axles[0]
     headlights = lamps_of("Headlamps", "Headlamps", headlamp)
-    headlights["children"] |= {"Tail": {"MeshRenderer": {"mesh": name + "TailLamps", "material": name + "TailLamps"}}}
+    headlights["children"] |= {"Tail": {"MeshRenderer": {"mesh": name + "TailLamps", "material": name + "TailLamps"}},
+                               "TailLeft": at(-tail_lamp[0], *tail_lamp[1:]), "TailRight": at(*tail_lamp)}
     shell = {"Shell": {"MeshRenderer": {"mesh": name + "Shell", "material": name + "Paint"}}, "Trim": drawn("Trim"),
              "BrakeLights": lamps_of("TailLamps", "BrakeLamps", tail_lamp), "Headlights": headlights}
     chassis = {"Body": {"children": shell}, "Wheels": drawn("Wheels"),
                "Shadow": {"MeshRenderer": {"material": name + "Shadow"}},
-               "LeftTyre": at(-track, 0.03, axle), "RightTyre": at(track, 0.03, axle), "Dust": at(0, 0.2, axle - 0.4)}
+               "LeftTyre": at(-track, 0.03, axle), "RightTyre": at(track, 0.03, axle), "Dust": at(0, 0.3, axle - 0.7)}
     return {"template": "Car", "children": {"Chassis": {"children": chassis}, "Midpoint": at(0, body.roof / 2, 0)}}
 
 

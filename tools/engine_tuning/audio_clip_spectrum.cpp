@@ -40,7 +40,7 @@ void AudioClipSpectrum::Build(QuadList& quads) {
         glm::vec2 from = point(i);
         glm::vec2 to = point(i + 1);
         quads.Add({glm::min(from, to), glm::abs(to - from) + glm::vec2(0, 2)}, glm::vec4(white, white),
-                  GetColor().ToBytes());
+                  m_color.ToBytes());
     }
 }
 

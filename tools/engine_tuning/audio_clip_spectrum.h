@@ -8,10 +8,8 @@ namespace gridlane {
 
 /// Of the sound source beside it; without one, of all that is heard. The line begins at its object's pivot.
 class AudioClipSpectrum : public Graphic {
-    DESCRIBE(AudioClipSpectrum, Graphic, m_scale, m_channel, m_damping)
+    DESCRIBE(AudioClipSpectrum, Graphic, m_color, m_scale, m_channel, m_damping)
 public:
-    AudioClipSpectrum() { SetColor(Color(0, 1, 0)); }
-
     std::shared_ptr<SoundClip> AudioClip() const;
     /// Plays it.
     void SetAudioClip(std::shared_ptr<SoundClip> clip) const;
@@ -23,6 +21,7 @@ protected:
 private:
     static constexpr size_t kBins = 4096;
 
+    Color m_color{0, 1, 0};
     glm::vec2 m_scale{1};  // the width of all bins, and the height of a full one
     int m_channel = 0;
     float m_damping = 0.1f;  // seconds

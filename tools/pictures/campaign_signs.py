@@ -1,12 +1,12 @@
-"""The small pictures of the campaign's screens: stars, weather, prizes, shades, and what lies behind the tiles."""
+"""The small pictures of the campaign's screens: stars, prizes, shades, and what lies behind the tiles."""
 import math
 
 import numpy as np
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
-from icons import box, path, star
+from icons import path, star
 
-WHITE, GOLD, RAIN, DARK = "#FFFFFF", "#FFC043", "#6CB8FF", "#0E1116"
+WHITE, GOLD, DARK = "#FFFFFF", "#FFC043", "#0E1116"
 
 
 def sign(*strokes):
@@ -20,18 +20,6 @@ def sign(*strokes):
         else:
             layer.paint(mask, rgb(colour))
     return layer.picture(2)
-
-
-def sun(x, y, radius):
-    rays = [path(*((x + away * radius * math.cos(turn), y + away * radius * math.sin(turn)) for away in (1.55, 2)))
-            for turn in np.arange(8) * math.pi / 4]
-    return [(GOLD, 0, circle(x, y, radius)), (GOLD, 6, *rays)]
-
-
-def raincloud(up):
-    drops = [path((x, up + 16), (x - 6, up + 2)) for x in (34, 52, 70)]
-    return [("#D5DEEA", 0, circle(30, up + 41, 14), circle(48, up + 52, 19), circle(68, up + 42, 15), box(28, up + 27, 42, 16)),
-            (RAIN, 6, *drops)]
 
 
 def shade(from_top):
@@ -92,9 +80,6 @@ PICTURES = {
     "campaign/IconStar.png": lambda: sign((GOLD, 0, star(48, 45, 42)), (GOLD, 7, star(48, 45, 42))),
     "campaign/IconStarEmpty.png": lambda: sign(("#1B2230", 0, star(48, 45, 42)), ("#9AA7B8", 5, star(48, 45, 42))),
     "campaign/IconTick.png": lambda: sign((WHITE, 13, TICK)),
-    "campaign/IconWeatherDry.png": lambda: sign(*sun(48, 48, 18)),
-    "campaign/IconWeatherWet.png": lambda: sign(*raincloud(12)),
-    "campaign/IconWeatherChangeable.png": lambda: sign(*sun(64, 64, 14), *raincloud(4)),
     "campaign/RuleMet.png": lambda: sign(("#34D17B", 12, TICK)),
     "campaign/RuleUnmet.png": lambda: sign((DARK, 0, circle(48, 48, 44)), (DARK, -12, path((48, 72), (48, 46)), path((48, 25), (48, 24)))),
     "campaign/PrizeSignCar.png": lambda: sign(

@@ -4,6 +4,7 @@
 #include "engine/text/font_face.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
+#include "features/race_view/cameras/track_camera_blur.h"
 #include "ui/framework/ui_screen_shot_blur.h"
 
 namespace gridlane {
@@ -74,7 +75,8 @@ void Album::BeforeFrame() {
     if (IsWanted()) {
         Window::Get().SetWatched(std::ranges::any_of(Camera::All(), [](const Ref<Camera>& camera) {
             Ref<UIScreenShotBlur> blur = camera->Owner().Find<UIScreenShotBlur>();
-            return blur && blur->IsEnabled();
+            Ref<TrackCameraBlur> still = camera->Owner().Find<TrackCameraBlur>();
+            return (blur && blur->IsEnabled()) || (still && still->IsActiveAndEnabled());
         }));
     }
 }

@@ -200,7 +200,8 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
     if (!CanComeIntoView(sight, thing)) {
         return "can't be hit: its middle is out of view";
     }
-    if (!thing.clip.Contains(thing.area.Center())) {
+    // On the very edge of its list it is as good as outside.
+    if (!thing.clip.Contains(thing.area.Center() - 1.f) || !thing.clip.Contains(thing.area.Center() + 1.f)) {
         return "";
     }
     std::string whyNot;

@@ -530,9 +530,9 @@ GameServer& Journey::Server() {
 }
 
 void Journey::ExpectFailedRequests() {
-    for (const char* words : {"Received status code", "answer can't be read", "association can't be read",
-                              "NetworkRequestBootSync - Status Code", "Trying to get territory failed",
-                              "OnAssociateFail", "OnServerLoginFailed"}) {
+    for (const char* words :
+         {"Received status code", "answer can't be read", "association can't be read", " - Status Code",
+          "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed"}) {
         m_lookout.ExpectError(words);
     }
 }

@@ -38,8 +38,8 @@ std::string NameOf(const CardData& car) {
     return fmt::format("{} {}", car.Model(), car.Year());
 }
 
-/// The best of each body that stands high enough; colourful ones first.
-std::vector<std::string> OneCarOfEachBody(GroundClearanceType clearance) {
+/// The best of each body; colourful ones first.
+std::vector<std::string> OneCarOfEachBody() {
     std::map<BodyStyleType, const CardData*> best;
     auto appeal = [](const CardData& car) {
         Color paint = car.Color();
@@ -47,10 +47,8 @@ std::vector<std::string> OneCarOfEachBody(GroundClearanceType clearance) {
         return std::pair(isColourful, car.HandRating());
     };
     for (const auto& car : Game::CardList()->AllCards()) {
-        if (car->GroundClearance() >= clearance) {
-            const CardData*& known = best[car->PrimaryBody()];
-            known = known && appeal(*known) > appeal(*car) ? known : &*car;
-        }
+        const CardData*& known = best[car->PrimaryBody()];
+        known = known && appeal(*known) > appeal(*car) ? known : &*car;
     }
     std::vector<std::string> names;
     for (const auto& [body, car] : best) {
@@ -68,15 +66,21 @@ std::vector<RaceToWatch> AllRaces() {
             }
         }
     }
+    const std::vector<std::string> cars = OneCarOfEachBody();
     std::vector<RaceToWatch> races;
     for (const auto& [race, scenery] : named) {
-        auto cars = OneCarOfEachBody(race == "Quarry" ? GroundClearanceType::High : GroundClearanceType::Low);
-        races.push_back({race, scenery, cars[races.size() % cars.size()], cars[(races.size() + 3) % cars.size()]});
+        // Every other race is between two alike, which end in a close finish.
+        size_t number = races.size();
+        races.push_back({race, scenery, cars[number % cars.size()], cars[(number + number % 2 * 3) % cars.size()]});
     }
     return races;
 }
 
-Picture RaceSheet(RaceStudio& studio, const RaceToWatch& race) {
+Picture RaceSheet(RaceStudio& studio, RaceToWatch race) {
+    studio.Watcher().Load(race);
+    if (studio.Watcher().Result().m_car1Stats.m_DNF) {
+        race.playerCar = "Iwana 1987";  // it gets through everywhere
+    }
     studio.Load(race);
     std::vector<Picture> pictures{studio.TakePicture()};
     const std::vector<SplinePoint>& points = studio.RaceView().Track().Data()->m_trackSpline->SplinePoints();
@@ -92,7 +96,7 @@ Picture RaceSheet(RaceStudio& studio, const RaceToWatch& race) {
 
 Picture BodiesSheet(RaceStudio& studio) {
     std::vector<Picture> pictures;
-    for (const std::string& name : OneCarOfEachBody(GroundClearanceType::Low)) {
+    for (const std::string& name : OneCarOfEachBody()) {
         studio.Load({"Kilometre", TrackModelVariant::Temperate, name, name});
         studio.Start();
         studio.Watcher().SetEnabled(false);

@@ -7,7 +7,7 @@
 namespace gridlane {
 
 /// It needs the design sheets. Nothing is drawn but the pictures that are asked for.
-class RaceStudio : private TestFrame {
+class RaceStudio : protected TestFrame {
 public:
     /// With rigs, the scene is the one in which they are set up.
     enum class Rigs : uint8_t { Off, On };

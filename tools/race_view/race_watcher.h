@@ -29,7 +29,7 @@ public:
 
     State GetState() const { return m_state; }
     float Time() const { return m_time; }
-    const ChallengeResult& Result() const { return *m_result; }
+    ChallengeResult& Result() const { return *m_result; }
     ChallengeRenderer& RaceView() const { return *m_raceView; }
     /// The one that shows the race now.
     Camera& ShownCamera() const;

@@ -41,7 +41,7 @@ for kind, (lowest, highest, _) in SETS.items():
     speed = LOWEST_RPM
     for index in range(6):
         speed *= (highest[index - 1] if index else 1) / lowest[index]
-        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, speed=speed, index=index: engine_loop(kind, speed, index + 1), 3)
+        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, speed=speed, index=index: engine_loop(kind, speed, index + 1), 7)
 
 
 def rev(length, peak):

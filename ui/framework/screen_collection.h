@@ -33,6 +33,8 @@ public:
 
     /// Takes the screens out of another collection, which may end afterwards. Its start screens come behind these.
     void AddScreens(ScreenCollection& other);
+    /// At once; also for screens that no list names, such as those of developers.
+    void AddScreen(const std::string& name, const ObjectTemplate& screenTemplate);
     void LoadEarlyLoadScreens();
     void LoadKillSwitchScreens();
 
@@ -53,7 +55,6 @@ private:
     Routine LoadListedScreens();
     Routine LoadScreensOf(std::shared_ptr<UIScreenNames> list);
     void LoadScreenAsync(const std::string& name);
-    void AddScreen(const std::string& name, const ObjectTemplate& screenTemplate);
     /// True when this was the last start screen to come.
     bool PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen);
     void TellStartScreensLoaded();

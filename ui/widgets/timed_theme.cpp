@@ -46,8 +46,13 @@ void TimedImageColourTheme::Process(DateTime now) {
 }
 
 void TimedPrefabTheme::Process(DateTime now) {
-    if (Applies(now) && !m_spawnedObject) {
-        m_spawnedObject = PrefabUtils::InstantiatePrefab(m_prefabName, &m_parentTransform->Owner());
+    if (!Applies(now) || m_spawnedObject) {
+        return;
+    }
+    if (std::shared_ptr<ObjectTemplate> decoration = PrefabUtils::LoadPrefab(m_prefabName)) {
+        m_spawnedObject = decoration->Instantiate(&m_parentTransform->Owner());  // at the place that it was given
+    } else {
+        Log::Error("There is no decoration " + m_prefabName);
     }
 }
 

@@ -8,7 +8,11 @@ namespace gridlane {
 DESCRIBED(TimedThemeManager)
 
 std::vector<Ref<TimedTheme>> TimedThemeManager::GetAllThemes() const {
-    return Owner().FindAllBelow<TimedTheme>(Inactive::Include);
+    auto themes = Owner().FindAllBelow<TimedTheme>(Inactive::Include);
+    std::ranges::stable_sort(themes, {}, [](const Ref<TimedTheme>& theme) {
+        return theme.As<TimedImageTheme>() ? 0 : theme.As<TimedImageColourTheme>() ? 1 : 2;
+    });
+    return themes;
 }
 
 void TimedThemeManager::OnWillTransitionIn() {

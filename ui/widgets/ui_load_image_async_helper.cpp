@@ -8,6 +8,8 @@ DESCRIBED(UILoadTextureAsyncHelper)
 DESCRIBED(UILoadImageAsyncHelper)
 DESCRIBED(UILoadRawImageAsyncHelper)
 
+static const Color kMissing(1, 0, 1);
+
 void UILoadTextureAsyncHelper::SetImageAsync(const std::string& textureName) {
     m_hasImageLoaded = m_hasLoadAttemptFinished = false;
     int request = ++m_request;
@@ -32,7 +34,7 @@ void UILoadTextureAsyncHelper::SetImageAsync(const std::string& textureName) {
 
 void UILoadTextureAsyncHelper::ReplaceImage(const std::string& textureName) {
     Show(nullptr);
-    SetColour(Color(1, 1, 1, 0));
+    SetColour(OwnColour().WithAlpha(0));
     SetImageAsync(textureName);
     if (m_imageAssetHandle.Asset()) {
         OnLoaded();
@@ -47,7 +49,7 @@ void UILoadTextureAsyncHelper::OnLoaded() {
 void UILoadTextureAsyncHelper::ShowInItsColours(const std::shared_ptr<Texture>& texture) {
     Show(texture);
     if (texture) {
-        SetColour(Color(1, 1, 1));
+        SetColour(OwnColour());
     }
 }
 
@@ -60,7 +62,7 @@ void UILoadTextureAsyncHelper::OnLoadFailed() {
     m_hasImageLoaded = false;
     m_hasLoadAttemptFinished = true;
     Show(nullptr);
-    SetColour(Color(1, 0, 1));
+    SetColour(kMissing);
     m_imageAssetHandle.Dispose();
 }
 
@@ -93,6 +95,11 @@ void UILoadTextureAsyncHelper::OnDisableCallback() {
 void UILoadTextureAsyncHelper::OnDestroyCallback() {
     UIElement::OnDestroyCallback();
     LetGo();
+}
+
+Color UILoadImageAsyncHelper::OwnColour() const {
+    Color tint = m_image ? m_image->GetColor().WithAlpha(1) : kMissing;
+    return tint == kMissing ? UILoadTextureAsyncHelper::OwnColour() : tint;
 }
 
 void UILoadImageAsyncHelper::Show(const std::shared_ptr<Texture>& texture) {

@@ -28,6 +28,7 @@ protected:
 
     virtual Ref<Graphic> ShownBy() const = 0;
     virtual void Show(const std::shared_ptr<Texture>& texture) = 0;
+    virtual Color OwnColour() const { return Color(1, 1, 1); }
     /// Also when the element was hidden before, or has shown that an asset is missing.
     void ShowInItsColours(const std::shared_ptr<Texture>& texture);
     /// In place of what is still being loaded.
@@ -53,6 +54,8 @@ public:
 
 protected:
     Ref<Graphic> ShownBy() const override { return m_image; }
+    /// It keeps its tint.
+    Color OwnColour() const override;
     void Show(const std::shared_ptr<Texture>& texture) override;
 
 private:

@@ -19,7 +19,8 @@ void main() {
     vec3 light = Ambient(vec3(0, 1, 0)) + 0.55 * SunAt(place) + 0.04;
     colour.rgb = Shown(Linear(vertexColor.rgb) * light, Haze(place));
     colour.a = vertexColor.a * smoothstep(2.5, 8, distance(place, _CameraPosition.xyz));
-    gl_Position = _ViewProjection * vec4(place, 1);
+    // A little nearer than it is, or the road would cut it off along a line.
+    gl_Position = _ViewProjection * vec4(place + 0.9 * normalize(_CameraPosition.xyz - place), 1);
     onScreen = gl_Position.xyw;
 }
 #endif

@@ -37,6 +37,9 @@ void CorvexSocial::OnCreated() {
                                                     s_facebookSdk ? s_facebookSdk : std::make_shared<LocalFacebook>());
     m_playGames = std::make_shared<PlayGamesProvider>(
         *this, m_playGamesSettings, s_playGamesSdk ? s_playGamesSdk : std::make_shared<LocalPlayGames>());
+    if (m_bGooglePlayGameServicesActive) {
+        m_playGames->Activate();
+    }
     if (m_bFacebookActive) {
         m_facebook->TryInitialiseFacebook();
     }
@@ -82,6 +85,9 @@ void CorvexSocial::LogIn(ESocialProvider eProviders, bool bSilentLogInOnly) {
 
 void CorvexSocial::ReportLogIn(ESocialProvider provider, bool hasSucceeded) {
     m_logInsRunning.erase(provider);
+    if (hasSucceeded) {
+        m_sPlayerAlias = PlayerUser()->m_sName;
+    }
     (hasSucceeded ? NetworkLogInSuccess : NetworkLogInFail).Raise(provider);
 }
 
@@ -164,6 +170,12 @@ void CorvexSocial::ReportAchievement(const std::string& name, float percent) {
     }
 }
 
+void CorvexSocial::SyncAchievement(const std::string& name) const {
+    if (CorvexPlayerPrefs::GetInt(name, 0) > 0) {
+        CorvexCore::DebugLog("CorvexSocial[SyncAchievement] - " + name);
+    }
+}
+
 void CorvexSocial::ShowNativeAchievementsUI(ESocialProvider eProviders) {
     CorvexCore::Log("CorvexSocial: Show Native Achievements UI");
     if (HasAny(Active(eProviders), kPlayGames)) {
@@ -172,7 +184,7 @@ void CorvexSocial::ShowNativeAchievementsUI(ESocialProvider eProviders) {
 }
 
 std::vector<std::string> CorvexSocial::GetAchievementNames() const {
-    return HasAny(m_eProvidersActive, kPlayGames) ? m_playGames->GetAchievementIds_GPGS() : std::vector<std::string>();
+    return SupportsAchievementEnumeration() ? m_playGames->GetAchievementIds_GPGS() : std::vector<std::string>();
 }
 
 void CorvexSocial::WipeLocalAchievementCache() {

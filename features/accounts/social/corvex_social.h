@@ -46,6 +46,11 @@ public:
     std::string AccessToken(ESocialProvider eProviders) const;
 
     const std::shared_ptr<User>& PlayerUser() const { return m_users.PlayerUser(); }
+    /// The player's name when they last signed in.
+    std::string PlayerAlias() const { return m_sPlayerAlias.empty() ? "Player" : m_sPlayerAlias; }
+    std::string GetUserSocialId(const std::shared_ptr<User>& user, ESocialProvider eProviders) const {
+        return user ? user->SocialId(Active(eProviders)) : "";
+    }
     SocialUsers& Users() { return m_users; }
     /// Facebook friends who play too; -1 while that isn't known.
     int NumFriends(ESocialProvider eProviders) const;
@@ -56,6 +61,9 @@ public:
     /// Only more than what was reported before counts. The best is kept with the player's settings.
     void ReportAchievement(const std::string& name, float percent);
     void ShowNativeAchievementsUI(ESocialProvider eProviders);
+    /// No provider needs more than the report.
+    void SyncAchievement(const std::string& name) const;
+    bool SupportsAchievementEnumeration() const { return IsAvailable(ESocialProvider::k_eGooglePlayGameServices); }
     /// The names of those that a provider knows.
     std::vector<std::string> GetAchievementNames() const;
     /// What was reported before counts no longer.
@@ -93,6 +101,7 @@ private:
 
     ESocialProvider m_eProvidersActive = ESocialProvider::k_eNone;
     SocialUsers m_users;
+    std::string m_sPlayerAlias;
     std::shared_ptr<FacebookProvider> m_facebook;
     std::shared_ptr<PlayGamesProvider> m_playGames;
     std::map<ESocialProvider, double> m_logInsRunning;  // until when each may be silent, in real time

@@ -4,6 +4,7 @@
 #include "engine/view/graphics.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/consent/app_tracking_authorization.h"
+#include "foundation/text/compare.h"
 #include "platform/corvex_core.h"
 
 namespace gridlane {
@@ -25,6 +26,10 @@ void LogError(const std::string& text) {
 std::string TextAt(const Json& record, const char* pointer) {
     const Json& value = record.is_object() ? record.value(Json::json_pointer(pointer), Json()) : Json();
     return value.is_string() ? value.get<std::string>() : "";
+}
+
+bool IsTrue(const Json& value) {
+    return value == true || (value.is_string() && EqualsIgnoreCase(value.get<std::string>(), "true"));
 }
 
 }  // namespace
@@ -181,10 +186,28 @@ void FacebookProvider::ReadFriends(const Json& me) {
     }
     m_fbPlayerFriends.emplace();
     for (const Json& friendRecord : friends.is_array() ? friends : Json::array()) {
-        if (friendRecord.is_object() && friendRecord.value("installed", Json()) == true) {
+        if (friendRecord.is_object() && IsTrue(friendRecord.value("installed", Json()))) {
             m_fbPlayerFriends->push_back(friendRecord);
         }
     }
+}
+
+std::string FacebookProvider::FBFriendID(int index) const {
+    return index >= 0 && index < FBNumFriends() ? TextAt((*m_fbPlayerFriends)[static_cast<size_t>(index)], "/id") : "";
+}
+
+const Json* FacebookProvider::FBGetFriendHash(const std::string& facebookId) const {
+    for (int i = 0; i < FBNumFriends(); ++i) {
+        if (FBFriendID(i) == facebookId) {
+            return &(*m_fbPlayerFriends)[static_cast<size_t>(i)];
+        }
+    }
+    return nullptr;
+}
+
+std::shared_ptr<SocialUser> FacebookProvider::FBGetAddUserFriend(const std::string& facebookId) const {
+    const Json* record = FBGetFriendHash(facebookId);
+    return record ? m_social->Users().FBGetAddUser(*record) : nullptr;
 }
 
 void FacebookProvider::FBRequestUserPictures() {
@@ -337,7 +360,9 @@ void FacebookProvider::FBPostScore(const std::string& facebookId, int64_t score,
             return;
         }
         self->FB_API(facebookId + "/scores", true,
-                     self->Reading([completed](const std::string&, const Json& answer) { completed(answer == true); }),
+                     [completed](const IFacebookSdk::GraphResult& result) {
+                         completed(result.error.empty() && IsTrue(result.text));
+                     },
                      {{"score", std::to_string(score)}});
     });
 }

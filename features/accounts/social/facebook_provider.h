@@ -9,6 +9,7 @@
 namespace gridlane {
 
 class CorvexSocial;
+class SocialUser;
 
 class FacebookProvider : public Object {
 public:
@@ -41,6 +42,11 @@ public:
     const std::string& FBLocalUserID() const { return m_sFBPlayerUserID; }
     /// Friends who play too; -1 while they aren't known.
     int FBNumFriends() const { return m_fbPlayerFriends ? static_cast<int>(m_fbPlayerFriends->size()) : -1; }
+    const std::optional<std::vector<Json>>& FBGetFriendsList() const { return m_fbPlayerFriends; }
+    /// Empty, or null, when there is no such friend.
+    std::string FBFriendID(int index) const;
+    const Json* FBGetFriendHash(const std::string& facebookId) const;
+    std::shared_ptr<SocialUser> FBGetAddUserFriend(const std::string& facebookId) const;
 
     bool DoesCurrentFBAccessTokenHavePermissions(const std::string& permission) const;
     bool DoesCurrentFBAccessTokenHaveAllRequiredPermissions() const;

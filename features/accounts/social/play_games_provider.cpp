@@ -37,12 +37,9 @@ int64_t ToPlayGamesScore(int64_t score, EScoreFormatType format) {
 
 }  // namespace
 
-PlayGamesProvider::PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk)
-    : m_social(social),
-      m_settings(std::move(settings)),
-      m_sdk(std::move(sdk)),
-      m_GPGAchievementsMap(ReadItems(m_settings.m_GPGAchievementIds, "achievement")),
-      m_GPGLeaderboardMap(ReadItems(m_settings.m_GPGLeaderboardIds, "leaderboard")) {
+void PlayGamesProvider::Activate() {
+    m_GPGAchievementsMap = ReadItems(m_settings.m_GPGAchievementIds, "achievement");
+    m_GPGLeaderboardMap = ReadItems(m_settings.m_GPGLeaderboardIds, "leaderboard");
     if (m_settings.m_sGPGSAuthScopes.empty()) {
         CorvexCore::LogWarning("CorvexSocial[GPGS] - No auth scopes specified. Will fallback to games_lite.");
     }
@@ -141,7 +138,12 @@ void PlayGamesProvider::RequestUserData_GPGS(const std::vector<std::string>& ids
 std::vector<std::string> PlayGamesProvider::GetAchievementIds_GPGS() const {
     std::vector<std::string> titles;
     if (!m_settings.m_sGPGServicesID.empty() && m_social->IsLoggedIn(kPlayGames)) {
-        std::ranges::copy(std::views::keys(m_GPGAchievementsMap), std::back_inserter(titles));
+        IdsByTitle left = m_GPGAchievementsMap;
+        for (const GooglePlayGamesItem& item : m_settings.m_GPGAchievementIds) {
+            if (!item.m_nUniqueId.empty() && left.erase(item.m_sTitle) > 0) {
+                titles.push_back(item.m_sTitle);
+            }
+        }
     }
     return titles;
 }

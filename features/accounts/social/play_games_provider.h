@@ -33,7 +33,10 @@ public:
                 m_bGPGSDownloadProfilePictures)
     };
 
-    PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk);
+    PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk)
+        : m_social(social), m_settings(std::move(settings)), m_sdk(std::move(sdk)) {}
+    /// Without it there are no achievements and no leaderboards.
+    void Activate();
 
     bool IsLoggedIn_GPGS() const { return m_sdk->IsAuthenticated(); }
     /// Answers at once when the player is signed in already.

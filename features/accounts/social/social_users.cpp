@@ -133,12 +133,16 @@ SocialUsers::User SocialUsers::FBGetUser(const std::string& facebookId) const {
     return Find([&](const SocialUser& user) { return user.IsKnownTo(kFacebook) && user.FacebookID() == facebookId; });
 }
 
+SocialUsers::User SocialUsers::FBGetNonFBUser(const std::string& name) const {
+    return Find([&](const SocialUser& user) { return !user.IsKnownTo(kFacebook) && user.m_sName == name; });
+}
+
 SocialUsers::User SocialUsers::FBGetAddUser(const Json& record) {
     if (User known = FBGetUser(record.value("id", ""))) {
         return known;
     }
     std::string name = record.value("name", "");
-    User user = Find([&](const SocialUser& other) { return !other.IsKnownTo(kFacebook) && other.m_sName == name; });
+    User user = FBGetNonFBUser(name);
     if (!user) {
         user = std::make_shared<SocialUser>(name);
         AddUser(user);

@@ -32,6 +32,8 @@ public:
     /// False without a record. What the record lacks stays as it was, except the gender.
     static bool FBSetupUser(SocialUser& user, const Json& record);
     User FBGetUser(const std::string& facebookId) const;
+    /// The first of that name whom Facebook doesn't know.
+    User FBGetNonFBUser(const std::string& name) const;
     User FBGetAddUser(const Json& record);
 
     static void SetupUser_GPGS(SocialUser& user, const std::shared_ptr<PlayGamesProfile>& profile);

@@ -3,13 +3,11 @@
 
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
+#include "match/campaign/campaign_list.h"
 #include "ui/lists/ui_pooled_scroller.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
-
-class CampaignData;
-class CampaignList;
 
 /// A tap routes Campaign_Selected with the tile.
 class UICampaign : public UIElement {

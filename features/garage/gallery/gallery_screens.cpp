@@ -4,10 +4,10 @@
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/gallery/ui_manufacturer_card_grid.h"
 #include "features/garage/gallery/ui_manufacturer_grid.h"
 #include "features/home/bars/ui_bottom_bar_buttons.h"
-#include "features/home/doors.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "ui/cards/faces/ui_card.h"
@@ -82,7 +82,7 @@ void UIManufacturerCardScreen::OnCardSelected(const Param& face) {
         return;
     }
     PlaySound(SoundClipName::ButtonForward);
-    OpenDoor(*m_screenManager, "CardInfoPopup", face);
+    m_screenManager->Open<UICardInfoPopup>(face);
 }
 
 }  // namespace gridlane

@@ -6,7 +6,8 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/view/look.h"
-#include "features/home/doors.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
+#include "features/card_care/slots/ui_slot_options_popup.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 #include "ui/widgets/ui_utils.h"
@@ -31,7 +32,7 @@ void UISlotPurchaseButton::ShowFreeSlots() {
 }
 
 void UISlotPurchaseButton::OnClicked() {
-    OpenDoor(*m_screenManager, "SlotOptionsPopup");
+    m_screenManager->Open<UISlotOptionsPopup>();
 }
 
 void UIHeldCardsButton::IsOnscreenCallback() {
@@ -58,7 +59,7 @@ void UIHeldCardsButton::ShowHeldCards() {
 
 void UIHeldCardsButton::OnClicked() {
     Route(GameEventCode::Garage_HoldingPoolRequested);
-    OpenDoor(*m_screenManager, "HeldCardsPopup");
+    m_screenManager->Open<UIHeldCardsPopup>();
 }
 
 }  // namespace gridlane

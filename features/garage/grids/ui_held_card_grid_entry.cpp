@@ -5,8 +5,8 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/grids/garage_buttons.h"
-#include "features/home/doors.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "foundation/text/letter_case.h"
 #include "platform/audio/play_sound.h"
@@ -125,7 +125,7 @@ void UIHeldCardGridEntry::OnCompareClicked() {
 }
 
 void UIHeldCardGridEntry::OnViewCardClicked() {
-    OpenDoor(*m_screenManager, "CardInfoPopup", m_gridCard);
+    m_screenManager->Open<UICardInfoPopup>(m_gridCard);
 }
 
 }  // namespace gridlane

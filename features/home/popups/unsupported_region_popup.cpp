@@ -8,6 +8,7 @@ namespace gridlane {
 DESCRIBED(UIUnsupportedRegionPopup)
 
 void UIUnsupportedRegionPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
     if (auto* controller = parameter.As<IUIGenericPopupController<UIUnsupportedRegionPopup>>()) {
         controller->RefreshUI(*this);
     }

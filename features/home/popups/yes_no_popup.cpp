@@ -1,12 +1,23 @@
 #include "features/home/popups/yes_no_popup.h"
 
 #include "contracts/audio/audio_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
 
 DESCRIBED(UIYesNoPopup)
+
+void UIYesNoPopup::Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes) {
+    screenManager.Open<UIYesNoPopup>(question, [onYes](UIYesNoPopup& popup) {
+        popup.ClickedResult = [onYes](bool yes) {
+            if (yes) {
+                onYes();
+            }
+        };
+    });
+}
 
 void UIYesNoPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
@@ -28,8 +39,10 @@ void UIYesNoPopup::OnNoClicked() {
 }
 
 void UIYesNoPopup::Answer(bool answer) {
-    if (auto clicked = std::exchange(ClickedResult, nullptr)) {
-        clicked(answer);
+    for (const Handlers::Handler& clicked : std::exchange(ClickedResult.all, {})) {
+        if (clicked) {
+            clicked(answer);
+        }
     }
 }
 

@@ -12,8 +12,18 @@ namespace gridlane {
 class UIYesNoPopup : public PopupBase {
     DESCRIBE(UIYesNoPopup, PopupBase, m_description, m_yesButton, m_noButton, OnYesClicked, OnNoClicked)
 public:
+    /// Opens one, for those who only care for a yes.
+    static void Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes);
+
+    /// `+=` adds one; `=` takes the place of all.
+    struct Handlers {
+        using Handler = std::function<void(bool)>;
+        void operator+=(Handler handler) { all.push_back(std::move(handler)); }
+        void operator=(Handler handler) { all = {std::move(handler)}; }
+        std::vector<Handler> all;
+    };
     /// For one answer only.
-    std::function<void(bool)> ClickedResult;
+    Handlers ClickedResult;
 
     void SetDescriptionText(const std::string& text) { m_description->SetText(text); }
     void SetYesButtonText(const std::string& text) { m_yesButton->SetText(text); }

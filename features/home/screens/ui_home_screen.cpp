@@ -160,6 +160,12 @@ void UIHomeScreen::OnEventsMatchClicked() {
     }
 }
 
+void UIHomeScreen::OnChallengesClicked() {
+    if (TakesTap(HapticFeedback::LightImpact)) {
+        EnterGameMode(*m_screenManager, "LadderMode");
+    }
+}
+
 void UIHomeScreen::OnCollectionClicked() {
     if (TakesTap(HapticFeedback::LightImpact)) {
         OpenDoor(*m_screenManager, "PickManufacturerScreen");

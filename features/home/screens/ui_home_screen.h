@@ -33,7 +33,7 @@ class UIHomeScreen : public ScreenBase {
              m_ladderImage, m_challengesButton, m_playerLevelVariable, m_defaultPlayerUserProfile, m_tutorialManager,
              m_dailyRewardService, m_matchEngine, m_playerDeckService, m_ftueManager, m_eventModeManager,
              m_webshopPopupService, m_playerOfferService, OnCampaignMatchClicked, OnEventsMatchClicked,
-             OnCollectionClicked, OnDailyRewardsClicked)
+             OnChallengesClicked, OnCollectionClicked, OnDailyRewardsClicked)
 public:
     static constexpr const char* k_DailyRewardClaimPopupName = "DailyRewardClaimPopup";
 
@@ -57,6 +57,7 @@ protected:
 private:
     void OnCampaignMatchClicked();
     void OnEventsMatchClicked();
+    void OnChallengesClicked();
     void OnCollectionClicked();
     void OnDailyRewardsClicked();
     /// Answers a tap. During the first lessons, which can't be left this way, it doesn't.

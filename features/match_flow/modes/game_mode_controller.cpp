@@ -19,6 +19,7 @@
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "match/eligibility/match_eligibility.h"
 #include "match/engine/hand.h"
@@ -33,16 +34,6 @@
 namespace gridlane {
 
 DESCRIBED(GameModeController)
-
-namespace {
-
-void HideBarsAndShow(TrackCameraMode view) {
-    Route(UIEventCode::TopBar_Hide);
-    Route(UIEventCode::BottomBar_Hide);
-    Route(UIEventCode::TrackCamera_SetMode, view);
-}
-
-}  // namespace
 
 GameModeController::GameModeController(GameModeManager& modeManager, IDependencyInjector& injector)
     : m_modeManager(modeManager) {
@@ -143,22 +134,11 @@ void GameModeController::ResolveMatch(UIQuickChallengeCardPickScreen& screen) {
 // ---- Each race
 
 void GameModeController::RefreshUI(UIRaceScenarioIntroScreen&) {
-    int race = m_matchEngine->CurrentChallengeID();
-    if (int slot = m_matchEngine->PlayerHand()->GetIndexOfPlayOrder(race); slot != Hand::kInvalidIndex) {
-        m_matchEngine->SelectCardForChallenge(slot, race, false);
-    }
-    Route(UIEventCode::Track_Load, CurrentChallenge());
+    UIRaceScenarioIntroScreen::PrepareRound(*m_matchEngine);
 }
 
 void GameModeController::RefreshUI(UIRaceScenarioScreen& screen) {
-    if (m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
-        return;
-    }
-    m_matchEngine->ChangeState(MatchState::ResolveChallenge);
-    HideBarsAndShow(TrackCameraMode::RaceView);
-    Route(AudioEventCode::Stop_Music, "FrontendMusic");
-    screen.SetupRaceResults(m_matchEngine->SelectedMatch().Get(), CurrentChallenge(),
-                            m_matchEngine->CurrentChallengeResult());
+    screen.PrepareRound();
 }
 
 void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
@@ -170,17 +150,11 @@ void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
     int race = m_matchEngine->CurrentChallengeID();
     result->SendAnalytics(m_matchEngine->SelectedMatch().Get(), *score, race);
 
-    const ChallengeData& challenge = *result->ChallengeData();
-    const std::shared_ptr<CardRecord>& playerCard = result->PlayerCardRecord();
-    const std::shared_ptr<CardRecord>& opponentCard = result->OpponentCardRecord();
     screen.SetStarBarsInitialStates(score.As<HighestScoreMatchResolver>(), race, GetStartPoints(*m_playerPrizeService));
-    screen.SetupPlayerCard(playerCard, challenge);
-    screen.SetupOpponentCard(opponentCard, challenge);
-    screen.SetupResultLabelText(result->m_winner);
-    screen.SetupAdvicePromptGenerator(challenge, playerCard, opponentCard, result->m_winner == ChallengeWinner::Car1,
-                                      result->m_car1Stats.m_DNF);
-    screen.SetupCarInfoDisplays(*result, challenge.OverallWinCondition(), playerCard, opponentCard);
-    HideBarsAndShow(TrackCameraMode::TrackView);
+    screen.SetupResult(*result);
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Hide);
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
 
     if (ExplainsResults()) {
         screen.SetWinnerUIElements(result->m_winner);
@@ -194,31 +168,17 @@ void GameModeController::OnHasTransitionedIn(UIChallengeResultsScreen& screen) {
     if (!result) {
         return;
     }
-    ShowResultButtons(screen, result->m_winner);
+    screen.ShowButtons(result->m_winner);
     AnimateScores(screen, *result);
     if (ExplainsResults() && m_screenManager->HasScreen("ChallengeCardScreen")) {
         m_screenManager->GetScreen("ChallengeCardScreen")->BroadcastOnRefreshContent(m_raceResultsController);
     }
 }
 
-void GameModeController::ShowResultButtons(UIChallengeResultsScreen& screen, ChallengeWinner winner) const {
-    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch)) {
-        if (m_matchEngine->CurrentChallengeID() < m_matchEngine->NumChallenges() - 1) {
-            screen.SetActiveSkipButton(true);
-            screen.SetNextRaceButtonActive(true);
-        }
-        screen.SetActiveFBCloudShareButton(true);
-    }
-    screen.SetActiveAdviceButton(winner != ChallengeWinner::Draw, winner == ChallengeWinner::Car2);
-}
-
 void GameModeController::AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const {
     const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
     bool didPlayerWin = result.m_winner == ChallengeWinner::Car1;
-    screen.DoAnimateMainGain(result.Car1Score(), result.Car2Score(), result.m_winner == ChallengeWinner::Car2,
-                             score.PlayerGain(), score.OpponentGain());
-    screen.DoAnimateIndividualScores(score.PreviousPlayerScore(), score.PlayerScore(), score.PreviousOpponentScore(),
-                                     score.OpponentScore(), didPlayerWin);
+    screen.DoAnimateScores(result, score);
     bool hasBonus = score.Type() == MatchType::HighestScore && DoApplyBonusPoints();
     screen.DoAnimateStars(StarBarMove::Of(score, hasBonus ? GetBonusPointMultiplier() : 0), didPlayerWin,
                           GetStartPoints(*m_playerPrizeService));
@@ -254,18 +214,7 @@ void GameModeController::RefreshUI(UIChallengeExitMatchScreen& screen) {
 
     int stars =
         score.Winner() == ChallengeWinner::Car1 ? GetStarAwardForScore(*m_playerPrizeService, score.PlayerLead()) : 0;
-    StarPoints starPoints = GetStartPoints(*m_playerPrizeService);
-    screen.m_prizePickAllowed = false;
-    screen.SetResultLabelText(score.Winner());
-    screen.SetStarsWon(stars);
-    screen.SetBarState(score.PlayerScore(), score.OpponentScore(), starPoints);
-    screen.SetActiveNonClubEventInfoObject1(starPoints.has_value());
-    screen.SetActiveNonClubEventInfoObject2(starPoints.has_value());
-    screen.SetActiveStarsProTipTitleLabel(starPoints.has_value());
-    screen.SetActiveStarsProTipLabel(starPoints.has_value());
-    screen.SetStarsProTipLabelText(StarsProTip(starPoints, stars));
-    screen.SetActiveNewLocationLabel(false);
-    screen.SetNewLocationLabelText("");
+    screen.SetupResult(score, stars, GetStartPoints(*m_playerPrizeService));
     OnChallengeExitMatchScreenRefreshUI(screen);
 }
 

@@ -104,7 +104,6 @@ protected:
 private:
     /// In the player's language; empty for a full hand of cards that can race.
     std::string WhyNotThisHand() const;
-    void ShowResultButtons(UIChallengeResultsScreen& screen, ChallengeWinner winner) const;
     void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
     bool ExplainsResults() const;
 

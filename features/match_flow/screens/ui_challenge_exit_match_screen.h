@@ -1,27 +1,107 @@
-// The result of the whole match, with its stars: what the modes tell this screen.
+// The result of the whole match, with its stars.
 #pragma once
 
-#include "contracts/match/race_types.h"
+#include "contracts/match/i_match_engine.h"
+#include "engine/ui/label.h"
+#include "features/match_flow/match_screen_controllers.h"
 #include "features/match_flow/star_bar.h"
-#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {
 
-class UIChallengeExitMatchScreen : public ScreenBase {
-public:
-    virtual void SetResultLabelText(ChallengeWinner winner) = 0;
-    virtual void SetStarsWon(int stars) = 0;
-    virtual void SetBarState(int playerScore, int opponentScore, const StarPoints& starPoints) = 0;
-    virtual void ResetStarBarState() = 0;
-    virtual void SetActiveNonClubEventInfoObject1(bool isActive) = 0;
-    virtual void SetActiveNonClubEventInfoObject2(bool isActive) = 0;
-    virtual void SetActiveStarsProTipTitleLabel(bool isActive) = 0;
-    virtual void SetActiveStarsProTipLabel(bool isActive) = 0;
-    virtual void SetStarsProTipLabelText(const std::string& text) = 0;
-    virtual void SetActiveNewLocationLabel(bool isActive) = 0;
-    virtual void SetNewLocationLabelText(const std::string& text) = 0;
+class ICarWishlistService;
+class IFtueManager;
+class ITutorialManager;
+class UIStarBar;
 
-    bool m_prizePickAllowed = false;  // the prize board comes next
+/// One of the three large stars.
+class MatchResultStar : public Component {
+    DESCRIBE(MatchResultStar, Component, m_animator, m_VFXObject)
+public:
+    static constexpr std::string_view kOnStateName = "MatchResultsStarTriggerOn";
+    static constexpr std::string_view kOffStateName = "MatchResultsStarTriggerOff";
+
+    void Play();
+    void Stop() { m_VFXObject->SetActive(false); }
+    void ResetToOff() { m_animator->Play(kOffStateName); }
+
+private:
+    Ref<Animator> m_animator;
+    Ref<SceneObject> m_VFXObject;
+};
+
+/// A mode's controller fills it through the setters and knows where a tap leads; without one it asks the match. The
+/// stars come one after another with its entrance, which no tap cuts short.
+class UIChallengeExitMatchScreen : public UIScreenWithTrack {
+    DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
+             m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
+             m_matchResultStars, m_tutorialRecapPopupDelay, m_wishilistService, m_tutorialManager, m_ftueManager,
+             m_matchEngine, PlayStarAnimation, OnFullscreenClick)
+public:
+    static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
+    static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
+
+    /// The result, the stars, the bar and the tip; no new location.
+    void SetupResult(const MatchResolver& score, int starsWon, const StarPoints& starPoints);
+    void SetResultLabelText(ChallengeWinner winner);
+    void SetActiveResultLabel(bool isActive);
+    void SetStarsWon(int stars);
+    int StarsWon() const { return m_starsWon; }
+    /// The prize board comes next.
+    void SetPrizePickAllowed(bool isAllowed) { m_prizePickAllowed = isAllowed; }
+    bool IsPrizePickAllowed() const { return m_prizePickAllowed; }
+    void SetBarState(int playerScore, int opponentScore, const StarPoints& starPoints);
+    void ResetStarBarState();
+    void SetActiveNonClubEventInfoObject1(bool isActive);
+    void SetActiveNonClubEventInfoObject2(bool isActive);
+    void SetActiveStarsProTipTitleLabel(bool isActive);
+    void SetActiveStarsProTipLabel(bool isActive);
+    void SetStarsProTipLabelText(const std::string& text);
+    void SetActiveNewLocationLabel(bool isActive);
+    void SetNewLocationLabelText(const std::string& text);
+    /// Tells of the location that the player has just unlocked, if there is one.
+    void ShowNewLocation();
+
+    /// Lights that star, if it was won.
+    void PlayStarAnimation(int starIndex);
+    void OnFullscreenClick();
+
+    BackKeyAction OnBackKey() const override { return BackKeyAction::SkipMatch; }
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedOut() override;
+
+protected:
+    void OnDisableCallback() override;
+
+private:
+    void PrepareFromMatch();
+    bool IsTimeForRecap() const;
+    Routine ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board);
+    Routine ShowRecap();
+    bool MayBeLeft() const;
+    void SwitchPrevScreen();
+    bool NeedsToLearnUpgrading() const;
+
+    Ref<Label> m_resultLabel;
+    OptionalRef<SceneObject> m_nonClubEventInfoObject1, m_nonClubEventInfoObject2;
+    Ref<UIStarBar> m_starBar;
+    OptionalRef<Label> m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel;
+    std::vector<Ref<MatchResultStar>> m_matchResultStars;
+    float m_tutorialRecapPopupDelay = 1.25f;  // seconds
+    Use<ICarWishlistService> m_wishilistService;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IFtueManager> m_ftueManager;
+    Use<IMatchEngine> m_matchEngine;
+
+    Use<IUIChallengeExitMatchScreenController> m_controller;
+    ChallengeWinner m_winner = ChallengeWinner::None;
+    int m_starsWon = 0;
+    bool m_prizePickAllowed = false;
+    bool m_hasRewardedAdPopupBeenCalled = false;
+    Started m_interlude;  // a popup is about to come: the player waits for it
 };
 
 }  // namespace gridlane

@@ -1,45 +1,125 @@
-// The result of one race: what the modes tell this screen.
+// The result of one race: who won and why, and what it adds to the match.
 #pragma once
 
-#include "contracts/cards/card_fwd.h"
-#include "contracts/match/match_fwd.h"
-#include "contracts/match/race_types.h"
+#include "contracts/match/i_match_engine.h"
+#include "engine/ui/label.h"
+#include "features/match_flow/match_screen_controllers.h"
+#include "features/match_flow/rounds/ui_challenge_advice_prompt_generator.h"
 #include "features/match_flow/star_bar.h"
-#include "ui/framework/screen_base.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {
 
 class HighestScoreMatchResolver;
+class ITutorialManager;
+class UICard;
+class UICarInfoDisplay;
+class UIStarBar;
 
-class UIChallengeResultsScreen : public ScreenBase {
+/// A mode's controller fills it through the setters; without one, or with one that is no V2, it fills itself from the
+/// match. One tap anywhere moves on. The two large cards are those of UIChallengeCardPanel, above it.
+class UIChallengeResultsScreen : public UIScreenWithTrack {
+    DESCRIBE(UIChallengeResultsScreen, UIScreenWithTrack, m_carInfos, m_playerCard, m_opponentCard, m_playerScore,
+             m_opponentScore, m_playerWinFlags, m_opponentWinFlags, m_playerDeduction, m_opponentDeduction, m_starBar,
+             m_starBarRoot, m_resultLabel, m_raceNameLabel, m_skipButtonRoot, m_nextRaceButtonRoot, m_adviceButtonRoot,
+             m_fbCloudShareButtonRoot, m_adviceButtonLabel, m_tapToContinueLabel, m_winReasonsRoot, m_WinReason01,
+             m_WinReason02, m_WinReason03, m_primaryReasonWinColour, m_primaryReasonDrawColor, m_tutorialManager,
+             m_matchEngine, OnFullscreenClick, OnSkipButtonClicked, OnAdviceButtonClicked)
 public:
     using Card = std::shared_ptr<CardRecord>;
 
-    // Before it comes in.
-    /// The resolver is null for another scoring.
-    virtual void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId,
-                                          const StarPoints& starPoints) = 0;
-    virtual void SetupPlayerCard(const Card& card, const ChallengeData& challenge) = 0;
-    virtual void SetupOpponentCard(const Card& card, const ChallengeData& challenge) = 0;
-    virtual void SetupResultLabelText(ChallengeWinner winner) = 0;
-    virtual void SetupAdvicePromptGenerator(const ChallengeData& challenge, const Card& playerCard,
-                                            const Card& opponentCard, bool didPlayerWin, bool didPlayerNotFinish) = 0;
-    virtual void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard,
-                                      const Card& opponentCard) = 0;
-    virtual void SetWinnerUIElements(ChallengeWinner winner) = 0;
-    virtual void ResetWinReasons() = 0;
-    virtual void SetWinReasons(const std::vector<std::string>& reasons) = 0;
+    // ---- Before it comes in
+    /// All that the next five set, for one result.
+    void SetupResult(const ChallengeResult& result);
+    void SetupPlayerCard(const Card& card, const ChallengeData& challenge);
+    void SetupOpponentCard(const Card& card, const ChallengeData& challenge);
+    void SetupResultLabelText(ChallengeWinner winner);
+    void SetupAdvicePromptGenerator(const ChallengeData& challenge, const Card& playerCard, const Card& opponentCard,
+                                    bool didPlayerWin, bool didPlayerNotFinish);
+    void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard,
+                              const Card& opponentCard);
+    /// As the bar stood before this race. Without stars, or with another scoring (null), there is no bar.
+    void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId,
+                                  const StarPoints& starPoints);
+    /// Empty.
+    void SetStarBarsInitialStates(const StarPoints& starPoints);
+    void SetActiveStars(bool isActive);
+    void SetWinnerUIElements(ChallengeWinner winner);
+    void ResetWinReasons() { SetWinReasons({}); }
+    void SetWinReasons(const std::vector<std::string>& reasons);
 
-    // Once it is in.
-    virtual void SetActiveSkipButton(bool isActive) = 0;
-    virtual void SetNextRaceButtonActive(bool isActive) = 0;
-    virtual void SetActiveFBCloudShareButton(bool isActive) = 0;
-    virtual void SetActiveAdviceButton(bool isActive, bool didOpponentWin) = 0;
-    virtual void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain,
-                                   int opponentGain) = 0;
-    virtual void DoAnimateIndividualScores(int previousPlayerScore, int playerScore, int previousOpponentScore,
-                                           int opponentScore, bool didPlayerWin) = 0;
-    virtual void DoAnimateStars(const StarBarMove& move, bool didPlayerWin, const StarPoints& starPoints) = 0;
+    // ---- Once it is in
+    /// Those of the next four that the match allows now.
+    void ShowButtons(ChallengeWinner winner);
+    void SetActiveSkipButton(bool isActive);
+    void SetNextRaceButtonActive(bool isActive);
+    void SetActiveFBCloudShareButton(bool isActive);
+    /// After a lost race it asks for attention.
+    void SetActiveAdviceButton(bool isActive, bool didOpponentWin);
+
+    // ---- Counting (ui_challenge_results_screen_counting.cpp). A tap makes all of it jump to its end.
+    /// The next two, for the race that was scored last.
+    void DoAnimateScores(const ChallengeResult& result, const MatchResolver& score);
+    void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain, int opponentGain);
+    void DoAnimateIndividualScores(int previousPlayerScore, int playerScore, int previousOpponentScore,
+                                   int opponentScore, bool didPlayerWin);
+    void DoAnimateStars(const StarBarMove& move, bool didPlayerWin, const StarPoints& starPoints);
+
+    // ---- Moving on
+    void OnFullscreenClick();
+    void OnSkipButtonClicked();
+    void OnAdviceButtonClicked();
+    /// Starts the story of a boss who has just been beaten.
+    void CheckForBossBeatenTutorialStory(const ISinglePlayerMatchData* matchData) const;
+
+    BackKeyAction OnBackKey() const override { return BackKeyAction::SkipMatch; }
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedOut() override;
+
+private:
+    void PrepareFromMatch();
+    void HideButtonsAndFlags();
+    Routine MoveOn();
+    void LeaveFinishedMatch();
+    void SkipMatch();
+    void SkipAnimations();
+    void OnCardSelected(const Param& card);
+    bool IsPlayedAlone() const;
+
+    void AnimateFromMatch(const ChallengeResult& result);
+    /// In percent; 0 unless the race has earned one.
+    int BonusOf(const ChallengeResult& result) const;
+    Routine CountDown(Ref<Label> label, int from, int points);
+    Routine CountUp(Ref<Label> label, int from, int to);
+    Routine FadeInTapToContinue();
+    Routine FadeOutTapToContinue();
+    void SetTapToContinueFade(float fade);
+    Routine PulseAdviceLabel();
+
+    std::vector<Ref<UICarInfoDisplay>> m_carInfos;  // the player's, the opponent's
+    OptionalRef<UICard> m_playerCard, m_opponentCard;
+    Ref<PopupBase> m_cardBacks[2];  // the popups that show them from behind, while they are open
+    Ref<Label> m_playerScore, m_opponentScore, m_playerDeduction, m_opponentDeduction;
+    std::vector<Ref<SceneObject>> m_playerWinFlags, m_opponentWinFlags;
+    Ref<UIStarBar> m_starBar;
+    Ref<SceneObject> m_starBarRoot, m_winReasonsRoot;
+    Ref<Label> m_resultLabel, m_raceNameLabel, m_adviceButtonLabel, m_tapToContinueLabel;
+    OptionalRef<SceneObject> m_skipButtonRoot, m_nextRaceButtonRoot, m_adviceButtonRoot, m_fbCloudShareButtonRoot;
+    Ref<Label> m_WinReason01, m_WinReason02, m_WinReason03;
+    Color m_primaryReasonWinColour, m_primaryReasonDrawColor;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IMatchEngine> m_matchEngine;
+
+    Use<IUIChallengeResultsScreenController> m_controller;
+    UIChallengeAdvicePromptGenerator m_challengeAdvicePromptGenerator;
+    bool m_isFullScreenTouchAllowed = false;
+    bool m_animatingScoresAndStarBarSkipped = false;  // the player has moved on, which they do once
+    float m_tapToContinueNormalisedFadeTime = 0;
+    Started m_tapToContinueFade, m_advicePulse;
 };
 
 }  // namespace gridlane

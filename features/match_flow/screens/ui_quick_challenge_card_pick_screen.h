@@ -1,21 +1,64 @@
-// Where the player sets a card against each race: what the modes tell these screens.
+// Where the player sets a card against each race, all at once.
 #pragma once
 
-#include "ui/framework/screen_base.h"
+#include "contracts/ui/hand_mode.h"
+#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
 namespace gridlane {
 
-class UIChallengeCardPickScreenBase : public ScreenBase {
+class ICarWishlistService;
+class UICard;
+class UICardDropVFXController;
+class UIQuickChallengeCardPickSlot;
+
+/// The slots move the cards; the screen notes in the hand which race each is to drive, and shows which slot is next.
+/// The last card starts the match: there is no button for it.
+class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
+    DESCRIBE(UIQuickChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_debugResolveMatchButton,
+             m_debugFillAllSlotsButton, m_quickChallengeCardPickSlots, m_cardDropVFXController, m_refreshButton,
+             m_inputBlocker, m_title, m_wishlistService, OnResetButtonClicked)
 public:
-    virtual void SetActiveDebugBestScoreButton(bool isActive) = 0;
+    using Slots = std::vector<Ref<UIQuickChallengeCardPickSlot>>;
+    const Slots& QuickChallengeCardPickSlots() const { return m_quickChallengeCardPickSlots; }
+
+    void SetTitleLabelText(const std::string& text) { m_title->SetText(text); }
+    /// It takes all cards back.
+    void SetActiveRefreshButton(bool isActive) { m_refreshButton->SetActive(isActive); }
+    void SetActiveDebugFillAllSlotsButton(bool isActive);
+    void SetActiveDebugResolveMatchButton(bool isActive);
+    void OnResetButtonClicked();
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnHasTransitionedIn() override;
+
+private:
+    void OnCardDropped(const Param& drop);
+    void OnCardSelected(const Param& card);
+    void ReceiveDroppedCard(const std::shared_ptr<CardRecord>& card, const UIQuickChallengeCardPickSlot& slot);
+    int NumCardsDropped() const;
+    void HighlightNextSlot();
+    Routine DelayedResolveMatchAndSwitchScreen();
+
+    OptionalRef<SceneObject> m_debugResolveMatchButton, m_debugFillAllSlotsButton;
+    Slots m_quickChallengeCardPickSlots;
+    OptionalRef<UICardDropVFXController> m_cardDropVFXController;
+    Ref<SceneObject> m_refreshButton, m_inputBlocker;
+    Ref<Label> m_title;
+    Use<ICarWishlistService> m_wishlistService;
+
+    bool m_respondToDrop = true;  // until the last card is placed
 };
 
-class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
+/// Above each slot stands the car that it will race.
+class UIQuickChallengeCardPickScreenWithOpponentHand : public UIQuickChallengeCardPickScreen {
+    DESCRIBE(UIQuickChallengeCardPickScreenWithOpponentHand, UIQuickChallengeCardPickScreen, m_opponentCards)
 public:
-    /// It takes all cards back.
-    virtual void SetActiveRefreshButton(bool isActive) = 0;
-    virtual void SetActiveDebugFillAllSlotsButton(bool isActive) = 0;
-    virtual void SetActiveDebugResolveMatchButton(bool isActive) = 0;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnHandSetMode(HandMode mode);
+
+    std::vector<Ref<UICard>> m_opponentCards;
 };
 
 }  // namespace gridlane

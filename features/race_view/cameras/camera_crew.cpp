@@ -34,12 +34,13 @@ glm::vec3 CameraCrew::InWorld(glm::vec3 place, float from) const {
 
 void CameraCrew::LayCameraCurve(TrackData& track) const {
     const float finish = m_road->GetCourse().Finish();
+    const float last = finish + 3;  // a race ends in the step that has crossed the line
     std::vector<SplinePoint> points;
     track.m_splineMappingCurve = track.m_cameraPitchCurve = track.m_cameraYawCurve = {};
     glm::vec3 lastAngles(0);
     glm::vec3 turned(0);
     float length = 0;
-    for (float metre = 0; metre <= finish; ++metre) {
+    for (float metre = 0; metre <= last; ++metre) {
         float share = metre / finish;
         // A camera is set beside its curve as the player's car is beside the track's.
         glm::vec3 place = ValueAt(m_follow, share);
@@ -53,7 +54,7 @@ void CameraCrew::LayCameraCurve(TrackData& track) const {
         }
         lastAngles = angles;
         points.emplace_back().m_pos = onCurve;
-        track.m_splineMappingCurve.keys.push_back({share, length / finish});
+        track.m_splineMappingCurve.keys.push_back({share, length / last});
         track.m_cameraPitchCurve.keys.push_back({share, turned.x});
         track.m_cameraYawCurve.keys.push_back({share, turned.y});
     }

@@ -85,6 +85,12 @@ void TrackCamera::ChooseBetweenCameraAndRig() const {
     if (m_dollyRigCameraController) {
         m_dollyRigCameraController->SetCamerasEnabled(rigShows);
     }
+    if (rigShows && Brain() && m_cameraSettingsScript) {
+        // Its camera may have come to life only now, with the effects that the quality level leaves it.
+        if (Ref<CameraSettings> settings = Brain()->Owner().Find<CameraSettings>()) {
+            settings->m_enablePostEffects = m_cameraSettingsScript->m_enablePostEffects;
+        }
+    }
     m_camera->Owner().SetActive(!rigShows);
     if (m_cameraSettingsScript) {
         m_cameraSettingsScript->SetEnabled(m_mode != Mode::UIBackground);  // a plain colour needs no effects

@@ -119,6 +119,16 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
     }
 }
 
+TEST_F(CardFiltersTest, ARefusedTableSaysWhereToLook) {
+    EXPECT_THAT(
+        [] { Groups("Seats,Drive Type", "2,Sideways"); },
+        testing::ThrowsMessage<DataImportException>(testing::StartsWith("CarGroups, row 2, column \"Drive Type\"")));
+    Sheet twice("CarGroups", fmt::format("Group Name,Group GUID\nA,{0}\nB,{0}\n", GUID::Generate().ToString()));
+    EXPECT_THAT(
+        [&] { CardGroupList().SetEntries(twice); },
+        testing::ThrowsMessage<DataImportException>(testing::StartsWith("CarGroups, row 3, column \"Group GUID\"")));
+}
+
 TEST_F(CardFiltersTest, EveryGroupOfTheGameHasCards) {
     for (const CardGroupData& group : DesignTable<CardGroupList>()->CardGroups()) {
         SCOPED_TRACE(group.Name());

@@ -1,4 +1,4 @@
-// A mode on the two base classes, in the whole game and against its server. The test plays the part of the screens.
+// What all modes share, in the whole game and against its server. The campaign stands for them.
 #include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
@@ -7,13 +7,19 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/program/random.h"
 #include "engine/view/light.h"
+#include "features/campaign/campaign_mode_manager.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/match_flow/match_screen_controllers.h"
 #include "features/match_flow/modes/mini_game_mode_manager_base.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/star_bar.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -26,18 +32,18 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "server/matches/matches.h"
+#include "server/matches/prize_boards.h"
 #include "tests/cards/test_deck.h"
-#include "tests/features/match_flow/mock_match_screens.h"
-#include "tests/features/match_flow/test_mode.h"
 #include "tests/server/asking_player.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/match.h"
 
 namespace gridlane {
 namespace {
 
 using ::testing::Each;
 using ::testing::ElementsAre;
-using ::testing::SizeIs;
 
 class GameModeTest : public JourneyTest {
 protected:
@@ -48,14 +54,13 @@ protected:
                 given.push_back(GiveCard(player, *CarRated(19, car), server.Now()));
             }
         });
-        StartWithTheMode();
+        StartTheGame();
         hand = CardDataUtils::CardRecordListFromDtoConvertion(given);
     }
-    void StartWithTheMode() {
+    void StartTheGame() {
         ReachHome();
         match = Game::Match();
-        mode = SceneObject::Create("TestMode").AddComponent<TestModeManager>();
-        mode->showsScreens = false;
+        mode = Game::Find<CampaignModeManager>();
     }
     AskingPlayer Player() { return {Server(), Server().GetPlayers().Find(PlayerOnServer().Id())}; }
     static const CardData* CarRated(int rating, size_t index) {
@@ -74,18 +79,13 @@ protected:
                 }))->racesTilService;
     }
 
-    TestModeController& Enter() {
-        Route(GameEventCode::GameMode_RequestEnterGameMode, mode->GameModeEnum());
-        WaitUntil("the board is there", [this] { return mode->controller->board != nullptr; });
-        mode->controller->RefreshUI(screens.hand);
-        Route(UIEventCode::BottomBar_Hide);  // the home screen stays, and the hand would cover it
-        return *mode->controller;
-    }
-    void StartMatch() {
-        match->PlayerHand()->SetCards(hand);
-        ASSERT_TRUE(mode->controller->CanPlayMatch(screens.hand));
-        mode->controller->OnHandValidate(screens.hand);
-        WaitUntil("the match has started", [this] { return match->State() == MatchState::WaitForCardSelection; });
+    /// As the running game's deck has it.
+    CardRecordList KeptHand() const {
+        CardRecordList kept;
+        for (const std::shared_ptr<CardRecord>& card : hand) {
+            kept.push_back(Game::Find<IPlayerDeckService>()->GetKeptCard(card->Guid()));
+        }
+        return kept;
     }
     /// The last card against the first race.
     void SetCardsBackwards(const CardRecordList& cards) {
@@ -94,18 +94,7 @@ protected:
         }
         match->PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
     }
-    void Resolve() {
-        SetCardsBackwards(hand);
-        mode->controller->ResolveMatch(screens.pick);
-        WaitUntil("the match is resolved", [this] { return mode->controller->resolved != nullptr; });
-    }
-    void WatchRace() {
-        screens.results.canSkip = false;
-        mode->controller->RefreshUI(screens.intro);
-        mode->controller->RefreshUI(screens.race);
-        mode->controller->RefreshUI(screens.results);
-        mode->controller->OnHasTransitionedIn(screens.results);
-    }
+    static IPickPlayerDeckScreen& HandScreen() { return *Scene::Find<UIPickPlayerDeckScreen>(Inactive::Include); }
     /// Of the popup that has opened, which is then closed.
     std::string ReadMessage() {
         std::string text = Read("MessagePopup/Message");
@@ -114,37 +103,9 @@ protected:
     }
 
     Ref<Match> match;
-    Ref<TestModeManager> mode;
-    MockMatchScreens screens;
+    Ref<CampaignModeManager> mode;
     CardRecordList hand;
 };
-
-TEST_F(GameModeTest, PlaysMatchOneReadsWhyEachRaceWasWonAndClaimsAPrize) {
-    TestModeController& controller = Enter();
-    StartMatch();
-    Resolve();
-    for (size_t race = 0; race < 5; ++race) {
-        WatchRace();
-        EXPECT_EQ(screens.race.result->PlayerCardRecord(), hand[4 - race]);
-        EXPECT_THAT(screens.results.reasons, SizeIs(3));
-        EXPECT_EQ(screens.results.canSkip, race < 4);
-        match->ChangeState(MatchState::NextRound);
-    }
-    ASSERT_EQ(match->State(), MatchState::ExitMatch);
-    controller.RefreshUI(screens.exit);
-    EXPECT_GT(screens.exit.stars, 0);
-    EXPECT_EQ(screens.exit.stars, controller.resolved->campaignProgress->GetMatch(0).stars);
-    EXPECT_EQ(screens.results.move.end,
-              *controller.resolved->resultData->playerScore - *controller.resolved->resultData->opponentScore);
-
-    const MatchPrizeRecord::Entries& prizes = controller.board->PrizeEntries();
-    auto xp = std::ranges::max_element(
-        prizes, {}, [](const auto& prize) { return prize->m_prizeType == PrizeType::XP ? prize->m_prizeValue : 0; });
-    controller.Claim(static_cast<size_t>(xp - prizes.begin()));
-    WaitUntil("the prize is claimed", [&] { return (*xp)->m_isClaimed; });
-    EXPECT_EQ(PlayerOnServer().Get<UserDto>().raceQuota, 101);
-    AgreeWithServer();
-}
 
 TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
     Random::Seed(25);
@@ -191,29 +152,33 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
 TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks) {
     const int racesBefore = RacesLeft();
     for (auto [kill, racesLost, picks] : {std::tuple(&Journey::KillBefore, 0, 0), {&Journey::KillAfter, 1, 3}}) {
-        Enter();
-        StartMatch();
-        SetCardsBackwards(hand);
+        ReachMatch(*this, 1);
+        Route(UIEventCode::Hand_SetWithCards, Param::Of(KeptHand()));
+        Tap("GoButton");
         (this->*kill)("api/game/resolvecampaignmatch_v3");
-        mode->controller->ResolveMatch(screens.pick);
+        PlaceCards(*this);
         Wait(5s);
         ASSERT_FALSE(IsRunning());
 
-        StartWithTheMode();
-        EXPECT_EQ(Enter().board->GetNumOutstandingPrizePicks(), picks);
+        StartTheGame();
+        Wait(1s);
+        std::string board = DesignTable<MatchList>()->Matches().at(0).Guid().ToString();
+        EXPECT_EQ(FindPrizeBoard(PlayerOnServer(), board)->prizePicksAwarded, picks);
         EXPECT_EQ(RacesLeft(), racesBefore - racesLost);
         Player().Do([](Call& call) { EXPECT_FALSE(QuitMatch(call, MatchMode::Campaign)) << "none is left open"; });
     }
 }
 
 TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
-    TestModeController& controller = Enter();
+    ReachMatch(*this, 1);
+    auto& controller =
+        *Game::Find<IScreenManager>()->TopScreen()->LastParameter().As<IUIPickPlayerDeckScreenControllerV2>();
     auto complaint = [&](const CardRecordList& cards) {
         match->PlayerHand()->SetCards(cards);
-        return controller.CanPlayMatch(screens.hand) ? "" : ReadMessage();
+        return controller.CanPlayMatch(HandScreen()) ? "" : ReadMessage();
     };
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    EXPECT_FALSE(controller.CanPlayMatch(screens.hand));
+    EXPECT_FALSE(controller.CanPlayMatch(HandScreen()));
     See("MessagePopup");
     TakePicture("missing_cards");
     EXPECT_EQ(ReadMessage(), Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
@@ -230,41 +195,28 @@ TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
 TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyMode) {
     TestDeck deck;
     deck.kept = hand;
-    Enter();
+    ReachFirstLocation(*this);
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
     Route(UIEventCode::Card_Returned);
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
-    ExpectError("to receive a ScreenBase");
-    Route(UIEventCode::Screen_WillTransitionIn, &screens.hand);
+    Tap(MatchTile(*this, 1));
+    See("PickPlayerDeckScreen");
+    match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
     Route(UIEventCode::Card_Returned);
     Quit();
-    StartWithTheMode();
+    StartTheGame();
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
-    mode->DeleteHands({});
+    struct ModeWithEvents : GameModeManager {
+        using GameModeManager::DeleteHands;
+    };
+    (*mode.*&ModeWithEvents::DeleteHands)({});
     deck.kept = {hand[2]};
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(nullptr, nullptr, hand[2], nullptr, nullptr));
 
     ExpectError("The saved hands can't be read");
     CorvexPlayerPrefs::SetString("SavedPlayerHandStore", R"({"SavedPlayerHandCollections": [{"Name": 7)");
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
-}
-
-TEST_F(GameModeTest, AFailedRequestLeavesTheModeAndItsScreensBearThat) {
-    Enter();
-    std::shared_ptr<TestModeController> heldByAScreen = mode->controller;
-    EXPECT_EQ(match->SelectedHandOwner().kind, HandOwnerKind::Campaign);
-    StartMatch();
-    Disturb(R"([{"path": "api/game/resolvecampaignmatch_v3", "status": 400}])");
-    SetCardsBackwards(hand);
-    heldByAScreen->ResolveMatch(screens.pick);
-    WaitUntil("the mode is left", [this] { return !mode->IsEntered(); });
-    EXPECT_FALSE(Game::CurrentGameModeManager());
-    EXPECT_FALSE(match->SelectedMatch());
-    heldByAScreen->RefreshUI(screens.race);
-    heldByAScreen->RefreshUI(screens.results);
-    heldByAScreen->OnHasTransitionedIn(screens.results);
-    EXPECT_EQ(screens.race.result, nullptr);
 }
 
 TEST_F(GameModeTest, AMatchResolvedOnTheDeviceIsReplayedWithTheSamePoints) {

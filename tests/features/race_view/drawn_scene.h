@@ -6,6 +6,7 @@
 #include "engine/program/test_frame.h"
 #include "engine/view/graphics.h"
 #include "engine/view/renderer.h"
+#include "engine/view/light.h"
 #include "engine/view/window.h"
 #include "features/race_view/rendering/camera_settings.h"
 #include "features/race_view/rendering/shader_lods.h"
@@ -21,6 +22,7 @@ protected:
     DrawnScene() {
         Window::Get().Resize(kSize);
         Graphics::SetDrawing(true);
+        Surroundings::SwitchFogOff();  // a track leaves it behind
         SetQuality(ShaderLods::MidLod);
     }
     ~DrawnScene() override {

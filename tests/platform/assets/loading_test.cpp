@@ -152,6 +152,7 @@ TEST_F(LoadingTest, TheLastHandleFreesTheAsset) {
         manager.LoadAssetAsync<Parcel>("A", [&](const auto& loaded) { answers.push_back(loaded); });
     AssetHandle<Parcel> second = manager.LoadAssetAsync<Parcel>("A");
     AssetHandle<Parcel> third = first;
+    EXPECT_EQ(first.ReferenceCount(), 3) << "who waits for it is no handle";
     first.ForceComplete();
     EXPECT_EQ(answers.size(), 0);
     EXPECT_TRUE(RunFramesUntil([&] { return answers.size() == 1; }));
@@ -166,6 +167,7 @@ TEST_F(LoadingTest, TheLastHandleFreesTheAsset) {
     second.Dispose();
     EXPECT_FALSE(watched.expired());
     EXPECT_NE(second, third);
+    EXPECT_NE(first, second);
     third.Dispose();
     EXPECT_TRUE(watched.expired());
     EXPECT_EQ(manager.AssetHandlesCount(), 0);

@@ -1,7 +1,10 @@
 #include <algorithm>
 
 #include "engine/core/file.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/scene_object.h"
 #include "tests/match/made_races.h"
+#include "tests/support/frames.h"
 #include "tools/balancing/batch_result.h"
 #include "tools/balancing/main_data_processor.h"
 #include "tools/balancing/upgrade_batch.h"
@@ -54,6 +57,20 @@ TEST_F(BalancingTest, ProcessorTellsWhatIsMissing) {
     input.inputCardChallengeDataSets.emplace_back();
     EXPECT_EQ(processor.ProcessData(&input).m_result, SUCCESS);
     EXPECT_TRUE(processor.OutputData().outputResultsDataSet.empty());
+}
+
+TEST_F(BalancingTest, ProcessesFrameByFrameToo) {
+    auto card = Stock("Linde", 1991);
+    auto race = Race("Kilometre");
+    InputCardChallengeDataSet set{.cardsDataSetList = {{&card->CardData(), {card, card}}},
+                                  .challengesList = {race, Race("Speed Trap")}};
+    MainDataProcessor processor;
+    SceneObject::Create("Driver").AddComponent<Component>().StartRoutine(processor.ProcessDataAsync(&set));
+    ASSERT_TRUE(RunFramesUntil([&] { return processor.ResultHandler().has_value(); }));
+    EXPECT_EQ(processor.ProcessedChallenges(), 2);
+    const auto& cars = processor.OutputData().outputResultsDataSet.at(0).challengeCarResultsDataSet.at(race->Guid());
+    EXPECT_EQ(cars.at(0).challengeResultDataSet.size(), 2u);
+    Scene::Clear();
 }
 
 TEST_F(BalancingTest, RanksCarsOnEachRaceAndOverall) {

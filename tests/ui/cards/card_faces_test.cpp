@@ -216,7 +216,7 @@ TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
     TakePicture("back");
     Tap("Read about this maker");
     Desktop::SetOpener(nullptr);
-    EXPECT_THAT(opened, testing::EndsWith("/Montresa"));
+    EXPECT_THAT(opened, testing::EndsWith("#Montresa"));
 
     QuickTap(*m_shown);
     Wait(50ms);

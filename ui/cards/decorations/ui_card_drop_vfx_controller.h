@@ -1,6 +1,8 @@
 // The effects with which a card or a prize lands.
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "contracts/match/prize_type.h"
 #include "ui/framework/ui_element.h"
 
@@ -10,10 +12,12 @@ namespace gridlane {
 class UICardDropVFXController : public UIElement {
     DESCRIBE(UICardDropVFXController, UIElement)
 public:
-    void PlayCardBackDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/) {}
+    void PlayCardBackDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/,
+                             glm::vec3 /*localPosition*/ = {}) {}
     void PlayCardFrontDropVFX(SceneObject& /*parent*/, PrizeType /*prizeType*/, int /*cardTier*/) {}
     void PlayCardDropWishlist(SceneObject& /*backParent*/, SceneObject& /*frontParent*/) {}
     void StopCardDropVFX() {}
+    void DestroyCardDropVFX() {}
 };
 
 }  // namespace gridlane

@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 
+#include "cards/fuse_paths.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/scroll_view.h"
 #include "foundation/injectable.h"

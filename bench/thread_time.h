@@ -1,0 +1,15 @@
+// A clock for benchmarks that time single frames.
+#pragma once
+
+#include <ctime>
+
+namespace gridlane {
+
+/// The CPU time that the calling thread has used.
+inline double ThreadMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+}  // namespace gridlane

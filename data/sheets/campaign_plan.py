@@ -1,0 +1,168 @@
+"""The campaigns as their designer sees them: places, bosses, races and requirements. make_campaign.py finds the cars."""
+from dataclasses import dataclass, field
+
+
+@dataclass
+class Match:
+    opponent: str
+    races: str         # a set of make_races.py
+    level: float       # that a player is meant to have by now
+    lead: int          # that a middling player's best hand is meant to have when they come to it; None: as it is
+    upgrades: int      # steps on engine, weight and chassis of each car
+    needs: tuple = ()  # so many cars of a group of make_packs.py
+    hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
+    prizes: list = field(default_factory=list)  # cars that are sure to lie on the board
+
+
+@dataclass
+class Boss:
+    name: str
+    image: str
+    car: str  # that the first win brings
+
+
+@dataclass
+class Location:
+    name: str
+    country: str   # whose cars the opponents prefer
+    levels: tuple  # with which a player is meant to come and to leave
+    stars: int     # to unlock it
+    boss: Boss
+    matches: list  # the last one is the boss's
+    campaign: str = "First"
+    level_to_unlock: int = 0
+
+
+# The groups that matches ask for, to put such cars on the boards before.
+GROUP_TESTS = {
+    "Classics": lambda car: int(car["Year"]) < 1970,
+    "Seventies and Eighties": lambda car: 1970 <= int(car["Year"]) < 1990,
+    "Nineties and Noughties": lambda car: 1990 <= int(car["Year"]) < 2010,
+    "Moderns": lambda car: int(car["Year"]) >= 2010,
+    "Front Wheel Drive": lambda car: car["Drive Type"] == "FWD",
+    "Rear Wheel Drive": lambda car: car["Drive Type"] == "RWD",
+    "All Wheel Drive": lambda car: car["Drive Type"] == "4WD",
+    "Town Runabouts": lambda car: car["Drive Type"] == "FWD" and car["Primary Body Style"] == "Hatchback",
+    "Off the Road": lambda car: car["Tyres"] == "Offroad",
+    "Rain Ready": lambda car: car["Tyres"] == "All-Surface",
+    "Mid Engines": lambda car: car["Engine Position"] == "Mid",
+    "Two Seats": lambda car: int(car["Seats"]) <= 2,
+    "Lightweights": lambda car: int(car["Mass"]) < 1000,
+    **{f"Country {country}": lambda car, country=country: car["Country"] == country
+       for country in ("GreatBritain", "France", "USA", "Japan", "Germany", "Italy")},
+    **{f"Body Style {style}": lambda car, style=style: car["Primary Body Style"] == style for style in ("Coupe", "Saloon", "Roadster")},
+}
+
+LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # from a location's first match to its boss
+STARS_A_LOCATION = 18  # that unlock the next: about what beating its boss has brought
+
+LOCATIONS = []
+
+
+def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **others):
+    """`races` are ten sets; one with a requirement reads "Forest Rally: 2 Off the Road". `ease` is added to each lead."""
+    first_level = LOCATIONS[-1].levels[1] if LOCATIONS else 100
+    ease += 8 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
+    matches = []
+    for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
+        set_name, _, needs = entry.partition(": ")
+        level = first_level + (last_level - first_level) * place / 10
+        matches.append(Match(rival, set_name, level, LEADS[place] + ease, upgrades,
+                             (int(needs[0]), needs[2:]) if needs else ()))
+    LOCATIONS.append(Location(name, country, (first_level, last_level), STARS_A_LOCATION * len(LOCATIONS), boss, matches, **others))
+    return matches
+
+
+def again(location, car):
+    """The boss of an earlier location."""
+    boss = next(known.boss for known in LOCATIONS if known.name == location)
+    return Boss(boss.name, boss.image, car)
+
+
+uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
+         "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
+         "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
+         "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
+# The lessons rely on the first four: two that can't be lost, and one that takes an upgrade.
+uk[0].hand = uk[1].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
+uk[0].lead = uk[1].lead = uk[3].lead = None
+uk[2].lead = 700
+uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
+for match in uk[4:]:
+    match.lead += 60
+
+add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Belvigne 1938"),
+    "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
+    "Into The Hills, Village Cup, Mountain Rain: 1 Country France, Valley Sprint, High Pasture: 1 All Wheel Drive, "
+    "Hairpin Heaven, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, First Snow")
+add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Boomtown V8 1959"),
+    "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
+    "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country USA, "
+    "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
+add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Akatombo 1969"),
+    "Haru Nomura, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
+    "Club Meeting, Hairpin Heaven, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
+    "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Moonlit Pass")
+add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Steinfalk GT 2010"),
+    "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Rieder, Zenzi Lechner",
+    "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
+    "Proving Ground: 1 Country Germany, Into The Hills, Hairpin Heaven: 2 Rear Wheel Drive, No Limit")
+add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Renskog Electric 2021"),
+    "Eetu Salmi, Venla Harju, Onni Rautio, Saara Lehto, Veikko Niemelä, Ilona Koski, Tuomas Aalto, Helmi Ranta, Jalmari Vuori",
+    "Forest Rally, Wet Weekend, Thousand Lakes: 1 Off the Road, Country Fair, Midwinter, Mud Bath: 2 All Wheel Drive, "
+    "Night Stage, Ice Trophy: 1 Rain Ready, First Snow, Thousand Lakes")
+add("COLOMBIA", "Brazil", 253, Boss("Mateo Quiroga", "FTUE_07_Colombia_Coralina", "Pitanga Ethanol 2012"),
+    "Luz Cardona, Nico Barrios, Yesenia Polo, Efraín Mosquera, Camila Arango, Wilmer Ospina, Dalia Rincón, Jairo Pardo, Ximena Lugo",
+    "Island Tour, Sand And Sea, Jungle Trail: 2 All Wheel Drive, Harbour Front, Mud Bath, Coast Highway: 2 Nineties and Noughties, "
+    "Riviera, Jungle Trail, Canyon Run: 1 Off the Road, Island Tour")
+add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Longhaul 2016"),
+    "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
+    "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid, Mirage, Oval Fever: 3 Rear Wheel Drive, "
+    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend", ease=40)
+add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Fellside 2020"),
+    "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
+    "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, Wet Weekend, Market Day: 2 Moderns, "
+    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-30)
+add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Ardimento 2020"),
+    "Enzo Bellandi, Chiara Monti, Dario Fabbri, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
+    "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
+    "Coast Highway, No Limit, Gala Night: 3 Two Seats, Grand Prix")
+add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Lindwurm 2017"),
+    "Jens Häberle, Mira Kovac, Uwe Scheuffele, Selin Aksoy, Frieder Maute, Karla Renz, Timo Eberle, Hanne Vogt, Moritz Kienzle",
+    "Proving Ground, No Limit, Airfield Day: 2 Country Germany, Wet Weekend, Valley Sprint, Midnight Run: 2 Moderns, "
+    "Club Meeting, Mountain Rain: 1 All Wheel Drive, No Limit, Proving Ground", upgrades=1)
+add("UAE", "UAE", 372, Boss("Rashid Al Noor", "FTUE_12_UAE_Dubai", "Kamoshika Rally 2006"),
+    "Layla Karim, Omar Sayegh, Anika Rao, Faris Haddou, Maha Zayan, Idris Bakr, Noura Salem, Tariq Mansour, Yasmin Darwish",
+    "Mirage, Salt Flats, Desert Raid: 2 All Wheel Drive, Harbour Front, Midnight Run, Oval Fever: 3 Moderns, "
+    "Sand And Sea, Drag Weekend: 2 Body Style Coupe, Gala Night, Mirage", upgrades=1)
+add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Matsukaze 2019"),
+    "Aoi Kanzaki, Shin Morita, Kaede Ueno, Jin Sakuma, Hina Kuroda, Taiga Mori, Suzu Arai, Leo Hoshino, Mei Asakura",
+    "City Lights, Midnight Run, Neon Rain: 1 Country Japan, Moonlit Pass, Dockside, Green Light: 2 All Wheel Drive, "
+    "Night Shift, Moonlit Pass: 3 Rear Wheel Drive, Neon Rain, Midnight Run", upgrades=1)
+add("NEW_YORK", "USA", 420, Boss("Simone Laveau", "FTUE_14_USA_NewYork", "Lomvi 2007"),
+    "Sal Marino, Keisha Grant, Abe Lindqvist, Nina Petrov, Dante Reyes, Fran Gallo, Miles Whitlock, Odessa Pike, Lou Castellano",
+    "Dockside, Green Light, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
+    "Neon Rain, Grand Prix: 2 Nineties and Noughties, Gala Night, Dockside", upgrades=1)
+monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola 2005"),
+             "Céleste Auber, Anton Lindgren, Bianca Doria, Hugo Saint-Clair, Ondine Rey, Maxim Orlov, Fleur Castel, Sacha Grimaud, Inès Bellerive",
+             "Riviera, Harbour Front, Coast Highway: 2 Mid Engines, City Lights, Hairpin Heaven, Grand Prix: 3 Moderns, "
+             "Dockside, Riviera: 3 Two Seats, Gala Night, Crown Jewels", upgrades=1)
+
+# The second campaign: the first three bosses want their revenge, by night.
+REMATCH = dict(campaign="Second", level_to_unlock=420)
+add("UK_NIGHT", "GreatBritain", 463, again("UK", "Sarab Open 2021"),
+    "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
+    "Night Shift, Green Light, City Lights: 1 Country GreatBritain, Night Stage, Neon Rain, Midnight Run: 3 Body Style Coupe, "
+    "Dockside, Gala Night: 2 Mid Engines, Moonlit Pass, Night Shift", upgrades=1, **REMATCH)
+add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
+    "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
+    "Moonlit Pass, City Lights, Night Stage: 2 All Wheel Drive, Gala Night, Neon Rain, Midnight Run: 3 Moderns, "
+    "Green Light, Dockside: 3 Rear Wheel Drive, Night Shift, Moonlit Pass", upgrades=1, **REMATCH)
+finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
+             "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
+             "Green Light, Dockside, Midnight Run: 1 Country USA, Night Shift, Moonlit Pass, City Lights: 4 Two Seats, "
+             "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Crown Jewels", upgrades=1, **REMATCH)
+
+# Both campaigns end against the cars that the first story lends to a new player.
+for last in (monaco[-1], finale[-1]):
+    last.hand = ["Folgorante Circuit 2012", "Nordwand Winter 2014", "Matsukaze 2019", "Highnoon V8 2006", "Folgorante Turbo 2022"]

@@ -1,0 +1,137 @@
+// Leads the player through the campaign: from the map to a location's matches, through one of them to its prizes, and
+// back.
+#pragma once
+
+#include "features/campaign/locations/ui_location.h"
+#include "features/campaign/locations/ui_pick_location_screen.h"
+#include "features/campaign/matches/ui_match.h"
+#include "features/campaign/matches/ui_pick_match_screen.h"
+#include "features/campaign/outstanding_prize_picks.h"
+#include "features/campaign/rate_us_popup_helper.h"
+#include "features/match_flow/modes/game_mode_controller.h"
+#include "ui/lists/i_ui_generic_grid_controller.h"
+
+namespace gridlane {
+
+class CampaignData;
+class CampaignList;
+class CampaignModeManager;
+class IFtueManager;
+class ISinglePlayerMatchHistoryService;
+class Match;
+class UITrackWithOpponentsPreviewPanel;
+
+/// One for each time that the mode is entered. Screens may hold it longer: once disposed it opens none by itself.
+class CampaignController : public GameModeController,
+                           public IUIPickLocationScreenController,
+                           public IUIPickMatchScreenController,
+                           public IUICardAwardScreenController,
+                           public IUIGenericGridController<UILocation>,
+                           public IUIGenericGridController<UIMatch>,
+                           public IUIElementController<UITrackWithOpponentsPreviewPanel> {
+    DESCRIBE(CampaignController, GameModeController, m_singlePlayerMatchHistoryService, m_campaignList,
+             m_dependencyInjector, m_ftueManager, m_bosses)
+public:
+    CampaignController(CampaignModeManager& modeManager, RateUsPopupHelper rateUsPopupHelper,
+                       IDependencyInjector& injector);
+    void Dispose() override;
+
+    /// For the campaign that is named, else for the first.
+    void Setup(const Param& navigationData);
+    /// A match leads to its hand, a location to its matches, anything else to the map.
+    void ShowLandingScreen(const Param& navigationData);
+
+    // ---- The map
+    void RefreshUI(UIPickLocationScreen& screen) override;
+    void OnLocationSelected(UIPickLocationScreen&, const LocationData& location) override { OpenLocation(location); }
+    const TileControllers<UILocation>& ElementControllers(TilesOf<UILocation>) const override {
+        return m_pickLocationControllers;
+    }
+    TileController<UILocation> FocusedElement(TilesOf<UILocation>) const override {
+        return m_focusedPickLocationController;
+    }
+
+    // ---- The matches of a location
+    void RefreshUI(UIPickMatchScreen& screen) override;
+    void OnHasTransitionedIn(UIPickMatchScreen& screen) override;
+    void OnMatchSelected(UIPickMatchScreen&, const ISinglePlayerMatchData& match) override { ShowHandFor(match); }
+    void OnMatchTypeClicked(UIPickMatchScreen& screen, int matchTypeIndex) override;
+    const TileControllers<UIMatch>& ElementControllers(TilesOf<UIMatch>) const override {
+        return m_pickMatchControllers;
+    }
+    TileController<UIMatch> FocusedElement(TilesOf<UIMatch>) const override { return m_focusedPickMatchController; }
+
+    // ---- The match (campaign_controller_match.cpp)
+    using GameModeController::OnHasTransitionedIn;
+    using GameModeController::RefreshUI;
+    void RefreshUI(IPickPlayerDeckScreen& screen) override;
+    void RefreshUI(UITrackWithOpponentsPreviewPanel& panel) override;
+    void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) override;
+
+    // ---- Its prizes, or those that were left over from an earlier one
+    void RefreshUI(UICardAwardScreen& screen) override;
+    void OnSwitchToPrevScreen(UICardAwardScreen& screen) override;
+    int GetNumberOfPicks() override;
+    int GetNumberOfPrizesUnclaimed() override;
+    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override;
+
+protected:
+    void GetRandomHand() override;
+    bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
+    void SetupMatch(IMatchEngine& matchEngine) override;
+    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
+    void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
+    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
+    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
+    void SendMatchResultAnalytic(MatchResolver& matchResolver) override;
+    void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) override;
+    void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;
+
+private:
+    /// Places in the list of matches; -1 for none.
+    struct MatchFocus {
+        int inView = -1;
+        int lit = -1;
+    };
+
+    /// Without a location, the one where the player has got to.
+    TileController<UILocation> CalculateFocusedLocationController(const LocationData* location) const;
+    void SetCurrentLocation(const LocationData* location);
+    void OpenLocation(const LocationData& location);
+    void FocusFirstMatchWithoutStars(const LocationData& location);
+    void ShowMatchList();
+    MatchFocus CalculateMatchFocus() const;
+    void SetGridHighlight(int index);
+    void OnPopupClosed(const Param& popup);
+    void TryShowRateUsPrompt() const;
+
+    void SelectMatch(const MatchData* match);
+    void ShowHandFor(const ISinglePlayerMatchData& match);
+    CardRecordList NewestCards() const;
+    void RepeatGameplayLoop();
+
+    Use<ISinglePlayerMatchHistoryService> m_singlePlayerMatchHistoryService;
+    Use<CampaignList> m_campaignList;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IFtueManager> m_ftueManager;
+    Use<Match> m_bosses;                             // the engine knows the stories of the selected location's boss
+    Ref<CampaignModeManager> m_campaignModeManager;  // none once this is disposed
+    RateUsPopupHelper m_rateUsPopupHelper;
+    RouterSubscription m_popupClosed;
+
+    const CampaignData* m_targetCampaign = nullptr;
+    const LocationData* m_currentLocationData = nullptr;
+    const MatchData* m_currentMatchData = nullptr;
+    TileControllers<UILocation> m_pickLocationControllers;
+    TileController<UILocation> m_focusedPickLocationController;
+    TileControllers<UIMatch> m_pickMatchControllers;
+    TileController<UIMatch> m_focusedPickMatchController;
+
+    std::optional<OutstandingPrizePicks> m_outstandingPrizePicks;  // from the reminder until they are taken
+    Ref<PopupBase> m_outstandingPrizePicksMessagePopup;
+    bool m_isPrizePickAllowed = false;
+    std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_tapGoScreenTimeAnalyticsService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,217 @@
+// The campaign's rules for one match, from the hand to the result.
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/match/i_random_hand_generator.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/analytics/screen_transition_time.h"
+#include "features/campaign/campaign_controller.h"
+#include "features/campaign/campaign_mode_manager.h"
+#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+#include "features/match_flow/screens/ui_challenge_results_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "match/campaign/match_list.h"
+#include "match/eligibility/match_eligibility_utils.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
+#include "match/engine/match_utils.h"
+#include "match/prizes/match_prize_record.h"
+#include "network/records/match_records.h"
+#include "network/requests/match_requests.h"
+#include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Players who were moved from the driving lessons to the older tutorial got it on top of their first five.
+const GUID kMigrationConvertible("44863515-a98e-423c-899c-44f697478974");
+
+}  // namespace
+
+// ---- Picking the hand
+
+void CampaignController::RefreshUI(IPickPlayerDeckScreen& screen) {
+    GameModeController::RefreshUI(screen);
+    if (FeatureSetManager::NewToOldFTUEMigration() &&
+        !(m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch) &&
+          m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch))) {
+        screen.SetOverrideCardRecordList(NewestCards());
+    }
+}
+
+CardRecordList CampaignController::NewestCards() const {
+    CardRecordList cards = m_playerDeckService->KeptCards();
+    bool hasConvertible =
+        std::ranges::any_of(cards, [](const auto& card) { return card->CardData().Guid() == kMigrationConvertible; });
+    std::ranges::stable_sort(cards, std::greater(), &CardRecord::DateTimeAdded);
+    cards.resize(std::min<size_t>(cards.size(), Hand::k_maxHandSize + (hasConvertible ? 1 : 0)));
+    return cards;
+}
+
+void CampaignController::RefreshUI(UITrackWithOpponentsPreviewPanel& panel) {
+    if (m_currentMatchData) {
+        panel.ShowMatch(*m_currentMatchData);
+    }
+}
+
+void CampaignController::GetRandomHand() {
+    if (!m_randomHandGenerator || !m_currentMatchData) {
+        GameModeController::GetRandomHand();
+        return;
+    }
+    PlaySound(SoundClipName::ButtonForward);
+    auto [hand, error] = m_randomHandGenerator->GetRandomHand(
+        m_currentMatchData->EligibilityGroup(), m_playerLevelService->Level(), m_currentMatchData->Name());
+    if (error.empty()) {
+        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
+    } else {
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise(error));
+    }
+}
+
+bool CampaignController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    if (int level = m_playerLevelService->Level(); hand.TotalHandRating() > level) {
+        if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
+            m_screenManager->OpenPopup("MessagePopup",
+                                       m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH",
+                                                                             {hand.TotalHandRating(), level}));
+        } else {
+            Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
+        }
+        return false;
+    }
+    if (!m_currentMatchData) {
+        return false;
+    }
+    std::shared_ptr<MatchEligibilityGroup> requirements = m_currentMatchData->EligibilityGroup();
+    MatchEligibilityList failed =
+        requirements ? requirements->FailedRequirements(HandUtils::CreateCardRecordList(hand)) : MatchEligibilityList();
+    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
+    return failed.empty();
+}
+
+void CampaignController::SetupMatch(IMatchEngine& matchEngine) {
+    if (!m_campaignModeManager) {
+        return;
+    }
+    if (m_tapGoScreenTimeAnalyticsService) {
+        m_tapGoScreenTimeAnalyticsService->Dispose();
+    }
+    m_tapGoScreenTimeAnalyticsService = std::make_shared<ScreenTransitionTimeAnalyticsService>(
+        m_analyticsService, "TapGo", typeid(UIQuickChallengeCardPickScreenWithOpponentHand));
+    m_tapGoScreenTimeAnalyticsService->StartTimer();
+
+    auto started = [this](const std::shared_ptr<RootNetworkResponseDto>&) {
+        if (m_campaignModeManager) {
+            m_matchEngine->SetSelectedMatch(m_currentMatchData);
+            m_matchEngine->SetupMatch({});
+            m_matchEngine->SetChallengeSetData(m_currentMatchData->GetChallengeSetData());
+            m_screenManager->Show<UIQuickChallengeCardPickScreenWithOpponentHand>(this);
+        }
+    };
+    m_campaignModeManager->RequestStartMatch(*m_currentMatchData, *matchEngine.PlayerHand(), WhileAlive(this, started));
+}
+
+// ---- Setting a card against each race
+
+void CampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
+    if (auto* quick = dynamic_cast<UIQuickChallengeCardPickScreen*>(&screen)) {
+        quick->SetTitleLabelText(m_currentMatchData->Name());
+    }
+    screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
+    screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch) &&
+                               screen.m_showQuitButton);
+    screen.m_showQuitButton = true;
+}
+
+void CampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
+    Route(UIEventCode::BottomBar_Hide);
+    Route(GameEventCode::Match_Quit, m_currentMatchData);
+    if (m_campaignModeManager) {
+        m_campaignModeManager->RequestQuitMatch(nullptr, nullptr, false);
+    }
+    ShowHandFor(*m_currentMatchData);
+}
+
+void CampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
+    if (!m_campaignModeManager) {
+        return;
+    }
+    auto resolved = [this](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
+        if (m_campaignModeManager) {
+            MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
+            Route(AnalyticsEventCode::Match_Start, m_currentMatchData);
+            Route(UIEventCode::Hand_SetMode, HandMode::Locked);
+            Route(UIEventCode::BottomBar_Hide);
+            m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+        }
+    };
+    m_campaignModeManager->RequestResolveMatch(*m_currentMatchData, *m_matchEngine->PlayerHand(),
+                                               WhileAlive(this, resolved));
+}
+
+// ---- The result
+
+StarPoints CampaignController::GetStartPoints(const IPlayerPrizeService& prizes) const {
+    auto board = prizes.GetMatchPrizeRecord(m_currentMatchData);
+    return board ? board->StarPoints() : std::nullopt;
+}
+
+int CampaignController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
+    auto board = prizes.GetMatchPrizeRecord(m_currentMatchData);
+    return board ? board->GetStarAwardForScore(scoreDifference) : 0;
+}
+
+void CampaignController::OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) {
+    m_matchEngine->SkipMatch(true);
+    const auto* match = dynamic_cast<const MatchData*>(m_matchEngine->SelectedMatch().Get());
+    if (match && match->IsCampaignMatch()) {
+        screen.CheckForBossBeatenTutorialStory(match);
+        m_screenManager->ShowScreen("ChallengeExitMatchScreen", this);
+    }
+}
+
+void CampaignController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
+    MatchResultData result;
+    result.match = m_currentMatchData;
+    result.matchResolver = matchResolver;
+    Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+}
+
+void CampaignController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {
+    auto board = m_playerPrizeService->GetMatchPrizeRecord(m_currentMatchData);
+    m_isPrizePickAllowed =
+        m_matchEngine->CurrentMatchResolver()->Winner() == ChallengeWinner::Car1 && board && !board->AllPrizesClaimed();
+    screen.SetPrizePickAllowed(m_isPrizePickAllowed);
+}
+
+void CampaignController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {
+    if (m_isPrizePickAllowed) {
+        m_screenManager->Show<UICardAwardScreen>(this);
+    } else if (m_matchEngine->CurrentMatchResolver()->Winner() == ChallengeWinner::Car2 &&
+               !m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
+               !m_playerDeckService->ContainsCardsThatAreUpgraded()) {
+        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);
+        Route(AnalyticsEventCode::Flow_UpgradingStart);
+        ShowHandFor(*m_currentMatchData);
+    } else {
+        RepeatGameplayLoop();
+    }
+}
+
+}  // namespace gridlane

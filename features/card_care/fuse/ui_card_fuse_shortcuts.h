@@ -1,0 +1,39 @@
+// The ways to more cards for a fuse: matches whose prize would do, any race, the store.
+#pragma once
+
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class IPlayerPrizeService;
+class ISinglePlayerMatchHistoryService;
+class LocationData;
+class MatchData;
+class UIMatchShortcut;
+
+class UICardFuseShortcuts : public UIElement {
+    DESCRIBE(UICardFuseShortcuts, UIElement, m_matchShortcuts, m_matchHistory, m_matchPrizes, OnQuickMatchClicked,
+             OnCardPackStoreClicked)
+public:
+    struct EligablePrizeMatch {
+        const LocationData* location;
+        const MatchData* match;
+    };
+
+    /// No more than there are shortcuts; open matches before locked ones, and none of a location that isn't reached.
+    std::vector<EligablePrizeMatch> PickMatchesWithEligablePrizeCards(int fuseCardTier) const;
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnQuickMatchClicked();
+    void OnCardPackStoreClicked();
+    void OnMatchSelected(const Param& shortcut);
+
+    std::vector<Ref<UIMatchShortcut>> m_matchShortcuts;
+    Use<ISinglePlayerMatchHistoryService> m_matchHistory;
+    Use<IPlayerPrizeService> m_matchPrizes;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,55 @@
+// What the information popup offers for a card of the player's own, and for a car that they may wish for.
+#pragma once
+
+#include "features/card_care/information/ui_card_options.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class CardRecord;
+class FuseAndUpgradeTokenUseController;
+class ICarWishlistService;
+class IDependencyInjector;
+class UICardInfoPopup;
+class UICardUpgradePopup;
+
+/// The player's own card, with the tokens for it.
+class CardPopupPreviewController : public Object,
+                                   public IUIGenericPopupController<UICardInfoPopup>,
+                                   public IUIGenericPopupController<UICardUpgradePopup>,
+                                   public IUICardOptionsController {
+public:
+    CardPopupPreviewController(std::shared_ptr<CardRecord> cardRecord, IDependencyInjector& injector);
+
+    void RefreshUI(UICardInfoPopup& popup) override;
+    void RefreshUI(UICardUpgradePopup& popup) override;
+    void RefreshUI(UICardOptions& options) override;
+    void OnUpgradeCardButtonClicked(UICardOptions& options) override;
+
+private:
+    std::shared_ptr<CardRecord> m_cardRecord;
+    std::shared_ptr<FuseAndUpgradeTokenUseController> m_fuseAndUpgradeTokenUseController;  // null while tokens are off
+};
+
+/// A car of the catalogue or of an opponent.
+class CarWishlistCardOptionsController : public Object,
+                                         public IUIGenericPopupController<UICardInfoPopup>,
+                                         public IUICardOptionsWishlistController {
+public:
+    /// `source` names the screen for the analytics: "AllCarsScreen".
+    CarWishlistCardOptionsController(std::shared_ptr<CardRecord> cardRecord, ICarWishlistService& wishlistService,
+                                     std::string source);
+
+    void RefreshUI(UICardInfoPopup& popup) override;
+    void RefreshUI(UICardOptions& options) override;
+    void OnUpgradeCardButtonClicked(UICardOptions&) override {}
+    void OnAddToWishlistClicked(UICardOptions& options) override;
+    void OnRemoveFromWishlistClicked(UICardOptions& options) override;
+
+private:
+    std::shared_ptr<CardRecord> m_cardRecord;
+    Ref<ICarWishlistService> m_wishlistService;
+    std::string m_source;
+};
+
+}  // namespace gridlane

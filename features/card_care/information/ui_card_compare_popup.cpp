@@ -1,0 +1,44 @@
+#include "features/card_care/information/ui_card_compare_popup.h"
+
+#include "cards/card_record.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "ui/cards/faces/ui_card.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardComparePopup)
+
+void UICardComparePopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    const auto* cards = parameter.As<CardRecordList>();
+    if (!cards || cards->size() != 2) {
+        DebugUtils::LogError(this, "UICardComparePopup:OnRefreshContent expected to receive a two object[]!");
+        return;
+    }
+    m_leftCardFront->Setup(cards->front());
+    m_leftCardFront->ShowHoldingState();
+    m_rightCardFront->Setup(cards->back());
+}
+
+void UICardComparePopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardComparePopup::OnHeldCardExpired);
+}
+
+void UICardComparePopup::OnContinueComparingClicked() {
+    Route(UIEventCode::Card_Compare, m_leftCardFront);
+    ClosePopup();
+}
+
+void UICardComparePopup::OnHeldCardExpired(const Param& card) {
+    std::shared_ptr<CardRecord> expired = card.Share<CardRecord>();
+    if (expired == m_leftCardFront->CardRecord() || expired == m_rightCardFront->CardRecord()) {
+        ClosePopup();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,60 @@
+#include "features/card_care/information/ui_card_info_popup.h"
+
+#include "cards/card_record.h"
+#include "cards/i_card_view.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/match/prize_type.h"
+#include "contracts/ui/i_vfx_provider.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/ui_card_options.h"
+#include "features/home/popups/yes_no_popup.h"
+#include "ui/cards/decorations/ui_card_special_info_panel.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/framework/screen_vfx.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardInfoPopup)
+
+void UICardInfoPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    if (auto* controller = parameter.As<IUIGenericPopupController<UICardInfoPopup>>()) {
+        controller->RefreshUI(*this);
+    } else if (std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter)) {
+        SetCardRecord(card);
+    }
+}
+
+void UICardInfoPopup::SetCardRecord(std::shared_ptr<CardRecord> cardRecord) {
+    m_cardRecord = std::move(cardRecord);
+    m_cardSpecialInfoPanel->Setup(m_cardRecord->IsCorrected(), m_cardRecord->CardData().IsPrizeCar());
+    m_cardSpecialInfoPanel->SetTierColor(m_cardRecord->EconomicTier());
+}
+
+const Ref<UICard>& UICardInfoPopup::Card() const {
+    return m_cardOptions->Card();
+}
+
+void UICardInfoPopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({UIEventCode::Card_Sell}, &UICardInfoPopup::OnCardSell);
+    Listen({UIEventCode::Card_Service, UIEventCode::Card_KeepAndLock, UIEventCode::Card_Keep}, &PopupBase::ClosePopup);
+    Listen({UIEventCode::Popup_Closed}, &UICardInfoPopup::OnPopupClosed);
+    Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardInfoPopup::OnHeldCardExpired);
+}
+
+void UICardInfoPopup::OnPopupClosed(const Param& popup) {
+    if (m_cardSell && popup.As<UIYesNoPopup>()) {
+        m_vfxProvider->GetScreenVFX()->SpawnVFXForMatchPrize("CashBoostFX", PrizeType::Cash);
+        ClosePopup();
+    }
+}
+
+void UICardInfoPopup::OnHeldCardExpired(const Param& card) {
+    if (card.Share<CardRecord>() == m_cardRecord) {
+        ClosePopup();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,44 @@
+// The one place where the player looks at a card in full and acts on it.
+#pragma once
+
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class CardRecord;
+class IVFXProvider;
+class UICard;
+class UICardOptions;
+class UICardSpecialInfoPanel;
+
+/// Opened with a face, a card, or one of the controllers of card_info_controllers.h. It closes when its card is kept,
+/// serviced or sold, or is held no longer.
+class UICardInfoPopup : public PopupBase {
+    DESCRIBE(UICardInfoPopup, PopupBase, m_cardSpecialInfoPanel, m_cardOptions, m_vfxProvider)
+public:
+    /// Also says what is special about it.
+    void SetCardRecord(std::shared_ptr<CardRecord> cardRecord);
+    const Ref<UICard>& Card() const;
+
+    /// The player has found the way to the upgrades before the story showed it.
+    bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
+    void SetIsUserOpenedUnguided(bool isUnguided) { m_isUserOpenedUnguided = isUnguided; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnCardSell() { m_cardSell = true; }
+    void OnPopupClosed(const Param& popup);
+    void OnHeldCardExpired(const Param& card);
+
+    Ref<UICardSpecialInfoPanel> m_cardSpecialInfoPanel;
+    Ref<UICardOptions> m_cardOptions;
+    Use<IVFXProvider> m_vfxProvider;
+
+    std::shared_ptr<CardRecord> m_cardRecord;
+    bool m_cardSell = false;
+    bool m_isUserOpenedUnguided = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,48 @@
+// The row of one part in a retune, with buttons that take a point from it and give it one.
+#pragma once
+
+#include "engine/ui/control.h"
+#include "features/card_care/upgrade/ui_part_row.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class CardRecord;
+
+class UICardRetuneElement;
+
+class IUICardRetuneElementController : public IUIElementController<UICardRetuneElement> {
+public:
+    virtual void OnRefundPointButtonClicked(UICardRetuneElement& element) = 0;
+    virtual void OnSpendPointButtonClicked(UICardRetuneElement& element) = 0;
+};
+
+/// It has its controller show it anew whenever a point has moved, or the retune was reset.
+class UICardRetuneElement : public UIPartRow {
+    DESCRIBE(UICardRetuneElement, UIPartRow, m_refundPointButton, m_spendPointButton, OnRefundPointButtonClicked,
+             OnSpendPointButtonClicked)
+public:
+    struct Moves {
+        bool canRefund = false;
+        bool canSpend = false;
+    };
+
+    void Show(const CardRecord& workingCard, Moves moves);
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+protected:
+    void OnSelectionChanged() override { Refresh(); }
+
+private:
+    void Refresh();
+    void OnRefundPointButtonClicked() { m_controller->OnRefundPointButtonClicked(*this); }
+    void OnSpendPointButtonClicked() { m_controller->OnSpendPointButtonClicked(*this); }
+
+    Ref<Button> m_refundPointButton, m_spendPointButton;
+
+    std::shared_ptr<IUICardRetuneElementController> m_controller;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,34 @@
+// The saved hands, to use, rename or delete.
+#pragma once
+
+#include "engine/ui/canvas_group.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class IPlayerDeckService;
+class UIHand;
+class UIHandNameField;
+
+/// It answers the buttons of its list. The garage beneath hears Hand_Selected too, and takes the cards.
+class UILoadHandPopup : public PopupBase {
+    DESCRIBE(UILoadHandPopup, PopupBase, m_listPanel, m_nameChangeOverlay, m_nameChangeField, m_playerDeck,
+             OnHandNameSave, EndRenaming)
+public:
+    void OnWillTransitionIn() override;
+
+private:
+    void OnHandDeleted(const Param& hand);
+    void OnHandNameChangeRequested(const Param& hand);
+    void OnHandNameSave();
+    void EndRenaming();
+
+    Ref<CanvasGroup> m_listPanel;
+    Ref<SceneObject> m_nameChangeOverlay;
+    Ref<UIHandNameField> m_nameChangeField;
+    Use<IPlayerDeckService> m_playerDeck;
+
+    Ref<UIHand> m_currentRenamedHand;
+};
+
+}  // namespace gridlane

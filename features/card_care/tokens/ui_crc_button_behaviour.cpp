@@ -1,0 +1,34 @@
+#include "features/card_care/tokens/ui_crc_button_behaviour.h"
+
+#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/home/popups/ui_dot_notifications_element.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(UICRCButtonBehaviour)
+
+void UICRCButtonBehaviour::OnWillTransitionIn() {
+    m_isPressing = false;  // a switch of screens takes the summary away without a word
+    Listen({UIEventCode::BottomBar_Show, UIEventCode::Screen_WillTransitionIn, UIEventCode::Screen_WillTransitionOut},
+           &UICRCButtonBehaviour::SetButtonState);
+    SetButtonState();
+}
+
+void UICRCButtonBehaviour::SetButtonState() {
+    bool isShown = FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService->HasTokens();
+    m_buttonObject->SetActive(isShown);
+    m_notificationDot->SetActiveStatus(isShown && m_tokensService->RequiresCRCRedDot());
+    m_notificationDot->SetValue("!");
+}
+
+void UICRCButtonBehaviour::OnClick() {
+    if (!std::exchange(m_isPressing, true)) {
+        std::function<void()> done = WhileAlive(this, &UICRCButtonBehaviour::PostPressCallback);
+        m_tokensService->RequestCRCSummaryFlow(done, done);
+    }
+}
+
+}  // namespace gridlane

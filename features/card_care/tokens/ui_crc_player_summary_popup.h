@@ -1,0 +1,37 @@
+// The player's tokens tier by tier, beside those that were given for cards which had to be set back.
+#pragma once
+
+#include "contracts/player/i_crc_player_summary_popup.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// The column of one tier.
+class UICRCTierSummary : public UIElement {
+    DESCRIBE(UICRCTierSummary, UIElement, m_tierName, m_upgradeImage, m_upgradeText, m_fuseImage, m_fuseText,
+             m_cardsText)
+public:
+    void Setup(int tier, const ICRCPlayerSummaryPopup::TierSummary& summary);
+
+private:
+    Ref<Label> m_tierName, m_upgradeText, m_fuseText, m_cardsText;
+    Ref<Image> m_upgradeImage, m_fuseImage;
+};
+
+/// Its button leads to "CRCInfoPopup", which explains corrections and is all template.
+class UICRCPlayerSummaryPopup : public PopupBase, public ICRCPlayerSummaryPopup {
+    DESCRIBE(UICRCPlayerSummaryPopup, PopupBase, m_tierSummaries, OnInfoButtonPressed)
+public:
+    void ShowTierSummary(int tier, const TierSummary& summary) override;
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void OnInfoButtonPressed();
+
+    std::vector<Ref<UICRCTierSummary>> m_tierSummaries;  // from tier 1
+};
+
+}  // namespace gridlane

@@ -1,0 +1,26 @@
+#include "features/card_care/tokens/ui_token_count.h"
+
+#include "cards/tables/card_tier_list.h"
+#include "engine/assets/assets.h"
+#include "engine/core/format.h"
+#include "engine/view/look.h"
+#include "engine/view/sprite.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UITokenCount)
+
+std::shared_ptr<Sprite> UITokenCount::PictureOf(CardTokenKind kind, int tier) {
+    return Assets::Get<Sprite>(Format("Item{0}Token{1}", ToText(kind), std::clamp(tier, 1, kNumTiers)));
+}
+
+void UITokenCount::Setup(CardTokenKind kind, int tier, int quantity) {
+    m_image->SetSprite(PictureOf(kind, tier));
+    UIUtils::SetImageAlpha(m_image, quantity > 0 ? 1 : 0.35f);
+    m_quantityText->SetText(quantity > 0 ? std::to_string(quantity) : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
+    m_quantityText->SetColor(quantity > 0 ? Look::kText : Look::kQuiet);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,37 @@
+#include "features/card_care/tokens/ui_token_upgrade_button_panel.h"
+
+#include "features/card_care/price_text.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UITokenUpgradeButtonPanel)
+
+void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
+    m_offer = std::move(offer);
+    bool takesToken = m_offer.payWithToken != nullptr;
+    bool takesCash = m_offer.payWithCash != nullptr;
+    m_partButton->SetActive(!takesToken && !takesCash);
+
+    m_topButtonRoot->SetActive(takesToken);
+    m_topActionText->SetText(m_offer.actionText);
+    m_topToken->Setup(m_offer.tokenKind, m_offer.tier, 1);
+    m_discountPriceText->SetText(
+        takesToken && !takesCash ? Localisation::LocaliseFormat("TOKENS_SAVES", m_offer.price.ToString()) : "");
+
+    m_bottomButtonRoot->SetActive(takesCash);
+    m_bottomActionText->SetText(m_offer.actionText);
+    m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
+}
+
+// Either action may show another offer while it runs, so it is copied first.
+
+void UITokenUpgradeButtonPanel::OnTopButtonClicked() {
+    std::function(m_offer.payWithToken)();
+}
+
+void UITokenUpgradeButtonPanel::OnBottomButtonClicked() {
+    std::function(m_offer.payWithCash)();
+}
+
+}  // namespace gridlane

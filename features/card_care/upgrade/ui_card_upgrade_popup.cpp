@@ -1,0 +1,97 @@
+#include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+
+#include "cards/card_record.h"
+#include "cards/fuse_paths.h"
+#include "cards/i_card_view.h"
+#include "contracts/cards/i_card_filtering_manager.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/card_care/fuse/ui_card_fuse_grid.h"
+#include "features/card_care/fuse/ui_card_fuse_slot.h"
+#include "features/card_care/fuse/ui_card_fusing.h"
+#include "features/card_care/tokens/ui_fuse_and_upgrade_token_display.h"
+#include "features/card_care/upgrade/ui_card_upgrades.h"
+#include "foundation/log/debug_utils.h"
+#include "ui/cards/faces/ui_card.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardUpgradePopup)
+
+UIFuseAndUpgradeTokenDisplay& UICardUpgradePopup::FuseAndUpgradeDisplay() const {
+    return *m_fuseAndUpgradeTokenDisplay;
+}
+
+UICardUpgrades& UICardUpgradePopup::CardUpgrades() const {
+    return *m_uICardUpgrades;
+}
+
+UICardFusing& UICardUpgradePopup::CardFusing() const {
+    return *m_cardFusing;
+}
+
+bool UICardUpgradePopup::ReadyForTransitionIn() const {
+    return m_cardFusing->CardFuseGrid().HasBeenPopulated();
+}
+
+void UICardUpgradePopup::OnRefreshContent(const Param& parameter) {
+    if (!m_lastParameter) {  // a controller that is added later leaves the popup's background alone
+        PopupBase::OnRefreshContent(parameter);
+    }
+    m_fuseAndUpgradeTokenDisplay->Reset();
+    if (auto controller = parameter.Share<IUIGenericPopupController<UICardUpgradePopup>>()) {
+        m_controller = controller;
+        controller->RefreshUI(*this);
+    } else if (std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter)) {
+        card->SetSourceID("");
+        SetupUICard(card);
+    } else {
+        DebugUtils::LogError(this, "UICardUpgradePopup:OnRefreshContent expected to receive a UICard!");
+    }
+}
+
+void UICardUpgradePopup::SetupUICard(const std::shared_ptr<CardRecord>& cardRecord) {
+    m_card->Setup(cardRecord);
+}
+
+void UICardUpgradePopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({GameEventCode::PlayerDeck_CardsUsedForFusing}, &PopupBase::ClosePopup);
+    Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded}, &UICardUpgradePopup::OnCardUpgraded);
+    Listen({UIEventCode::CardUpgrade_Selected}, &UICardUpgradePopup::OnPartSelected);
+}
+
+void UICardUpgradePopup::OnPartSelected(const Param& part) {
+    m_selectedUpgradeType = part.ValueOr(m_selectedUpgradeType);
+    if (m_controller) {
+        m_controller->RefreshUI(*this);
+    }
+    ShowPotentialUpgrade();
+}
+
+void UICardUpgradePopup::OnCardUpgraded(const Param& card) {
+    if (card.Share<CardRecord>() != m_card->CardRecord()) {
+        return;
+    }
+    ShowPotentialUpgrade();
+    if (m_card->CardRecord()->FuseRequested()) {  // by a token
+        ClosePopup();
+    }
+}
+
+void UICardUpgradePopup::ShowPotentialUpgrade() {
+    std::shared_ptr<CardRecord> card = m_card->CardRecord();
+    m_card->SetupDetailsOnly(card);
+    if (card && card->CanUpgrade(m_selectedUpgradeType)) {
+        m_card->ShowPotentialUpgrade(m_selectedUpgradeType);
+    }
+}
+
+void CardPopupDuplicateLegendariesFuseController::RefreshUI(UICardUpgradePopup& popup) {
+    popup.CardFusing().AddFusePath(std::make_shared<DuplicateLegendariesFusePath>(m_filteringManager));
+    popup.CardFusing().CardFuseSlot().SetOverwriteFuseCountMessageLocalizationKey(
+        "CARD_UPGRADE_FUSE_DUPLICATE_LEGENDARY");
+}
+
+}  // namespace gridlane

@@ -1,0 +1,66 @@
+// Where the player improves one card: by upgrades and fuses, for cash or tokens, or by its one retune.
+#pragma once
+
+#include "contracts/cards/car_types.h"
+#include "ui/framework/popup_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class CardRecord;
+class ICardFilteringManager;
+class UICard;
+class UICardFusing;
+class UICardUpgrades;
+class UIFuseAndUpgradeTokenDisplay;
+
+/// Opened with the card's face, which all its panels hear; controllers are added afterwards, by OnRefreshContent of the
+/// popup alone. Opened with a CardRetuningController it shows the retune in place of the upgrades. The face previews
+/// the next step of the selected part.
+class UICardUpgradePopup : public PopupBase {
+    DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades)
+public:
+    void SetupUICard(const std::shared_ptr<CardRecord>& cardRecord);
+
+    UIFuseAndUpgradeTokenDisplay& FuseAndUpgradeDisplay() const;
+    UICardUpgrades& CardUpgrades() const;
+    UICardFusing& CardFusing() const;
+    CardUpgradeType SelectedUpgradeType() const { return m_selectedUpgradeType; }
+
+    /// The player has come here before the story showed the way.
+    bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
+    void SetIsUserOpenedUnguided(bool isUnguided) { m_isUserOpenedUnguided = isUnguided; }
+
+    bool ReadyForTransitionIn() const override;
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void OnPartSelected(const Param& part);
+    void OnCardUpgraded(const Param& card);
+    void ShowPotentialUpgrade();
+
+    Ref<UICard> m_card;
+    Ref<UICardFusing> m_cardFusing;
+    Ref<UIFuseAndUpgradeTokenDisplay> m_fuseAndUpgradeTokenDisplay;
+    Ref<UICardUpgrades> m_uICardUpgrades;
+
+    std::shared_ptr<IUIGenericPopupController<UICardUpgradePopup>> m_controller;
+    CardUpgradeType m_selectedUpgradeType = CardUpgradeType::Engine;
+    bool m_isUserOpenedUnguided = false;
+};
+
+/// Lets one legendary card that the player has twice do for the three cards of a fuse.
+class CardPopupDuplicateLegendariesFuseController : public Object,
+                                                    public IUIGenericPopupController<UICardUpgradePopup> {
+public:
+    explicit CardPopupDuplicateLegendariesFuseController(Ref<ICardFilteringManager> filteringManager)
+        : m_filteringManager(filteringManager) {}
+
+    void RefreshUI(UICardUpgradePopup& popup) override;
+
+private:
+    Ref<ICardFilteringManager> m_filteringManager;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,56 @@
+// One part of a card as a row: its stage, nine pips and two gates, and what its next step would change.
+#pragma once
+
+#include "contracts/cards/car_types.h"
+#include "engine/animation/animator.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/view/look.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class CardRecord;
+class UICardUpgradeStat;
+
+/// The template "PartRow". Of the three rows of a popup one is selected, at first the engine's; they tell each other by
+/// CardUpgrade_Selected.
+class UIPartRow : public UIElement {
+    DESCRIBE(UIPartRow, UIElement, m_upgradeType, m_selectTrigger, m_buttons, m_upgradeStageLabel, m_topSpeedStat,
+             m_zeroToSixtyTimeStat, m_gripStat, m_weightStat, m_gateHint, m_upgradePips, m_fuseGatePips, m_animator,
+             OnUpgradeSelected)
+public:
+    static constexpr Color kNextUpgradePipColour = 0x19DED6_rgb;
+    static constexpr Color kUpgradedPipColour = Look::kText;
+    static constexpr Color kDefaultPipColour = 0x3D4858_rgb;
+
+    CardUpgradeType UpgradeType() const { return m_upgradeType; }
+    bool IsSelected() const { return m_upgradeSelected; }
+    void OnUpgradeSelected() { SelectUpgrade(true); }
+    void SelectUpgrade(bool isSelected);
+
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+protected:
+    void ShowPart(const CardRecord& card);
+    /// Before the other rows hear of it.
+    virtual void OnSelectionChanged() = 0;
+
+private:
+    void ShowPips(const CardRecord& card);
+    void OnPartSelected(const Param& part);
+
+    CardUpgradeType m_upgradeType = CardUpgradeType::Engine;
+    Ref<SceneObject> m_selectTrigger;  // covers the row while it isn't selected
+    Ref<SceneObject> m_buttons;        // only while it is
+    Ref<Label> m_upgradeStageLabel;
+    Ref<UICardUpgradeStat> m_topSpeedStat, m_zeroToSixtyTimeStat, m_gripStat, m_weightStat;
+    Ref<SceneObject> m_gateHint;  // in place of the figures, which a fuse doesn't change
+    std::vector<Ref<Image>> m_upgradePips, m_fuseGatePips;
+    Ref<Animator> m_animator;
+
+    bool m_upgradeSelected = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,56 @@
+#include "features/home/popups/level_up_popup.h"
+
+#include "contracts/game/game.h"
+#include "contracts/ui/ui_event_code.h"
+#include "platform/audio/play_sound.h"
+#include "player/player_level.h"
+#include "ui/widgets/numbers/level_up_counter_dial.h"
+
+namespace gridlane {
+
+DESCRIBED(UILevelUpPopup)
+
+void UILevelUpPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    const PlayerLevel& level = *Game::Find<PlayerLevel>();
+    m_levelUpFrom = level.PreviousLevel();
+    m_levelUpTo = level.Level();
+    if (m_levelUpCounterDial) {
+        m_levelUpCounterDial->SetCurrentLevel(m_levelUpFrom);
+    }
+}
+
+void UILevelUpPopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Route(UIEventCode::Screen_EnableInput, false);
+}
+
+void UILevelUpPopup::OnHasTransitionedIn() {
+    PopupBase::OnHasTransitionedIn();
+    Route(UIEventCode::Screen_EnableInput, true);
+    StartRoutine(CloseAfterAMoment());
+}
+
+Routine UILevelUpPopup::CloseAfterAMoment() {
+    AWAIT(Seconds(m_closePopupDelay));
+    if (HasTransitionedIn()) {
+        ClosePopup();
+    }
+}
+
+void UILevelUpPopup::PlayLevelUpAnimationState() {
+    constexpr float kSeconds = 1;
+    if (m_levelUpCounterDial) {
+        m_levelUpCounterDial->PlayAnimation(m_levelUpFrom, m_levelUpTo, kSeconds, m_levelUpCounterDial->Easing());
+    }
+}
+
+void UILevelUpPopup::PlayLevelUpAudio(int index) {
+    using enum SoundClipName;
+    constexpr SoundClipName kSounds[] = {LevelUp, LevelUp2, LevelUp3, LevelUp4, LevelUp5};
+    if (index >= 1 && index <= std::ssize(kSounds)) {
+        PlaySound(kSounds[index - 1]);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,32 @@
+// Celebrates a new level: a dial rolls up to it, and the popup closes by itself.
+#pragma once
+
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class LevelUpCounterDial;
+
+class UILevelUpPopup : public PopupBase {
+    DESCRIBE(UILevelUpPopup, PopupBase, m_levelUpCounterDial, m_closePopupDelay, PlayLevelUpAnimationState,
+             PlayLevelUpAudio)
+public:
+    // For its animation to call.
+    void PlayLevelUpAnimationState();
+    /// From 1 to 5, each higher than the one before.
+    void PlayLevelUpAudio(int index);
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+private:
+    Routine CloseAfterAMoment();
+
+    OptionalRef<LevelUpCounterDial> m_levelUpCounterDial;
+    float m_closePopupDelay = 1;  // seconds
+    int m_levelUpFrom = 0;
+    int m_levelUpTo = 0;
+};
+
+}  // namespace gridlane

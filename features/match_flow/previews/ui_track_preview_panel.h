@@ -1,0 +1,49 @@
+// The races of an event's coming matches, on a panel that the player opens.
+#pragma once
+
+#include <functional>
+
+#include "contracts/ui/i_screen_manager.h"
+#include "features/match_flow/previews/ui_track_preview.h"
+
+namespace gridlane {
+
+class UITopBar;
+
+/// Filled by an IUIElementController of itself, which also decides what its two buttons do.
+class UITrackPreviewPanel : public UIElement {
+    DESCRIBE(UITrackPreviewPanel, UIElement, m_eventTitleText, m_challengePreviews, m_trackPreviewRoot,
+             m_trackPreviewButtonRoot, m_trackPreviewClosePanel, m_trackPreviewPanelRect, m_screenManager,
+             OnTrackPreviewToggleClick, OnTrackPreviewCloseClick)
+public:
+    using Clicked = std::function<void(UITrackPreviewPanel&)>;
+
+    /// With both, its button appears.
+    void SetForTrackPreview(Clicked toggle, Clicked close);
+    void DisableTrackPreview();
+    /// While it is open, the top bar's back button closes it.
+    void ToggleTrackPreviewPanel(bool isOpen);
+    void SetEventNameTitleText(const std::string& text) { m_eventTitleText->SetText(text); }
+    UIChallengePreview& Row(int challengeIndex) const {
+        return *m_challengePreviews.at(static_cast<size_t>(challengeIndex));
+    }
+
+    void OnTrackPreviewToggleClick();
+    void OnTrackPreviewCloseClick();
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionOut() override;
+
+private:
+    void HookBackButton(bool isHooked);
+    void ResetPanelPosition();
+
+    Ref<Label> m_eventTitleText;
+    std::vector<Ref<UIChallengePreview>> m_challengePreviews;
+    Ref<SceneObject> m_trackPreviewRoot, m_trackPreviewButtonRoot, m_trackPreviewClosePanel;
+    Ref<RectTransform> m_trackPreviewPanelRect;
+    Use<IScreenManager> m_screenManager;
+    Clicked m_trackPreviewToggleButtonCallback, m_trackPreviewCloseButtonCallback;
+    bool m_isBackButtonHooked = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,42 @@
+#include "features/match_flow/rounds/race_clock.h"
+
+#include "foundation/maths/curve_utils.h"
+#include "match/races/challenge_data.h"
+#include "match/results/challenge_result.h"
+
+namespace gridlane {
+
+RaceClock::RaceClock(const ChallengeData& challenge, const ChallengeResult& result)
+    : m_longestTime(std::max(result.m_car1Stats.m_timeTaken, result.m_car2Stats.m_timeTaken)),
+      m_animDuration(m_longestTime / challenge.PlaybackSpeedMultiplier()),
+      m_animTime(challenge.StartingSpeedMPH() > 0 ? -1 : 0),
+      m_playerFinish(GraphsOf(result.m_car1Stats).FinishTime()),
+      m_opponentFinish(GraphsOf(result.m_car2Stats).FinishTime()) {}
+
+float RaceClock::SpeedWhileHeld(double seconds) {
+    auto beyondTap = static_cast<float>(seconds) - kPointerClickThreshold;
+    return beyondTap <= 0
+               ? 1
+               : kFastForwardMultiplier * CurveUtils::CubicOut(std::min(beyondTap / kFastForwardRampUpTime, 1.f));
+}
+
+RaceClock::Skip RaceClock::TrySkip() {
+    if (m_skipsUsed == 0 || (m_skipsUsed == 1 && m_animTime >= m_playerFinish)) {
+        return JumpTowards(m_skipsUsed++ == 0 ? m_playerFinish : m_opponentFinish);
+    }
+    return Skip::Refused;
+}
+
+RaceClock::Skip RaceClock::JumpTowards(float finish) {
+    if (finish <= m_animTime) {
+        return Skip::Refused;
+    }
+    float target = finish - kRaceSkipTimeRemaining;
+    if (target - m_animTime < kRaceSkipMinAnimTimeDiff) {
+        return Skip::TooShort;
+    }
+    m_animTime = target;
+    return Skip::Jumped;
+}
+
+}  // namespace gridlane

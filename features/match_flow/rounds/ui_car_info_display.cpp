@@ -1,0 +1,165 @@
+#include "features/match_flow/rounds/ui_car_info_display.h"
+
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "features/match_flow/rounds/race_clock.h"
+#include "match/engine/match.h"
+#include "match/races/challenge_data.h"
+#include "platform/time/time_utils.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UICarInfoDisplay)
+
+struct UICarInfoDisplay::Moment {
+    const ChallengeResult& result;
+    const ChallengeStats& own;
+    const ChallengeStats& other;
+    const RaceClock& clock;
+
+    bool HasReached(float raceSeconds) const { return clock.RaceTime() >= raceSeconds; }
+    /// What the winner has earned so far: it grows while the other car is still on its way.
+    int Points() const;
+};
+
+int UICarInfoDisplay::Moment::Points() const {
+    if (other.m_DNF) {
+        return ChallengeResolver::k_pointsLossForDNF;
+    }
+    const ChallengeData& challenge = *result.ChallengeData();
+    auto score = [&](float winner, float loser) {
+        bool highestWins = challenge.OverallWinCondition() != WinCondition::FirstToFinish;
+        return Game::Match()->CurrentChallengeResolver().CalculateScoreFromStatsDelta(
+            challenge, winner, loser, highestWins, result.m_bonusPointMultiplier);
+    };
+    switch (challenge.OverallWinCondition()) {
+        case WinCondition::FirstToFinish:
+            return score(own.m_timeTaken, clock.RaceTime());
+        case WinCondition::TopSpeed:
+            return score(own.m_highestSpeedReached, other.m_highestSpeedReached);
+        case WinCondition::GreatestDistance:
+            return score(own.m_distanceTravelled, clock.GraphsOf(other).GetDistanceAlongTrack(clock.Time()));
+        case WinCondition::TopSpeedAcrossFinishLine:
+            return score(own.m_finalSpeed, clock.GraphsOf(other).GetSpeedAtTime(clock.Time()));
+    }
+    return 0;
+}
+
+void UICarInfoDisplay::Reset(bool isSinglePlayer) {
+    UIUtils::SetGameObjectActive(m_scorePanel, isSinglePlayer);
+    UIUtils::SetGameObjectActive(m_eventScorePanel, !isSinglePlayer);
+    UIUtils::SetGameObjectActive(m_brakeLight, false);
+    UIUtils::SetBehaviourActive(m_tractionLimited, false);
+    m_speedoLabel->SetText("");
+    m_speedoImage->SetFillAmount(0);
+    m_lastDNFScore = 0;
+    HideOutcome();
+}
+
+void UICarInfoDisplay::HideScorePanels() {
+    UIUtils::SetGameObjectActive(m_scorePanel, false);
+    UIUtils::SetGameObjectActive(m_eventScorePanel, false);
+}
+
+void UICarInfoDisplay::UpdateCarDisplay(const ChallengeResult& result, ChallengeWinner car, const RaceClock& clock) {
+    bool isPlayer = car == ChallengeWinner::Car1;
+    const Moment now{result, isPlayer ? result.m_car1Stats : result.m_car2Stats,
+                     isPlayer ? result.m_car2Stats : result.m_car1Stats, clock};
+    RaceGraphs graphs = clock.GraphsOf(now.own);
+    UpdateSpeedo(graphs.GetSpeedAtTime(clock.Time()),
+                 isPlayer ? *result.PlayerCardRecord() : *result.OpponentCardRecord());
+    UIUtils::SetBehaviourActive(m_tractionLimited, graphs.IsTractionLimited(clock.Time()));
+    UIUtils::SetGameObjectActive(m_brakeLight, graphs.ShowsBrakeLights(clock.Time()));
+    if (now.own.m_DNF && now.other.m_DNF) {
+        ShowBothFailed(now);
+    } else if (result.m_winner == car) {
+        ShowWinner(now);
+    } else {
+        ShowLoser(now);
+    }
+}
+
+void UICarInfoDisplay::ShowBothFailed(const Moment& now) {
+    constexpr int kStep = 2;
+    constexpr int kMost = ChallengeResolver::k_minScoreDifference;
+    bool asksForSpeed = std::ranges::any_of(now.result.ChallengeData()->Sections(), [](const auto& section) {
+        return section.m_targetSpeedHandler == TargetSpeedHandler::GoFasterThan;
+    });
+    if (now.HasReached(now.own.m_timeTaken)) {
+        UIUtils::SetGameObjectActive(m_dnfIndicator, true);
+        UIUtils::SetGameObjectActive(m_scorePenaltyDisplay, false);
+    } else if (!asksForSpeed && now.own.m_distanceTravelled > now.other.m_distanceTravelled &&
+               now.HasReached(now.other.m_DNFTime)) {
+        m_lastDNFScore = std::min(m_lastDNFScore + kStep, kMost);
+        ShowScore(m_lastDNFScore);
+    }
+}
+
+void UICarInfoDisplay::ShowWinner(const Moment& now) {
+    if (now.HasReached(now.own.m_timeTaken)) {
+        ShowTime(now.own.m_timeTaken);
+        if (int points = now.Points(); points > 0) {
+            ShowScore(points);
+        }
+    }
+}
+
+void UICarInfoDisplay::ShowLoser(const Moment& now) {
+    if (now.own.m_DNF) {
+        UIUtils::SetGameObjectActive(m_dnfIndicator, now.HasReached(now.own.m_timeTaken));
+    } else if (now.HasReached(now.other.m_timeTaken)) {
+        ShowTime(now.clock.RaceTime());
+        if (!now.other.m_DNF) {
+            ShowGap(now.clock.RaceTime() - now.other.m_timeTaken);
+        }
+    }
+}
+
+void UICarInfoDisplay::ShowSummary(WinCondition winCondition, const ChallengeStats& own, const ChallengeStats& other,
+                                   const CardRecord& card) {
+    bool isBySpeed = winCondition == WinCondition::TopSpeed || winCondition == WinCondition::TopSpeedAcrossFinishLine;
+    HideOutcome();
+    UIUtils::SetGameObjectActive(m_speedoPanel, isBySpeed);
+    if (isBySpeed) {
+        UpdateSpeedo(own.m_finalSpeed, card);
+    } else if (winCondition == WinCondition::FirstToFinish && own.m_DNF) {
+        UIUtils::SetGameObjectActive(m_dnfIndicator, true);
+    } else if (winCondition == WinCondition::FirstToFinish) {
+        ShowTime(own.m_timeTaken);
+        if (!other.m_DNF && own.m_timeTaken > other.m_timeTaken) {
+            ShowGap(own.m_timeTaken - other.m_timeTaken);
+        }
+    }
+}
+
+void UICarInfoDisplay::UpdateSpeedo(float metresASecond, const CardRecord& card) {
+    float mph = std::max(metresASecond / kMilesPerHour, 0.f);
+    m_speedoLabel->SetText(std::to_string(static_cast<int>(mph)));
+    m_speedoImage->SetFillAmount(mph < card.TopSpeed() ? mph / card.TopSpeed() : 1);
+}
+
+void UICarInfoDisplay::ShowTime(float seconds) {
+    constexpr bool kShowMinutes = true;
+    UIUtils::SetText(m_finishingTimeLabel, TimeUtils::BuildRaceTimeStringFromSeconds(seconds, kShowMinutes));
+    UIUtils::SetGameObjectActive(m_finishingTimeLabel, true);
+}
+
+void UICarInfoDisplay::ShowGap(float seconds) {
+    UIUtils::SetText(m_finishingDeltaLabel, "+" + TimeUtils::BuildRaceTimeStringFromSeconds(seconds, seconds >= 60));
+    UIUtils::SetGameObjectActive(m_finishingDeltaLabel, true);
+}
+
+void UICarInfoDisplay::ShowScore(int points) {
+    UIUtils::SetText(m_scorePenaltyDisplay, points);
+    UIUtils::SetGameObjectActive(m_scorePenaltyDisplay, true);
+}
+
+void UICarInfoDisplay::HideOutcome() {
+    UIUtils::SetGameObjectActive(m_dnfIndicator, false);
+    for (const Ref<Label>& label : {m_scorePenaltyDisplay, m_finishingTimeLabel, m_finishingDeltaLabel}) {
+        UIUtils::SetGameObjectActive(label, false);
+    }
+}
+
+}  // namespace gridlane

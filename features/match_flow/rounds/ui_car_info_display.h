@@ -1,0 +1,51 @@
+// How one car is doing in a race, and how it did: its dial and lights, its time, its points.
+#pragma once
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/match_fwd.h"
+#include "contracts/match/race_types.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace gridlane {
+
+class RaceClock;
+struct ChallengeStats;
+
+/// The race screen and the result have one for each car. A layout has those of its parts that it wants.
+class UICarInfoDisplay : public Component {
+    DESCRIBE(UICarInfoDisplay, Component, m_scorePanel, m_eventScorePanel, m_speedoPanel, m_speedoLabel, m_speedoImage,
+             m_scorePenaltyDisplay, m_brakeLight, m_dnfIndicator, m_tractionLimited, m_finishingTimeLabel,
+             m_finishingDeltaLabel)
+public:
+    /// Before the start. The match's score is shown one way for a single player, and another in the other modes.
+    void Reset(bool isSinglePlayer);
+    void HideScorePanels();
+    /// At that moment of a race; `car` is Car1 or Car2.
+    void UpdateCarDisplay(const ChallengeResult& result, ChallengeWinner car, const RaceClock& clock);
+    /// Afterwards: by what decides such a race.
+    void ShowSummary(WinCondition winCondition, const ChallengeStats& own, const ChallengeStats& other,
+                     const CardRecord& card);
+
+private:
+    struct Moment;
+
+    void UpdateSpeedo(float metresASecond, const CardRecord& card);
+    void ShowBothFailed(const Moment& now);
+    void ShowWinner(const Moment& now);
+    void ShowLoser(const Moment& now);
+    void ShowTime(float seconds);
+    void ShowGap(float seconds);
+    void ShowScore(int points);
+    void HideOutcome();
+
+    OptionalRef<SceneObject> m_scorePanel, m_eventScorePanel, m_speedoPanel, m_brakeLight, m_dnfIndicator;
+    Ref<Label> m_speedoLabel;
+    Ref<Image> m_speedoImage;
+    OptionalRef<Image> m_tractionLimited;
+    OptionalRef<Label> m_scorePenaltyDisplay, m_finishingTimeLabel, m_finishingDeltaLabel;
+
+    int m_lastDNFScore = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,78 @@
+#include "features/match_flow/rounds/ui_score.h"
+
+#include "contracts/game/game.h"
+#include "engine/core/while_alive.h"
+#include "features/accounts/login_manager.h"
+#include "features/accounts/social/corvex_social.h"
+#include "match/engine/match_resolver.h"
+#include "match/events/event_gl.h"
+#include "match/results/challenge_result.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_loaded_image.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIScore)
+
+void UIScore::OnRefreshContent(const Param& parameter) {
+    UIElement::OnRefreshContent(parameter);
+    if (m_type == Type::Opponent) {
+        UIUtils::SetText(m_opponentTitle, Localisation::Localise("CHALLENGE_OPPONENT"));
+    }
+    const MatchResolver& resolver = *m_matchEngine->CurrentMatchResolver();
+    int score = Score(resolver);
+    bool countsPoints = resolver.Type() == MatchType::HighestScore;
+    m_scoreLabel->SetText(countsPoints ? std::to_string(score)
+                          : score == 1 ? Localisation::Localise("ONE_WIN")
+                                       : Localisation::LocaliseFormat("MULTIPLE_WINS", score));
+    UIUtils::SetText(m_deductionLabel, Gain());
+    UIUtils::SetGameObjectActive(m_deductionLabel, countsPoints && Gain() > 0);
+    if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent(); event && m_profilePicture) {
+        LoadProfilePicture(*event);
+    }
+}
+
+void UIScore::OnHasTransitionedOut() {
+    UIElement::OnHasTransitionedOut();
+    UIUtils::SetSprite(m_profilePicture, m_defaultProfilePicture);
+}
+
+int UIScore::Score(const MatchResolver& resolver) const {
+    if (m_type == Type::Player) {
+        return m_showPreviousScore ? resolver.PreviousPlayerScore() : resolver.PlayerScore();
+    }
+    return m_showPreviousScore ? resolver.PreviousOpponentScore() : resolver.OpponentScore();
+}
+
+int UIScore::Gain() const {
+    std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
+    bool isPlayer = m_type == Type::Player;
+    if (!result || result->m_winner != (isPlayer ? ChallengeWinner::Car1 : ChallengeWinner::Car2)) {
+        return 0;
+    }
+    int lead = result->Car1Score() - result->Car2Score();
+    return isPlayer ? lead : -lead;
+}
+
+void UIScore::LoadProfilePicture(const EventGL& event) {
+    const EventOpponentData* opponent = event.OpponentData();
+    if (m_type == Type::Player) {
+        const std::shared_ptr<SocialUser>& player = CorvexSocial::Get()->PlayerUser();
+        ShowProfilePicture(player ? player->ProfilePicture() : nullptr);
+    } else if (opponent && !opponent->IsComputer()) {
+        Game::LoginManager()->FetchFacebookProfilePicture(opponent->m_socialId,
+                                                          WhileAlive(this, &UIScore::ShowProfilePicture));
+    } else if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>(); picture && opponent) {
+        picture->Setup(opponent->PictureName(), ScreenImageFlags::Misc);
+    }
+}
+
+void UIScore::ShowProfilePicture(std::shared_ptr<Texture> picture) {
+    if (picture) {
+        UIUtils::SetImageSprite(m_profilePicture, picture);
+        m_profilePicture->SetColor({1, 1, 1});
+    }
+}
+
+}  // namespace gridlane

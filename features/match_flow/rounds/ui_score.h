@@ -1,0 +1,37 @@
+// What one side has scored in the match.
+#pragma once
+
+#include "contracts/match/i_match_engine.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// It fills itself when its screen is refreshed. In an event it shows who that side is.
+class UIScore : public UIElement {
+    DESCRIBE(UIScore, UIElement, m_type, m_scoreLabel, m_deductionLabel, m_showPreviousScore, m_opponentTitle,
+             m_profilePicture, m_defaultProfilePicture, m_matchEngine)
+public:
+    NAMED_ENUM_IN_CLASS(Type, int, Player, Opponent)
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnHasTransitionedOut() override;
+
+private:
+    int Score(const MatchResolver& resolver) const;
+    /// By how much this side has won the race just driven.
+    int Gain() const;
+    void LoadProfilePicture(const EventGL& event);
+    void ShowProfilePicture(std::shared_ptr<Texture> picture);
+
+    Type m_type = Type::Player;
+    Ref<Label> m_scoreLabel;
+    OptionalRef<Label> m_deductionLabel, m_opponentTitle;
+    bool m_showPreviousScore = false;  // as it stood before this race
+    OptionalRef<Image> m_profilePicture;
+    std::shared_ptr<Sprite> m_defaultProfilePicture;
+    Use<IMatchEngine> m_matchEngine;
+};
+
+}  // namespace gridlane

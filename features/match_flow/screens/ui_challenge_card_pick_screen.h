@@ -1,0 +1,38 @@
+// Where the player picks one card for the next race, and watches that before picking the next.
+#pragma once
+
+#include "engine/ui/canvas_group.h"
+#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
+
+namespace gridlane {
+
+/// While a card is dragged the screen darkens and UIChallengeCardPanel offers its slot.
+class UIChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
+    DESCRIBE(UIChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_vignette, m_lensFlare, m_roundRoot,
+             m_dropHereRoot, m_autoStartRaceDelay)
+public:
+    static constexpr std::string_view kTransMidStateName = "TransMid";
+    static constexpr float kVignetteDuration = 0.25f;  // seconds; it goes twice as fast as it comes
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+
+private:
+    void OnCardBeginDrag();
+    void OnCardEndDrag();
+    void OnCardDropped(const Param& drop);
+    void ShowDragging(bool isDragging);
+    Routine FadeVignette(bool isComing);
+    Routine DelayedSwitchToRace();
+
+    Ref<CanvasGroup> m_vignette;
+    Ref<SceneObject> m_lensFlare, m_roundRoot, m_dropHereRoot;
+    float m_autoStartRaceDelay = 2.5f;  // seconds
+
+    bool m_cardWasDropped = false;
+    Started m_vignetteFade;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,74 @@
+#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/hand_mode.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/match_flow/way_out.h"
+#include "match/engine/hand.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIChallengeCardPickScreenBase)
+
+void UIChallengeScreenUtil::RouteAppropriateEvent(const EventGL*) {
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForChallenge);
+}
+
+void UIChallengeCardPickScreenBase::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    SetQuitButtonActive(false);
+    SetQuitButtonLabelText(Localisation::Localise("QUIT_MATCH"));
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Show, "BottomBarPlayerHand");
+    m_controller = parameter.As<IUIChallengeCardPickScreenBaseController>();
+    if (m_controller) {
+        m_controller->RefreshUI(*this);
+        return;
+    }
+    SetActiveDebugBestScoreButton(false);
+    SetQuitButtonActive(std::exchange(m_showQuitButton, true) &&
+                        !m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
+}
+
+void UIChallengeCardPickScreenBase::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::Match_QuitClicked}, &UIChallengeCardPickScreenBase::OnQuitButtonClicked);
+    Listen({GameEventCode::Network_RequestFailed}, &UIChallengeCardPickScreenBase::OnRequestFailed);
+}
+
+void UIChallengeCardPickScreenBase::OnWillTransitionOut() {
+    ScreenBase::OnWillTransitionOut();
+    StopAllRoutines();
+}
+
+void UIChallengeCardPickScreenBase::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    m_controller = nullptr;
+}
+
+void UIChallengeCardPickScreenBase::SetActiveDebugBestScoreButton(bool isActive) {
+    UIUtils::SetGameObjectActive(m_debugBestScoreButton, isActive);
+}
+
+BackKeyAction UIChallengeCardPickScreenBase::OnBackKey() const {
+    return m_quitButtonRoot->IsActiveSelf() ? BackKeyAction::QuitMatch : BackKeyAction::Ignore;
+}
+
+void UIChallengeCardPickScreenBase::OnRequestFailed() {
+    if (m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+        SetQuitButtonActive(true);  // the mode has ended, and a quiet failure offers no other way on
+    }
+}
+
+void UIChallengeCardPickScreenBase::OnQuitButtonClicked() {
+    if (m_controller && m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
+        m_controller->OnQuitButtonClicked(*this);
+    } else {
+        LeaveBrokenMatch(*m_screenManager);
+    }
+}
+
+}  // namespace gridlane

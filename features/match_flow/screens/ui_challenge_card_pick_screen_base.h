@@ -1,0 +1,50 @@
+// What the screens have in common on which cards of the hand are set against races.
+#pragma once
+
+#include "contracts/match/i_match_engine.h"
+#include "engine/ui/label.h"
+#include "features/match_flow/match_screen_controllers.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class ITutorialManager;
+
+struct UIChallengeScreenUtil {
+    /// The hand bar offers its cards for the races, in whatever mode.
+    static void RouteAppropriateEvent(const EventGL* event = nullptr);
+};
+
+/// Beneath it is the hand, and the one way out before the races is to quit the match.
+class UIChallengeCardPickScreenBase : public ScreenBase {
+    DESCRIBE(UIChallengeCardPickScreenBase, ScreenBase, m_quitButtonRoot, m_quitButtonText, m_debugBestScoreButton,
+             m_matchEngine, m_tutorialManager, OnQuitButtonClicked)
+public:
+    void SetQuitButtonLabelText(const std::string& text) { m_quitButtonText->SetText(text); }
+    void SetQuitButtonActive(bool isActive) { m_quitButtonRoot->SetActive(isActive); }
+    void SetActiveDebugBestScoreButton(bool isActive);
+    void OnQuitButtonClicked();
+
+    BackKeyAction OnBackKey() const override;
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedOut() override;
+
+    /// False keeps the quit button away, the next time that the screen is shown without a controller.
+    bool m_showQuitButton = true;
+
+protected:
+    Use<IMatchEngine> m_matchEngine;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IUIChallengeCardPickScreenBaseController> m_controller;
+
+private:
+    void OnRequestFailed();
+
+    Ref<SceneObject> m_quitButtonRoot;
+    Ref<Label> m_quitButtonText;
+    OptionalRef<SceneObject> m_debugBestScoreButton;
+};
+
+}  // namespace gridlane

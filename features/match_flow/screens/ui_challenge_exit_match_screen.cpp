@@ -1,0 +1,289 @@
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+
+#include "cards/card_record.h"
+#include "contracts/ads/i_rewarded_ad_offers.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_single_player_match_history_service.h"
+#include "contracts/ui/hand_mode.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "features/card_care/awards/card_award_popup_controller.h"
+#include "features/match_flow/rounds/ui_star_bar.h"
+#include "features/match_flow/way_out.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/text/letter_case.h"
+#include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/engine/match_resolver.h"
+#include "match/events/event_gl.h"
+#include "match/prizes/match_prize_record.h"
+#include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/haptics.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(MatchResultStar)
+DESCRIBED(UIChallengeExitMatchScreen)
+
+namespace {
+constexpr const char* kRecapPopup = "TutorialRecapPopup";  // it comes with the stories
+}
+
+void MatchResultStar::Play() {
+    m_animator->Play(kOnStateName);
+    m_VFXObject->SetActive(true);
+}
+
+void UIChallengeExitMatchScreen::OnRefreshContent(const Param& parameter) {
+    UIScreenWithTrack::OnRefreshContent(parameter);
+    m_controller = parameter.As<IUIChallengeExitMatchScreenController>();
+    if (m_controller) {
+        m_controller->RefreshUI(*this);
+    } else {
+        PrepareFromMatch();
+    }
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Hide);
+}
+
+void UIChallengeExitMatchScreen::PrepareFromMatch() {
+    const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
+    std::shared_ptr<MatchPrizeRecord> board = m_matchEngine->SelectedMatchPrizeRecord();
+    std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
+    bool isFirstMatch = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
+    bool isWon = score.Winner() == ChallengeWinner::Car1;
+    if (isWon && !isFirstMatch && !board && !(event && event->m_isClubEvent)) {
+        DebugUtils::LogError(
+            this, "UIChallengeExitMatchScreen:OnRefreshContent - MatchPrizeRecord for match is not available!");
+    }
+    int stars = isFirstMatch ? PlayerMatchState::kNumStarsPerMatch
+                : board      ? board->GetStarAwardForScore(score.PlayerLead())
+                             : 0;
+    SetupResult(score, isWon ? stars : 0, SelectedStarPoints(*m_matchEngine, *m_tutorialManager));
+    m_prizePickAllowed = isWon && !isFirstMatch && board && !board->AllPrizesClaimed();
+    ShowNewLocation();
+}
+
+void UIChallengeExitMatchScreen::OnWillTransitionIn() {
+    UIScreenWithTrack::OnWillTransitionIn();
+    Listen({UIEventCode::Match_SkipClicked}, &UIChallengeExitMatchScreen::OnFullscreenClick);
+    Listen({GameEventCode::RewardedAd_FlowCompleted}, &UIChallengeExitMatchScreen::SwitchPrevScreen);
+    PlaySound(m_winner == ChallengeWinner::Car2 ? SoundClipName::MatchLost : SoundClipName::MatchWon);
+}
+
+void UIChallengeExitMatchScreen::OnHasTransitionedIn() {
+    UIScreenWithTrack::OnHasTransitionedIn();
+    UnloadTrack();
+    m_hasRewardedAdPopupBeenCalled = false;
+    std::shared_ptr<MatchPrizeRecord> board = m_matchEngine->SelectedMatchPrizeRecord();
+    if (board && board->m_recentBossCardPrize && m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch)) {
+        m_interlude = StartRoutine(ShowBossPrize(board));
+    } else if (IsTimeForRecap()) {
+        m_interlude = StartRoutine(ShowRecap());
+    }
+}
+
+void UIChallengeExitMatchScreen::OnWillTransitionOut() {
+    UIScreenWithTrack::OnWillTransitionOut();
+    StopRoutine(m_interlude);
+    for (const Ref<MatchResultStar>& star : m_matchResultStars) {
+        star->Stop();
+    }
+}
+
+void UIChallengeExitMatchScreen::OnHasTransitionedOut() {
+    UIScreenWithTrack::OnHasTransitionedOut();
+    m_controller = nullptr;
+}
+
+void UIChallengeExitMatchScreen::OnDisableCallback() {
+    UIScreenWithTrack::OnDisableCallback();
+    for (const Ref<MatchResultStar>& star : m_matchResultStars) {
+        star->ResetToOff();
+    }
+}
+
+// ---- What it shows
+
+void UIChallengeExitMatchScreen::SetupResult(const MatchResolver& score, int starsWon, const StarPoints& starPoints) {
+    m_prizePickAllowed = false;
+    SetActiveResultLabel(true);
+    SetResultLabelText(score.Winner());
+    SetStarsWon(starsWon);
+    SetActiveNonClubEventInfoObject1(starPoints.has_value());
+    SetActiveNonClubEventInfoObject2(starPoints.has_value());
+    SetBarState(score.PlayerScore(), score.OpponentScore(), starPoints);
+    SetActiveStarsProTipTitleLabel(starPoints.has_value());
+    SetActiveStarsProTipLabel(starPoints.has_value());
+    SetStarsProTipLabelText(StarsProTip(starPoints, m_starsWon));
+    SetActiveNewLocationLabel(false);
+}
+
+void UIChallengeExitMatchScreen::SetResultLabelText(ChallengeWinner winner) {
+    auto show = [&](const char* key, const Color& colour) {
+        m_winner = winner;
+        m_resultLabel->SetText(Localisation::Localise(key));
+        m_resultLabel->SetColor(colour);
+    };
+    if (winner == ChallengeWinner::Car1) {
+        show("MATCH_RESULT_PLAYER_WON", kPlayerWonResultLabelColour);
+    } else if (winner == ChallengeWinner::Car2) {
+        show("MATCH_RESULT_PLAYER_LOST", kPlayerLostResultLabelColour);
+    } else if (winner == ChallengeWinner::Draw) {
+        show("MATCH_RESULT_DRAW", {1, 1, 1});
+    }
+}
+
+void UIChallengeExitMatchScreen::SetActiveResultLabel(bool isActive) {
+    UIUtils::SetGameObjectActive(m_resultLabel, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetStarsWon(int stars) {
+    m_starsWon = std::clamp(stars, 0, PlayerMatchState::kNumStarsPerMatch);
+}
+
+void UIChallengeExitMatchScreen::SetBarState(int playerScore, int opponentScore, const StarPoints& starPoints) {
+    if (starPoints) {
+        m_starBar->Show(*starPoints, playerScore - opponentScore);
+    }
+}
+
+void UIChallengeExitMatchScreen::ResetStarBarState() {
+    m_starBar->Empty();
+}
+
+void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject1(bool isActive) {
+    UIUtils::SetGameObjectActive(m_nonClubEventInfoObject1, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject2(bool isActive) {
+    UIUtils::SetGameObjectActive(m_nonClubEventInfoObject2, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetActiveStarsProTipTitleLabel(bool isActive) {
+    UIUtils::SetGameObjectActive(m_starsProTipTitle, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetActiveStarsProTipLabel(bool isActive) {
+    UIUtils::SetGameObjectActive(m_starsProTipLabel, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetStarsProTipLabelText(const std::string& text) {
+    UIUtils::SetText(m_starsProTipLabel, text);
+}
+
+void UIChallengeExitMatchScreen::SetActiveNewLocationLabel(bool isActive) {
+    UIUtils::SetGameObjectActive(m_newLocationLabel, isActive);
+}
+
+void UIChallengeExitMatchScreen::SetNewLocationLabelText(const std::string& text) {
+    UIUtils::SetText(m_newLocationLabel, text);
+}
+
+void UIChallengeExitMatchScreen::ShowNewLocation() {
+    const LocationData* location = Game::Find<ISinglePlayerMatchHistoryService>()->RecentUnlockedLocation();
+    SetActiveNewLocationLabel(location != nullptr);
+    if (location) {
+        SetNewLocationLabelText(Localisation::LocaliseFormat("MATCH_EXIT_NEW_LOCATION", ToUpper(location->Name())));
+    }
+}
+
+void UIChallengeExitMatchScreen::PlayStarAnimation(int starIndex) {
+    if (starIndex >= 0 && starIndex < m_starsWon && starIndex < std::ssize(m_matchResultStars)) {
+        m_matchResultStars[static_cast<size_t>(starIndex)]->Play();
+        PlayStarSound(starIndex);
+        Haptics::Play(HapticFeedback::MediumImpact);
+    }
+}
+
+// ---- Popups that come by themselves
+
+Routine UIChallengeExitMatchScreen::ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board) {
+    TutorialStory farewell = m_matchEngine->GetBossBeatenTutorialStoryForSelectedLocation();
+    GUID match = m_matchEngine->SelectedMatch()->Guid();
+    AWAIT(Until([this, farewell] {
+        return !m_tutorialManager->IsStoryStarted(farewell) || m_tutorialManager->IsStoryCompleted(farewell);
+    }));
+    m_screenManager->Open<UICardAwardPopup>(std::make_shared<CardAwardPopupController>(
+        *m_wishilistService, nullptr, std::exchange(board->m_recentBossCardPrize, nullptr), match));
+}
+
+bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
+    const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
+    if (!match || !Assets::Get<ObjectTemplate>(kRecapPopup) ||
+        (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
+        return false;
+    }
+    constexpr int kSecondMatch = 1;
+    if (Game::CampaignList()->DefaultCampaign().Locations().at(0)->IndexOfMatch(match->Guid()) != kSecondMatch) {
+        return false;
+    }
+    std::shared_ptr<PlayerMatchState> state = Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(*match);
+    return state && state->m_attempts == 1;
+}
+
+Routine UIChallengeExitMatchScreen::ShowRecap() {
+    AWAIT(Seconds(m_tutorialRecapPopupDelay));
+    m_screenManager->OpenPopup(kRecapPopup);
+}
+
+// ---- Moving on
+
+bool UIChallengeExitMatchScreen::MayBeLeft() const {
+    return HasTransitionedIn() && m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch);
+}
+
+void UIChallengeExitMatchScreen::OnFullscreenClick() {
+    if (m_interlude.IsRunning() || m_screenManager->IsAnyPopupLoadingOrActive() || !MayBeLeft()) {
+        return;
+    }
+    Ref<IRewardedAdOffers> ads = Game::Find<IRewardedAdOffers>();
+    if (m_hasRewardedAdPopupBeenCalled || m_prizePickAllowed || !ads || !ads->CanViewRewardedAd()) {
+        SwitchPrevScreen();
+        return;
+    }
+    m_hasRewardedAdPopupBeenCalled = true;
+    constexpr bool kUseCachedChoice = false;
+    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(kUseCachedChoice));
+}
+
+void UIChallengeExitMatchScreen::SwitchPrevScreen() {
+    if (!MayBeLeft()) {
+        return;
+    }
+    if (m_controller) {
+        m_controller->OnSwitchPrevScreen(*this);
+    } else if (m_matchEngine->SelectedEvent()) {
+        ShowScreenOrHome(*m_screenManager, "EventLeaderboardScreen");
+    } else if (m_prizePickAllowed) {
+        m_screenManager->ShowScreen("CardAwardScreen");
+    } else if (m_matchEngine->SelectedLadder()) {
+        ShowScreenOrHome(*m_screenManager, "DungeonLadderMatchScreen");
+    } else if (!m_matchEngine->SelectedMatch()) {
+        LeaveBrokenMatch(*m_screenManager);
+    } else if (NeedsToLearnUpgrading()) {
+        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);
+        Route(AnalyticsEventCode::Flow_UpgradingStart);
+        m_screenManager->ShowScreen("PickPlayerDeckScreen", PickPlayerDeckMode::PickingForMatch);
+    } else {
+        ShowScreenOrHome(*m_screenManager, "PickMatchScreen", m_matchEngine->SelectedMatch());
+    }
+}
+
+bool UIChallengeExitMatchScreen::NeedsToLearnUpgrading() const {
+    return m_winner == ChallengeWinner::Car2 && !m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
+           !Game::Find<IPlayerDeckService>()->ContainsCardsThatAreUpgraded();
+}
+
+}  // namespace gridlane

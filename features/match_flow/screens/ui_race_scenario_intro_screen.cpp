@@ -1,0 +1,92 @@
+#include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
+
+#include "contracts/game/game.h"
+#include "contracts/race_view/track_camera_mode.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "features/match_flow/rounds/ui_challenge_card_panel.h"
+#include "features/match_flow/screens/ui_challenge_card_screen.h"
+#include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "features/match_flow/way_out.h"
+#include "features/race_view/challenge_renderer.h"
+#include "match/engine/hand.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+DESCRIBED(UIRaceScenarioIntroScreen)
+
+void UIRaceScenarioIntroScreen::PrepareRound(IMatchEngine& matchEngine) {
+    int race = matchEngine.CurrentChallengeID();
+    if (int slot = matchEngine.PlayerHand()->GetIndexOfPlayOrder(race); slot != Hand::kInvalidIndex) {
+        constexpr bool kBroadcastCardsPlayed = false;
+        matchEngine.SelectCardForChallenge(slot, race, kBroadcastCardsPlayed);
+    }
+    if (matchEngine.CurrentChallenge()) {
+        Route(UIEventCode::Track_Load, matchEngine.CurrentChallenge());
+    }
+}
+
+void UIRaceScenarioIntroScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    m_controller = parameter.As<IUIRaceScenarioIntroScreenController>();
+    if (auto* controller = parameter.As<IUIRaceScenarioIntroScreenControllerV2>()) {
+        controller->RefreshUI(*this);
+    } else {
+        PrepareRound(*m_matchEngine);
+    }
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Hide);
+}
+
+void UIRaceScenarioIntroScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::Track_Loaded}, &UIRaceScenarioIntroScreen::OnTrackLoaded);
+    // A quick track was there before anybody listened.
+    if (std::shared_ptr<ChallengeData> expected = ExpectedChallenge();
+        expected && Game::ChallengeRenderer()->HasLoaded(*expected)) {
+        OnTrackLoaded(expected);
+    }
+}
+
+void UIRaceScenarioIntroScreen::OnHasTransitionedIn() {
+    ScreenBase::OnHasTransitionedIn();
+    if (!ExpectedChallenge() || m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+        LeaveBrokenMatch(*m_screenManager);
+    }
+}
+
+void UIRaceScenarioIntroScreen::OnWillTransitionOut() {
+    ScreenBase::OnWillTransitionOut();
+    StopRoutine(m_switching);
+}
+
+void UIRaceScenarioIntroScreen::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    m_controller = nullptr;
+}
+
+std::shared_ptr<ChallengeData> UIRaceScenarioIntroScreen::ExpectedChallenge() const {
+    auto* controller = dynamic_cast<IUIRaceScenarioIntroScreenControllerV2*>(m_controller.Get());
+    return controller ? controller->CurrentChallenge() : m_matchEngine->CurrentChallenge();
+}
+
+void UIRaceScenarioIntroScreen::OnTrackLoaded(const Param& challenge) {
+    if (challenge.As<ChallengeData>() == ExpectedChallenge().get() && !m_switching.IsRunning()) {
+        m_switching = StartRoutine(DelayedSwitchToRace());
+    }
+}
+
+Routine UIRaceScenarioIntroScreen::DelayedSwitchToRace() {
+    AWAIT(Until([this] { return !m_prevScreen || m_prevScreen->HasTransitionedOut(); }));
+    Assets::ReleaseUnused();
+    Route(UIEventCode::BackgroundVFX_Stop);
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
+    Ref<UIChallengeCardScreen> cards = m_screenManager->GetScreen("ChallengeCardScreen").As<UIChallengeCardScreen>();
+    AWAIT(Until([cards] { return cards->ChallengeCardPanel()->HasVSTransitionUpfrontFinished(); }));
+    AWAIT(Seconds(m_transitionToRaceDelay));
+    m_screenManager->Show<UIRaceScenarioScreen>(m_controller ? AsParam(m_controller->RaceScenarioScreenController())
+                                                             : Param());
+}
+
+}  // namespace gridlane

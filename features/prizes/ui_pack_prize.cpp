@@ -1,0 +1,23 @@
+#include "features/prizes/ui_pack_prize.h"
+
+#include "cards/packs/card_pack_data.h"
+#include "ui/widgets/ui_loaded_image.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPackPrize)
+
+void UIPackPrize::Setup(const std::shared_ptr<CardPackData>& pack) {
+    Clear();
+    if (pack) {
+        m_picture->Setup(pack->GetPackImagePath(), pack->GetPackImageFlag());
+        m_name->SetText(pack->Name());
+    }
+}
+
+void UIPackPrize::Clear() {
+    m_picture->UnRegister();
+    m_name->SetText("");
+}
+
+}  // namespace gridlane

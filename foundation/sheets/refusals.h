@@ -1,0 +1,15 @@
+// How a table refuses its sheet: a DataImportException that says where to look.
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/guid.h"
+#include "foundation/sheets/sheet.h"
+
+namespace gridlane {
+
+/// `row` counts from 0, as the table's rows do.
+[[noreturn]] void RefuseCell(const Sheet& sheet, size_t row, std::string_view header, std::string_view reason);
+[[noreturn]] void RefuseSecondRowOf(const GUID& guid, const Sheet& sheet, size_t row);
+
+}  // namespace gridlane

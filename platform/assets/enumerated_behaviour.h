@@ -1,0 +1,26 @@
+// Components that can be asked for all of their kind.
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+
+namespace gridlane {
+
+/// T is the class that derives from it. An instance counts from when it first wakes until it is destroyed.
+template <class T>
+class EnumeratedBehaviour : public Component {
+public:
+    static const std::vector<T*>& AllInstances() { return s_components; }
+    /// Raises when there is none.
+    static T& First() { return *s_components.at(0); }
+
+protected:
+    void OnCreated() override { s_components.push_back(static_cast<T*>(this)); }
+    void OnDestroyed() override { std::erase(s_components, this); }
+
+private:
+    static inline std::vector<T*> s_components;
+};
+
+}  // namespace gridlane

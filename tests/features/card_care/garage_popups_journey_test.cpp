@@ -1,0 +1,171 @@
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/lesson_targets.h"
+#include "contracts/ui/hand_mode.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/scene/routine.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "foundation/events/event_router.h"
+#include "match/engine/hand.h"
+#include "tests/features/card_care/card_care_test.h"
+
+namespace gridlane {
+
+namespace {
+
+TEST_F(CardCareTest, ServicesLocksAndSellsACard) {
+    Give(gifts::Card(kCar), gifts::RacesLeft(0));
+    OpenCard();
+    EXPECT_FALSE(CanTap("UpgradeCardButton"));
+    TakePicture("information_worn_out");
+    int price = Figure("ServiceButton/Price");
+    Tap("ServiceButton");
+    TakePicture("speed_up_service");
+    Tap("BuyButton");
+    SeeNo("CardInfoPopup");
+    EXPECT_EQ(Cash(), 50000 - price);
+
+    TapCard();
+    See("14/14");
+    Tap("Lock");
+    EXPECT_FALSE(CanTap("More/Sell"));
+    Restart();
+    OpenCard();
+    Tap("Unlock");
+    int value = Figure("More/Sell/Price");
+    Tap("More/Sell");
+    Tap("No");
+    Tap("More/Sell");
+    Tap("Yes");
+    SeeNo("CardInfoPopup");
+    AgreeWithServer();
+    EXPECT_FALSE(Kept());
+    EXPECT_EQ(Cash(), 50000 - price + value);
+}
+
+TEST_F(CardCareTest, ACarOfTheCatalogueCanOnlyBeWishedFor) {
+    ReachHome();
+    Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::CardManagementAllCards);
+    Tap("CardGrid/Faces#2");
+    Tap("Add to wish list");
+    TakePicture("information_wish");
+    EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 1);
+    for (const char* action : {"UpgradeCardButton", "KeepButton", "More/Sell", "More/Lock", "Actions/Service"}) {
+        EXPECT_FALSE(Shows(action)) << action;
+    }
+    Tap("Take off the wish list");
+    EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 0);
+}
+
+TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
+    Give(gifts::GarageSlots(10), gifts::CardsOfTier(3, 3, CardServerState::kHeld));
+    OpenGarage();
+    Tap("HeldCarsButton");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 0);
+    TakePictureInAllShapes("held_cards");
+    Tap("HeldCardRoot/InfoPanel/KeepButton#1");
+    TakePicture("slots");
+    Tap("Pack1");
+    Tap("Yes");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 5);
+    EXPECT_EQ(Cash(), 40000);
+    Tap("HeldCardRoot/InfoPanel/KeepButton#1");
+    SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 4);
+
+    Tap("HeldCardRoot/Top#1");
+    TakePicture("information_held");
+    Tap("Actions/KeepButton");
+    SeeNo("CardInfoPopup");
+    Wait(5s);
+    Wait(25h);
+    See("No new cars are waiting");
+    TakePicture("held_cards_none");
+    Restart();
+    AgreeWithServer();
+    EXPECT_EQ(Deck().KeptCards().size(), 12u);
+}
+
+TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
+    Give(gifts::Card(kCar), gifts::CardsOfTier(4, 1, CardServerState::kHeld));
+    OpenGarage();
+    Tap("HeldCarsButton");
+    Tap("CompareButton");
+    TapCard();
+    See("Right/Whimbrel");
+    TakePicture("compare");
+    Tap("Compare with another");
+    Tap("CardGrid/Faces#3");
+    See(Target("Left/" + Deck().HeldCards().front()->CardData().Model()));
+    Wait(25h);
+    SeeNo("CardComparePopup");
+}
+
+TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
+    auto pick = [] { Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch); };
+    auto hand = [] { return HandUtils::CreateCardRecordList(*Game::Find<IMatchEngine>()->PlayerHand()); };
+    auto choose = [this](const char* entry) {
+        Tap("HandsButton");
+        Tap(entry);
+    };
+    Give(gifts::Card(kCar));
+    ReachHome();
+    pick();
+    TapCard();
+    TakePicture("information_picking");
+    Tap("Add to hand");
+    for (size_t i = 0; i < 4; ++i) {
+        Route(UIEventCode::Hand_SetWithCard, Deck().KeptCards()[i]);
+    }
+    choose("SaveHand");
+    EXPECT_FALSE(CanTap("Answers/Yes"));
+    Type("Panel/Name", "Sprint");
+    Tap("Answers/Yes");
+    choose("SaveHand");
+    Type("Panel/Name", "Sprint");
+    See("Taken");
+    EXPECT_FALSE(CanTap("Answers/Yes"));
+    TakePicture("save_hand");
+    Tap("Cancel");
+
+    choose("LoadHand");
+    TakePicture("load_hand");
+    Tap("Rename");
+    Type("Renaming/Name", "Sunday");
+    Tap("Answers/Yes");
+    See("Hands/Sunday");
+
+    Restart();
+    pick();
+    See("CardGrid");
+    Route(UIEventCode::Hand_SetWithCards, Param::Of(CardRecordList(5)));
+    choose("LoadHand");
+    SeeNo("Sprint");
+    Tap("Use");
+    EXPECT_EQ(hand().front(), Kept());
+    choose("LoadHand");
+    Tap("Delete");
+    SeeNo("LoadHandPopup");
+}
+
+TEST_F(CardCareTest, TheTokensButtonIsThereAtEveryVisitAndItsDotUntilTheFirstLook) {
+    Give(gifts::CardsOfOlderTiers());
+    OpenGarage();
+    OpenGarage();
+    ExpectLessonTarget(LessonTarget::kTokensButton);
+    See("CRCButton/!");
+    Tap("CRCButton");
+    TakePicture("tokens");
+    Tap("Find out more");
+    TakePicture("corrections");
+    Back();
+    Back();
+    See("CRCButton");
+    SeeNo("CRCButton/!");
+}
+
+}  // namespace
+
+}  // namespace gridlane

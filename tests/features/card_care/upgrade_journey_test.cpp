@@ -1,0 +1,237 @@
+#include "cards/card_list.h"
+#include "cards/tables/card_tier_list.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/game/game.h"
+#include "contracts/onboarding/lesson_targets.h"
+#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "engine/core/format.h"
+#include "engine/scene/routine.h"
+#include "features/card_care/fuse/ui_card_fuse_grid.h"
+#include "features/card_care/fuse/ui_card_fuse_slot.h"
+#include "features/card_care/fuse/ui_card_fusing.h"
+#include "features/card_care/tokens/ui_token_count.h"
+#include "foundation/sheets/design_table.h"
+#include "tests/features/card_care/card_care_test.h"
+
+namespace gridlane {
+
+namespace {
+
+class UpgradeTest : public CardCareTest {
+protected:
+    void DragCandidate(int number, const std::string& slot) {
+        Drag(Format("CardFuseGridPanel/Candidate#{0}", number), slot);
+    }
+    UICardFuseSlot& Slots() { return *Find("Top/Slots").Find<UICardFuseSlot>(); }
+    int Tokens(CardTokenKind kind) {
+        auto tokens = Game::Find<IFuseAndUpgradeTokensService>();
+        return kind == CardTokenKind::Fuse ? tokens->GetFuseTokenCountByTier(5) : tokens->GetUpgradeTokenCountByTier(5);
+    }
+};
+
+TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
+    Give(gifts::Card(kCar), gifts::CardsOfTier(4, 14), gifts::Item("UpgradeToken2", 5));
+    OpenCard();
+    ExpectLessonTarget(LessonTarget::kUpgradeCardButton);
+    TakePictureInAllShapes("information");
+    Tap("CardInfoPopup/Card");
+    See("FtueHighlightGroundClearance");
+    Tap("UpgradeCardButton");
+    ExpectLessonTarget(LessonTarget::kEngineButton);
+    ExpectLessonTarget(LessonTarget::kCashBalance);
+    TakePictureInAllShapes("upgrade");
+
+    float previewed = Kept()->TopSpeed() + std::stof(Read("Engine/TopSpeed/Value"));
+    int price = Figure("Engine/Cash/Price");
+    QuickTap("Engine/Cash");
+    TakeStrip("upgrade_effect", 9, 1.2s);
+    See("1/24");
+    EXPECT_NEAR(Kept()->TopSpeed(), previewed, 0.01);
+    EXPECT_EQ(Cash(), 50000 - price);
+
+    OpenUpgrades();  // one upgrade makes no retune
+    Tap("Engine/Cash");
+    Tap("Engine/Cash");
+    Tap("Engine/Cash");
+    SeeText("CARD_UPGRADE_MULTIPLE_FUSE_CARDS_REQUIRED", 3, 2);
+    ExpectLessonTarget(LessonTarget::kFuseCandidates);
+    DragCandidate(1, "Slot1");
+    DragCandidate(2, "Slot2");
+    EXPECT_FALSE(CanTap("Engine/Buy"));
+    TakePictureInAllShapes("fuse");
+    DragCandidate(3, "Slot3");
+    size_t cards = Deck().KeptCards().size();
+    Tap("Engine/Buy");
+    SeeNo("CardUpgradePopup");
+    EXPECT_EQ(Deck().KeptCards().size(), cards - 3);
+    TakePicture("information_fusing");
+
+    int fullPrice = Figure("UpgradeCardButton/Price");
+    Wait(90min);
+    Tap("UpgradeCardButton");
+    ExpectLessonTarget(LessonTarget::kSpeedUpBuyButton);
+    price = Figure("BuyButton/Price");
+    EXPECT_LT(price, fullPrice);
+    TakePicture("speed_up");
+    Tap("BuyButton");
+    See("3/24");
+    EXPECT_EQ(Gold(), 500 - price);
+
+    Restart();
+    AgreeWithServer();
+    EXPECT_EQ(TuneOfCard(), "2.0, 1.0, 1.0");
+    EXPECT_FALSE(Kept()->FuseRequested());
+}
+
+TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {
+    Give(gifts::Card(kCar), gifts::Upgraded(0, 3, 0), gifts::CardsOfTier(4, 20));
+    OpenUpgrades();
+    Tap("Weight/Select");
+    Tap("Weight/Cash");
+    DragCandidate(1, "Slot1");
+    DragCandidate(2, "Slot2");
+    CardRecordList dropped = Slots().DroppedCardRecords();
+    Drag("Slot1", "Slot2");
+    EXPECT_EQ(Slots().DroppedCardRecords(), (CardRecordList{dropped[1], dropped[0], nullptr}));
+
+    Press("Slot1");
+    MoveTo("CardUpgradePopup/Missing");
+    Minimise();
+    Restore();
+    Release();
+    EXPECT_EQ(Slots().NumberOfCardsDropped(), 2) << "a drag that is cut short changes nothing";
+    Drag("Slot1", "CardUpgradePopup/Missing");
+    EXPECT_EQ(Slots().DroppedCardRecords(), (CardRecordList{nullptr, dropped[0], nullptr}));
+
+    Tap("Slot2");
+    SeeNo("UpgradeCardButton");
+    Back();
+
+    UICardFuseGrid& grid = Find("Upgrades/Fuse").Find<UICardFusing>()->CardFuseGrid();
+    for (auto [button, first] : {std::pair("PageRight", 5), {"PageRight", 10}, {"PageLeft", 5}, {"PageLeft", 0}}) {
+        Tap(button);
+        EXPECT_NEAR(grid.Progress(), grid.ProgressAt(first), 0.01) << button << " to " << first;
+    }
+    EXPECT_FALSE(CanTap("PageLeft"));
+
+    Tap("Top/Cancel");
+    See("Chassis");
+    Tap("Weight/Cash");
+    EXPECT_EQ(Slots().NumberOfCardsDropped(), 0);
+}
+
+TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
+    Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3), gifts::Locked());
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    SeeText("CARD_UPGRADE_ELIGIBILITY_CARDS_MULTIPLE_TIERS", CardTierData::TierToRarityString(4),
+            CardTierData::TierToRarityString(5));
+    EXPECT_FALSE(CanTap("Engine/Buy"));
+    TakePicture("fuse_without_cars");
+    Tap("Not now");
+    See("Engine/Cash");
+}
+
+TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
+    Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3),
+         gifts::CardsOfTier(1, 4), gifts::RacesLeft(0));
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    for (int i = 1; i <= 3; ++i) {
+        DragCandidate(i, Format("Slot{0}", i));
+    }
+    Tap("Engine/Buy");
+    See("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
+    Tap("OK");
+    EXPECT_EQ(Deck().KeptCards().size(), 8u);
+    EXPECT_EQ(Slots().NumberOfCardsDropped(), 3);
+}
+
+TEST_F(UpgradeTest, OneDuplicateLegendaryDoesForAFuse) {
+    const CardDataList& legends = DesignTable<CardList>()->GetNormalCardsForTier(7);
+    Give(gifts::Card(legends[0]->FullDisplayNameYearInBrackets()), gifts::Upgraded(3, 0, 0));
+    Give(gifts::Card(legends[1]->FullDisplayNameYearInBrackets()),
+         gifts::Card(legends[1]->FullDisplayNameYearInBrackets()));
+    OpenCard(legends[0]->Model());
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    DragCandidate(1, "Slot2");
+    See("1/1");
+    Tap("Engine/Buy");
+    SeeNo("CardUpgradePopup");
+    EXPECT_EQ(Deck().GetNumTierCardsKept(7), 2);
+}
+
+TEST_F(UpgradeTest, TokensTakeACardTo996AndItIsRetunedOnce) {
+    Give(gifts::Card(kCar), gifts::Item("UpgradeToken5", 25), gifts::Item("FuseToken5", 5));
+    OpenCard();
+    TakePicture("information_tokens");
+    Tap("UpgradeCardButton");
+    Tap("Engine/Token");
+    EXPECT_EQ(TuneOfCard(), "1.1, 1.0, 1.0");
+    TakePicture("upgrade_tokens");
+    Tap("Presets/996");
+    TakePicture("max_upgrade");
+    Tap("Answers/Yes");
+    See("24/24");
+    EXPECT_EQ(TuneOfCard(), "3.3, 3.3, 2.3");
+    EXPECT_EQ(Tokens(CardTokenKind::Upgrade), 1);
+    EXPECT_EQ(Tokens(CardTokenKind::Fuse), 0);
+    EXPECT_EQ(Cash(), 50000);
+
+    OpenCard();
+    SeeNo("UpgradeCardButton");
+    Tap("RetuneCardButton");
+    for (int i = 0; i < 4; ++i) {
+        Tap("Engine/Refund");
+    }
+    EXPECT_FALSE(CanTap("Confirm"));
+    EXPECT_EQ(TuneOfCard(), "3.3, 3.3, 2.3") << "only a copy is edited";
+    Tap("Chassis/Select");
+    Tap("Chassis/Spend");
+    TakePicture("retune");
+    Tap("Retune/Reset");
+    EXPECT_TRUE(CanTap("Confirm"));
+    Tap("Presets/699");
+    SeeText("CARD_RETUNE_CONFIRM", "2.3", "3.3", "3.3");
+    Tap("Yes");
+    See("UpgradeCardButton");
+    SeeNo("RetuneCardButton");
+
+    Restart();
+    AgreeWithServer();
+    EXPECT_EQ(TuneOfCard(), "2.3, 3.3, 3.3");
+    OpenCard();
+    SeeNo("RetuneCardButton");
+}
+
+TEST_F(UpgradeTest, AfterARefusalAllIsAsBeforeAndTheButtonsWork) {
+    Give(gifts::Card(kCar), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken5", 1), gifts::Item("FuseToken5", 1));
+    OpenUpgrades();
+    ExpectError("Error Processing Fuse/Upgrade Token use");
+    Disturb(R"({"path": "api/game/upgradecardwithtoken", "times": 1, "status": 400})");
+    Tap("Engine/Token");
+    Tap("NetworkRequestScreen/Touch");
+    OpenUpgrades();
+    EXPECT_EQ(TuneOfCard(), "1.2, 1.0, 1.0");
+    EXPECT_EQ(Tokens(CardTokenKind::Upgrade), 1);
+
+    Disturb(R"({"path": "api/game/upgradecardwithtoken", "times": 1, "status": 503})");
+    Tap("Engine/Token");
+    See("3/24");
+    See("Engine/Cash");
+    TakePicture("upgrade_gate");
+    Tap("Engine/Token");
+    SeeNo("CardUpgradePopup");
+    See("Finish fusion now");
+    Tap("UpgradeCardButton");
+    Wait(3h);
+    SeeNo("SpeedUpConfirmationPopup");
+    AgreeWithServer();
+    EXPECT_EQ(TuneOfCard(), "2.0, 1.0, 1.0");
+    EXPECT_EQ(Cash(), 50000);
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,309 @@
+// The parts of the match screens, and the screens that no mode opens yet.
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "cards/packs/card_pack_list.h"
+#include "contracts/game/game.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "engine/program/desktop.h"
+#include "engine/scene/scene.h"
+#include "features/home/popups/rate_us_popup.h"
+#include "features/ladders/ui_challenge_select_screen.h"
+#include "features/ladders/ui_challenge_select_tile.h"
+#include "features/match_flow/previews/ui_track_preview_panel.h"
+#include "features/match_flow/prizes/ui_prize_board.h"
+#include "features/match_flow/prizes/ui_prize_board_card.h"
+#include "features/match_flow/rounds/race_clock.h"
+#include "features/match_flow/rounds/ui_star_bar.h"
+#include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "features/prizes/ui_event_generic_prize_row.h"
+#include "features/prizes/ui_pooled_prize_display_entry.h"
+#include "features/prizes/ui_prize_display.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/engine/match.h"
+#include "match/events/event_gl.h"
+#include "match/prizes/match_prize_record.h"
+#include "match/races/challenge_data.h"
+#include "match/races/challenge_list.h"
+#include "match/races/challenge_set_list.h"
+#include "network/records/prize_records.h"
+#include "platform/corvex_player_prefs.h"
+#include "player/inventory/item_list.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/match.h"
+#include "ui/cards/hands/ui_hand_card.h"
+
+namespace gridlane {
+
+namespace {
+
+using ::testing::ElementsAre;
+using Skip = RaceClock::Skip;
+
+RaceClock ClockOf(float playerSeconds, float opponentSeconds) {
+    ChallengeResult result;
+    result.m_car1Stats.m_timeTaken = playerSeconds;
+    result.m_car2Stats.m_timeTaken = opponentSeconds;
+    return {ChallengeData(), result};
+}
+
+TEST(RaceClock, JumpsOnceTowardsEachFinishAndNeverBack) {
+    RaceClock clock = ClockOf(10, 20);
+    EXPECT_EQ(clock.TrySkip(), Skip::Jumped);
+    EXPECT_EQ(clock.Time(), 8.5f);
+    EXPECT_EQ(clock.TrySkip(), Skip::Refused) << "the player's car is yet to finish";
+    clock.Advance(1.5f);
+    EXPECT_EQ(clock.TrySkip(), Skip::Jumped);
+    EXPECT_EQ(clock.Time(), 18.5f);
+    EXPECT_EQ(clock.TrySkip(), Skip::Refused);
+
+    clock = ClockOf(20, 10);
+    clock.Advance(18.1f);
+    EXPECT_EQ(clock.TrySkip(), Skip::TooShort);
+    clock.Advance(100);
+    EXPECT_EQ(clock.TrySkip(), Skip::Refused);
+    EXPECT_EQ(clock.RaceTime(), 20);
+    EXPECT_EQ(ClockOf(0, 0).RaceTime(), 0);
+}
+
+TEST(RaceClock, APressSpeedsUpOnceItIsNoTap) {
+    EXPECT_EQ(RaceClock::SpeedWhileHeld(0.3), 1);
+    EXPECT_LT(RaceClock::SpeedWhileHeld(0.31), 1);
+    EXPECT_EQ(RaceClock::SpeedWhileHeld(0.81), 4);
+}
+
+TEST(EventOpponent, ItsPictureIsANameAndNeverAPath) {
+    EXPECT_EQ((EventOpponentData{.m_socialId = "robin"}).PictureName(), "robin");
+    EXPECT_EQ((EventOpponentData{.m_socialId = "../../secret"}).PictureName(), "Driver");
+}
+
+class MatchWidgetsTest : public JourneyTest {
+protected:
+    MatchWidgetsTest() { ReachHome(); }
+    static IScreenManager& Screens() { return *Game::Find<IScreenManager>(); }
+
+    /// On a bare screen.
+    template <class T>
+    T& Put(const std::string& name, glm::vec2 place = {}) {
+        Screens().ShowScreen("CustomPuckScreen");
+        SceneObject& object = Assets::Get<ObjectTemplate>(name)->Instantiate(&Find("CustomPuckScreen"));
+        object.GetRect()->SetAnchoredPosition(object.GetRect()->AnchoredPosition() + place);
+        if (Ref<UIElement> element = object.Find<UIElement>()) {
+            element->LocaliseTextComponents();
+        }
+        return *object.Find<T>();
+    }
+    static const ChallengeSetData& Races(std::string_view name) {
+        return *std::ranges::find(DesignTable<ChallengeSetList>()->Data(), name, &ChallengeSetData::Name);
+    }
+    /// Without a mode, against the first opponent.
+    static Match& SetUpMatch(const ChallengeSetData& races) {
+        Match& match = *Game::Match();
+        match.SetSelectedMatch(DesignTable<LocationList>()->Locations().at(0).Matches().at(0));
+        match.SetChallengeSetData(&races);
+        match.ResetMatch();
+        const CardRecordList& kept = Game::Find<IPlayerDeckService>()->KeptCards();
+        match.SetupMatch({kept.begin(), kept.begin() + match.NumChallenges()});
+        return match;
+    }
+};
+
+TEST_F(MatchWidgetsTest, TheStarBarLightsAndPutsOutItsStarsOnTheWay) {
+    auto& bar = Put<UIStarBar>("StarBar");
+    auto lit = [&bar] {
+        return std::ranges::count(bar.Owner().FindAllBelow<Animator>(Inactive::Skip), UIStarBar::kResultsStarOn,
+                                  [](const Ref<Animator>& star) { return star->State(); });
+    };
+    auto points = [&bar](const char* fill) {
+        return RoundToInt(bar.Owner().FindChild(fill)->GetTransform().LocalScale().x * 650);
+    };
+    const std::vector stars{0, 150, 250};
+    bar.Show(stars, 150);
+    EXPECT_EQ(lit(), 1) << "a star takes more than its threshold";
+
+    bar.Animate({150, 200, 300}, true, stars);
+    Wait(0.75s);
+    EXPECT_EQ(lit(), 2);
+    EXPECT_EQ(points("Trough/Fill"), 200);
+    EXPECT_NEAR(points("Trough/Bonus"), 225, 4);
+    bar.SkipAnimation();
+    Wait(0.1s);
+    EXPECT_EQ(lit(), 3);
+
+    bar.Animate({300, 100}, false, stars);
+    Wait(2.1s);
+    EXPECT_EQ(lit(), 1);
+    EXPECT_EQ(points("Trough/Fill"), 100);
+}
+
+TEST_F(MatchWidgetsTest, AShortMatchStartsWithItsLastCardAndClosedSlotsTakeNone) {
+    Match& match = SetUpMatch(Races("Lessons"));
+    ASSERT_EQ(match.NumChallenges(), 3);
+    Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
+    See("PICK_NO_RACE");
+    Drag(HandSlot(0), "Race5");
+    EXPECT_TRUE(HandSlot(0).Find<UIHandCard>()->HasAttachedCard());
+    TakePicture("pick_short");
+    PlaceCards(*this);
+    See("RaceScenarioIntroScreen");
+}
+
+TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
+    Ref<UIRaceScenarioScreen> screen = Scene::Find<UIRaceScenarioScreen>(Inactive::Skip);
+    for (auto [name, scenery, shows] : {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome"},
+                                        {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo"},
+                                        {"Dunes", TrackModelVariant::Hot, "Opponent/DNF"}}) {
+        Match& match = SetUpMatch(Races("Lessons"));
+        auto race = std::make_shared<ChallengeData>(
+            **std::ranges::find(DesignTable<ChallengeList>()->Challenges(), name, &ChallengeData::Name));
+        race->SetVariant(scenery);
+        match.SetTestChallenge(race);
+        match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(0), 0);
+        match.PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
+        Screens().ShowScreen("RaceScenarioIntroScreen");
+        WaitUntil("the race is under way", [&] { return screen->IsRacing() && screen->PlaybackClock().Time() > 0.3f; });
+        TakePicture("race_" + ToText(scenery));
+        TapThroughRace(*this);
+        See(shows);
+        TakePicture("result_" + ToText(scenery));
+        Screens().ShowScreen("HomeScreen");
+        See("HomeScreen");
+    }
+}
+
+TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
+    auto event = std::make_shared<EventGL>();
+    event->m_eventData.m_eventId = GUID::Generate();
+    for (int prizes : {3, 18, 6}) {
+        auto board = std::make_shared<PrizeBoardDto>(*ReadRecord<PrizeBoardDto>(fmt::format(
+            R"({{"userId": "{0}", "matchId": "EVENT{0}", "locationId": "{0}", "prizePicksAwarded": 1, "starPoints": [1], "prizes": [{1}]}})",
+            event->m_eventData.m_eventId.ToString(),
+            fmt::join(std::vector<std::string>(prizes, R"({"prizeType": 1, "value": "50", "claimed": false})"), ","))));
+        Game::Match()->SetSelectedEvent(event);
+        Route(GameEventCode::Network_ReceivedEventPrizeboard, board);
+        Screens().ShowScreen("CardAwardScreen", UIPrizeBoard::SelectedBoard(*Game::Match()));
+        See("PICK_ONE_CARD");
+        EXPECT_EQ(std::ssize(Scene::FindAll<UIPrizeBoardCard>(Inactive::Skip)), prizes);
+        TakePicture(fmt::format("prize_board_of_{}", prizes));
+        Screens().ShowScreen("HomeScreen");
+        See("HomeScreen");
+    }
+}
+
+TEST_F(MatchWidgetsTest, APrizeOfEachKindHasItsFace) {
+    const GUID car = DesignTable<CardList>()->AllCards().front()->Guid();
+    const GUID pack = DesignTable<CardPackList>()->DesignedCardPacks().front().Guid();
+    const GUID item("055d3576-afbc-5d77-b70e-289fea22f0ee");
+    ExpectError("Unsupported prize type: GroupCard");
+    int index = 0;
+    for (auto [prize, face] : {std::pair{EventPrizeData(PrizeType::Gold, 250, {}), "Amount"},
+                               {{PrizeType::Card, -1, car}, "Car"},
+                               {{PrizeType::CardPack, -1, pack}, "Pack"},
+                               {{PrizeType::InventoryItems, 3, item}, "Item"},
+                               {{PrizeType::GroupCard, -1, car}, ""}}) {
+        auto& display = Put<UIPrizeDisplay>("PrizeDisplay", {-780 + index % 2 * 260, 180 - index / 2 * 360});
+        ++index;
+        display.SetupPrize(PrizeType::Cash, 1, {});
+        display.SetupPrize(prize);
+        for (const SceneObject* child : display.Owner().Children()) {
+            EXPECT_EQ(child->IsActiveSelf(), child->Name() == face) << face;
+        }
+    }
+    Put<UIPooledPrizeDisplayEntryUltra>("PooledPrizeDisplayEntryUltra")
+        .Setup(EventPrizeData(PrizeType::Cash, 25000, {}));
+    EventPrizes many(6, std::make_shared<EventPrizeData>(PrizeType::InventoryItems, 2, item));
+    many.front() = std::make_shared<EventPrizeData>(PrizeType::Card, -1, car);
+    Put<UIPooledPrizeDisplayEntryUltra>("PooledPrizeDisplayEntryUltra", {560, 0}).Setup(many);
+    EXPECT_EQ(ReadAll("x2").size(), 4u);
+
+    auto& rows = Put<UIEventGenericPrizeDoubleRow>("EventGenericPrizeDoubleRow", {0, -440});
+    rows.SetupForNumEntries(5);
+    std::vector<int> widths;
+    while (Ref<SceneObject> entry = rows.GetNextAvailablePrizeEntry()) {
+        entry->Find<UICurrencyPrize>()->Setup(static_cast<PrizeType>(widths.size() % 3), 120);
+        widths.push_back(RoundToInt(entry->GetRect()->Size().x));
+    }
+    EXPECT_THAT(widths, ElementsAre(245, 245, 160, 160, 160));
+    TakePicture("prizes");
+}
+
+TEST_F(MatchWidgetsTest, TheBackButtonClosesAnEventsRacesBeforeItLeavesTheScreen) {
+    auto& panel = Put<UITrackPreviewPanel>("TrackPreviewPanel");
+    Route(UIEventCode::TopBar_Show);
+    panel.SetForTrackPreview([](UITrackPreviewPanel& it) { it.ToggleTrackPreviewPanel(true); },
+                             [](UITrackPreviewPanel& it) { it.ToggleTrackPreviewPanel(false); });
+    panel.SetEventNameTitleText("Winter Cup");
+    for (int row = 0; row < 4; ++row) {
+        panel.Row(row).Setup(DesignTable<ChallengeSetList>()->Data().at(row * 5 + 3).Challenges());
+    }
+    Overlook("CustomPuckScreen/Back");
+    Tap("PREVIEW_RACES");
+    TakePicture("event_races");
+    Tap("BackButtonCircle");
+    SeeNo("Winter Cup");
+    EXPECT_EQ(Place(), "CustomPuckScreen");
+    Tap("BackButtonCircle");
+    See("HomeScreen");
+}
+
+TEST_F(MatchWidgetsTest, RatingLeadsToTheStoreOrTheHelpDeskAndCanBeSilenced) {
+    for (auto [likes, question] : {std::pair{"Yes", "RATE_US_RATE"}, {"No", "RATE_US_SUPPORT"}}) {
+        Expect("RateUsPopup");
+        Screens().Open<UIRateUsPopup>();
+        Tap(std::string("RateUsPopup/") + likes);
+        See(question);
+        EXPECT_TRUE(CorvexPlayerPrefs::GetBool(UIRateUsPopup::kShowAgainKey, false));
+        Tap("DontAsk");
+        TakePicture("rate_us");
+        Tap("RateUsPopup/No");
+        SeeNo("RateUsPopup");
+        EXPECT_FALSE(CorvexPlayerPrefs::GetBool(UIRateUsPopup::kShowAgainKey, true));
+    }
+}
+
+struct LadderTile : Object, IChallengeSelectTileController {
+    LadderTile(std::string ladder, bool running, bool locked) : name(ladder), isRunning(running), isLocked(locked) {}
+    void RefreshUI(UIChallengeSelectTile& tile) override {
+        tile.SetUIElementsToIsRunningMode(isRunning);
+        tile.SetNameTexts(name);
+        tile.SetRunningBGImage("ModeCampaign");
+        tile.SetComingSoonBGImage("ModeEvents");
+        tile.SetLockedPanelActive(isLocked);
+        tile.SetStars(!isLocked);
+        tile.SetStarsCount(7, 15);
+    }
+    void UpdateUI(UIChallengeSelectTile& tile) override { tile.SetTimeTexts("2d 4h"); }
+    void OnButtonClick(UIChallengeSelectTile&) override { ++taps; }
+
+    std::string name;
+    bool isRunning, isLocked;
+    int taps = 0;
+};
+
+struct Ladders : Object, IUIGenericGridController<UIChallengeSelectTile> {
+    const TileControllers<UIChallengeSelectTile>& ElementControllers(TilesOf<UIChallengeSelectTile>) const override {
+        return tiles;
+    }
+    TileControllers<UIChallengeSelectTile> tiles;
+};
+
+TEST_F(MatchWidgetsTest, LadderTilesShowWhatTheyAreToldAndPassOnTaps) {
+    auto running = std::make_shared<LadderTile>("Coast Road", true, false);
+    auto ladders = std::make_shared<Ladders>();
+    ladders->tiles = {running, std::make_shared<LadderTile>("High Passes", true, true),
+                      std::make_shared<LadderTile>("Night Shift", false, false)};
+    Screens().Show<UIChallengeSelectScreen>(ladders);
+    See("SELECT_TILE_COMING_SOON");
+    EXPECT_EQ(ReadAll("/15").size(), 2u);
+    EXPECT_EQ(ReadAll("2d 4h").size(), 3u);
+    TakePicture("ladders");
+    Tap("Coast Road");
+    EXPECT_EQ(running->taps, 1);
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,132 @@
+// What the cameras promise, on every track and in every frame.
+#include "contracts/game/game.h"
+#include "features/race_view/scenery/scenery.h"
+#include "match/races/challenge_list.h"
+#include "tests/features/race_view/studio_test.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr float kClose = 7;  // metres between the cars
+
+/// The worst of a race.
+struct Framing {
+    float offCentre = 0;  // of the player's car: 1 is the picture's edge
+    float opponentOffCentre = 0;
+    float width = 1;  // of the player's car, as a share of the picture's
+    int hiddenFrames = 0;
+    float jerk = 0;   // the change of the camera's turning from one frame to the next, in degrees
+    float shake = 0;  // the same for the car's place in the picture, as a share of it
+    int cuts = 0;
+};
+
+class FramingTest : public StudioTest {
+protected:
+    /// Falls back and overtakes again and again.
+    void MakeOpponentSwingAroundThePlayer() const {
+        ChallengeResult& result = Watcher().Result();
+        result.m_car2Stats = result.m_car1Stats;
+        for (float& metres : result.m_car2Stats.m_distanceGraph) {
+            metres = std::min(metres + 9 * std::sin(metres / 35), result.m_car1Stats.m_distanceGraph.back());
+        }
+    }
+
+    Framing WatchToTheEnd() {
+        Framing worst;
+        Start();
+        RunTo(0);
+        m_lastShot = nullptr;
+        RunUntil([&] {
+            Look(worst);
+            return IsOver();
+        });
+        return worst;
+    }
+
+private:
+    /// Of the corners of a car's box, from (-1, -1) to (1, 1).
+    static Bounds InPicture(const Camera& camera, const RacingCar& car) {
+        const Bounds& box =
+            car.Marker()->Owner().FindDescendant("Shell", Inactive::Skip)->Find<MeshRenderer>()->mesh->GetBounds();
+        Bounds seen{glm::vec3(1e9f), glm::vec3(-1e9f)};
+        for (int corner = 0; corner < 8; ++corner) {
+            glm::vec3 place = glm::mix(box.min, box.max, glm::bvec3(corner & 1, corner & 2, corner & 4));
+            seen.Include(camera.WorldToViewport(car.Marker()->PointToWorld(place)) * 2.f - 1.f);
+        }
+        return seen;
+    }
+
+    static float OffCentre(glm::vec3 place) { return place.z > 0 ? std::max(std::abs(place.x), std::abs(place.y)) : 9; }
+
+    void Look(Framing& worst) {
+        const Camera& camera = Watcher().ShownCamera();
+        Bounds player = InPicture(camera, Player());
+        worst.offCentre = std::max({worst.offCentre, OffCentre(player.min), OffCentre(player.max)});
+        worst.width = std::min(worst.width, player.Size().x / 2);
+        Ref<Scenery> scenery = RaceView().Track().Data()->Owner().FindBelow<Scenery>(Inactive::Skip);
+        worst.hiddenFrames += scenery->Hides(camera.GetTransform().Position(), RaceView().PlayerMarkerPosition());
+        if (RaceView().CarSeparation() < kClose) {
+            glm::vec3 opponent = camera.WorldToViewport(RaceView().OpponentMarkerPosition()) * 2.f - 1.f;
+            worst.opponentOffCentre = std::max(worst.opponentOffCentre, OffCentre(opponent));
+            worst.hiddenFrames += scenery->Hides(camera.GetTransform().Position(), RaceView().OpponentMarkerPosition());
+        }
+
+        const Component* shot = &camera;
+        shot = camera.Owner().Find<CameraBrain>() ? VirtualCamera::Best().Get() : shot;
+        if (std::exchange(m_lastShot, shot) != shot) {
+            m_ways.clear();
+            m_places.clear();
+            ++worst.cuts;
+        }
+        m_ways.push_back(camera.GetTransform().Forward());
+        m_places.push_back(camera.WorldToViewport(RaceView().PlayerMarkerPosition()) * glm::vec3(1, 1, 0));
+        if (!IsOver()) {
+            worst.jerk = std::max(worst.jerk, glm::degrees(LastChange(m_ways)));
+            worst.shake = std::max(worst.shake, LastChange(m_places));
+        }
+    }
+
+    static float LastChange(const std::vector<glm::vec3>& values) {
+        auto last = values.rbegin();
+        return values.size() < 3 ? 0 : glm::length(last[0] - 2.f * last[1] + last[2]);
+    }
+
+    const Component* m_lastShot = nullptr;
+    std::vector<glm::vec3> m_ways;
+    std::vector<glm::vec3> m_places;
+};
+
+TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
+    std::shared_ptr<Scene> withRigs = Scene::FindLoaded("CameraSetup");
+    std::shared_ptr<Scene> withoutRigs = Scene::Create("Plain");
+    std::set<std::string> tracks;
+    for (const auto& race : Game::ChallengeList()->Challenges()) {
+        if (race->NumSections() > 0 || !tracks.insert(race->TrackTemplateFilename()).second) {
+            continue;
+        }
+        Load({race->Name(), TrackModelVariant::Alpine, race->IsAsphaltChallenge() ? "Matsukaze 2019" : kHighCar,
+              kLowCar});
+        ASSERT_FALSE(Watcher().Result().m_car1Stats.m_DNF) << race->Name();
+        MakeOpponentSwingAroundThePlayer();
+        for (const auto& scene : race->IsDragRace() ? std::vector{withRigs} : std::vector{withRigs, withoutRigs}) {
+            Scene::SetActive(*scene);
+            SCOPED_TRACE(race->Name() + " in " + scene->Name());
+            Framing worst = WatchToTheEnd();
+            EXPECT_EQ(RaceView().UsingDollyRigTrackCam(), !race->IsDragRace() && scene == withRigs);
+            EXPECT_EQ(Watcher().SlowMotionMultiplier() < 1, race->IsDragRace());
+            EXPECT_LT(worst.offCentre, 1);
+            EXPECT_LT(worst.opponentOffCentre, 1);
+            EXPECT_GT(worst.width, 1.f / 20);
+            EXPECT_EQ(worst.hiddenFrames, 0);
+            EXPECT_LT(worst.jerk, 0.25f);
+            EXPECT_LT(worst.shake, 0.005f);
+            EXPECT_LE(worst.cuts, 4);
+        }
+    }
+    EXPECT_EQ(tracks.size(), 16u);
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,142 @@
+#include "tools/balancing/campaign/campaign_balance.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/program/clock.h"
+#include "engine/program/random.h"
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+
+namespace gridlane {
+
+namespace {
+
+using Hurdle = SimulatedPlayer::Hurdle;
+
+CampaignBalance::Location Summarise(const LocationData& location, size_t firstMatch,
+                                    const std::vector<std::vector<Hurdle>>& careers) {
+    auto matches = static_cast<size_t>(location.NumMatches());
+    std::vector<Hurdle> regulars;
+    std::vector<Hurdle> bosses;
+    for (const std::vector<Hurdle>& career : careers) {
+        if (career.size() >= firstMatch + matches) {
+            std::ranges::copy(std::span(career).subspan(firstMatch, matches - 1), std::back_inserter(regulars));
+            bosses.push_back(career[firstMatch + matches - 1]);
+        }
+    }
+    auto mean = [](const std::vector<Hurdle>& hurdles, auto figure) {
+        float sum = 0;
+        for (const Hurdle& hurdle : hurdles) {
+            sum += static_cast<float>(hurdle.*figure);
+        }
+        return sum / static_cast<float>(std::max<size_t>(hurdles.size(), 1));
+    };
+    auto total = [&](auto figure) {
+        return mean(regulars, figure) * static_cast<float>(matches - 1) + mean(bosses, figure);
+    };
+    return {.location = &location,
+            .finishers = static_cast<int>(bosses.size()),
+            .level = mean(bosses, &Hurdle::level),
+            .handRating = mean(regulars, &Hurdle::handRating),
+            .ratingNeeded = mean(regulars, &Hurdle::ratingNeeded),
+            .bossRatingNeeded = mean(bosses, &Hurdle::ratingNeeded),
+            .attempts = mean(regulars, &Hurdle::attempts),
+            .bossAttempts = mean(bosses, &Hurdle::attempts),
+            .replays = total(&Hurdle::replays),
+            .stars = total(&Hurdle::stars),
+            .shareLostInWorstOrder = total(&Hurdle::losesInWorstOrder) / static_cast<float>(matches)};
+}
+
+bool CanWinAll(const LocationData& location, const CardRecordList& cards, HandChooser& chooser) {
+    return std::ranges::all_of(location.Matches(), [&](const MatchData* match) {
+        return chooser.Choose(*match, cards, std::numeric_limits<int>::max()).lead > 0;
+    });
+}
+
+}  // namespace
+
+CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
+    const std::vector<LocationData>& all = DesignTable<LocationList>()->Locations();
+    DateTime now = Clock::UtcNow();
+    GameServer server({.now = [&now] { return now; }});
+    HandChooser chooser;
+    CampaignBalance balance;
+    for (int number = 0; number < players; ++number) {
+        using enum SimulatedPlayer::FirstCards;
+        Random::Seed(number);
+        SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, number);
+        // In which every car gets back the race that it has driven.
+        balance.careers.push_back(player.PlayCampaign(locations, [&now] { now = now + TimeSpan::FromSeconds(1800); }));
+        balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);
+    }
+    for (size_t firstMatch = 0; const LocationData& location : all | std::views::take(locations)) {
+        balance.locations.push_back(Summarise(location, firstMatch, balance.careers));
+        firstMatch += location.m_matchGuids.size();
+    }
+    return balance;
+}
+
+int CampaignBalance::WinAtOnce(size_t matches) const {
+    return static_cast<int>(std::ranges::count_if(careers, [matches](const std::vector<Hurdle>& career) {
+        return career.size() >= matches &&
+               std::ranges::all_of(career | std::views::take(matches),
+                                   [](const Hurdle& won) { return won.attempts == 1 && won.replays == 0; });
+    }));
+}
+
+int CampaignBalance::MatchesToReach(int level) const {
+    int most = 0;
+    for (const std::vector<Hurdle>& career : careers) {
+        int played = 0;
+        for (const Hurdle& hurdle : career) {
+            played += hurdle.attempts + hurdle.replays;
+            if (hurdle.level >= level) {
+                break;
+            }
+        }
+        most = std::max(most, played);
+    }
+    return most;
+}
+
+std::string CampaignBalance::Leads() const {
+    std::string lines;
+    for (size_t match = 0;; ++match) {
+        std::vector<int> leads;
+        for (const std::vector<Hurdle>& career : careers) {
+            if (match < career.size()) {
+                leads.push_back(career[match].firstLead.value());
+            }
+        }
+        if (leads.empty()) {
+            return lines;
+        }
+        std::ranges::sort(leads);
+        lines += fmt::format("{}\n", leads[leads.size() / 2]);
+    }
+}
+
+std::string CampaignBalance::Table() const {
+    std::string table =
+        "                          level   hand   rating needed     attempts   replays  stars  worst order\n"
+        "location       finishers  at end  rating  match   boss   match  boss                     loses\n";
+    for (const Location& row : locations) {
+        table +=
+            fmt::format("{:2} {:14} {:6} {:7.0f} {:7.0f} {:6.0f} {:6.0f} {:7.2f} {:5.2f} {:8.1f} {:7.1f} {:8.0f} %\n",
+                        row.location->m_unlockOrder, row.location->m_name.substr(std::size("LOCATION")), row.finishers,
+                        row.level, row.handRating, row.ratingNeeded, row.bossRatingNeeded, row.attempts,
+                        row.bossAttempts, row.replays, row.stars, row.shareLostInWorstOrder * 100);
+    }
+    return table + fmt::format(
+                       "Of {} players {} win the first three matches at once, and {} could pass the second "
+                       "location with their first cards.\nThe slowest needs {} matches for level 120 and {} "
+                       "for level 150.\n",
+                       careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards, MatchesToReach(120),
+                       MatchesToReach(150));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,235 @@
+#include "tools/balancing/campaign/simulated_player.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "cards/card_rules.h"
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/engine/hand.h"
+#include "match/prizes/match_prize_list.h"
+#include "server/balances.h"
+#include "server/cards/workshop.h"
+#include "server/features.h"
+#include "server/matches/campaign_matches.h"
+#include "server/matches/campaign_progress.h"
+#include "server/matches/prize_boards.h"
+#include "server/matches/prizes.h"
+#include "server/player_cards.h"
+
+namespace gridlane {
+
+namespace {
+
+/// How far off a player is about one card on one race at the first attempt, in points. Each defeat halves it.
+constexpr float kMisjudgement = 35;
+constexpr int kAttemptsBeforeGoingBack = 2;
+constexpr int kMostReplaysInARow = 40;
+
+const CardData* Car(std::string_view model, int year) {
+    const CardDataList& cars = DesignTable<CardList>()->AllCards();
+    return *std::ranges::find_if(cars,
+                                 [&](const CardData* car) { return car->Model() == model && car->Year() == year; });
+}
+
+/// The fifth is that of the pack which the player has chosen, the last the gift of the lesson on upgrades.
+CardDataList StarterCars(int number) {
+    CardDataList byPack{Car("Qiulu", 2010), Car("Siskin", 1954), Car("Iwana", 1987)};
+    return {Car("Dallae", 1987),
+            Car("Pappel", 1977),
+            Car("Erle", 2002),
+            Car("Suurveld", 1981),
+            byPack[static_cast<size_t>(number) % byPack.size()],
+            Car("Girandola", 1957)};
+}
+
+}  // namespace
+
+SimulatedPlayer::SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, int number)
+    : m_chooser(chooser),
+      m_call{.server = server, .request = m_noRequest, .player = server.GetPlayers().Create()},
+      m_chance(static_cast<unsigned>(number)) {
+    NewPlayerPart::GiveAll(m_call);
+    for (RecordList<CardRecordDto> given = *m_call.player->Get<PlayerCards>().cards; const auto& card : given) {
+        MoveCard(*m_call.player, *card, CardServerState::kSold, server.Now());
+    }
+    for (const CardData* car : firstCards == FirstCards::Starters ? StarterCars(number) : DrawTenCars()) {
+        GiveCard(*m_call.player, *car, server.Now());
+    }
+    m_firstGarage = Garage();
+}
+
+CardDataList SimulatedPlayer::DrawTenCars() {
+    CardDataList cars;
+    while (std::ranges::none_of(cars, &CardData::IsOpenTopBody)) {
+        cars.clear();
+        std::ranges::sample(DesignTable<CardList>()->GetNormalCardsForTier(1), std::back_inserter(cars), 7, m_chance);
+        std::ranges::sample(DesignTable<CardList>()->GetNormalCardsForTier(2), std::back_inserter(cars), 3, m_chance);
+    }
+    return cars;
+}
+
+// ---- The way through the campaign
+
+std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locations,
+                                                                   const std::function<void()>& betweenMatches) {
+    m_betweenMatches = betweenMatches;
+    std::vector<Hurdle> hurdles;
+    for (const LocationData& location : DesignTable<LocationList>()->Locations() | std::views::take(locations)) {
+        while (Stars() < location.m_starsToUnlock || Level() < location.m_rqToUnlock) {
+            if (!ReplayFor(Stars() < location.m_starsToUnlock ? Gain::Stars : Gain::Prizes) &&
+                !ReplayFor(Gain::Prizes)) {
+                return hurdles;
+            }
+        }
+        UnlockLocation(*m_call.player, location);
+        for (const MatchData* match : location.Matches()) {
+            std::optional<Hurdle> hurdle = Overcome(*match);
+            if (!hurdle) {
+                return hurdles;
+            }
+            hurdles.push_back(*hurdle);
+        }
+    }
+    return hurdles;
+}
+
+std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData& match) {
+    Hurdle hurdle{.match = &match};
+    while (true) {
+        HandChooser::Choice best = m_chooser.Choose(match, Garage(), Level());
+        if (!hurdle.firstLead && !best.hand.empty()) {
+            hurdle.firstLead = best.lead;
+        }
+        bool knowsTheMatch = hurdle.attempts >= kAttemptsBeforeGoingBack;
+        if (best.hand.empty() || (knowsTheMatch && best.lead <= 0)) {
+            if (!Upgrade(best.hand) && !ReplayFor(Gain::Prizes)) {
+                return std::nullopt;
+            }
+            continue;
+        }
+        std::normal_distribution<float> error(0, kMisjudgement / static_cast<float>(1 + hurdle.attempts));
+        auto misjudgement = [&] { return static_cast<int>(error(m_chance)); };
+        CardRecordList hand = knowsTheMatch ? best.hand : m_chooser.Choose(match, Garage(), Level(), misjudgement).hand;
+        hand = hand.empty() ? best.hand : hand;
+        ++hurdle.attempts;
+        if (hurdle.stars = Play(match, hand); hurdle.stars > 0) {
+            hurdle.replays = std::exchange(m_replays, 0);
+            hurdle.level = Level();
+            hurdle.handRating = HandUtils::TotalRating(hand);
+            hurdle.ratingNeeded = best.ratingNeeded > 0 ? best.ratingNeeded : hurdle.handRating;
+            hurdle.losesInWorstOrder = m_chooser.Leads(match, hand).first <= 0;
+            m_won.push_back(&match);
+            return hurdle;
+        }
+        Upgrade(hand);
+    }
+}
+
+/// The latest match first, whose prizes are the best.
+bool SimulatedPlayer::ReplayFor(Gain gain) {
+    if (m_replays >= kMostReplaysInARow) {
+        return false;
+    }
+    CardRecordList garage = Garage();
+    for (const MatchData* match : m_won | std::views::reverse) {
+        std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(*m_call.player, match->Guid().ToString());
+        bool hasPrizes = std::ranges::count(*board->prizes, false, &PrizeDto::claimed) > 0;
+        if (gain == Gain::Prizes ? !hasPrizes : StarsIn(*match) == std::ssize(StarPointsOf(*board))) {
+            continue;
+        }
+        HandChooser::Choice choice = m_chooser.Choose(*match, garage, Level());
+        if (StarsForScore(StarPointsOf(*board), choice.lead) > (gain == Gain::Prizes ? 0 : StarsIn(*match))) {
+            ++m_replays;
+            return Play(*match, choice.hand) > 0;
+        }
+    }
+    return false;
+}
+
+// ---- What they do
+
+int SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
+    std::vector<GUID> cards;
+    std::ranges::transform(hand, std::back_inserter(cards), &CardRecord::Guid);
+    RootNetworkResponseDto started;
+    ResolveCampaignMatchResponseDto resolved;
+    StartCampaignMatch(m_call, {match.Guid(), cards}, started);
+    ResolveCampaignMatch(m_call, {match.Guid(), cards}, resolved);
+    if (resolved.bossCardPrize) {
+        Keep(*resolved.bossCardPrize);
+    }
+    TakePicks(match);
+    m_betweenMatches();
+    int lead = resolved.resultData->playerScore.value() - resolved.resultData->opponentScore.value();
+    return StarsForScore(StarPointsOf(*resolved.prizeBoard), lead);
+}
+
+void SimulatedPlayer::TakePicks(const MatchData& match) {
+    std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(*m_call.player, match.Guid().ToString());
+    while (std::ranges::count(*board->prizes, true, &PrizeDto::claimed) < board->prizePicksAwarded) {
+        size_t place = m_chance() % board->prizes->size();
+        if ((*board->prizes)[place]->claimed == false) {
+            ClaimPrizeResponseDto answer;
+            ClaimPrize(m_call, {match.Guid().ToString(), static_cast<int>(place)}, answer);
+            if (answer.newCard) {
+                Keep(*answer.newCard);
+            }
+        }
+    }
+}
+
+/// In a full garage the weakest car is sold for it.
+void SimulatedPlayer::Keep(CardRecordDto& won) {
+    ServerPlayer& player = *m_call.player;
+    if (player.Get<UserDto>().garageSlotsUsed >= player.Get<UserDto>().garageSlots) {
+        auto weakest = std::ranges::min(Garage(), {}, [](const auto& card) { return card->CardData().HandRating(); });
+        MoveCard(player, *KeptCard(player, weakest->Guid()), CardServerState::kSold, m_call.server.Now());
+        GrantPrize(m_call, {PrizeType::Cash, weakest->SaleValue(), {}});
+    }
+    MoveCard(player, won, CardServerState::kKept, m_call.server.Now());
+}
+
+/// One step on each part of each card.
+bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
+    bool hasUpgraded = false;
+    for (const std::shared_ptr<CardRecord>& card : hand) {
+        for (auto part : {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis}) {
+            std::shared_ptr<CardRecordDto> stored = m_call.player->Get<PlayerCards>().Find(card->Guid());
+            if (stored && CanUpgradeNow(*card, part) &&
+                card->GetNextUpgradeCost(part) <= m_call.player->Get<UserDto>().softCurrency1) {
+                Charge(*m_call.player, UpgradePart(*stored, part, m_call.server.Now()));
+                hasUpgraded = true;
+            }
+        }
+    }
+    return hasUpgraded;
+}
+
+// ---- What they have
+
+int SimulatedPlayer::Level() const {
+    return m_call.player->Get<UserDto>().raceQuota.value();
+}
+
+int SimulatedPlayer::StarsIn(const MatchData& match) const {
+    const LocationData& location = *DesignTable<LocationList>()->GetEntryByMatch(match.Guid());
+    return ProgressIn(*m_call.player, location)->GetMatch(location.IndexOfMatch(match.Guid())).stars;
+}
+
+int SimulatedPlayer::Stars() const {
+    int stars = 0;
+    for (const MatchData* match : m_won) {
+        stars += StarsIn(*match);
+    }
+    return stars;
+}
+
+CardRecordList SimulatedPlayer::Garage() const {
+    return KeptCardsOf(*m_call.player, m_call.server.Now());
+}
+
+}  // namespace gridlane

@@ -1,0 +1,149 @@
+#include "tools/balancing/hand_chooser.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "cards/card_record.h"
+#include "match/campaign/opponent_list.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/engine/hand.h"
+#include "match/races/challenge_data.h"
+#include "match/races/challenge_set_list.h"
+
+namespace gridlane {
+
+namespace {
+
+/// A card for one race.
+struct Candidate {
+    size_t card = 0;
+    int lead = 0;
+    int rating = 0;
+    bool isRequired = false;  // of the kind that the match asks for
+};
+
+/// Cards for the first races.
+struct Partial {
+    std::array<size_t, Hand::k_maxHandSize> cards{};
+    int lead = 0;
+};
+/// The best for each rating and number of required cards.
+using Partials = std::map<std::pair<int, int>, Partial>;
+
+/// Nobody needs a card when four others are at least as quick, as cheap and as wanted: the hand can't use all those.
+std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
+    std::ranges::stable_sort(all, std::greater(), &Candidate::lead);
+    std::vector<Candidate> kept;
+    for (const Candidate& one : all) {
+        auto isBetter = [&](const Candidate& other) {
+            return other.rating <= one.rating && other.isRequired >= one.isRequired;
+        };
+        if (std::ranges::count_if(kept, isBetter) < Hand::k_maxHandSize) {
+            kept.push_back(one);
+        }
+    }
+    return kept;
+}
+
+Partials AddRace(const Partials& before, size_t race, const std::vector<Candidate>& candidates, int limit,
+                 int required) {
+    Partials after;
+    for (const auto& [terms, partial] : before) {
+        for (const Candidate& one : candidates) {
+            int rating = terms.first + one.rating;
+            if (rating > limit || std::count(partial.cards.begin(), partial.cards.begin() + race, one.card) > 0) {
+                continue;
+            }
+            Partial longer = partial;
+            longer.cards[race] = one.card;
+            longer.lead += one.lead;
+            auto [best, isNew] = after.try_emplace({rating, std::min(terms.second + one.isRequired, required)}, longer);
+            if (longer.lead > best->second.lead) {
+                best->second = longer;
+            }
+        }
+    }
+    return after;
+}
+
+}  // namespace
+
+HandChooser::Choice HandChooser::Choose(const ISinglePlayerMatchData& match, const CardRecordList& cards, int level,
+                                        const Misjudgement& misjudgement) {
+    std::shared_ptr<MatchEligibilityGroup> requirements = match.EligibilityGroup();
+    std::shared_ptr<MatchEligibility> requirement = requirements ? requirements->GetEligiblity(0) : nullptr;
+    int required = requirement ? requirement->CardsRequiredCount() : 0;
+    int limit = match.HandRQ() >= 1 ? std::min(level, match.HandRQ()) : level;
+    std::vector<Candidate> candidates;
+    for (const std::shared_ptr<CardRecord>& card : cards) {
+        candidates.push_back(
+            {candidates.size(), 0, card->CardData().HandRating(), requirement && requirement->Admits(card)});
+    }
+
+    size_t races = match.GetChallengeSetData()->Challenges().size();
+    Partials hands{{{0, 0}, {}}};
+    for (size_t race = 0; race < races; ++race) {
+        for (Candidate& one : candidates) {
+            one.lead = Lead(match, race, cards[one.card]) + (misjudgement ? misjudgement() : 0);
+        }
+        hands = AddRace(hands, race, WorthALook(candidates), limit, required);
+    }
+
+    Choice choice;
+    for (const auto& [terms, hand] : hands) {  // by rising rating
+        if (terms.second < required) {
+            continue;
+        }
+        if (hand.lead > 0 && choice.ratingNeeded == 0) {
+            choice.ratingNeeded = terms.first;
+        }
+        if (choice.hand.empty() || hand.lead > choice.lead) {
+            choice.lead = hand.lead;
+            choice.hand.resize(races);
+            std::ranges::transform(hand.cards.begin(), hand.cards.begin() + races, choice.hand.begin(),
+                                   [&](size_t card) { return cards[card]; });
+        }
+    }
+    return choice;
+}
+
+std::pair<int, int> HandChooser::Leads(const ISinglePlayerMatchData& match, CardRecordList hand) {
+    std::map<const CardRecord*, std::vector<int>> leads;
+    for (const std::shared_ptr<CardRecord>& card : hand) {
+        for (size_t race = 0; race < hand.size(); ++race) {
+            leads[card.get()].push_back(Lead(match, race, card));
+        }
+    }
+    std::vector<int> totals;
+    std::ranges::sort(hand);
+    do {
+        int& total = totals.emplace_back(0);
+        for (size_t race = 0; race < hand.size(); ++race) {
+            total += leads[hand[race].get()][race];
+        }
+    } while (std::ranges::next_permutation(hand).found);
+    return {std::ranges::min(totals), std::ranges::max(totals)};
+}
+
+int HandChooser::Lead(const ISinglePlayerMatchData& match, size_t race, const std::shared_ptr<CardRecord>& card) {
+    const std::shared_ptr<ChallengeData>& challenge = match.GetChallengeSetData()->Challenges().at(race);
+    const std::shared_ptr<CardRecord>& opponent =
+        match.GetOpponentData()->PickHandCardsForCampaignMatch(match).at(race);
+    m_resolver.SetMatchScoreMultiplier(match.ScoreMultiplier());
+    std::shared_ptr<ChallengeResult> result = m_resolver.SkipChallenge(
+        challenge, card, opponent, {Figures(*challenge, *card), Figures(*challenge, *opponent)});
+    return result->Car1Score() - result->Car2Score();
+}
+
+const ServerChallengeResult::ResultData& HandChooser::Figures(ChallengeData& race, const CardRecord& card) {
+    std::array<int, kNumCardUpgradeTypes> levels{};
+    std::ranges::transform(card.Upgrades(), levels.begin(),
+                           [](const auto& part) { return part ? part->GetUpgradeLookupIndex() : 0; });
+    auto [known, isNew] = m_figures.try_emplace({&race, &card.CardData(), levels});
+    if (isNew) {
+        known->second = m_resolver.Drive(race, card, card).m_player;
+    }
+    return known->second;
+}
+
+}  // namespace gridlane

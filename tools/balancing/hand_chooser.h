@@ -1,0 +1,41 @@
+// Picks the hand that a thinking player would bring to a match.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/match/i_single_player_match_data.h"
+#include "match/results/challenge_resolver.h"
+
+namespace gridlane {
+
+/// It drives each card on each race once and remembers that, so keep it for many matches.
+class HandChooser {
+public:
+    struct Choice {
+        CardRecordList hand{};  // in the order of the races; empty when no hand meets rating and requirement
+        int lead = 0;           // that the player expects
+        /// The least that any winning hand of these cards is rated; 0 when none wins.
+        int ratingNeeded = 0;
+    };
+    /// What a player gets wrong about one card on one race, in points.
+    using Misjudgement = std::function<int()>;
+
+    /// Of the match's requirements it heeds the first, which is all that a row of a sheet can ask.
+    Choice Choose(const ISinglePlayerMatchData& match, const CardRecordList& cards, int level,
+                  const Misjudgement& misjudgement = nullptr);
+    /// Of these five in the worst and in the best order.
+    std::pair<int, int> Leads(const ISinglePlayerMatchData& match, CardRecordList hand);
+
+private:
+    using Run = std::tuple<const ChallengeData*, const CardData*, std::array<int, kNumCardUpgradeTypes>>;
+
+    int Lead(const ISinglePlayerMatchData& match, size_t race, const std::shared_ptr<CardRecord>& card);
+    const ServerChallengeResult::ResultData& Figures(ChallengeData& race, const CardRecord& card);
+
+    ChallengeResolver m_resolver;
+    std::map<Run, ServerChallengeResult::ResultData> m_figures;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,48 @@
+// For developers: sets the upgrades of a card at once, without prices and fuses.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/ui/control.h"
+#include "engine/ui/drop_down.h"
+#include "engine/ui/label.h"
+
+namespace gridlane {
+
+class IGenericNetworkRequestHandler;
+class IPlayerDeckService;
+class UICard;
+
+/// The template "DebugCardUpgradePanel". No screen of the game has one.
+class UIDebugCardUpgradePanelController : public Component {
+    DESCRIBE(UIDebugCardUpgradePanelController, Component, m_panelCard, m_genericNetworkRequestHandler, m_playerDeck,
+             OnDebugUpgradeClicked)
+public:
+    /// The card on its face. The levels are Tune::Levels.
+    void UpgradeTo(const std::vector<int>& levels);
+    void OnDebugUpgradeClicked(int preset);
+
+private:
+    Ref<UICard> m_panelCard;
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<IPlayerDeckService> m_playerDeck;
+};
+
+/// Stage and step of each part as six drop-downs, each beginning with 3.
+class UIDebugCardUpgradeDropDownMenu : public Component {
+    DESCRIBE(UIDebugCardUpgradeDropDownMenu, Component, m_panelController, m_button, m_buttonText, m_dropdowns,
+             OnUpgradeSelected)
+protected:
+    void OnCreated() override;
+
+private:
+    std::vector<int> ProposedStats() const;
+    void ShowProposal();
+    void OnUpgradeSelected() { m_panelController->UpgradeTo(ProposedStats()); }
+
+    Ref<UIDebugCardUpgradePanelController> m_panelController;
+    Ref<Button> m_button;
+    Ref<Label> m_buttonText;
+    std::vector<Ref<DropDown>> m_dropdowns;
+};
+
+}  // namespace gridlane

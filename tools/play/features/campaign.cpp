@@ -1,0 +1,147 @@
+#include "tools/play/features/campaign.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "engine/scene/scene.h"
+#include "features/campaign/matches/ui_match_grid.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
+#include "match/engine/hand.h"
+#include "server/matches/campaign_progress.h"
+#include "server/matches/matches.h"
+#include "server/players.h"
+#include "tools/balancing/hand_chooser.h"
+#include "tools/play/features/match.h"
+#include "tools/play/script.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/cards/hands/ui_hand_card.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr int kMostWheelTurns = 200;
+
+using A = const Arguments&;
+
+// clang-format off
+const ScriptStep s_steps[] = {
+    {"give starter cards", "", "in place of all others", [](A) { return gifts::StarterCards(); }},
+    {"give campaign wins", "COUNT COUNT", "of the first so many matches, with so many stars each", [](A a) { return gifts::CampaignWins(a.Count(0), a.Count(1)); }},
+    {"reach match", "COUNT", "from home to the hand for that match of the first location", [](Journey& j, A a) { ReachMatch(j, a.Count(0)); }},
+    {"play match", "", "from the hand screen to the result, with the best hand in the best order", [](Journey& j, A) { PlayBestHand(j); }},
+};
+// clang-format on
+
+/// Turns the wheel over a list, first on and then back, until `find` has something in view.
+SceneObject& LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& find) {
+    for (int turn = 0; turn < 3 * kMostWheelTurns && !find(); ++turn) {
+        journey.TurnWheel("@0.5,0.55", turn < kMostWheelTurns ? -1 : 1);
+    }
+    return *find();
+}
+
+SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& card) {
+    return LeafTo(journey, [&card] {
+        Ref<SceneObject> face;
+        Scene::Find<UIPickPlayerDeckScreen>(Inactive::Skip)->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
+            face = cell.GridCard()->CardRecord() == card ? Ref(cell.GridCard()->Owner()) : face;
+        });
+        return face;
+    });
+}
+
+/// Each card that is missing takes the place of one that isn't wanted.
+void BuildHand(Journey& journey, const CardRecordList& wanted) {
+    if (journey.CanTap("PREVIEW_CLOSE")) {
+        journey.Tap("PREVIEW_CLOSE");  // it covers half of the garage
+    }
+    const Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
+    for (int slot = 0; const std::shared_ptr<CardRecord>& card : wanted) {
+        if (!hand.HoldsCard(card)) {
+            while (std::ranges::count(wanted, hand.GetCardRecord(slot)) > 0) {
+                ++slot;
+            }
+            journey.Drag(FaceInGarage(journey, card), HandSlot(slot));
+        }
+    }
+}
+
+}  // namespace
+
+Gift gifts::StarterCards() {
+    return [](ServerPlayer& player, GameServer& server) {
+        EmptyGarage()(player, server);
+        for (const char* car : {"Dallae (1987)", "Pappel (1977)", "Erle (2002)", "Suurveld (1981)", "Qiulu (2010)"}) {
+            Card(car)(player, server);
+        }
+    };
+}
+
+Gift gifts::CampaignWins(int matches, int stars) {
+    return [matches, stars](ServerPlayer& player, GameServer&) {
+        int left = matches;
+        for (const LocationData& location : DesignTable<LocationList>()->Locations()) {
+            for (int index = 0; index < location.NumMatches() && left > 0; ++index, --left) {
+                CountMatch(*UnlockLocation(player, location), index, location.NumMatches(),
+                           {.winner = ChallengeWinner::Car1, .stars = stars});
+            }
+        }
+        player.Change<PlayerCampaign>();
+    };
+}
+
+void ReachMap(Journey& journey) {
+    journey.Tap("HomeScreen/Race");
+    journey.Tap("SinglePlayerModeSelectScreen/Campaign");
+    journey.See("PickLocationScreen");
+}
+
+SceneObject& MatchTile(Journey& journey, int number) {
+    journey.See("PickMatchScreen");
+    return LeafTo(journey, [&]() -> Ref<SceneObject> {
+        const auto& shown = Scene::Find<UIMatchGrid>(Inactive::Skip)->GridEntriesUsed();
+        auto entry = std::ranges::find(shown, number - 1, [](const auto& one) { return one->DataIndex(); });
+        Ref<SceneObject> face = entry == shown.end() ? nullptr : (*entry)->Owner().FindChild("Face");
+        auto shows = [&](const char* part) { return journey.Shows(*face->FindChild(part)); };
+        return face && shows("View/Number") && shows("Terms/Prizes/Count") ? face : nullptr;  // both its ends
+    });
+}
+
+void ReachFirstLocation(Journey& journey) {
+    ReachMap(journey);
+    journey.ScrollTo("LOCATION_UK_REGION");
+    journey.Tap("LOCATION_UK_REGION");
+}
+
+void ReachMatch(Journey& journey, int number) {
+    ReachFirstLocation(journey);
+    journey.Tap(MatchTile(journey, number));
+    journey.See("PickPlayerDeckScreen");
+}
+
+void PlayBestHand(Journey& journey) {
+    journey.See("PickPlayerDeckScreen");
+    CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
+    std::erase_if(cards, [](const auto& card) { return !HandUtils::CanRace(*card, Game::ServerTime()); });
+    CardRecordList byRace =
+        HandChooser()
+            .Choose(*Game::Find<IMatchEngine>()->SelectedMatch(), cards, Game::Find<IPlayerLevelService>()->Level())
+            .hand;
+    BuildHand(journey, byRace);
+    journey.Tap("GoButton");
+    journey.See("QuickChallengeCardPickScreenWithOpponentHand");
+    for (int race = 0; const std::shared_ptr<CardRecord>& card : byRace) {
+        journey.Drag(HandSlot(Game::Find<IMatchEngine>()->PlayerHand()->GetCardIndex(card)), RaceSlot(race++));
+    }
+    SkipMatch(journey);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,123 @@
+#include "tools/play/features/match.h"
+
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
+#include "engine/scene/scene.h"
+#include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
+#include "features/match_flow/prizes/ui_prize_board_card.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "match/engine/hand.h"
+#include "tools/play/script.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/cards/hands/ui_hand.h"
+#include "ui/cards/hands/ui_hand_card.h"
+
+namespace gridlane {
+
+using namespace std::chrono_literals;
+
+namespace {
+
+const ScriptStep s_fillHand("fill hand", "", "drags the first cars of the garage into the hand",
+                            [](Journey& journey, const Arguments&) { FillHand(journey); });
+const ScriptStep s_pickPrizes("pick prizes", "", "turns cards of the prize board until no pick is left",
+                              [](Journey& journey, const Arguments&) { PickPrizes(journey); });
+
+UIHandCard& HandCard(int slot) {
+    return *Scene::FindObject("PlayerHand", Inactive::Skip)->Find<UIHand>()->HandCards().at(static_cast<size_t>(slot));
+}
+
+UIQuickChallengeCardPickSlot& PickSlot(int race) {
+    auto screen = Scene::Find<UIQuickChallengeCardPickScreen>(Inactive::Skip);
+    return *screen->QuickChallengeCardPickSlots().at(static_cast<size_t>(race));
+}
+
+SceneObject& FirstFreeCard(SceneObject& grid) {
+    std::vector<Ref<UICard>> faces = grid.FindAllBelow<UICard>(Inactive::Skip);
+    std::erase_if(faces, [](const Ref<UICard>& face) {
+        return !face->CardRecord() || Game::Find<IMatchEngine>()->PlayerHand()->HoldsCard(face->CardRecord());
+    });
+    std::ranges::stable_sort(faces, {}, [](const Ref<UICard>& face) { return face->GetTransform().Position().x; });
+    return faces.at(0)->Owner().FindAbove<IDrag>(Inactive::Skip).As<Component>()->Owner();
+}
+
+}  // namespace
+
+SceneObject& HandSlot(int slot) {
+    return HandCard(slot).Owner();
+}
+
+SceneObject& RaceSlot(int race) {
+    return *PickSlot(race).Owner().FindChild("Content/Place");
+}
+
+void FillHand(Journey& journey, int cards) {
+    journey.See("PickPlayerDeckScreen");
+    if (journey.Shows("CampaignMatchPreview/Close")) {
+        journey.Tap("CampaignMatchPreview/Close");
+    }
+    for (int slot = 0; slot < cards; ++slot) {
+        if (!HandCard(slot).HasAttachedCard()) {
+            journey.Drag(FirstFreeCard(journey.Find("CardGrid")), HandSlot(slot));
+        }
+    }
+}
+
+void PlaceCards(Journey& journey) {
+    journey.See("QuickChallengeCardPickScreenWithOpponentHand");
+    for (int slot = 0, race = 0; slot < Hand::k_maxHandSize; ++slot) {
+        if (HandCard(slot).HasAttachedCard()) {
+            while (PickSlot(race).HasAttachedCardRecord()) {
+                ++race;
+            }
+            journey.Drag(HandSlot(slot), RaceSlot(race));
+        }
+    }
+}
+
+void TapThroughRace(Journey& journey) {
+    Ref<UIRaceScenarioScreen> race = Scene::Find<UIRaceScenarioScreen>(Inactive::Skip);
+    journey.WaitUntil("the race has started", [race] { return race->IsRacing(); });
+    while (race->IsRacing()) {
+        journey.QuickTap("@0.5,0.5");
+        journey.Wait(0.25s);
+    }
+    journey.See("ChallengeResultsScreen");
+}
+
+void SkipMatch(Journey& journey) {
+    TapThroughRace(journey);
+    if (Game::Find<IMatchEngine>()->NumChallenges() > 1) {
+        journey.Tap("SkipElement");
+        journey.Tap("YesNoPopup/Yes");
+    } else {
+        journey.Tap("@0.5,0.05");
+    }
+    // A boss's car may cover it at once.
+    journey.WaitUntil("the match is over", [] {
+        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
+    });
+}
+
+void PlayMatch(Journey& journey) {
+    journey.Tap("GoButton");
+    PlaceCards(journey);
+    SkipMatch(journey);
+}
+
+void PickPrizes(Journey& journey) {
+    journey.See("CardAwardScreen");
+    Ref<UICardAwardScreen> screen = Scene::Find<UICardAwardScreen>(Inactive::Skip);
+    for (int picks = screen->NumPicksToMake(); picks > 0; --picks) {
+        auto cards = screen->Owner().FindAllBelow<UIPrizeBoardCard>(Inactive::Skip);
+        journey.Tap((*std::ranges::find_if(cards, [](const auto& card) { return card->CanClaimPrize(); }))->Owner());
+        journey.See("CardAwardPopup");
+        journey.Tap("@0.5,0.1");
+        journey.WaitUntil("the pick is counted", [&] { return screen->NumPicksToMake() < picks; });
+    }
+    journey.SeeNo("CardAwardScreen");
+}
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// A row of the items that something costs or gives.
+#pragma once
+
+#include "engine/assets/object_template.h"
+#include "player/inventory/inventory_item.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class IInventoryService;
+class UIInventoryRequirementElement;
+
+class UIInventoryRequirementDisplay : public UIElement {
+    DESCRIBE(UIInventoryRequirementDisplay, UIElement, m_elementTemplate, m_inventoryService)
+public:
+    /// No count; "x3"; held and needed, "1/3".
+    enum class TextDisplayMethod { None, QuantityOnly, Fraction };
+
+    void Setup(const std::vector<InventoryRequirementData>& requirements, TextDisplayMethod textDisplayMethod);
+
+private:
+    std::shared_ptr<ObjectTemplate> m_elementTemplate;
+    Use<IInventoryService> m_inventoryService;
+
+    std::vector<Ref<UIInventoryRequirementElement>> m_elements;
+};
+
+}  // namespace gridlane
