@@ -30,8 +30,7 @@ protected:
     void OnCreated() override {
         m_subscription = EventRouter::Global().Subscribe(
             this,
-            {GameEventCode::Milestones_RequestMilestoneScreen, GameEventCode::Store_RequestStoreScreen,
-             UIEventCode::BottomBar_NoticeboardClicked},
+            {GameEventCode::Milestones_RequestMilestoneScreen, UIEventCode::BottomBar_NoticeboardClicked},
             &ClosedDoors::OnKnocked);
     }
 

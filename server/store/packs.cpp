@@ -29,17 +29,7 @@ namespace {
 using Cards = RecordList<CardRecordDto>;
 
 void GiveRewards(Call& call, const CardPackData& pack) {
-    const std::pair<PrizeType, int> amounts[] = {{PrizeType::Cash, pack.CashReward()},
-                                                 {PrizeType::Gold, pack.GoldReward()},
-                                                 {PrizeType::XP, pack.XPReward()},
-                                                 {PrizeType::RaceQuota, pack.LevelReward()},
-                                                 {PrizeType::GarageSlots, pack.FreeSlotsReward()},
-                                                 {PrizeType::FestivalPasses, pack.FestivalPasssesReward()}};
-    for (const auto& [type, amount] : amounts) {
-        if (amount > 0) {
-            GrantPrize(call, EventPrizeData(type, amount, GUID()));
-        }
-    }
+for (const PackReward& reward : pack.AmountRewards()) { GrantPrize(call, EventPrizeData(reward.type, reward.amount, GUID())); }
     for (const ItemHandle& item : pack.AwardedInventoryItems()) {
         ChangeItemCount(*call.player, item.item, item.count);
     }
