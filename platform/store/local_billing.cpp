@@ -43,7 +43,7 @@ void LocalBilling::Save() {
         sales.push_back({{"product", sale.product},
                          {"transaction", sale.transaction},
                          {"account", sale.account},
-                         {"paidAt", sale.paidAt.Ticks()}});
+                         {"paidAt", sale.paidAt.ticks}});
     }
     m_file.SetString(kSalesKey, sales.dump());
 }

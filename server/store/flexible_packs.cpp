@@ -16,6 +16,7 @@
 #include "network/requests/store_requests.h"
 #include "platform/prefs.h"
 #include "server/features.h"
+#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

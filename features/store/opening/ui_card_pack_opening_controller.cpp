@@ -18,6 +18,14 @@
 #include "platform/languages/localisation.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_utils.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
+#include "ui/cards/decorations/ui_card_tier_key.h"
+#include "ui/items/ui_inventory_requirement_element.h"
+#include "ui/widgets/ui_loaded_image.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/player/i_inventory_service.h"
+#include "cards/card_data.h"
 
 namespace gridlane {
 
@@ -81,7 +89,7 @@ void UICardPackOpeningController::AddRewardSteps() {
 }
 
 void UICardPackOpeningController::ShowFirstCard() {
-    PlaySound("PackTear");
+    Route(AudioEventCode::Play_OneShotSound, "PackTear");
     PlayNextCardSoundAfter(kFirstCardSFXDelayTime);
     m_animator->SetTrigger(kAdvanceTriggerName);
 }
@@ -144,7 +152,7 @@ void UICardPackOpeningController::ShowVignette() {
     Revealed.Raise(std::max(tier, 1));
     if (tier == kLegendary) {
         m_topTierVFXObject->SetActive(true);
-        PlaySound("PackFanfare");
+        Route(AudioEventCode::Play_OneShotSound, "PackFanfare");
     }
 }
 

@@ -4,6 +4,7 @@
 #include "features/store/purchase/pack_purchase.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
+#include "features/store/opening/ui_card_pack_opening_controller.h"
 
 namespace gridlane {
 

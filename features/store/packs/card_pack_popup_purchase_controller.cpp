@@ -25,6 +25,7 @@
 #include "foundation/events/event_router.h"
 #include "player/inventory/inventory_analytics.h"
 #include "ui/framework/screen_base.h"
+#include "cards/card_data.h"
 
 namespace gridlane {
 

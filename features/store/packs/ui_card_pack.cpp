@@ -17,6 +17,8 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
+#include "ui/widgets/ui_loaded_image.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 
 namespace gridlane {
 

@@ -11,6 +11,8 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "ui/framework/ui_controllers.h"
+#include "features/store/packs/ui_card_pack.h"
+#include "contracts/game/game_event_data.h"
 
 namespace gridlane {
 

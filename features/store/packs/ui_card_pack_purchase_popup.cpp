@@ -16,6 +16,10 @@
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 #include "ui/framework/screen_base.h"
+#include "features/store/packs/ui_card_pack.h"
+#include "features/store/opening/ui_pack_opening_room.h"
+#include "features/store/purchase/ui_payment_panels.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 
 namespace gridlane {
 

@@ -32,6 +32,9 @@
 #include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "player/inventory/inventory_analytics.h"
+#include "features/store/packs/ui_card_pack_grid.h"
+#include "features/store/opening/ui_pack_opening_room.h"
+#include "cards/card_data.h"
 
 namespace gridlane {
 

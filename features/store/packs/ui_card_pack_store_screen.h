@@ -16,11 +16,11 @@
 #include "engine/core/param.h"
 #include "engine/scene/routine.h"
 #include "ui/framework/screen_base.h"
+#include "features/store/packs/ui_card_pack_grid.h"
 
 namespace gridlane {
 
 class OfferData;
-class UICardPackGrid;
 class UIPackOpeningRoom;
 struct OfferClaimedData;
 

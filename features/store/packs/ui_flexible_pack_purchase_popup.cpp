@@ -21,6 +21,8 @@
 #include "platform/languages/localisation.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_utils.h"
+#include "ui/cards/faces/ui_card.h"
+#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

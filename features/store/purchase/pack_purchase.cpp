@@ -24,6 +24,8 @@
 #include "foundation/events/event_router.h"
 #include "network/records/store_records.h"
 #include "network/requests/store_requests.h"
+#include "cards/card_record.h"
+#include "cards/card_data.h"
 
 namespace gridlane {
 

@@ -8,6 +8,7 @@
 #include "features/store/purchase/store_item.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
+#include "features/store/packs/ui_card_pack.h"
 
 namespace gridlane {
 

@@ -5,6 +5,7 @@
 
 #include "contracts/store/i_player_offer_service.h"
 #include "foundation/text/parse.h"
+#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

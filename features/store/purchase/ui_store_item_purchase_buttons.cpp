@@ -17,6 +17,8 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
+#include "contracts/store/i_player_offer_service.h"
+#include "player/inventory/inventory_item.h"
 
 namespace gridlane {
 

@@ -22,7 +22,7 @@ namespace {
 constexpr const char* kTemplates[] = {"CardDropBackFX", "CardDropFrontFX", "CardPackOpeningBackFXWishlist",
                                       "WishlistedCar"};
 
-void Tune(SceneObject& effect, PrizeType prizeType, int cardTier) {
+void FitToPrize(SceneObject& effect, PrizeType prizeType, int cardTier) {
     bool isCard = prizeType == PrizeType::Card;
     Color colour = isCard                                   ? UIUtils::GetTierColour(cardTier)
                    : PrizeIcons::IsCurrencyPrize(prizeType) ? PrizeIcons::GetPrizeColor(prizeType)
@@ -72,13 +72,13 @@ void UICardDropVFXController::PlayCardBackDropVFX(SceneObject& parent, PrizeType
     if (Ref<SceneObject> effect = Play(kBack, parent)) {
         effect->SetSiblingIndex(0);
         effect->GetRect()->SetAnchoredPosition(glm::vec2(localPosition));
-        Tune(*effect, prizeType, cardTier);
+        FitToPrize(*effect, prizeType, cardTier);
     }
 }
 
 void UICardDropVFXController::PlayCardFrontDropVFX(SceneObject& parent, PrizeType prizeType, int cardTier) {
     if (Ref<SceneObject> effect = Play(kFront, parent)) {
-        Tune(*effect, prizeType, cardTier);
+        FitToPrize(*effect, prizeType, cardTier);
     }
 }
 
