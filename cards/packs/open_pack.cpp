@@ -43,7 +43,8 @@ public:
             car = DrawFromGroup(tierRoll);
         }
         if (!car) {
-            car = CardDataUtils::PickRandomCardForTier(CardDefinitionData::TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1));
+            car = CardDataUtils::PickRandomCardForTier(
+                CardDefinitionData::TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1));
         }
         return car ? car : CardDataUtils::PickRandomCardForTier(1);
     }

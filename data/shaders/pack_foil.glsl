@@ -16,8 +16,8 @@ vec4 Shade() {
     vec3 normal = normalize(vec3(slope * 0.7 + fromMiddle * 0.16 + creases * 0.07 + _Turn.xy, 1));
     float gloss = pow(max(dot(normal, normalize(vec3(-0.42, 0.38, 1))), 0), 70);
     float band = uv.x + 0.55 * uv.y - 0.78 + _Turn.x * 3.2 + creases * 0.02;
-    float glint = exp(-band * band * 160) * 0.26 + exp(-pow(abs(band - 0.14), 2) * 2200) * 0.16;
-    vec3 rainbow = 0.6 + 0.4 * cos(band * 22 + vec3(0, 2.1, 4.2));
+    float glint = exp(-band * band * 160) * 0.2 + exp(-pow(abs(band - 0.14), 2) * 2200) * 0.16;
+    vec3 rainbow = 0.82 + 0.18 * cos(band * 22 + vec3(0, 2.1, 4.2));
     vec4 shown = texture(_MainTex, uv) * color;
     return vec4(shown.rgb * (0.72 + 0.55 * normal.z * normal.z) + (gloss * 0.4 + glint * rainbow) * shown.a, shown.a);
 }

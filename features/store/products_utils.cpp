@@ -11,12 +11,13 @@ namespace gridlane {
 
 void ProductsUtils::ShowCurrencyStorePopup(IScreenManager& screenManager, CurrencyType wanted,
                                            std::function<void()> onStorePopupClose) {
-screenManager.Open<UIStorePopup>(ProductData::ProductTypeFromCurrencyType(wanted), nullptr, std::move(onStorePopupClose));
+    screenManager.Open<UIStorePopup>(ProductData::ProductTypeFromCurrencyType(wanted), nullptr,
+                                     std::move(onStorePopupClose));
 }
 
 bool ProductsUtils::IsObjectThisOfferIAPString(const OfferData* offer, const Param& product) {
-const auto* id = product.As<std::string>();
-return offer && id && !id->empty() && *id == offer->CorvexStoreIAPOfferString;
+    const auto* id = product.As<std::string>();
+    return offer && id && !id->empty() && *id == offer->CorvexStoreIAPOfferString;
 }
 
 bool ProductsUtils::CanAffordOrShowStore(IScreenManager& screenManager, const ICurrencyService& balances,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/data_import_exception.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 
@@ -15,6 +16,13 @@ namespace {
 const bool s_sheet = RegisterSheet<ProductList>("Products");
 
 }  // namespace
+
+void ProductRow::SetType(std::string_view cell) {
+    type = EnumFromText<ProductType>(cell).value_or(ProductType::None);
+    if (type == ProductType::None) {
+        throw DataImportException("There is no such kind of product");
+    }
+}
 
 void ProductList::SetEntries(const Sheet& sheet) {
     m_rows = ReadRows<ProductRow>(sheet);

@@ -13,8 +13,8 @@ namespace gridlane {
 
 class ProductRow : public Object {
     DESCRIBE(ProductRow, Object)
-    COLUMNS(ProductRow, ("ID", id), ("Type", type), ("Quantity", quantity), ("ReferencePrice", referencePrice),
-            ("ImageName", imageName), ("MostPopular", isMostPopular))
+    COLUMNS(ProductRow, ("ID", id), ("Type", SetType), (type), ("Quantity", quantity),
+            ("ReferencePrice", referencePrice), ("ImageName", imageName), ("MostPopular", isMostPopular))
 public:
     std::string id;
     ProductType type = ProductType::None;  // Other: the code under which an offer is sold
@@ -22,6 +22,9 @@ public:
     std::string referencePrice;
     std::string imageName;
     bool isMostPopular = false;
+
+private:
+    void SetType(std::string_view cell);
 };
 
 class ProductList : public Object, public IGoogleWorksheet {

@@ -9,6 +9,7 @@
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_data.h"
 #include "cards/query/card_filtering_manager.h"
+#include "contracts/match/flexible_criteria_data.h"
 #include "engine/core/file.h"
 #include "engine/program/random.h"
 #include "foundation/sheets/design_table.h"
@@ -16,7 +17,6 @@
 #include "network/requests/store_requests.h"
 #include "platform/prefs.h"
 #include "server/features.h"
-#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

@@ -29,7 +29,9 @@ namespace {
 using Cards = RecordList<CardRecordDto>;
 
 void GiveRewards(Call& call, const CardPackData& pack) {
-for (const PackReward& reward : pack.AmountRewards()) { GrantPrize(call, EventPrizeData(reward.type, reward.amount, GUID())); }
+    for (const PackReward& reward : pack.AmountRewards()) {
+        GrantPrize(call, EventPrizeData(reward.type, reward.amount, GUID()));
+    }
     for (const ItemHandle& item : pack.AwardedInventoryItems()) {
         ChangeItemCount(*call.player, item.item, item.count);
     }

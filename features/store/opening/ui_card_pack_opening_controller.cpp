@@ -1,6 +1,9 @@
 #include "features/store/opening/ui_card_pack_opening_controller.h"
 
+#include "cards/card_data.h"
 #include "contracts/audio/audio_event_code.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/player/i_inventory_service.h"
 #include "contracts/player/item_handle.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -16,16 +19,13 @@
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
-#include "ui/widgets/prize_icons.h"
-#include "ui/widgets/ui_utils.h"
-#include "ui/cards/faces/ui_card.h"
 #include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "ui/cards/decorations/ui_card_tier_key.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/items/ui_inventory_requirement_element.h"
+#include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_loaded_image.h"
-#include "contracts/cards/i_car_wishlist_service.h"
-#include "contracts/player/i_inventory_service.h"
-#include "cards/card_data.h"
+#include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 

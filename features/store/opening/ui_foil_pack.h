@@ -21,12 +21,12 @@ protected:
     void Build(QuadList& quads) override;
 
 private:
-/// Where a point of the picture is seen, relative to the middle. Canvases are flat, so it is projected here.
-glm::vec2 Project(glm::vec2 uv) const;
+    /// Where a point of the picture is seen, relative to the middle. Canvases are flat, so it is projected here.
+    glm::vec2 Project(glm::vec2 uv) const;
 
-float m_bulge = 70;  // in canvas units
-OptionalRef<RectTransform> m_print;  // words on the foil, which go with it
-glm::vec3 m_turn{0};  // sideways and forwards in radians, and how high it floats
+    float m_bulge = 70;                  // in canvas units
+    OptionalRef<RectTransform> m_print;  // words on the foil, which go with it
+    glm::vec3 m_turn{0};                 // sideways and forwards in radians, and how high it floats
 };
 
 }  // namespace gridlane

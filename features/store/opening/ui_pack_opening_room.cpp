@@ -1,10 +1,10 @@
 #include "features/store/opening/ui_pack_opening_room.h"
 
 #include "contracts/audio/audio_event_code.h"
+#include "features/store/opening/ui_card_pack_opening_controller.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
-#include "features/store/opening/ui_card_pack_opening_controller.h"
 
 namespace gridlane {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "cards/card_data.h"
 #include "cards/card_record.h"
 #include "cards/packs/i_pack_offer.h"
 #include "contracts/analytics/analytics_event_code.h"
@@ -25,7 +26,6 @@
 #include "foundation/events/event_router.h"
 #include "player/inventory/inventory_analytics.h"
 #include "ui/framework/screen_base.h"
-#include "cards/card_data.h"
 
 namespace gridlane {
 

@@ -13,12 +13,12 @@
 #include "features/store/offers/offer_data.h"
 #include "features/store/opening/ui_foil_pack.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
-#include "ui/widgets/ui_utils.h"
 #include "ui/widgets/ui_loaded_image.h"
-#include "features/store/purchase/ui_store_item_purchase_buttons.h"
+#include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 

@@ -6,13 +6,13 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/cards/car_types.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "contracts/onboarding/tutorial_story.h"
 #include "features/store/offers/offer_data.h"
+#include "features/store/packs/ui_card_pack.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "ui/framework/ui_controllers.h"
-#include "features/store/packs/ui_card_pack.h"
-#include "contracts/game/game_event_data.h"
 
 namespace gridlane {
 

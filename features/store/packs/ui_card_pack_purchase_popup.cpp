@@ -9,17 +9,17 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "features/store/offers/offer_data.h"
+#include "features/store/opening/ui_pack_opening_room.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/packs/ui_card_pack.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/ui_payment_panels.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 #include "ui/framework/screen_base.h"
-#include "features/store/packs/ui_card_pack.h"
-#include "features/store/opening/ui_pack_opening_room.h"
-#include "features/store/purchase/ui_payment_panels.h"
-#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 
 namespace gridlane {
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "cards/card_data.h"
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_list.h"
@@ -22,8 +23,10 @@
 #include "engine/core/while_alive.h"
 #include "features/home/doors.h"
 #include "features/store/offers/offer_data.h"
+#include "features/store/opening/ui_pack_opening_room.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/packs/ui_card_pack.h"
+#include "features/store/packs/ui_card_pack_grid.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
@@ -32,9 +35,6 @@
 #include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "player/inventory/inventory_analytics.h"
-#include "features/store/packs/ui_card_pack_grid.h"
-#include "features/store/opening/ui_pack_opening_room.h"
-#include "cards/card_data.h"
 
 namespace gridlane {
 

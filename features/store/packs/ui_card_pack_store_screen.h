@@ -15,8 +15,8 @@
 #include "contracts/ui/screen_words.h"
 #include "engine/core/param.h"
 #include "engine/scene/routine.h"
-#include "ui/framework/screen_base.h"
 #include "features/store/packs/ui_card_pack_grid.h"
+#include "ui/framework/screen_base.h"
 
 namespace gridlane {
 

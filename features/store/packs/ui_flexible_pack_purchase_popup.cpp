@@ -8,6 +8,7 @@
 #include "cards/card_data.h"
 #include "cards/card_list.h"
 #include "cards/query/filter_group_tree_node.h"
+#include "contracts/match/flexible_criteria_data.h"
 #include "contracts/player/item_handle.h"
 #include "engine/core/format.h"
 #include "engine/ui/control.h"
@@ -19,10 +20,9 @@
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_utils.h"
-#include "ui/cards/faces/ui_card.h"
-#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

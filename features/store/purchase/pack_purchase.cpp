@@ -4,7 +4,9 @@
 #include <memory>
 #include <utility>
 
+#include "cards/card_data.h"
 #include "cards/card_data_utils.h"
+#include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "cards/packs/i_pack_offer.h"
 #include "contracts/analytics/request_analytics_context.h"
@@ -24,8 +26,6 @@
 #include "foundation/events/event_router.h"
 #include "network/records/store_records.h"
 #include "network/requests/store_requests.h"
-#include "cards/card_record.h"
-#include "cards/card_data.h"
 
 namespace gridlane {
 

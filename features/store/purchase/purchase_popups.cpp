@@ -4,11 +4,11 @@
 #include "contracts/player/i_inventory_service.h"
 #include "engine/scene/call_later.h"
 #include "features/store/currency/ui_store_popup.h"
+#include "features/store/packs/ui_card_pack.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "features/store/purchase/store_item.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
-#include "features/store/packs/ui_card_pack.h"
 
 namespace gridlane {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "contracts/match/flexible_criteria_data.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "foundation/text/parse.h"
-#include "contracts/match/flexible_criteria_data.h"
 
 namespace gridlane {
 

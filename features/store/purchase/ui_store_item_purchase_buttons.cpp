@@ -5,6 +5,7 @@
 #include "contracts/player/currency_amount.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/item_handle.h"
+#include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -17,7 +18,6 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
-#include "contracts/store/i_player_offer_service.h"
 #include "player/inventory/inventory_item.h"
 
 namespace gridlane {
