@@ -69,9 +69,9 @@ gridlane_run_in_shares(gridlane-tests 8)
 # The tests of how the game starts its server need that program.
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
-# A journey's second game is that one.
-add_dependencies(gridlane-tests gridlane-play)
-add_dependencies(journeys_tests gridlane-play)
+# Journeys start a second game, and the game itself.
+add_dependencies(gridlane-tests gridlane-play gridlane)
+add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
 
 add_test(NAME first_start COMMAND gridlane-play tests/journeys/first_start.play WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 add_test(NAME first_start_in_german COMMAND gridlane-play tests/journeys/first_start.play --language DE --window 1024x768

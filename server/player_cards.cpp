@@ -31,7 +31,7 @@ void CountSlots(ServerPlayer& player, int change) {
 void RemoveCards(ServerPlayer& player, const std::function<bool(const CardRecordDto&)>& isGone) {
     RecordList<CardRecordDto> cards = *player.Get<PlayerCards>().cards;
     if (std::erase_if(cards, [&](const auto& card) { return isGone(*card); }) > 0) {
-        player.Change<PlayerCards>().cards = std::move(cards);
+        player.ChangeOnly<PlayerCards>().cards = std::move(cards);
     }
 }
 
@@ -80,7 +80,7 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
         CountSlots(player, 1);
     }
 
-    auto& owned = player.Change<PlayerCards>();
+    auto& owned = player.ChangeOnly<PlayerCards>();
     RecordList<CardRecordDto> cards = *owned.cards;
     cards.push_back(card);
     owned.cards = std::move(cards);
@@ -99,18 +99,20 @@ bool IsHeld(const CardRecordDto& card) {
 }
 
 std::shared_ptr<CardRecordDto> KeptCard(ServerPlayer& player, const GUID& id) {
-    std::shared_ptr<CardRecordDto> card = player.Change<PlayerCards>().Find(id);
+    std::shared_ptr<CardRecordDto> card = player.Get<PlayerCards>().Find(id);
     if (!card || !IsKept(*card)) {
         throw Refusal(400, "That card is not in your garage");
     }
+    player.ChangeOnly<PlayerCards>(card.get());
     return card;
 }
 
 std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id, DateTime now) {
-    std::shared_ptr<CardRecordDto> card = player.Change<PlayerCards>().Find(id);
+    std::shared_ptr<CardRecordDto> card = player.Get<PlayerCards>().Find(id);
     if (!card || HasExpired(*card, now)) {
         throw Refusal(400, "That card is no longer yours");
     }
+    player.ChangeOnly<PlayerCards>(card.get());
     return card;
 }
 

@@ -20,6 +20,7 @@ struct PlayerCards : Record {
     /// Null when there is none.
     std::shared_ptr<CardRecordDto> Find(const GUID& id) const;
 
+    auto& LongList() { return cards; }
     RECORD(PlayerCards, Record, cards, prizeCars)
 
 private:

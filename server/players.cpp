@@ -8,34 +8,32 @@
 
 namespace gridlane {
 
-std::string ServerPlayer::Load(std::type_index type) const {
-    SQLite::Statement query(m_database, "SELECT record FROM matter WHERE player = ? AND name = ?");
-    SQLite::bind(query, m_id, TypeName(type));
-    return query.executeStep() ? query.getColumn(0).getString() : "";
+namespace {
+
+bool HasChanges(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
+    return matter.second->HasChanges();
 }
 
+}  // namespace
+
 void ServerPlayer::KeepChanges() {
-    if (std::ranges::none_of(m_matters, [](const auto& matter) { return matter.second.changed; })) {
+    if (std::ranges::none_of(m_matters, HasChanges)) {
         return;
     }
     SQLite::Transaction transaction(m_database);
     for (auto& [type, matter] : m_matters) {
-        if (matter.changed) {
-            SQLite::Statement write(m_database, fmt::format("INSERT OR REPLACE INTO matter SELECT *, {} FROM "
-                                                            "(SELECT ? AS player, ? AS name, ? AS record)",
-                                                            PlayersFile::kCheckValue));
-            SQLite::bind(write, m_id, TypeName(type), WriteRecord(*matter.record));
-            write.exec();
+        if (matter->HasChanges()) {
+            matter->Write();
         }
     }
     transaction.commit();
     for (auto& [type, matter] : m_matters) {
-        matter.changed = false;
+        matter->ForgetChanges();
     }
 }
 
 void ServerPlayer::TakeBackChanges() {
-    std::erase_if(m_matters, [](const auto& matter) { return matter.second.changed; });
+    std::erase_if(m_matters, HasChanges);
 }
 
 Players::Players(const std::string& file)

@@ -6,11 +6,7 @@
 #include <string>
 #include <typeindex>
 
-#include "network/formatters/record_formatter.h"
-
-namespace SQLite {
-class Database;
-}
+#include "server/matter.h"
 
 namespace gridlane {
 
@@ -26,39 +22,37 @@ public:
 
     template <std::derived_from<Record> T>
     const T& Get() {
-        return static_cast<const T&>(*Find<T>().record);
+        return Find<T>().Content();
     }
     /// To change it: kept once the request has been answered, taken back when the request is refused.
     template <std::derived_from<Record> T>
     T& Change() {
-        Matter& matter = Find<T>();
-        matter.changed = true;
-        return static_cast<T&>(*matter.record);
+        Find<T>().NoteChangeOfAll();
+        return Find<T>().Content();
+    }
+    /// The same, but quick for a long list: entries may come and go, and of those that stay only this one may change.
+    template <HasLongList T>
+    T& ChangeOnly(const Record* entry = nullptr) {
+        Find<T>().NoteChangeOf(entry);
+        return Find<T>().Content();
     }
 
     void KeepChanges();
     void TakeBackChanges();
 
 private:
-    struct Matter {
-        std::shared_ptr<Record> record{};
-        bool changed = false;
-    };
-
     template <class T>
-    Matter& Find() {
-        Matter& matter = m_matters[typeid(T)];
-        if (!matter.record) {
-            std::string json = Load(typeid(T));
-            matter.record = json.empty() ? std::make_shared<T>() : ReadRecord<T>(json);
+    MatterOf<T>& Find() {
+        auto found = m_matters.find(typeid(T));
+        if (found == m_matters.end()) {
+            found = m_matters.emplace(typeid(T), std::make_unique<MatterOf<T>>(m_database, m_id)).first;
         }
-        return matter;
+        return static_cast<MatterOf<T>&>(*found->second);
     }
-    std::string Load(std::type_index type) const;
 
     SQLite::Database& m_database;
     std::string m_id;
-    std::map<std::type_index, Matter> m_matters;
+    std::map<std::type_index, std::unique_ptr<Matter>> m_matters;
 };
 
 class Players {

@@ -1,11 +1,98 @@
-// Tests find the project's files from its folder, wherever their program is started.
+// Every test runs in a process of its own. The game keeps much in static variables, so in a shared process a test would
+// depend on those before it; and one that crashes or hangs would take the others with it.
 #include <gmock/gmock.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <csignal>
+#include <cstring>
 #include <filesystem>
+
+namespace {
+
+constexpr unsigned kLongestTest = 500;  // seconds
+
+/// Passes on what is said of single tests, and leaves the summary to the process that starts them all.
+class PrinterOfTests : public testing::EmptyTestEventListener {
+public:
+    explicit PrinterOfTests(testing::TestEventListener* printer) : m_printer(printer) {}
+    void OnTestStart(const testing::TestInfo& test) override { m_printer->OnTestStart(test); }
+    void OnTestPartResult(const testing::TestPartResult& result) override { m_printer->OnTestPartResult(result); }
+    void OnTestEnd(const testing::TestInfo& test) override { m_printer->OnTestEnd(test); }
+
+private:
+    std::unique_ptr<testing::TestEventListener> m_printer;
+};
+
+/// Those that the filter and the share choose, as often as they shall be repeated.
+std::vector<std::string> ChosenTests() {
+    int rounds = GTEST_FLAG_GET(repeat);
+    GTEST_FLAG_SET(repeat, 0);
+    std::ignore = RUN_ALL_TESTS();  // only chooses
+    GTEST_FLAG_SET(repeat, 1);
+    unsetenv("GTEST_TOTAL_SHARDS");
+    unsetenv("GTEST_SHARD_INDEX");
+
+    std::vector<std::string> names;
+    const testing::UnitTest& all = *testing::UnitTest::GetInstance();
+    for (int i = 0; i < rounds * all.total_test_suite_count(); ++i) {
+        const testing::TestSuite& suite = *all.GetTestSuite(i % all.total_test_suite_count());
+        for (int j = 0; j < suite.total_test_count(); ++j) {
+            if (const testing::TestInfo& test = *suite.GetTestInfo(j); test.should_run()) {
+                names.push_back(std::string(suite.name()) + "." + test.name());
+            }
+        }
+    }
+    return names;
+}
+
+bool PassesInOwnProcess(const std::string& test) {
+    std::fflush(nullptr);
+    pid_t process = fork();
+    if (process == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        alarm(kLongestTest);
+        GTEST_FLAG_SET(filter, test);
+        std::exit(RUN_ALL_TESTS());
+    }
+    int status = 0;
+    if (process < 0 || waitpid(process, &status, 0) != process) {
+        std::perror(test.c_str());
+        return false;
+    }
+    if (WIFSIGNALED(status)) {
+        std::printf("%s was ended by a signal: %s\n", test.c_str(), strsignal(WTERMSIG(status)));
+    }
+    return status == 0;
+}
+
+int RunEach(const std::vector<std::string>& tests) {
+    testing::TestEventListeners& listeners = testing::UnitTest::GetInstance()->listeners();
+    listeners.Append(new PrinterOfTests(listeners.Release(listeners.default_result_printer())));  // gtest deletes it
+    std::vector<std::string> failed;
+    std::ranges::remove_copy_if(tests, std::back_inserter(failed), &PassesInOwnProcess);
+    std::printf("[  PASSED  ] %zu of %zu tests.\n", tests.size() - failed.size(), tests.size());
+    for (const std::string& test : failed) {
+        std::printf("[  FAILED  ] %s\n", test.c_str());
+    }
+    return failed.empty() ? 0 : 1;
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
+    // Tests find the project's files from its folder, wherever their program is started.
     std::filesystem::path buildFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::filesystem::current_path(buildFolder / "../..");
-    return RUN_ALL_TESTS();
+    if (GTEST_FLAG_GET(list_tests)) {
+        return RUN_ALL_TESTS();
+    }
+    std::vector<std::string> tests = ChosenTests();
+    if (tests.size() == 1) {  // it has this process to itself, where a debugger finds it
+        GTEST_FLAG_SET(filter, tests.front());
+        return RUN_ALL_TESTS();
+    }
+    return RunEach(tests);
 }

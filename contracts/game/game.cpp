@@ -38,7 +38,8 @@ void Game::QuitGame() {
 void Game::OnCreated() {
     m_isPlaying = true;
     m_dependencyInjector = std::make_shared<LightDependencyInjector>();
-    m_destroyed = false;
+    m_destroyed = m_allScreensLoaded = false;
+    SetRequestContext(RequestAnalyticsContext::Unknown, "", "");
     if (!m_instance) {
         m_instance = this;
     }

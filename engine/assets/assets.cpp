@@ -184,16 +184,14 @@ void AssetLoad::Deliver() {
 std::shared_ptr<Object> Assets::GetAny(std::type_index type, const std::string& name) {
     Store& store = StoreOf(type);
     std::string fullName = FullName(store, name);
-    if (std::shared_ptr<Object> asset = Loaded(store, fullName)) {
-        return asset;
-    }
+    std::shared_ptr<Object> asset = Loaded(store, fullName);
     if (auto at = store.loads.find(fullName); at != store.loads.end()) {
         if (std::shared_ptr<AssetLoad> load = at->second.lock()) {
             load->Finish();
-            return load->m_result;
+            return asset ? asset : load->m_result;
         }
     }
-    return Keep(store, fullName, [&] { return Read(store.kind, FileOf(store, fullName), fullName); });
+    return asset ? asset : Keep(store, fullName, [&] { return Read(store.kind, FileOf(store, fullName), fullName); });
 }
 
 std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::string& name) {
@@ -205,8 +203,12 @@ std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::stri
     auto load = std::make_shared<AssetLoad>();
     store.loads[fullName] = load;
     if (std::shared_ptr<Object> asset = Loaded(store, fullName)) {
-        load->m_result = asset;
-        load->m_done = true;
+        load->m_make = [asset] { return asset; };
+        if (Workers::AreRepeatable()) {  // it takes a frame all the same: what was loaded earlier must change nothing
+            MainThread::Answer([load] { load->Deliver(); });
+        } else {
+            load->Finish();
+        }
         return load;
     }
     // The answer takes the last hold on the load with it, so that nothing of it ends on the worker thread.

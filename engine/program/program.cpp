@@ -25,6 +25,7 @@ struct State {
     int frameRate = -1;
     double displayRate = 0;
     std::function<void()> poll;
+    std::function<bool()> lastErrand;
 };
 State s_state;
 
@@ -50,6 +51,16 @@ private:
     std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
 };
 
+void RunLastErrand(Pace& pace) {
+    auto giveUp = std::chrono::steady_clock::now() + 2s;
+    std::function<bool()> isUnfinished = std::exchange(s_state.lastErrand, nullptr);
+    while (isUnfinished && isUnfinished() && std::chrono::steady_clock::now() < giveUp) {
+        Program::SetPaused(false);
+        Frame::Run();
+        pace.WaitForNextFrame();
+    }
+}
+
 }  // namespace
 
 int Program::Run(std::optional<int> frames) {
@@ -69,6 +80,7 @@ int Program::Run(std::optional<int> frames) {
         pace.WaitForNextFrame();
     }
     s_state.quitting = true;
+    RunLastErrand(pace);
     FrameHooks::TellQuit();
     Scene::Clear();
     Preferences::Save();
@@ -83,6 +95,10 @@ void Program::Quit(int exitStatus) {
 
 bool Program::IsQuitting() {
     return s_state.quitting;
+}
+
+void Program::SetLastErrand(std::function<bool()> isUnfinished) {
+    s_state.lastErrand = std::move(isUnfinished);
 }
 
 void Program::SetPaused(bool paused) {

@@ -14,6 +14,9 @@ public:
     /// Ends the program after this frame. A signal handler may call it too.
     static void Quit(int exitStatus = 0);
     static bool IsQuitting();
+    /// For work that would be lost with the program: once it is to end, frames go on while `isUnfinished` says so, but
+    /// for two seconds at most.
+    static void SetLastErrand(std::function<bool()> isUnfinished);
 
     /// The window was minimised: all are told and no frame runs until it is back, when all are told again.
     static void SetPaused(bool paused);

@@ -1,6 +1,7 @@
 #include "engine/program/workers.h"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -70,10 +71,25 @@ Pool& ThePool() {
     return pool;
 }
 
+std::atomic<bool> s_areRepeatable = false;
+
 }  // namespace
 
 void Workers::Add(std::function<void()> work) {
-    ThePool().Add(std::move(work));
+    if (s_areRepeatable) {
+        work();
+    } else {
+        ThePool().Add(std::move(work));
+    }
+}
+
+void Workers::SetRepeatable(bool isRepeatable) {
+    Finish();
+    s_areRepeatable = isRepeatable;
+}
+
+bool Workers::AreRepeatable() {
+    return s_areRepeatable;
 }
 
 void Workers::Finish() {

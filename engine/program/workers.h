@@ -23,6 +23,9 @@ public:
 
     /// Waits for all of it, so that a test's frames don't depend on the machine's speed.
     static void Finish();
+    /// For tests that must repeat exactly: work is done inside Run, so that no order of events is left to the threads.
+    static void SetRepeatable(bool isRepeatable);
+    static bool AreRepeatable();
 
 private:
     static void Add(std::function<void()> work);

@@ -5,6 +5,7 @@
 
 #include "contracts/game/module_table.h"
 #include "contracts/match/i_boss_data_provider.h"
+#include "engine/core/json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
@@ -60,6 +61,12 @@ const std::vector<const MatchData*>& LocationData::Matches() const {
 int LocationData::IndexOfMatch(const GUID& match) const {
     auto found = std::ranges::find(m_matchGuids, match);
     return found == m_matchGuids.end() ? -1 : static_cast<int>(found - m_matchGuids.begin());
+}
+
+void LocationData::SetData(const Json& location) {
+    m_name = location.at("name");
+    m_unlockOrder = location.at("unlockOrder");
+    m_imageLink = location.at("imageLink");
 }
 
 /// "Match GUID 1", "Match GUID 2"... in the order of their numbers.

@@ -6,6 +6,7 @@
 
 #include "contracts/match/match_fwd.h"
 #include "engine/core/describe.h"
+#include "engine/core/json_fwd.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/guid_table.h"
 
@@ -50,6 +51,9 @@ public:
     const std::vector<const MatchData*>& Matches() const;
     /// Its place here, from 0; -1 for a match of another location.
     int IndexOfMatch(const GUID& match) const;
+
+    /// Name, unlock order and picture, as a server describes a location. Throws when one is missing.
+    void SetData(const Json& location);
 
     COLUMNS(LocationData, ("Location GUID", m_locationGuid), ("Name", m_name), ("Region", m_region),
             ("Unlock Order", m_unlockOrder), ("Stars To Unlock", m_starsToUnlock), ("RQ To Unlock", m_rqToUnlock),

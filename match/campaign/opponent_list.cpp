@@ -8,7 +8,9 @@
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
 #include "cards/random_hand.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "engine/core/format.h"
+#include "engine/core/json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
@@ -37,21 +39,38 @@ const CardData* DrawCar(const GUID& modelOrGroup) {
     return car;
 }
 
-/// Null for a hand card that the sheet doesn't have.
+/// Null without a car.
+std::shared_ptr<CardRecord> UpgradedCard(const CardData* car, const OpponentData::HandCard& handCard) {
+    if (!car) {
+        return nullptr;
+    }
+    auto card = std::make_shared<CardRecord>(*car);
+    CardRecord::UpgradeDatas upgrades;
+    std::ranges::copy(handCard.m_upgrades, upgrades.begin());
+    card->ApplyUpgradesForBatchResolve(upgrades);
+    card->RecalculateSaleValuePostUpgrade();
+    return card;
+}
+
+/// `handCard` is null where the sheet has none.
 std::shared_ptr<CardRecord> MakeCard(const OpponentData::HandCard* handCard, int tier) {
     if (handCard && !handCard->m_modelOrGroupGuid.IsValid()) {
         return nullptr;
     }
     const CardData* car = handCard ? DrawCar(handCard->m_modelOrGroupGuid) : nullptr;
     car = car ? car : CardDataUtils::PickRandomCardForTier(std::clamp(tier, 1, static_cast<int>(kNumTiers)));
-    std::shared_ptr<CardRecord> card = car ? std::make_shared<CardRecord>(*car) : nullptr;
-    if (card && handCard) {
-        CardRecord::UpgradeDatas upgrades;
-        std::ranges::copy(handCard->m_upgrades, upgrades.begin());
-        card->ApplyUpgradesForBatchResolve(upgrades);
-        card->RecalculateSaleValuePostUpgrade();
+    return UpgradedCard(car, handCard ? *handCard : OpponentData::HandCard());
+}
+
+OpponentData::HandCard ReadHandCard(const Json& card) {
+    OpponentData::HandCard handCard{GUID(card.at("cardId").get<std::string>())};
+    for (size_t part = 0; part < handCard.m_upgrades.size(); ++part) {
+        const Json& upgrades = card.at("upgrades");
+        if (auto upgrade = upgrades.find(ToText(static_cast<CardUpgradeType>(part))); upgrade != upgrades.end()) {
+            handCard.m_upgrades[part].SetUpgradeIndices(upgrade->at("stageIndex"), upgrade->at("subStageIndex"));
+        }
     }
-    return card;
+    return handCard;
 }
 
 /// "E:4 W:1 C:2": for each part two characters of label, and its step from 1.
@@ -110,6 +129,27 @@ void OpponentData::SetData(const CardRecordList& cards) {
         std::ranges::transform(card->Upgrades(), handCard.m_upgrades.begin(),
                                [](const auto& upgrade) { return upgrade.value_or(UpgradeData()); });
     }
+}
+
+void OpponentData::SetData(const Json& player) {
+    m_guid.Set(player.at("corvexId").get<std::string>());
+    m_name = player.at("displayName");
+    m_handCards.clear();
+    for (size_t slot = 0; slot < kHandSize; ++slot) {
+        m_handCards.push_back(ReadHandCard(player.at("cards").at(slot)));
+    }
+}
+
+const CardRecordList& OpponentData::PickHandCardsForMPMatch(const IPlayerDeckService& deck) const {
+    m_handCardsMatchGuid = GUID::Invalid;
+    m_handCardRecords.assign(kHandSize, nullptr);
+    for (size_t slot = 0; slot < std::min(m_handCards.size(), kHandSize); ++slot) {
+        const GUID& guid = m_handCards[slot].m_modelOrGroupGuid;
+        m_handCardRecords[slot] = m_guid.IsValid()
+                                      ? UpgradedCard(DesignTable<CardList>()->GetEntryByGuid(guid), m_handCards[slot])
+                                      : deck.GetKeptCard(guid);
+    }
+    return m_handCardRecords;
 }
 
 /// "ModelGroup GUID 0", "Hand 0 Upgrades"...

@@ -9,10 +9,13 @@
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/i_single_player_match_data.h"
 #include "engine/core/describe.h"
+#include "engine/core/json_fwd.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/guid_table.h"
 
 namespace gridlane {
+
+class IPlayerDeckService;
 
 /// A row of the sheet "Opponents". One whose matches the server resolves needs named cars and no AI picker: the server
 /// never hears what was drawn or picked on the player's device, and its figures would belong to other cars.
@@ -44,6 +47,10 @@ public:
 
     /// An opponent with just these cards.
     void SetData(const CardRecordList& cards);
+    /// Another player, as a server describes one. Throws when something is missing.
+    void SetData(const Json& player);
+    /// The five cards of such a player. Without a GUID it is this player, and the hand cards name cards of the deck.
+    const CardRecordList& PickHandCardsForMPMatch(const IPlayerDeckService& deck) const;
 
     COLUMNS(OpponentData, ("Opponent GUID", m_guid), ("Opponent Name", m_name), ("Use AI Picker", m_useAIPicker),
             (m_handCards), (DefaultColumnMethod))

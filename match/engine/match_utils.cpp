@@ -2,6 +2,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_level_service.h"
+#include "engine/core/json.h"
 #include "match/engine/match.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
@@ -18,6 +19,15 @@ void MatchUtils::ReceiveNetworkResolveRoundData(const OptionalRecords<RoundDatum
     for (size_t i = 0; i < std::min(roundData->size(), results.size()); ++i) {
         Ref<RoundDatumDto> round = (*roundData)[i];
         results[i] = ServerChallengeResult{figures(round->playerData), figures(round->opponentData)};
+    }
+}
+
+void MatchUtils::ReceiveNetworkResolveRoundData(const Json& roundData) {
+    using Figures = ServerChallengeResult::ResultData;
+    Match::ServerResults& results = Game::Match()->ServerChallengeResults();
+    for (size_t i = 0; i < std::min(roundData.size(), results.size()); ++i) {
+        const Json& round = roundData.at(i);
+        results[i] = ServerChallengeResult{Figures(round.at("playerData")), Figures(round.at("opponentData"))};
     }
 }
 

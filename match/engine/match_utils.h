@@ -5,6 +5,7 @@
 
 #include "contracts/match/match_fwd.h"
 #include "engine/core/guid.h"
+#include "engine/core/json_fwd.h"
 #include "network/records/record.h"
 
 namespace gridlane {
@@ -18,6 +19,7 @@ struct MatchUtils {
     /// Hands the server's figures to the game's match, after ResetMatch and before the first race. Throws at a race
     /// that lacks one; those before it stay.
     static void ReceiveNetworkResolveRoundData(const OptionalRecords<RoundDatumDto>& roundData);
+    static void ReceiveNetworkResolveRoundData(const Json& roundData);
 
     /// The rating that the hand should come close to: the player's level, or what the match allows below it.
     static int GetVisualTargetRQ(const IMatchEngine& matchEngine, const IPlayerLevelService& playerLevel);

@@ -44,47 +44,41 @@ void BatchedHoldingPoolRequestManager::Send() {
     }
     ++m_pendingRequests;
     CardRecordList cards = std::exchange(m_objectsToSend, {});
+    m_cardsOnTheirWay += cards.size();
     switch (m_kind) {
         case Kind::Sell:
             m_analyticsService->StartRequestContext(RequestAnalyticsContext::BatchSell, "", "");
-            return SendAs<SellCardsRequest>(std::move(cards));
+            return SendAs<SellCardsRequest>(cards);
         case Kind::Keep:
-            return SendAs<KeepCardsRequest>(std::move(cards));
+            return SendAs<KeepCardsRequest>(cards);
         case Kind::KeepAndLock:
-            return SendAs<KeepAndLockCardsRequest>(std::move(cards));
+            return SendAs<KeepAndLockCardsRequest>(cards);
     }
 }
 
 template <class BatchRequest>
-void BatchedHoldingPoolRequestManager::SendAs(CardRecordList cards) {
+void BatchedHoldingPoolRequestManager::SendAs(const CardRecordList& cards) {
     static const auto kTimeout = std::make_shared<const TimeoutErrorSettings>(
         TimeoutErrorSettings{.MaxAttempts = 3, .ErrorCode = 400, .ErrorMessage = "Failed to process batch operation"});
     BatchRequest request;
     std::ranges::transform(cards, std::back_inserter(request.cardRecordIds), &CardRecord::Guid);
-    auto answered = [this, cards](const std::shared_ptr<SellCardsResponseDto>& answer) { OnAnswered(cards, *answer); };
-    if (!m_networkRequestHandler->Send(request, WhileAlive(this, answered),
-                                       WhileAlive(this, &BatchedHoldingPoolRequestManager::OnFailed),
-                                       {.quiet = true, .timeout = kTimeout})) {
-        OnFailed(0, "Nobody is logged in");
-    }
-}
-
-void BatchedHoldingPoolRequestManager::OnAnswered(const CardRecordList& sent, const SellCardsResponseDto& answer) {
-    EndRequest();
-    if (m_callbacks.answered) {
-        m_callbacks.answered(sent, *answer.cardRecords);
-    }
-}
-
-void BatchedHoldingPoolRequestManager::OnFailed(int statusCode, const std::string& message) {
-    EndRequest();
-    if (m_callbacks.failed) {
+    auto answered = [this, count = cards.size()](const std::shared_ptr<SellCardsResponseDto>& answer) {
+        EndRequest(count);
+        m_callbacks.answered(*answer->cardRecords);
+    };
+    auto failed = [this, count = cards.size()](int statusCode, const std::string& message) {
+        EndRequest(count);
         m_callbacks.failed(statusCode, message);
+    };
+    if (!m_networkRequestHandler->Send(request, WhileAlive(this, answered), WhileAlive(this, failed),
+                                       {.quiet = true, .timeout = kTimeout})) {
+        failed(0, "Nobody is logged in");
     }
 }
 
-void BatchedHoldingPoolRequestManager::EndRequest() {
+void BatchedHoldingPoolRequestManager::EndRequest(size_t cards) {
     --m_pendingRequests;
+    m_cardsOnTheirWay -= cards;
     if (m_kind == Kind::Sell) {
         m_analyticsService->EndRequestContext();
     }

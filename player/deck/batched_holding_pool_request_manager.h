@@ -22,11 +22,9 @@ public:
     static constexpr double kWaitTimeSendThreshold = 10;  // seconds
 
     enum class Kind { Sell, Keep, KeepAndLock };
-    /// Each may be missing.
     struct Callbacks {
-        std::function<void()> beforeSending{};
-        /// The server's records stand in the order of the cards.
-        std::function<void(const CardRecordList& sent, const RecordList<CardRecordDto>& answered)> answered{};
+        std::function<void()> beforeSending{};  // may be missing
+        std::function<void(const RecordList<CardRecordDto>& cards)> answered{};
         FailureAction failed{};
     };
     BatchedHoldingPoolRequestManager(Kind kind, float waitTime, Callbacks callbacks)
@@ -36,6 +34,8 @@ public:
     void UpdateTimer();
     /// A card that waits already only begins the wait anew.
     void AddItem(const std::shared_ptr<CardRecord>& card);
+    /// Only from those that wait.
+    void Remove(const std::shared_ptr<CardRecord>& card) { std::erase(m_objectsToSend, card); }
     /// Those that wait, if any.
     void Send();
     /// The server never hears of those that wait.
@@ -43,15 +43,13 @@ public:
 
     /// Sent and not yet answered.
     int PendingRequestCount() const { return m_pendingRequests; }
-    /// Not yet sent.
-    int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size()); }
+    /// Those that wait and those that are on their way: what the server's figures don't count yet.
+    int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size() + m_cardsOnTheirWay); }
 
 private:
     template <class BatchRequest>
-    void SendAs(CardRecordList cards);
-    void OnAnswered(const CardRecordList& sent, const SellCardsResponseDto& answer);
-    void OnFailed(int statusCode, const std::string& message);
-    void EndRequest();
+    void SendAs(const CardRecordList& cards);
+    void EndRequest(size_t cards);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IServerDateTimeService> m_serverDateTimeService;
@@ -63,6 +61,7 @@ private:
     CardRecordList m_objectsToSend;
     double m_timeTilSend = 0;
     int m_pendingRequests = 0;
+    size_t m_cardsOnTheirWay = 0;
 };
 
 }  // namespace gridlane

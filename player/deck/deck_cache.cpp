@@ -1,7 +1,12 @@
 #include "player/deck/deck_cache.h"
 
+#include <algorithm>
+#include <sstream>
+
 #include "cards/card_record.h"
+#include "engine/core/json.h"
 #include "engine/program/workers.h"
+#include "foundation/log/debug_utils.h"
 #include "network/formatters/record_formatter.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -24,6 +29,15 @@ DeckCache::Stored ReadStored(const std::string& text, bool withDualLicence) {
     }
     stored.cards.emplace().assign(cards->begin(), cards->end());
     return stored;
+}
+
+std::vector<std::string> IndentedLines(const std::string& json) {
+    std::vector<std::string> lines;
+    std::istringstream text(Json::parse(json, nullptr, false).dump(2));
+    for (std::string line; std::getline(text, line);) {
+        lines.push_back(line);
+    }
+    return lines;
 }
 
 }  // namespace
@@ -99,6 +113,26 @@ void DeckCache::Delete() {
     m_needsAnotherSave = false;
     if (m_prefs) {
         m_prefs->Clear();
+    }
+}
+
+void DeckCache::LogDifferences(RecordList<CardRecordDto> serverDeck) {
+    Flush();
+    std::string stored = Store()->GetString(kPlayerDeckKey, "");
+    if (stored.empty()) {
+        return;
+    }
+    auto log = [](const std::string& line) { DebugUtils::LogErrorFromStatic(line, "TryLogPlayerDeckDiff"); };
+    std::ranges::sort(serverDeck, {}, [](const auto& card) { return *card->cardRecordId; });
+    std::vector<std::string> server = IndentedLines(WriteRecords(serverDeck));
+    std::vector<std::string> client = IndentedLines(stored);
+    if (server.size() != client.size()) {
+        log("Clear mismatch in local and server data length, following log may not reflect actual differences");
+    }
+    for (size_t line = 0; line < std::min(server.size(), client.size()); ++line) {
+        if (server[line] != client[line]) {
+            log(fmt::format("Line:{} Server:{} VS  Client:{}", line, server[line], client[line]));
+        }
     }
 }
 

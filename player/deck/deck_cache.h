@@ -42,6 +42,9 @@ public:
     /// For a player who deletes the saved game.
     void Delete();
 
+    /// Logs each line in which the server's cards, written out, differ from the stored ones. Nothing without a cache.
+    void LogDifferences(RecordList<CardRecordDto> serverDeck);
+
 private:
     std::shared_ptr<Prefs> Store();
     void WaitForSave();

@@ -52,6 +52,7 @@ void PlayerDeck::OnCreated() {
     listen(Network_ReceivedCardRecords, &PlayerDeck::OnNetworkReceivedCardRecords);
     listen(Network_ReceivedUserPrizeCarData, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
     listen(Network_BootSyncComplete, &PlayerDeck::CreateBatchManagers);
+    listen(Network_RequestStarted, &PlayerDeck::OnNetworkRequestStarted);
     listen(PlayerDeck_SetNumFreeSlots, &PlayerDeck::OnSetNumFreeSlots);
     listen(SaveGameDeleted, &PlayerDeck::OnSaveGameDeleted);
     listen(AnalyticsEventCode::Card_Get, &PlayerDeck::OnCardGet);
@@ -177,6 +178,17 @@ std::shared_ptr<CardRecord> PlayerDeck::RemoveCard(CardPile& pile, const GUID& i
     return card;
 }
 
+std::shared_ptr<CardRecord> PlayerDeck::GiveUp(const GUID& id) {
+    m_givenUp.insert(id);
+    return GetKeptCard(id) ? RemoveKeptCard(id) : RemoveCard(m_heldCards, id);
+}
+
+void PlayerDeck::RemoveCardRecords(CardRecordList& cards) {
+    for (const std::shared_ptr<CardRecord>& card : std::exchange(cards, {})) {
+        Route(GameEventCode::PlayerDeck_CardRemoved, card);
+    }
+}
+
 void PlayerDeck::Track(const std::shared_ptr<CardRecord>& card) {
     if (card->IsServiceTimeSet()) {
         Updater().Add(card);
@@ -215,6 +227,7 @@ void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& recor
     ForEachBatchManager(&Batches::Clear);  // their cards are held again
     m_keptCards.Clear();
     m_heldCards.Clear();
+    m_givenUp.clear();
     m_cache.ForgetAll();
     Updater().Clear();
     for (const std::shared_ptr<CardRecordDto>& record : records) {

@@ -34,9 +34,10 @@ class IWaitScreenService;
 ///   Card_FuseCards                PlayerDeck_CardFusing, then PlayerDeck_CardsUsedForFusing
 ///   Slot_Buy                      PlayerDeck_NumFreeSlotsChanged
 ///
-/// A card is named by its view or by itself. Held cards are kept and sold at once, and the server is told in batches;
-/// should it refuse one, the player is told and the whole deck is fetched anew. Everything else waits for the server's
-/// answer, and a refusal changes nothing.
+/// A card is named by its view or by itself. Held cards are kept and sold at once, and the server is told in batches:
+/// after a pause, before any request that the player waits for, and before the game ends. Should it refuse one, the
+/// player is told and the whole deck is fetched anew. Everything else waits for the server's answer, and a refusal
+/// changes nothing.
 class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash {
     DESCRIBE(PlayerDeck, PlayerComponent, m_batchedRequestWaitTime, m_genericNetworkRequestHandler,
              m_currencyAdjustmentService, m_dependencyInjector, m_waitScreenService, m_screenManager,
@@ -85,6 +86,11 @@ public:
     std::optional<std::string> DeckHash() const override;
     /// Of what is stored now. Raises the error of a damaged cache.
     std::string CalculateSavedDeckHash();
+    /// For developers who wonder why a sync has brought the whole deck.
+    void TryLogPlayerDeckDiff(RecordList<CardRecordDto> serverDeck) { m_cache.LogDifferences(std::move(serverDeck)); }
+
+    /// Announces each by PlayerDeck_CardRemoved and empties the list. The deck's own lists stay as they are.
+    static void RemoveCardRecords(CardRecordList& cards);
 
 protected:
     void OnCreated() override;
@@ -100,6 +106,8 @@ private:
     /// Both give null for a card that isn't there.
     std::shared_ptr<CardRecord> RemoveKeptCard(const GUID& id);
     std::shared_ptr<CardRecord> RemoveCard(CardPile& pile, const GUID& id);
+    /// A kept or held card that is sold, fused away or has expired. Null for one that isn't there.
+    std::shared_ptr<CardRecord> GiveUp(const GUID& id);
     /// After a card has come or changed.
     void Track(const std::shared_ptr<CardRecord>& card);
     void Stamp();
@@ -141,11 +149,17 @@ private:
     // ---- Batches (player_deck_batches.cpp)
     void CreateBatchManagers();
     bool IsBatching() const;
+    /// Sends all that wait, and tells whether any is unanswered.
+    bool HurryBatches();
+    bool IsAnyBatchOnItsWay() const;
+    void OnNetworkRequestStarted(const Param& parameter);
     void KeepLocally(const std::shared_ptr<CardRecord>& card, Batches& batches);
     void SellLocally(const std::shared_ptr<CardRecord>& card);
+    void AnnounceFreeSlots();
     void OnSetNumFreeSlots(const Param& parameter);
     void ForEachBatchManager(void (Batches::*action)());
-    void OnBatchKept(const CardRecordList& sent, const RecordList<CardRecordDto>& answered);
+    void OnBatchKept(const RecordList<CardRecordDto>& cards);
+    void OnBatchSold(const RecordList<CardRecordDto>& cards);
     void OnBatchFailed(int statusCode, const std::string& message);
     Routine ApologiseAndSync();
     void OnHeldCardPopupClosed();
@@ -165,6 +179,8 @@ private:
     CardPile m_keptCards;
     CardPile m_heldCards;
     GarageCensus m_census;
+    /// Since the last whole deck. A screen may still show one of them, and a tap on it must not bring it back.
+    std::unordered_set<GUID> m_givenUp;
     std::unordered_set<GUID> m_userPrizeCardDataGuids;
     DateTime m_lastModifiedDateTime;
     bool m_awardedCardThisSession = false;

@@ -8,6 +8,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_wait_screen_service.h"
 #include "engine/core/while_alive.h"
+#include "engine/program/program.h"
 #include "engine/scene/scene.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
@@ -28,12 +29,14 @@ void PlayerDeck::CreateBatchManagers() {
         m_dependencyInjector->Inject(*batches);
         return batches;
     };
-    m_sellRequestManager = create(Batches::Kind::Sell, {});
+    m_sellRequestManager = create(Batches::Kind::Sell, {.answered = WhileAlive(this, &PlayerDeck::OnBatchSold)});
     // Each answer brings the server's balance: sales go first, or their cash would be gone again for a moment.
     Batches::Callbacks keeping{.beforeSending = WhileAlive(m_sellRequestManager.get(), &Batches::Send),
                                .answered = WhileAlive(this, &PlayerDeck::OnBatchKept)};
     m_keepRequestManager = create(Batches::Kind::Keep, keeping);
     m_keepAndLockRequestManager = create(Batches::Kind::KeepAndLock, keeping);
+    // Or a card that was kept just before the window closed would still be held, and gone a day later.
+    Program::SetLastErrand([deck = Ref(this)] { return deck && deck->HurryBatches(); });
 }
 
 bool PlayerDeck::IsBatching() const {
@@ -49,11 +52,33 @@ void PlayerDeck::ForEachBatchManager(void (Batches::*action)()) {
     }
 }
 
+bool PlayerDeck::HurryBatches() {
+    ForEachBatchManager(&Batches::Send);
+    return IsAnyBatchOnItsWay();
+}
+
+bool PlayerDeck::IsAnyBatchOnItsWay() const {
+    return m_sellRequestManager &&
+           (m_sellRequestManager->PendingRequestCount() > 0 || m_keepRequestManager->PendingRequestCount() > 0 ||
+            m_keepAndLockRequestManager->PendingRequestCount() > 0);
+}
+
+/// What the player asks for may need a card that was just kept, or the cash of a sale: the server hears of those first.
+void PlayerDeck::OnNetworkRequestStarted(const Param& parameter) {
+    if (const auto* request = parameter.As<NetworkRequestStartedData>(); request && !request->isQuietRequest) {
+        ForEachBatchManager(&Batches::Send);
+    }
+}
+
 void PlayerDeck::KeepLocally(const std::shared_ptr<CardRecord>& card, Batches& batches) {
     batches.AddItem(card);
     RemoveCard(m_heldCards, card->Guid());
     AddKeptCard(card);
     Route(GameEventCode::PlayerDeck_HeldCardKept, card);
+    AnnounceFreeSlots();
+}
+
+void PlayerDeck::AnnounceFreeSlots() {
     m_doLocalHoldingPoolAdjustment = true;
     Route(GameEventCode::PlayerDeck_SetNumFreeSlots, m_numKeptSlotsFree);
     m_doLocalHoldingPoolAdjustment = false;
@@ -64,7 +89,7 @@ void PlayerDeck::SellLocally(const std::shared_ptr<CardRecord>& card) {
     m_sellRequestManager->AddItem(card);
     int cash = m_currencyAdjustmentService->GetBalance(CurrencyType::Cash);
     m_currencyAdjustmentService->ChangeCurrencyLocal(CurrencyType::Cash, cash + card->SaleValue(), card->SaleValue());
-    RemoveCard(m_heldCards, card->Guid());
+    GiveUp(card->Guid());
     Route(GameEventCode::PlayerDeck_HeldCardSold, card);
     m_analyticsService->EndRequestContext();
 }
@@ -80,10 +105,24 @@ void PlayerDeck::OnSetNumFreeSlots(const Param& parameter) {
     }
 }
 
-void PlayerDeck::OnBatchKept(const CardRecordList& sent, const RecordList<CardRecordDto>& answered) {
-    for (size_t index = 0; index < std::min(sent.size(), answered.size()); ++index) {
-        if (answered[index] && IsKeptCard(*sent[index])) {
-            ReceiveNetworkUpdatedKeptCard(*answered[index], GameEventCode::None);
+// The cards of an answered batch are held again when a whole deck has come in between.
+
+void PlayerDeck::OnBatchKept(const RecordList<CardRecordDto>& cards) {
+    for (const std::shared_ptr<CardRecordDto>& card : cards) {
+        GUID id = card ? GUID(*card->cardRecordId) : GUID();
+        if (GetKeptCard(id)) {
+            ReceiveNetworkUpdatedKeptCard(*card, GameEventCode::None);
+        } else if (GetHeldCard(id)) {
+            ReceiveNetworkKeptCard(*card);
+        }
+    }
+    AnnounceFreeSlots();
+}
+
+void PlayerDeck::OnBatchSold(const RecordList<CardRecordDto>& cards) {
+    for (const std::shared_ptr<CardRecordDto>& card : cards) {
+        if (card) {
+            ReceiveNetworkSoldCard(*card);
         }
     }
 }
@@ -101,30 +140,22 @@ Routine PlayerDeck::ApologiseAndSync() {
     auto popup = std::make_shared<bool>();
     m_screenManager->OpenPopup("ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR"), nullptr, [popup] {});
     AWAIT(Until([&popup] { return popup.use_count() == 1; }));
+    ForEachBatchManager(&Batches::Send);  // the whole deck would drop them, and they have done no wrong
     m_isApologising = false;
     m_networkSyncService->StartBootSync();
     m_screenManager->ShowScreen("BootSplashScreen");
 }
 
 void PlayerDeck::OnHeldCardPopupClosed() {
-    if (m_sellRequestManager) {
-        ForEachBatchManager(&Batches::Send);
+    if (HurryBatches()) {
         StopRoutine("WaitForBatches");
         StartRoutine(WaitForBatches());
     }
 }
 
 Routine PlayerDeck::WaitForBatches() {
-    auto isAnyOnItsWay = [this] {
-        return m_sellRequestManager->PendingRequestCount() + m_keepRequestManager->PendingRequestCount() +
-                   m_keepAndLockRequestManager->PendingRequestCount() >
-               0;
-    };
-    if (!isAnyOnItsWay()) {
-        co_return;
-    }
     Ref<INetworkRequestScreen> requestScreen = Scene::Find<INetworkRequestScreen>(Inactive::Include);
-    while (isAnyOnItsWay()) {
+    while (IsAnyBatchOnItsWay()) {
         m_waitScreenService->SetWaitScreenEnabled(!requestScreen || !requestScreen->IsRootActive());
         AWAIT(NextFrame);
     }

@@ -8,12 +8,12 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/network/failure_text.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/deck_requests.h"
-#include "player/deck/batched_holding_pool_request_manager.h"
 #include "player/deck/card_answers.h"
 #include "player/deck/player_deck.h"
 
@@ -23,7 +23,6 @@ template <class Request, class Answer>
 void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_view key,
                      std::shared_ptr<CardRecordDto> Answer::* record,
                      void (PlayerDeck::*receive)(const CardRecordDto&)) {
-    ForEachBatchManager(&Batches::Send);  // the card may be one of which the server has yet to hear that it is kept
     auto answered = [=, this](const std::shared_ptr<Answer>& answer) {
         if (HasCard(*this, (*answer).*record, name, key)) {
             (this->*receive)(*((*answer).*record));
@@ -36,7 +35,7 @@ void PlayerDeck::Ask(const Request& request, std::string_view name, std::string_
 
 void PlayerDeck::OnCardHold(const Param& parameter) {
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
-    if (!card || IsKeptCard(*card)) {
+    if (!card || IsKeptCard(*card) || m_givenUp.contains(card->Guid())) {
         return;
     }
     if (m_heldCards.Add(card)) {
@@ -48,7 +47,7 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
 
 void PlayerDeck::OnCardKeep(const Param& parameter) {
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
-    if (!card || IsKeptCard(*card)) {
+    if (!card || IsKeptCard(*card) || m_givenUp.contains(card->Guid())) {
         return;
     }
     if (!IsHeldCard(*card)) {  // the server has put it straight into the garage
@@ -94,7 +93,7 @@ void PlayerDeck::CheckForExpiredHeldCards() {
     DateTime now = Game::ServerTime();
     ExpireCardsRequest expired;
     for (const std::shared_ptr<CardRecord>& card : CardRecordList(HeldCards().rbegin(), HeldCards().rend())) {
-        if (card->DateTime() <= now && RemoveCard(m_heldCards, card->Guid())) {
+        if (card->DateTime() <= now && IsHeldCard(*card) && GiveUp(card->Guid())) {
             expired.cardRecordIds.push_back(card->Guid());
             Route(GameEventCode::PlayerDeck_HeldCardExpired, card);
         }
@@ -127,10 +126,9 @@ void PlayerDeck::OnCardSell(const Param& parameter) {
 
 void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {
     GUID id(*record.cardRecordId);
-    if (std::shared_ptr<CardRecord> kept = RemoveKeptCard(id)) {
-        Route(GameEventCode::PlayerDeck_KeptCardSold, kept);
-    } else if (std::shared_ptr<CardRecord> held = RemoveCard(m_heldCards, id)) {
-        Route(GameEventCode::PlayerDeck_HeldCardSold, held);
+    bool wasKept = GetKeptCard(id) != nullptr;
+    if (std::shared_ptr<CardRecord> card = GiveUp(id)) {
+        Route(wasKept ? GameEventCode::PlayerDeck_KeptCardSold : GameEventCode::PlayerDeck_HeldCardSold, card);
     }
 }
 
@@ -180,7 +178,6 @@ void PlayerDeck::OnCardFuseCards(const Param& parameter) {
                 "NetworkFuseCards");
         }
     };
-    ForEachBatchManager(&Batches::Send);
     m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered));
 }
 
@@ -192,7 +189,7 @@ void PlayerDeck::ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const R
     CardRecordOfflineData::AddCardRecordOfflineData(*card);
     CardRecordList eaten;
     for (const std::shared_ptr<CardRecordDto>& feeder : feeders) {
-        eaten.push_back(feeder ? RemoveKeptCard(GUID(*feeder->cardRecordId)) : nullptr);
+        eaten.push_back(feeder ? GiveUp(GUID(*feeder->cardRecordId)) : nullptr);
     }
     Route(GameEventCode::PlayerDeck_CardFusing, card);
     Route(GameEventCode::PlayerDeck_CardsUsedForFusing, Param::Of(std::move(eaten)));
@@ -206,7 +203,6 @@ void PlayerDeck::OnSlotBuy(const Param& parameter) {
         DebugUtils::LogError(this, "PlayerDeck:OnSlotBuy expected to receive a CardSlotPackData!");
         return;
     }
-    ForEachBatchManager(&Batches::Send);  // the cash of a sale may be what pays
     Game::SetRequestContext(RequestAnalyticsContext::GarageSlot, std::to_string(pack->Quantity()), "");
     // The slots themselves come with the profile of the answer.
     m_genericNetworkRequestHandler->Send(PurchaseGarageSlotsRequest{pack->Quantity()},

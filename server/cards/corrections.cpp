@@ -75,8 +75,9 @@ void Correct(ServerPlayer& player, CardRecordDto& stored, DateTime now) {
 }
 
 void CorrectCards(Call& call, const CorrectCardsRequest&, CardCorrectionsDto& answer) {
-    answer.playerCards = CardsToCorrect(call.player->Change<PlayerCards>(), call.server.Now());
+    answer.playerCards = CardsToCorrect(call.player->Get<PlayerCards>(), call.server.Now());
     for (const std::shared_ptr<CardRecordDto>& card : *answer.playerCards) {
+        call.player->ChangeOnly<PlayerCards>(card.get());
         Correct(*call.player, *card, call.server.Now());
     }
     answer.inventory = HeldItems(*call.player);

@@ -15,17 +15,12 @@ namespace gridlane {
 struct PlayerPrizeBoards : Record {
     OptionalRecords<PrizeBoardDto> boards;
 
+    auto& LongList() { return boards; }
     RECORD(PlayerPrizeBoards, Record, boards)
 };
 FORMATTERS(PlayerPrizeBoards)
 
 namespace {
-
-std::shared_ptr<PrizeBoardDto> BoardOf(const PlayerPrizeBoards& all, const std::string& boardId) {
-    auto found =
-        std::ranges::find_if(*all.boards, [&boardId](const auto& board) { return *board->matchId == boardId; });
-    return found == all.boards->end() ? nullptr : *found;
-}
 
 int NumClaimed(const PrizeBoardDto& board) {
     return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
@@ -57,7 +52,7 @@ const Endpoint s_claimPrize(&ClaimPrize);
 }  // namespace
 
 void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponseDto& answer) {
-    std::shared_ptr<PrizeBoardDto> board = BoardOf(call.player->Change<PlayerPrizeBoards>(), request.matchId);
+    std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(*call.player, request.matchId);
     auto index = static_cast<size_t>(request.prizeIndex);
     if (!board || index >= board->prizes->size()) {
         throw Refusal(400, "There is no such prize");
@@ -69,6 +64,7 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
     if (board->prizePicksAwarded <= NumClaimed(*board)) {
         throw Refusal(400, "No pick is left on this board");
     }
+    call.player->ChangeOnly<PlayerPrizeBoards>(board.get());
     answer.prize->claimed = true;
     answer.newPrizeBoard = board;
     if (RecordList<CardRecordDto> cards = GrantPrize(call, WhatIsWon(*answer.prize)); !cards.empty()) {
@@ -77,7 +73,9 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
 }
 
 std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::string& boardId) {
-    return BoardOf(player.Get<PlayerPrizeBoards>(), boardId);
+    const RecordList<PrizeBoardDto>& boards = *player.Get<PlayerPrizeBoards>().boards;
+    auto found = std::ranges::find_if(boards, [&boardId](const auto& board) { return *board->matchId == boardId; });
+    return found == boards.end() ? nullptr : *found;
 }
 
 std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId,
@@ -93,14 +91,14 @@ std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std:
     RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
     std::erase(boards, FindPrizeBoard(player, boardId));
     boards.push_back(board);
-    player.Change<PlayerPrizeBoards>().boards = std::move(boards);
+    player.ChangeOnly<PlayerPrizeBoards>().boards = std::move(boards);
     return board;
 }
 
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {
-    if (FindPrizeBoard(player, boardId)) {
-        PrizeBoardDto& board = *BoardOf(player.Change<PlayerPrizeBoards>(), boardId);
-        board.prizePicksAwarded = std::min(NumClaimed(board) + picks, static_cast<int>(board.prizes->size()));
+    if (std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(player, boardId)) {
+        player.ChangeOnly<PlayerPrizeBoards>(board.get());
+        board->prizePicksAwarded = std::min(NumClaimed(*board) + picks, static_cast<int>(board->prizes->size()));
     }
 }
 

@@ -1,4 +1,6 @@
 // The scripted player itself: what it must be able to do, and what it must notice.
+#include <spdlog/spdlog.h>
+
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
@@ -213,6 +215,7 @@ TEST(WanderingTest, EndsCleanAndCanBePlayedAgainAsAScript) {
         }
         return told;
     };
+    spdlog::set_level(spdlog::level::off);
     std::string script;
     std::string wandered;
     {
@@ -224,7 +227,7 @@ TEST(WanderingTest, EndsCleanAndCanBePlayedAgainAsAScript) {
         }
         wandered = story(journey);
     }
-    Journey journey({.seed = 5});
+    Journey journey({.seed = 5});  // now with all assets in memory, which must change nothing
     Script(script).Play(journey);
     EXPECT_EQ(story(journey), wandered);
 }

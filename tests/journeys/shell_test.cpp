@@ -11,12 +11,14 @@
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
+#include "features/home/doors.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
 #include "tests/support/ear.h"
 #include "tests/support/heard_log.h"
 #include "tests/support/journey_test.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 namespace {
@@ -69,13 +71,11 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
 TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
     ReachHome();
     Ear ear({AudioEventCode::Play_OneShotSound});
-    for (const char* way : {"MilestonesButton", "DailyReward"}) {
-        ear.Take();
-        Tap(way);
-        See("ConfirmationPopup");
-        EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked"))) << way;
-        Tap(kBack);
-    }
+    OpenDoor(*Game::ScreenManager(), "NoSuchScreen");
+    See("ConfirmationPopup/DOOR_CLOSED");
+    EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked")));
+    Tap(kBack);
+    EXPECT_EQ(Place(), "HomeScreen");
 }
 
 TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
@@ -83,7 +83,7 @@ TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {
     Ear ear({AudioEventCode::Play_OneShotSound});
     for (auto [button, sound] : {std::pair("Options", "ButtonForward"),
                                  {"TopBarScreen/Home", "ButtonBack"},
-                                 {"MilestonesButton", "ButtonGoLocked"}}) {
+                                 {"HomeScreen/Race", "ButtonForward"}}) {
         QuickTap(button);
         EXPECT_THAT(ear.Take(), ElementsAre(testing::EndsWith(sound))) << button;
         Wait(1s);

@@ -7,6 +7,7 @@
 #include "match/prizes/match_prize_record.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/prize_records.h"
+#include "tests/cards/test_deck.h"
 #include "tests/match/made_races.h"
 
 namespace gridlane {
@@ -67,6 +68,22 @@ TEST_F(CampaignTablesTest, AnOpponentFillsTheGapsOfItsHandAndKeepsItForTheMatch)
     EXPECT_THAT(
         [&] { opponents.SetEntries(Sheet("Opponents", "Opponent Name,ModelGroup GUID 1\nAnn," + Id(2) + "\n")); },
         ThrowsMessage<DataImportException>(HasSubstr("Opponent Ann (index 0): Hand Card 1 has an invalid")));
+}
+
+TEST_F(CampaignTablesTest, AnotherPlayerBringsUpgradedCarsAndThisOneCardsOfTheDeck) {
+    auto playerWith = [](const std::string& id, const GUID& card) {
+        Json entry = {{"cardId", card.ToString()},
+                      {"upgrades", ParseJson(R"({"Weight": {"stageIndex": 1, "subStageIndex": 2}})")}};
+        OpponentData player;
+        player.SetData(Json{{"corvexId", id}, {"displayName", "Ann"}, {"cards", Json(5, entry)}});
+        return player;
+    };
+    TestDeck deck;
+    deck.kept = {std::make_shared<CardRecord>(Car(2))};
+    CardRecordList other = playerWith(Id(1), Car(1).Guid()).PickHandCardsForMPMatch(deck);
+    EXPECT_EQ(&other.at(4)->CardData(), &Car(1));
+    EXPECT_EQ(other.at(4)->GetUpgradeData(CardUpgradeType::Weight), (UpgradeData{1, 2}));
+    EXPECT_EQ(playerWith(Id(0), deck.kept[0]->Guid()).PickHandCardsForMPMatch(deck).at(0), deck.kept[0]);
 }
 
 TEST_F(CampaignTablesTest, ABoardLiesTheSameForOnePlayerAndLeavesChanceAlone) {

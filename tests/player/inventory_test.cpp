@@ -114,7 +114,6 @@ TEST_F(InventoryTest, TheSummaryOfACorrectionIsAskedForAgainAfterAFailure) {
     ReachInventory();
     AgreeWithServer();
     ExpectError("400");
-    ExpectError("CRCPlayerSummaryPopup");  // where the popup isn't built in
     Disturb(R"({"path": "api/playerdeck/correctionsummary", "status": 400, "times": 1})");
     std::string told;
     auto ask = [&] { Tokens().RequestCRCSummaryFlow([&] { told += "shown "; }, [&] { told += "failed "; }); };

@@ -23,6 +23,13 @@ class ServerCardsTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
 
+    /// A card that an endpoint has changed without saying so would be the old one after the next start.
+    void TearDown() override {
+        std::string inMemory = WriteRecord(player->Change<PlayerCards>());
+        player->TakeBackChanges();
+        EXPECT_EQ(WriteRecord(player->Get<PlayerCards>()), inMemory);
+    }
+
     /// The card that was given last.
     template <class... Gifts>
     GUID Give(Gifts... gifts) {

@@ -77,17 +77,14 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
     RunSeconds(5);
     EXPECT_EQ(State(), "logged in synced ");
     constexpr const char* kLast = "start button active, user can play!";
-    // Screens load on other threads, and the early ones may be done before or after the player can start.
-    auto isEarlyLoad = [](const std::string& step) { return step.ends_with("from EarlyLoadScreenNames"); };
-    RunFramesUntil(
-        [&] { return std::ranges::count(notes->steps, kLast) > 0 && std::ranges::any_of(notes->steps, isEarlyLoad); });
-    EXPECT_EQ(std::erase_if(notes->steps, isEarlyLoad), 1u);
+    // When each of the two lists of screens ends depends on its length. Each says "all screens loaded." as it begins.
+    auto endsAList = [](const std::string& step) { return step.find("screens finished loading") != step.npos; };
+    EXPECT_EQ(std::erase_if(notes->steps, endsAList), 2u);
     EXPECT_THAT(notes->steps,
                 ElementsAre("game awake.", "CorvexPlatform created.", "loading prefabs.", "INIT prefabs awake.",
                             "INIT prefabs started.", "start screens loaded for: BootScreens", "GAME prefabs awake.",
-                            "GAME prefabs started.", "Load Kill Switch Screens",
-                            HasSubstr("screens finished loading from KillSwitchScreenNames"), "Load Early Load Screens",
-                            "all screens loaded.", "start screens loaded for: Screens", kLast));
+                            "GAME prefabs started.", "Load Kill Switch Screens", "Load Early Load Screens",
+                            "all screens loaded.", "all screens loaded.", "start screens loaded for: Screens", kLast));
     EXPECT_EQ(notes->HandedOut(), kHandedOut);
 
     // Another sync hands everything out again, and starts nothing twice.

@@ -3,6 +3,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "network/requests/match_requests.h"
+#include "platform/data_folder.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/prizes.h"
 #include "tests/match/made_races.h"
@@ -150,6 +151,31 @@ TEST_F(MatchesTest, EachStarOfAWinTurnsOnePrize) {
         Claim(prize);
     }
     EXPECT_EQ(Play(1)->prizeBoard->prizePicksAwarded, 10) << "nine are claimed, and one is left";
+}
+
+TEST_F(MatchesTest, ResultPicksAndPrizesOutliveTheServer) {
+    auto state = [](AskingPlayer& who) {
+        return WriteRecords(*who.Ask(CampaignPrizeBoardsRequest{})->prizeBoards) +
+               WriteRecord(who->Get<PlayerCards>()) + WriteRecord(who->Get<PlayerCampaign>());
+    };
+    std::string id;
+    std::string left;
+    auto run = [&](const std::function<void(AskingPlayer&)>& play) {
+        GameServer kept({.playersFile = DataFolder::Path() / "matches_test.db"});
+        AskingPlayer who = id.empty() ? AskingPlayer(kept) : AskingPlayer(kept, kept.GetPlayers().Find(id));
+        EXPECT_TRUE(id.empty() || state(who) == left);
+        play(who);
+        id = who->Id();
+        left = state(who);
+    };
+    run([&](AskingPlayer& who) {
+        std::ranges::generate(hand, [&] { return who.Give(Stock("Erle", 2002)->CardData()); });
+        who.Do([](Call& call) { call.player->Change<UserDto>().raceQuota = 500; });
+        who.Ask(StartCampaignMatchRequest{Match(1), hand});
+    });
+    run([&](AskingPlayer& who) { who.Ask(ResolveCampaignMatchRequest{Match(1), hand}); });
+    run([&](AskingPlayer& who) { who.Ask(ClaimPrizeRequest{Match(1).ToString(), 0}); });
+    run([&](AskingPlayer& who) { EXPECT_REFUSED(who.Ask(ClaimPrizeRequest{Match(1).ToString(), 0}), "already"); });
 }
 
 TEST_F(MatchesTest, ALossOpensNothingAndTheBossGivesItsCarOnce) {

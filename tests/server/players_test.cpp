@@ -1,8 +1,12 @@
 #include "server/players.h"
 
+#include <SQLiteCpp/SQLiteCpp.h>
+
 #include "network/records/root_responses.h"
 #include "platform/data_folder.h"
 #include "server/access_token.h"
+#include "server/player_cards.h"
+#include "server/players_file.h"
 
 namespace gridlane {
 namespace {
@@ -37,6 +41,47 @@ TEST_F(PlayersTest, OutliveTheServerWithWhatTheyHave) {
     players.Delete(id);
     EXPECT_EQ(players.Find(id), nullptr);
     EXPECT_EQ(players.FindByAccount({"facebook", "ann"}), nullptr);
+}
+
+TEST(LongList, IsReadAsItWasLeftAndOnlyWhatChangedIsWritten) {
+    PlayersFile file("");
+    SQLite::Database& database = file.Database();
+    database.exec("INSERT INTO player VALUES ('ann')");
+    database.exec(fmt::format(R"(INSERT INTO matter VALUES ('ann', '{}', '{{"cards":[{{"cardId":"old"}}]}}', 0))",
+                              TypeName(typeid(PlayerCards))));  // as older files have it
+    ServerPlayer player(database, "ann");
+    ASSERT_EQ(player.Get<PlayerCards>().cards->size(), 1u);
+
+    using Cards = RecordList<CardRecordDto>;
+    auto add = [](Cards& cards, int count) {
+        while (count-- > 0) {
+            cards.emplace_back(std::make_shared<CardRecordDto>())->cardRecordId = GUID::Generate().ToString();
+        }
+    };
+    auto win = [&](CardRecordDto& card) {
+        player.ChangeOnly<PlayerCards>(&card);
+        card.cardWins = 1;
+    };
+    const std::tuple<const char*, std::function<void(Cards&)>, int> steps[] = {
+        {"twenty come, and the old one moves to its row", [&](Cards& cards) { add(cards, 20); }, 21},
+        {"one wins", [&](Cards& cards) { win(*cards[7]); }, 1},
+        {"one leaves", [](Cards& cards) { cards.erase(cards.begin() + 3); }, 1},
+        {"the last is replaced", [&](Cards& cards) { cards.pop_back(), add(cards, 1); }, 2},
+        {"the last two change places", [](Cards& cards) { std::swap(cards[18], cards[19]); }, 2},
+        {"any may have changed", [&](Cards& cards) { player.Change<PlayerCards>(), cards[0]->locked = true; }, 20},
+        {"all leave", [](Cards& cards) { cards.clear(); }, 20}};
+    for (const auto& [what, change, rows] : steps) {
+        Cards cards = *player.Get<PlayerCards>().cards;
+        change(cards);
+        player.ChangeOnly<PlayerCards>().cards = cards;
+        int before = database.getTotalChanges();
+        player.KeepChanges();
+        EXPECT_EQ(database.getTotalChanges() - before, 1 + rows) << what;
+
+        player.Change<PlayerCards>().cards = nullptr;
+        player.TakeBackChanges();
+        EXPECT_EQ(WriteRecords(*player.Get<PlayerCards>().cards), WriteRecords(cards)) << what;
+    }
 }
 
 TEST(TokenSigner, KnowsItsOwnTokensOnly) {

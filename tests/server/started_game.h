@@ -4,6 +4,7 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_saved_deck_hash.h"
 #include "engine/assets/scene_loader.h"
+#include "engine/program/workers.h"
 #include "engine/view/graphics.h"
 #include "network/server_addresses.h"
 #include "platform/corvex_player_prefs.h"
@@ -22,6 +23,7 @@ protected:
         Graphics::SetDrawing(false);
     }
     GameTest() {
+        Workers::SetRepeatable(true);
         Graphics::SetDrawing(false);  // thousands of frames that nobody looks at
         CorvexPlayerPrefs::DeleteAll();
         CorvexPlayerPrefs::SetString("TargetedAdsConsent", "LimitDataUse", false);

@@ -1,4 +1,4 @@
-// Tests keep their settings apart from the person's own, each program in a folder of its own.
+// Tests keep their settings apart from the person's own, each process in a folder of its own.
 #include "platform/data_folder.h"
 
 #include <unistd.h>
@@ -8,12 +8,15 @@ namespace {
 
 class OwnDataFolder : public testing::Environment {
 public:
-    void SetUp() override { DataFolder::Set(m_folder); }
+    void SetUp() override {
+        m_folder = std::filesystem::path(testing::TempDir()) / fmt::format("gridlane-tests-{}", ::getpid());
+        std::filesystem::remove_all(m_folder);  // a process of the same number may have crashed
+        DataFolder::Set(m_folder);
+    }
     void TearDown() override { std::filesystem::remove_all(m_folder); }
 
 private:
-    std::filesystem::path m_folder =
-        std::filesystem::path(testing::TempDir()) / fmt::format("gridlane-tests-{}", ::getpid());
+    std::filesystem::path m_folder;
 };
 
 [[maybe_unused]] testing::Environment* const s_ownDataFolder =

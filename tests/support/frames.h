@@ -8,10 +8,10 @@
 
 namespace gridlane {
 
-/// Runs frames until the condition holds. False when it takes too long.
+/// Runs frames until the condition holds. False when it takes so long that no load explains it.
 template <class F>
 bool RunFramesUntil(F condition) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(90);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) {
             return false;

@@ -29,10 +29,6 @@ Journey::Setup SetupOfThisTest() {
 
 JourneyTest::JourneyTest() : Journey(SetupOfThisTest()) {}
 
-JourneyTest::~JourneyTest() {
-    spdlog::set_level(spdlog::level::info);
-}
-
 void JourneyTest::TearDown() {
     if (!HasFailure()) {
         Finish();

@@ -12,7 +12,6 @@ using namespace std::chrono_literals;
 class JourneyTest : public testing::Test, public Journey {
 protected:
     JourneyTest();
-    ~JourneyTest() override;
     void TearDown() override;
 
     /// What a failing step says; empty when it doesn't fail.

@@ -14,6 +14,7 @@
 #include "foundation/sheets/design_table.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
+#include "platform/assets/resource_manager.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "platform/device_identity.h"
@@ -84,6 +85,7 @@ void Device::Wipe() {
 }
 
 Device::Device(Site& server, const std::string& socketAddress) : m_server(server) {
+    Workers::SetRepeatable(true);
     SetRegion("en_US");
     Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
     CorvexBackend::SetCurrentHostType(HostType::Local);
@@ -108,6 +110,7 @@ Device::~Device() {
     Preferences::Open({});
     HttpClient::SetShared(nullptr);
     Desktop::SetOpener(nullptr);
+    Workers::SetRepeatable(false);
 }
 
 void Device::SetRegion(const std::string& locale) {
@@ -136,7 +139,6 @@ void Device::QuitGame() {
 }
 
 void Device::KillGame() {
-    Workers::Finish();
     Files stored = ReadDataFolder();
     ClearAway();
     RestoreDataFolder(stored);
@@ -148,6 +150,7 @@ void Device::ClearAway() {
     Program::SetPaused(false);
     RunFrames(2, 0);  // for what was still on its way to the main thread
     Scene::Clear();
+    ResourceManager::ClearCache(false);
     Input::Clear();
     PointerInput::Enable(true);
     Clock::SetTimeScale(1);
@@ -158,7 +161,6 @@ void Device::RunFrame(double seconds) {
         Clock::Advance(seconds);
         return;
     }
-    Workers::Finish();  // what was begun between two frames, so that its answer never depends on the machine's speed
     RunFrames(1, seconds);
     if (m_http->IsBusy()) {
         m_lastTraffic = Now();

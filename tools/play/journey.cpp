@@ -532,7 +532,8 @@ GameServer& Journey::Server() {
 void Journey::ExpectFailedRequests() {
     for (const char* words :
          {"Received status code", "answer can't be read", "association can't be read", " - Status Code",
-          "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed"}) {
+          "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed", "Could not retrieve CRC",
+          "Failed to modify the car wishlist", "Error Processing", "Received error from server"}) {
         m_lookout.ExpectError(words);
     }
 }

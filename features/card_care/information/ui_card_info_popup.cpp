@@ -6,6 +6,7 @@
 #include "contracts/match/prize_type.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
 #include "features/card_care/information/ui_card_options.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
@@ -42,6 +43,14 @@ void UICardInfoPopup::OnWillTransitionIn() {
     Listen({UIEventCode::Card_Service, UIEventCode::Card_KeepAndLock, UIEventCode::Card_Keep}, &PopupBase::ClosePopup);
     Listen({UIEventCode::Popup_Closed}, &UICardInfoPopup::OnPopupClosed);
     Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardInfoPopup::OnHeldCardExpired);
+}
+
+void UICardInfoPopup::OnHasTransitionedIn() {
+    PopupBase::OnHasTransitionedIn();
+    // Reading that large template takes two frames, which nobody sees now that nothing moves.
+    if (m_cardRecord && m_cardRecord->ServerState() == CardServerState::kKept) {
+        m_upgradePopupTemplate = Assets::Get<ObjectTemplate>("CardUpgradePopup");
+    }
 }
 
 void UICardInfoPopup::OnPopupClosed(const Param& popup) {

@@ -1,6 +1,7 @@
 // The one place where the player looks at a card in full and acts on it.
 #pragma once
 
+#include "engine/assets/object_template.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -26,6 +27,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
 
 private:
     void OnCardSell() { m_cardSell = true; }
@@ -37,6 +39,7 @@ private:
     Use<IVFXProvider> m_vfxProvider;
 
     std::shared_ptr<CardRecord> m_cardRecord;
+    std::shared_ptr<ObjectTemplate> m_upgradePopupTemplate;
     bool m_cardSell = false;
     bool m_isUserOpenedUnguided = false;
 };

@@ -131,6 +131,21 @@ TEST_F(CardQueryTest, NoDamageToAQueryThrows) {
     }
 }
 
+TEST_F(CardQueryTest, NoKeywordThrowsAtAValueOfAnotherKind) {
+    HeardLog log;
+    for (const char* keyword : {"tier", "country", "tyretype", "tags", "model", "manufacturerguid", "stringsearch",
+                                "fuse", "fuserange", "topspeed", "islocked", "driverassistancenone"}) {
+        for (const char* sign : {"=", "<", ">="}) {
+            for (const char* value : {"", "-", "99", "1-", "nan", "{0}", "\xff\xc3", "0xffffffffffffffff", "2147483648",
+                                      "c111465e-0000-0000-0000-829afefbda3a"}) {
+                std::string query = fmt::format(R"("{}"{}"{}")", keyword, sign, value);
+                EXPECT_TRUE(queries.ApplyQueryCardRecordList(query, {Cards().front()})) << query;
+                EXPECT_NO_THROW(queries.GetLocalisedTokenString(query)) << query;
+            }
+        }
+    }
+}
+
 TEST_F(CardQueryTest, ChoicesOfCategoriesBecomeOneQuery) {
     EXPECT_EQ(CardFilteringManager::CreateQueryStringFromData(
                   {{"stringsearch", {"()"}}, {"tier", {"1", "2"}}, {"drivetype", {"RWD"}}}),

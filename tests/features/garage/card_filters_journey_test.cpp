@@ -1,4 +1,3 @@
-#include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
@@ -6,6 +5,7 @@
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/preferences.h"
@@ -13,7 +13,6 @@
 #include "features/garage/filters/ui_card_filter_criteria.h"
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
-#include "server/player_cards.h"
 #include "tests/support/heard_log.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/gifts.h"
@@ -41,8 +40,7 @@ protected:
     void SetUp() override {
         Give(gifts::EmptyGarage(), gifts::Cards(200));
         ReachHome();
-        deck = std::make_shared<CardRecordList>(
-            CardDataUtils::CardRecordListFromDtoConvertion(*PlayerOnServer().Get<PlayerCards>().cards));
+        deck = std::make_shared<CardRecordList>(Game::Find<IPlayerDeckService>()->KeptCards());
         filters = std::make_shared<CardFilterOptionsQuery>(*Game::CardFilteringManager(), *Game::CardList());
         filters->SetUnfilteredPlayerDeckList(deck);
     }

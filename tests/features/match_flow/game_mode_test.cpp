@@ -44,6 +44,7 @@ namespace {
 
 using ::testing::Each;
 using ::testing::ElementsAre;
+using ::testing::EndsWith;
 
 class GameModeTest : public JourneyTest {
 protected:
@@ -271,8 +272,18 @@ TEST_F(GameModeTest, AFailedRequirementIsExplainedByItsKind) {
     auto explanation = [this](const MatchEligibilityList& failed) {
         MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *Game::Find<IScreenManager>(),
                                                             *Game::Find<ILocalisationService>());
-        return ReadMessage();
+        bool offersTheStore = failed.size() > 1 || !failed[0]->IsUpgraded();
+        if (!offersTheStore) {
+            return ReadMessage();
+        }
+        std::string text = Read("NotEligiblePopup/Message");
+        TakePicture(failed.size() > 1 ? "two_requirements" : "one_requirement");
+        Tap("NotEligiblePopup/No");
+        return text;
     };
+    EXPECT_THAT(explanation({needs(1, "Classics")}), EndsWith(": CLASSICS."));
+    EXPECT_EQ(explanation({needs(3, "Classics"), needs(1, "Upgraded")}),
+              "Your hand needs cars of two kinds: CLASSICS X 3 and WITH UPGRADES X 1.");
     EXPECT_EQ(explanation({needs(5, "Upgraded")}), "All cars in your hand must be of this kind: WITH UPGRADES.");
     EXPECT_EQ(explanation({needs(3, "Upgraded")}), "Your hand needs 3 cars of this kind: WITH UPGRADES.");
 }

@@ -18,6 +18,7 @@
 #include "match/engine/match.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_data.h"
+#include "match/results/race_result_analyzer.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
 #include "tests/support/journey_test.h"
@@ -135,6 +136,10 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     SeeNo("Player/Gain");
     EXPECT_EQ(Figure("Player/Score/Points"), s_resolved->roundScores->at(0));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kSkipMatchButton, Inactive::Skip));
+    RaceResultAnalyzer why;
+    why.SetChallengeResult(*race.Result());
+    EXPECT_EQ((std::vector{Read("Reasons/First/Text"), Read("Reasons/Second/Text"), Read("Reasons/Third/Text")}),
+              why.DisplayWinReasonStrings());
     TakePictureInAllShapes("result");
     Tap("CHALLENGE_NEXT_RACE");
 

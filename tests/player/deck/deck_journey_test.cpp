@@ -156,6 +156,83 @@ TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup
     AgreeWithServer();
 }
 
+TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
+    ReachHome();
+    CardRecordList gone = Win(2);
+    gone.push_back(Deck().KeptCards()[0]);
+    Route(Card_Sell, gone[0]);
+    Route(Card_Sell, gone[2]);
+    Wait(5s);
+    Wait(24h);
+    WaitUntil("the second has expired", [] { return Deck().HeldCards().empty(); });
+    for (const std::shared_ptr<CardRecord>& card : gone) {
+        Route(Card_Keep, card);
+        Route(Card_Hold, card);
+    }
+    EXPECT_EQ(Deck().KeptCards().size(), 9u);
+    EXPECT_THAT(Deck().HeldCards(), IsEmpty());
+}
+
+TEST_F(DeckTest, ACardThatWasJustKeptIsUpgradedWithTheCashOfASale) {
+    Give(gifts::Cash(0));
+    ReachHome();
+    CardRecordList won = Win(2);
+    Route(Card_Keep, won[0]);
+    Route(Card_Sell, won[1]);
+    Upgrade(won[0]);
+    AgreeWithServer();
+    EXPECT_TRUE(won[0]->IsUpgraded());
+    EXPECT_EQ(Cash(), 400);
+}
+
+TEST_F(DeckTest, ACardOnItsWayToTheServerHasTakenItsSlot) {
+    Give(gifts::GarageSlots(12));
+    ReachHome();
+    CardRecordList won = Win(2);
+    Disturb(R"({"path": "api/game/keepcards", "late": 2})");
+    Route(Card_Keep, won[0]);
+    Wait(3.5s);
+    Route(Card_Keep, won[1]);
+    for (int step = 0; step < 10; ++step) {
+        EXPECT_EQ(Deck().NumKeptCardSlotsAvailable(), 0);
+        Wait(0.5s);
+    }
+    AgreeWithServer();
+}
+
+TEST_F(DeckTest, NoChoiceIsLostToASyncOrToTheEndOfTheGame) {
+    ReachHome();
+    CardRecordList won = Win(3);
+    Disturb(R"({"path": "api/game/v3/sync/*", "late": 5})");
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(1s);
+    Route(Card_Keep, won[0]);
+    Route(Card_Sell, won[1]);
+    Wait(10s);
+    EXPECT_EQ(Deck().HeldCards().size(), 1u);
+    AgreeWithServer();
+
+    Route(Card_Keep, won[2]);
+    Quit();
+    Wait(48h);
+    Restart();
+    EXPECT_EQ(MyCars(), 12);
+}
+
+TEST_F(DeckTest, WhatIsAskedAgainAfterALostAnswerIsPaidOnce) {
+    ReachHome();
+    CardRecordList won = Win(1);
+    Disturb(R"([{"path": "api/game/sellcards", "never": true}, {"path": "api/game/upgradecard", "never": true}])");
+    ExpectError("Aborted request");
+    Route(Card_Sell, won[0]);
+    Upgrade(Deck().KeptCards().back());
+    for (int second = 0; second < 70; ++second) {
+        Wait(1s);
+    }
+    AgreeWithServer();
+    EXPECT_EQ(Cash(), 5000 + 500 - 100);
+}
+
 TEST_F(DeckTest, WithoutBatchesEveryChangeWaitsForTheServer) {
     SetFeature("HoldingPoolBatching", false);
     ReachHome();

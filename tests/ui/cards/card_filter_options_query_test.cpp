@@ -2,6 +2,7 @@
 #include "cards/query/card_filtering_manager.h"
 #include "match/engine/match.h"
 #include "match/events/event_gl.h"
+#include "match/ladders/ladder_gl.h"
 #include "tests/cards/design_cards.h"
 #include "ui/cards/filter_options/card_filter_options_query_factory.h"
 
@@ -82,6 +83,20 @@ TEST_F(CardFilterOptionsQueryTest, FusesCountOnlyWhereTheyAreAllThatIsAsked) {
     EXPECT_FALSE(filters->HasActiveFilters());
 }
 
+/// In its second zone, which asks for two cards.
+struct Ladder : LadderGL {
+    const LadderOpponentData* GetCurrentOpponent() const override { return nullptr; }
+    int CurrentZoneIndex() const override { return 1; }
+    std::optional<std::string> GetCurrentRQComparitor() const override { return std::nullopt; }
+    int GetCurrentRQTargetNumber() const override { return 0; }
+    GUID GetCurrentZoneEligibilityGroup() const override { return m_ladderData.m_zoneEligibilityCardGroups.at(1); }
+    int GetCurrentZoneNumEligibilityCardsRequired() const override { return 2; }
+    std::shared_ptr<FlexibleCriteriaData> GetZoneFlexibleCriteria(int zone) const override {
+        return m_ladderData.m_flexibleCriteria.at(static_cast<size_t>(zone));
+    }
+    std::string GetCategoryAndLadderAnalyticNameString() const override { return ""; }
+};
+
 TEST_F(CardFilterOptionsQueryTest, ListsTheRequirementsOfWhatIsSelected) {
     Match engine;
     auto listed = [&] {
@@ -103,6 +118,14 @@ TEST_F(CardFilterOptionsQueryTest, ListsTheRequirementsOfWhatIsSelected) {
     EXPECT_THAT(listed(), ElementsAre(GroupData(R"("tier"="2")")));
     event->m_isClubEvent = true;
     EXPECT_THAT(listed(), ElementsAre(GroupData(Group("Classics"))));
+
+    auto ladder = std::make_shared<Ladder>();
+    ladder->m_ladderData.m_zoneEligibilityCardGroups = {GUID(), Group("Classics")->Guid()};
+    engine.SetSelectedEvent(nullptr);
+    engine.SetSelectedLadder(ladder);
+    EXPECT_THAT(listed(), ElementsAre(GroupData(Group("Classics"))));
+    ladder->m_ladderData.m_flexibleCriteria = {nullptr, Criteria({R"("tier"="3")"})};
+    EXPECT_THAT(listed(), ElementsAre(GroupData(R"("tier"="3")")));
 }
 
 }  // namespace

@@ -28,8 +28,10 @@ namespace {
 
 Gift ToLastCard(std::function<void(CardRecordDto&, DateTime now)> change) {
     return [change](ServerPlayer& player, GameServer& server) {
-        const RecordList<CardRecordDto>& cards = *player.Change<PlayerCards>().cards;
-        change(*cards.at(cards.size() - 1), server.Now());
+        const RecordList<CardRecordDto>& cards = *player.Get<PlayerCards>().cards;
+        CardRecordDto& last = *cards.at(cards.size() - 1);
+        player.ChangeOnly<PlayerCards>(&last);
+        change(last, server.Now());
     };
 }
 

@@ -1,0 +1,69 @@
+// What a journey only plays at: the programs gridlane and gridlane-server themselves, over sockets, really killed.
+#include <csignal>
+
+#include "network/corvex_backend.h"
+#include "platform/data_folder.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+namespace {
+
+namespace fs = std::filesystem;
+
+enum class Victim { Game, GameAndServer };
+
+/// Runs the game on the journey's data folder and kills it as soon as its log says the words. Gives the log up to
+/// there, once both programs have ended.
+std::string RunAndKill(Victim victim, const std::string& words) {
+    std::string program = fs::read_symlink("/proc/self/exe").replace_filename("gridlane");
+    std::string command = fmt::format("echo $$; exec setsid '{}' --headless --verbose --frames 9000 --data '{}' 2>&1",
+                                      program, DataFolder::Path().string());
+    std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), &pclose);
+    char line[4096];
+    pid_t game = std::stoi(std::fgets(line, sizeof line, output.get()));
+    std::string log;
+    while (std::fgets(line, sizeof line, output.get())) {
+        if (log.find(words) == log.npos && (log += line).find(words) != log.npos) {
+            kill(victim == Victim::Game ? game : -game, SIGKILL);
+        }
+    }
+    return log;
+}
+
+/// With the copies and journals beside it.
+void MovePlayersFile(const fs::path& from, const fs::path& to) {
+    for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(from), {})) {
+        if (file.filename().string().starts_with("players.db")) {
+            fs::rename(file, to / file.filename());
+        }
+    }
+}
+
+TEST_F(JourneyTest, TheRealProgramsAreKilledAtEveryStepOfTheStartAndLoseNothing) {
+    Give(gifts::Cash(1250), gifts::Cards(30));
+    ReachHome();
+    const std::string player = CorvexBackend::Get()->UserId();
+    Quit();
+    KillServer();
+
+    const fs::path serverFolder = DataFolder::Path().string() + "-server";
+    MovePlayersFile(serverFolder, DataFolder::Path());
+    for (auto [victim, step] : {std::pair(Victim::GameAndServer, "game awake."),
+                                {Victim::Game, "INIT prefabs started."},
+                                {Victim::GameAndServer, "GAME prefabs started."},
+                                {Victim::Game, "all screens loaded."}}) {
+        std::string log = RunAndKill(victim, step);
+        EXPECT_THAT(log, testing::AllOf(testing::HasSubstr(step), testing::Not(testing::HasSubstr("[error]"))));
+    }
+    MovePlayersFile(DataFolder::Path(), serverFolder);
+
+    StartServer();
+    ReachHome();
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
+    EXPECT_EQ(Figure("Cash"), 1250);
+    EXPECT_GT(PlayerOnServer().Get<UserDto>().activeDaysCounter, 1) << "the real server has seen the player";
+    AgreeWithServer();
+}
+
+}  // namespace
+}  // namespace gridlane
