@@ -37,8 +37,8 @@ def add_block(canvas, scene, x, y, is_gold):
 
 
 def draw_pile(size, is_gold):
-    rows = [[1], [2, 1], [3, 2], [4, 3, 2], [5, 4, 3, 2], [6, 5, 4, 3, 2, 1]][size]
-    scale = min(1.7, 480 / (rows[0] * 116 + 50))
+    rows = [[1], [2, 1], [3, 2], [3, 3, 2, 1], [4, 4, 3, 2], [5, 5, 4, 4, 3, 2]][size]
+    scale = min(1.15, 550 / (rows[0] * 116 + 50))
     canvas = Canvas(576, 336, scale, (288 / scale - 17, 36 / scale))
     scene = Layer(canvas)
     half = rows[0] * 60

@@ -3,6 +3,7 @@
 #include "cards/card_data_utils.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/network/failure_text.h"
 #include "contracts/network/reply.h"
 #include "engine/core/format.h"
 #include "features/store/purchase/pack_purchase.h"
@@ -46,10 +47,9 @@ Routine PlayerOffers::KeepRefreshing() {
         if (offers) {
             Receive(*offers.Answer());
         } else {
-            DebugUtils::LogError(this,
-                                 Format("PlayerOffers:NetworkRequestOffers - Status Code: {0} - Error Message: {1}",
-                                        offers.StatusCode(), offers.Message()),
-                                 "NetworkRequestOffers");
+            DebugUtils::LogError(
+                this, "PlayerOffers:NetworkRequestOffers - " + FailureText(offers.StatusCode(), offers.Message()),
+                "NetworkRequestOffers");
         }
         AWAIT(RealSeconds(m_refreshInterval));
     }

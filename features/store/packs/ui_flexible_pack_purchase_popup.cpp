@@ -10,13 +10,13 @@
 #include "cards/query/filter_group_tree_node.h"
 #include "contracts/match/flexible_criteria_data.h"
 #include "contracts/player/item_handle.h"
+#include "contracts/player/item_reward_details.h"
 #include "engine/core/format.h"
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "engine/view/look.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "features/store/packs/ui_card_drop_rate_row.h"
-#include "features/store/purchase/item_popup_controllers.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
@@ -84,7 +84,7 @@ void UIFlexiblePackPurchasePopup::SetupPrizes(const CardPackData& pack) {
             SceneObject& badge =
                 AddBadge(*m_genericPrizesLayout, Format("x{0} {1}", items.count, item->ItemName()), Look::kLink);
             badge.AddComponent<Button>().clicked.Add(this, [this, items] {
-                m_screenManager->Open<UINeededItemsPopup>(std::make_shared<InventoryItemRewardPopupController>(items));
+                m_screenManager->Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{{items.item, items.count}}}));
             });
         }
     }

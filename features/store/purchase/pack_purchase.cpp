@@ -22,7 +22,7 @@
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/products_utils.h"
-#include "features/store/purchase/item_popup_controllers.h"
+#include "features/store/purchase/inventory_item_cost_popup_controller.h"
 #include "foundation/events/event_router.h"
 #include "network/records/store_records.h"
 #include "network/requests/store_requests.h"

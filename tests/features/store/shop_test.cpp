@@ -7,6 +7,7 @@
 
 #include "platform/services/corvex_store.h"
 #include "platform/store/editor_store_strategy.h"
+#include "platform/store/fb_cloud_store_strategy.h"
 #include "platform/store/platform_iap_strategy.h"
 #include "platform/store/store_revenue.h"
 #include "tests/support/journey_test.h"
@@ -48,6 +49,30 @@ TEST_F(JourneyTest, TheEditorsShopSellsAndRestores) {
     store.RestorePurchases();
     Wait(2s);
     EXPECT_EQ(sales, (std::vector{true, false}));
+}
+
+struct ScriptedCloudShop : ICloudShop {
+    void GetCatalog(Callback answered) override { waiting = answered; }
+    void Buy(const std::string&, Callback answered) override { waiting = answered; }
+    void GetPurchases(Callback answered) override { waiting = answered; }
+
+    Callback waiting;
+};
+
+TEST_F(JourneyTest, TheCloudShopTakesACancelledErrorForCancelled) {
+    ReachHome();
+    CorvexStore& store = *CorvexStore::Get();
+    auto shop = std::make_shared<ScriptedCloudShop>();
+    store.SetStrategy(std::make_shared<FBCloudStoreStrategy>(shop));
+    int cancelled = 0;
+    store.PurchaseIsCancelled.Add(&store, [&] { ++cancelled; });
+    store.AddProduct("livery", 1, false);
+    store.RequestProductList(false);
+    shop->waiting({.catalog = {{"livery", "Livery", "", "€1.99", "EUR"}}});
+    EXPECT_EQ(store.GetProduct("livery")->m_sPrice, "1.99");
+    EXPECT_TRUE(store.StartPurchaseStoreProduct("livery"));
+    shop->waiting({.isCancelled = true, .isError = true});
+    EXPECT_EQ(cancelled, 1);
 }
 
 }  // namespace

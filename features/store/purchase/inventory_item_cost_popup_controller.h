@@ -1,4 +1,4 @@
-// Explain one item in the popup of needed items.
+// Shows the item that a pack costs, and how many of it the player holds.
 #pragma once
 
 #include "contracts/player/item_handle.h"
@@ -8,22 +8,6 @@
 
 namespace gridlane {
 
-/// One that something awards.
-class InventoryItemRewardPopupController : public Object, public IUINeededItemsPopupController {
-public:
-    explicit InventoryItemRewardPopupController(const ItemHandle& items) : m_items(items) {}
-
-    void RefreshUI(UINeededItemsPopup& popup) override {
-        popup.SetupRequirements({{m_items.item, m_items.count, false}},
-                                UIInventoryRequirementDisplay::TextDisplayMethod::QuantityOnly);
-        popup.SetupTopLabel(Localisation::Localise("INVENTORY_ITEM_REWARD_DETAILS"));
-    }
-
-private:
-    ItemHandle m_items;
-};
-
-/// One that a pack costs, and how many of it the player holds.
 class InventoryItemCostPopupController : public Object, public IUINeededItemsPopupController {
 public:
     explicit InventoryItemCostPopupController(const ItemHandle& items) : m_items(items) {}
