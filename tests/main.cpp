@@ -1,5 +1,5 @@
 // Every test runs in a process of its own. The game keeps much in static variables, so in a shared process a test would
-// depend on those before it; and one that crashes or hangs would take the others with it.
+// depend on those before it; and one that crashes would take the others with it.
 #include <gmock/gmock.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr unsigned kLongestTest = 500;  // seconds
+constexpr unsigned kLongestTest = 1200;  // seconds: only for one that hangs, however loaded the machine is
 
 /// Passes on what is said of single tests, and leaves the summary to the process that starts them all.
 class PrinterOfTests : public testing::EmptyTestEventListener {

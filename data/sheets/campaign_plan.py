@@ -11,7 +11,6 @@ class Match:
     upgrades: int      # steps on engine, weight and chassis of each car
     needs: tuple = ()  # so many cars of a group of make_packs.py
     hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
-    prizes: list = field(default_factory=list)  # cars that are sure to lie on the board
 
 
 @dataclass
@@ -62,7 +61,7 @@ LOCATIONS = []
 def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **others):
     """`races` are ten sets; one with a requirement reads "Forest Rally: 2 Off the Road". `ease` is added to each lead."""
     first_level = LOCATIONS[-1].levels[1] if LOCATIONS else 100
-    ease += 8 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
+    ease += 10 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
     matches = []
     for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
         set_name, _, needs = entry.partition(": ")
@@ -91,23 +90,23 @@ uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 196
 for match in uk[4:]:
     match.lead += 60
 
-add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Belvigne 1938"),
+add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Cerceau Hybrid 2014"),
     "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
     "Into The Hills, Village Cup, Mountain Rain: 1 Country France, Valley Sprint, High Pasture: 1 All Wheel Drive, "
     "Hairpin Heaven, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, First Snow")
-add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Boomtown V8 1959"),
+add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Haymaker 1968"),
     "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
     "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country USA, "
     "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
-add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Akatombo 1969"),
+add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Yudachi 1997"),
     "Haru Nomura, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
     "Club Meeting, Hairpin Heaven, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
     "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Moonlit Pass")
-add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Steinfalk GT 2010"),
+add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Morgenrot V8 1998"),
     "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Rieder, Zenzi Lechner",
     "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
     "Proving Ground: 1 Country Germany, Into The Hills, Hairpin Heaven: 2 Rear Wheel Drive, No Limit")
-add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Renskog Electric 2021"),
+add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Vinterled Atelier 1995"),
     "Eetu Salmi, Venla Harju, Onni Rautio, Saara Lehto, Veikko Niemelä, Ilona Koski, Tuomas Aalto, Helmi Ranta, Jalmari Vuori",
     "Forest Rally, Wet Weekend, Thousand Lakes: 1 Off the Road, Country Fair, Midwinter, Mud Bath: 2 All Wheel Drive, "
     "Night Stage, Ice Trophy: 1 Rain Ready, First Snow, Thousand Lakes")
@@ -115,27 +114,27 @@ add("COLOMBIA", "Brazil", 253, Boss("Mateo Quiroga", "FTUE_07_Colombia_Coralina"
     "Luz Cardona, Nico Barrios, Yesenia Polo, Efraín Mosquera, Camila Arango, Wilmer Ospina, Dalia Rincón, Jairo Pardo, Ximena Lugo",
     "Island Tour, Sand And Sea, Jungle Trail: 2 All Wheel Drive, Harbour Front, Mud Bath, Coast Highway: 2 Nineties and Noughties, "
     "Riviera, Jungle Trail, Canyon Run: 1 Off the Road, Island Tour")
-add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Longhaul 2016"),
+add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Haymaker V8 2020"),
     "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
     "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid, Mirage, Oval Fever: 3 Rear Wheel Drive, "
-    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend", ease=40)
-add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Fellside 2020"),
+    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend", ease=60)
+add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Whimbrel GT 2019"),
     "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
     "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, Wet Weekend, Market Day: 2 Moderns, "
-    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-30)
-add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Ardimento 2020"),
+    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-45)
+add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Vertigine Open 2015"),
     "Enzo Bellandi, Chiara Monti, Dario Fabbri, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
     "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
     "Coast Highway, No Limit, Gala Night: 3 Two Seats, Grand Prix")
-add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Lindwurm 2017"),
+add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Pappel Atelier 2013"),
     "Jens Häberle, Mira Kovac, Uwe Scheuffele, Selin Aksoy, Frieder Maute, Karla Renz, Timo Eberle, Hanne Vogt, Moritz Kienzle",
     "Proving Ground, No Limit, Airfield Day: 2 Country Germany, Wet Weekend, Valley Sprint, Midnight Run: 2 Moderns, "
     "Club Meeting, Mountain Rain: 1 All Wheel Drive, No Limit, Proving Ground", upgrades=1)
-add("UAE", "UAE", 372, Boss("Rashid Al Noor", "FTUE_12_UAE_Dubai", "Kamoshika Rally 2006"),
+add("UAE", "UAE", 372, Boss("Rashid Al Noor", "FTUE_12_UAE_Dubai", "Sarab 2017"),
     "Layla Karim, Omar Sayegh, Anika Rao, Faris Haddou, Maha Zayan, Idris Bakr, Noura Salem, Tariq Mansour, Yasmin Darwish",
     "Mirage, Salt Flats, Desert Raid: 2 All Wheel Drive, Harbour Front, Midnight Run, Oval Fever: 3 Moderns, "
     "Sand And Sea, Drag Weekend: 2 Body Style Coupe, Gala Night, Mirage", upgrades=1)
-add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Matsukaze 2019"),
+add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Harukaze Hybrid 2018"),
     "Aoi Kanzaki, Shin Morita, Kaede Ueno, Jin Sakuma, Hina Kuroda, Taiga Mori, Suzu Arai, Leo Hoshino, Mei Asakura",
     "City Lights, Midnight Run, Neon Rain: 1 Country Japan, Moonlit Pass, Dockside, Green Light: 2 All Wheel Drive, "
     "Night Shift, Moonlit Pass: 3 Rear Wheel Drive, Neon Rain, Midnight Run", upgrades=1)
@@ -143,7 +142,7 @@ add("NEW_YORK", "USA", 420, Boss("Simone Laveau", "FTUE_14_USA_NewYork", "Lomvi 
     "Sal Marino, Keisha Grant, Abe Lindqvist, Nina Petrov, Dante Reyes, Fran Gallo, Miles Whitlock, Odessa Pike, Lou Castellano",
     "Dockside, Green Light, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
     "Neon Rain, Grand Prix: 2 Nineties and Noughties, Gala Night, Dockside", upgrades=1)
-monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola 2005"),
+monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola Hybrid 2021"),
              "Céleste Auber, Anton Lindgren, Bianca Doria, Hugo Saint-Clair, Ondine Rey, Maxim Orlov, Fleur Castel, Sacha Grimaud, Inès Bellerive",
              "Riviera, Harbour Front, Coast Highway: 2 Mid Engines, City Lights, Hairpin Heaven, Grand Prix: 3 Moderns, "
              "Dockside, Riviera: 3 Two Seats, Gala Night, Crown Jewels", upgrades=1)

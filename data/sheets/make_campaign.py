@@ -26,7 +26,7 @@ IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
 EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent is, as tuning has found
 STARS = (1, 150, 350)  # the lead that each takes: every win is worth one
-XP_TAKEN = 0.24        # of all that lies on the boards, by a player who moves on after each first win
+XP_TAKEN = 0.21        # of all that lies on the boards, by a player who moves on after each first win
 
 
 def read(name):
@@ -92,19 +92,21 @@ def pick_hand(name, location, match, edge):
         place = ranking.index(pick_car(chance, race, match.level / 5, 0.5, location.country)) + edge
         beyond += max(0, place - len(ranking) + 4) / 5
         about = sorted((car for car in ranking if car not in hand), key=lambda car: abs(ranking.index(car) - place))[:6]
-        hand.append(min(about, key=lambda car: abs(rating(car) - match.level / 5) + 5 * (car["Country"] != location.country)))
+        hand.append(min(about, key=lambda car: abs(rating(car) - match.level / 5) + 4 * (car["Country"] != location.country)
+                        + 16 * random.Random(name + car["Card GUID"]).random()))  # or one car would be met all the time
     return hand, min(match.upgrades + int(beyond / 3), 9)
 
 
-def pick_prize_cars(name, location, match, coming):
-    """Two that are good for the matches to come, and of the kind that those ask for."""
-    chance, cars = random.Random(name + " prizes"), [CARS[car] for car in match.prizes]
+def pick_prize_cars(name, location, match, coming, laid_out):
+    """Two that are good for the matches to come, of the kind that those ask for, and on no other board of the location."""
+    chance, cars = random.Random(name + " prizes"), []
     asking = [later for later in coming if later.needs]
     while len(cars) < 2:
         later = asking.pop(0) if asking else chance.choice(coming or [match])
         suits = GROUP_TESTS[later.needs[1]] if later.needs else lambda car: True
         near = match.level / 5 * (1.02, 1.18)[len(cars)]
-        cars.append(pick_car(chance, chance.choice(races_of(later)), near, 0.85, location.country, cars, suits))
+        cars.append(pick_car(chance, chance.choice(races_of(later)), near, 0.85, location.country, laid_out, suits))
+        laid_out.append(cars[-1])
     return cars
 
 
@@ -160,12 +162,14 @@ def write_sheets(edges):
     coming = [match for location in LOCATIONS for match in location.matches]
     for order, location in enumerate(LOCATIONS, 1):
         sheets["Locations"].append(location_row(order, location))
+        laid_out = [CARS[location.boss.car]]
         for number, match in enumerate(location.matches, 1):
             name, coming = f"{location.name} {number}", coming[1:]
             hand, upgrades = pick_hand(name, location, match, edges.get(name, 0))
             sheets["Matches"].append(match_row(name, number, match, hand))
             sheets["Opponents"].append(opponent_row(name, match, hand, upgrades))
-            sheets["MatchPrizes"].append(prize_row(name, location, match, number, pick_prize_cars(name, location, match, coming[:4])))
+            prize_cars = pick_prize_cars(name, location, match, coming[:4], laid_out)
+            sheets["MatchPrizes"].append(prize_row(name, location, match, number, prize_cars))
     for sheet, rows in sheets.items():
         write(sheet, list(dict.fromkeys(column for row in rows for column in row)), rows)
 
@@ -176,7 +180,7 @@ def tune(edges, rounds):
     nearest = {}  # of all that were tried, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
-        leads = [int(line) for line in balancing("campaign", "15", "leads").split()] + [-400]  # where all are stuck
+        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # where all are stuck
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():

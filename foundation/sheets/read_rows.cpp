@@ -80,3 +80,12 @@ std::optional<size_t> gridlane::ColumnNumber(std::string_view header, std::strin
     std::optional<int32_t> number = Parse<int32_t>(header);
     return number >= 0 ? std::optional(static_cast<size_t>(*number)) : std::nullopt;
 }
+
+void gridlane::ReadNumberedGuid(std::string_view header, std::string_view before, std::string_view cell,
+                                std::vector<GUID>& list) {
+    std::optional<size_t> number = ColumnNumber(header, before);
+    if (number && *number > list.size() && !cell.empty()) {
+        list.resize(*number);
+        list.back().Set(cell);
+    }
+}

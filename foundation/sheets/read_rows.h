@@ -77,6 +77,10 @@ void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, siz
 /// Of columns that are counted: the 2 of "Hand 2 Upgrades". None for a header with other words around its number.
 std::optional<size_t> ColumnNumber(std::string_view header, std::string_view before, std::string_view after = "");
 
+/// Fills a list from columns such as "Match GUID 1", "Match GUID 2"... A number that comes too late is passed over; one
+/// that is left out leaves an invalid GUID.
+void ReadNumberedGuid(std::string_view header, std::string_view before, std::string_view cell, std::vector<GUID>& list);
+
 /// Each row's cells in the order of the sheet's columns. Raises DataImportException with sheet, row, column and reason
 /// for the first cell that is refused. The rows stay where they are when the vector moves.
 template <class Row>

@@ -69,13 +69,8 @@ void LocationData::SetData(const Json& location) {
     m_imageLink = location.at("imageLink");
 }
 
-/// "Match GUID 1", "Match GUID 2"... in the order of their numbers.
 void LocationData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
-    std::optional<size_t> number = ColumnNumber(header, "Match GUID ");
-    if (number && *number > m_matchGuids.size() && !cell.empty()) {
-        m_matchGuids.resize(*number);
-        m_matchGuids.back().Set(cell);
-    }
+    ReadNumberedGuid(header, "Match GUID ", cell, m_matchGuids);
 }
 
 void LocationList::SetEntries(const Sheet& sheet) {

@@ -73,14 +73,7 @@ int MatchData::NumCardsForWin() const {
 }
 
 WeatherType MatchData::GetWeatherType() const {
-    bool anyWet = false;
-    bool anyDry = false;
-    for (const std::shared_ptr<ChallengeData>& challenge : GetChallengeSetData()->Challenges()) {
-        if (challenge) {
-            (challenge->GetWeatherType() == WeatherType::Wet ? anyWet : anyDry) = true;
-        }
-    }
-    return !anyWet ? WeatherType::Dry : anyDry ? WeatherType::Changeable : WeatherType::Wet;
+    return GetChallengeSetData()->GetWeatherType();
 }
 
 void MatchData::SetMatchType(std::string_view text) {

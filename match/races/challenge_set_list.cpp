@@ -17,6 +17,17 @@ namespace gridlane {
 DESCRIBED(ChallengeSetList)
 static const bool s_sheet = RegisterSheet<ChallengeSetList>("ChallengeSets", {"Challenges"});
 
+WeatherType ChallengeSetData::GetWeatherType() const {
+    bool anyWet = false;
+    bool anyDry = false;
+    for (const std::shared_ptr<ChallengeData>& challenge : Challenges()) {
+        if (challenge) {
+            (challenge->GetWeatherType() == WeatherType::Wet ? anyWet : anyDry) = true;
+        }
+    }
+    return !anyWet ? WeatherType::Dry : anyDry ? WeatherType::Changeable : WeatherType::Wet;
+}
+
 void ChallengeSetList::SetEntries(const Sheet& sheet) {
     Take(ReadRows<ChallengeSetData>(sheet), sheet);
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "contracts/match/race_types.h"
 #include "contracts/race_view/track_model_variant.h"
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
@@ -31,6 +32,8 @@ public:
     /// (FeatureSetManager::NewFTUE) a match has as many races as its set, otherwise always five: short sets are filled
     /// up at random too, and what exceeds five stays empty.
     const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const;
+    /// Changeable when only some races are wet.
+    WeatherType GetWeatherType() const;
 
 private:
     void SetImageRequired(std::string_view cell) { m_imageRequired = cell == "1"; }

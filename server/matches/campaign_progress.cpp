@@ -47,13 +47,7 @@ std::shared_ptr<LocationProgressDto> UnlockLocation(ServerPlayer& player, const 
     if (std::shared_ptr<LocationProgressDto> known = Find(player.Get<PlayerCampaign>(), location)) {
         return known;
     }
-    auto progress = std::make_shared<LocationProgressDto>();
-    progress->userId = player.Id();
-    progress->locationId = location.Guid().ToString();
-    progress->matchUnlocked = 0;
-    for (int match = 0; match < LocationProgressDto::kMaxMatches; ++match) {
-        progress->SetMatch(match, {});
-    }
+    std::shared_ptr<LocationProgressDto> progress = NewLocationProgress(player, location.Guid());
     RecordList<LocationProgressDto> locations = *player.Get<PlayerCampaign>().locations;
     locations.push_back(progress);
     player.Change<PlayerCampaign>().locations = std::move(locations);
@@ -73,6 +67,17 @@ RecordList<PrizeBoardDto> PrizeBoardsOf(ServerPlayer& player, const LocationData
         }
     }
     return boards;
+}
+
+std::shared_ptr<LocationProgressDto> NewLocationProgress(const ServerPlayer& player, const GUID& location) {
+    auto progress = std::make_shared<LocationProgressDto>();
+    progress->userId = player.Id();
+    progress->locationId = location.ToString();
+    progress->matchUnlocked = 0;
+    for (int match = 0; match < LocationProgressDto::kMaxMatches; ++match) {
+        progress->SetMatch(match, {});
+    }
+    return progress;
 }
 
 int CountMatch(LocationProgressDto& progress, int matchIndex, int numMatches, const PlayedMatch& played) {

@@ -23,6 +23,8 @@ std::shared_ptr<LocationProgressDto> ProgressIn(ServerPlayer& player, const Loca
 std::shared_ptr<LocationProgressDto> UnlockLocation(ServerPlayer& player, const LocationData& location);
 RecordList<PrizeBoardDto> PrizeBoardsOf(ServerPlayer& player, const LocationData& location);
 
+/// For a location or a festival's area: nothing is played, and the first match is open.
+std::shared_ptr<LocationProgressDto> NewLocationProgress(const ServerPlayer& player, const GUID& location);
 /// Counts the attempt and keeps the most stars; a win opens the next match. Returns the wins of this one so far.
 int CountMatch(LocationProgressDto& progress, int matchIndex, int numMatches, const PlayedMatch& played);
 

@@ -71,7 +71,6 @@ const PrizeGiver s_givers[] = {
     {PrizeType::RaceQuota, &GiveLevels},
     {PrizeType::Cash, &GiveAmount<&UserDto::softCurrency1>},
     {PrizeType::Gold, &GiveAmount<&UserDto::hardCurrency1>},
-    {PrizeType::FestivalPasses, &GiveAmount<&UserDto::hardCurrency2>},
     {PrizeType::GarageSlots, &GiveAmount<&UserDto::garageSlots>},
     {PrizeType::Card, &GiveCar},
     {PrizeType::GroupCard, &GiveCar},

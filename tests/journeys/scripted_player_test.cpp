@@ -4,6 +4,7 @@
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "game/network_sync.h"
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -152,6 +153,14 @@ Label& RaceCaption(Journey& journey) {
 
 const Spoiling kSpoilings[] = {
     {"Error", [](Journey&) { Log::Error("A wheel came off"); }, "A wheel came off"},
+    {"ErrorBesideABadDay",
+     [](Journey& j) {
+         j.Disturb(R"({"status": 400})");
+         Game::NetworkSync()->StartBootSync();
+         j.Wait(2s);
+         Log::Error("A wheel came off");
+     },
+     "A wheel came off"},
     {"Key", [](Journey& j) { RaceCaption(j).SetText("BUTTON_GO"); }, "shows a language key"},
     {"Unfilled", [](Journey& j) { RaceCaption(j).SetText("Race {0}"); }, "was not filled"},
     {"Picture", [](Journey& j) { SceneObject::Create("Photo", &j.Find("HomeScreen")).AddComponent<RawImage>(); },

@@ -13,6 +13,9 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/campaign/opponent_list.h"
+#include "match/festivals/festival_match_data_list.h"
+#include "match/festivals/festival_prizes_data_list.h"
+#include "match/festivals/festivals_data_list.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
@@ -204,6 +207,16 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"Opponents_", Watch<OpponentData, OpponentList>(&OpponentList::Opponents, ByGuid<OpponentData>("OPPONENT"))},
         {"MatchPrizes_", Watch<MatchPrizeData, MatchPrizeList>(&MatchPrizeList::MatchPrizes,
                                                                ByGuid<MatchPrizeData>("MATCH PRIZE BOARD"))},
+        {"Festivals_",
+         Watch<FestivalData, FestivalsDataList>(&FestivalsDataList::Data, ByGuid<FestivalData>("FESTIVAL"))},
+        {"FestivalAreas_",
+         Watch<FestivalAreaData, FestivalAreaDataList>(&FestivalAreaDataList::Data, ByGuid<FestivalAreaData>("AREA"))},
+        {"FestivalMatches_", Watch<FestivalMatchData, FestivalMatchDataList>(&FestivalMatchDataList::Data,
+                                                                             ByGuid<FestivalMatchData>("MATCH"))},
+        {"FestivalOpponents_",
+         Watch<OpponentData, FestivalOpponentList>(&FestivalOpponentList::Data, ByGuid<OpponentData>("OPPONENT"))},
+        {"FestivalPrizes_", Watch<FestivalPrizeData, FestivalPrizesDataList>(
+                                &FestivalPrizesDataList::Data, ByGuid<FestivalPrizeData>("FESTIVAL PRIZE"))},
         {"PlayerDefaultUserProfile_",
          Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
              [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },

@@ -529,17 +529,8 @@ GameServer& Journey::Server() {
     return Line().Server().Get();
 }
 
-void Journey::ExpectFailedRequests() {
-    for (const char* words :
-         {"Received status code", "answer can't be read", "association can't be read", " - Status Code",
-          "Trying to get territory failed", "OnAssociateFail", "OnServerLoginFailed", "Could not retrieve CRC",
-          "Failed to modify the car wishlist", "Error Processing", "Received error from server"}) {
-        m_lookout.ExpectError(words);
-    }
-}
-
 void Journey::Disturb(const std::string& rules) {
-    ExpectFailedRequests();
+    m_lookout.ExpectFailedRequests();
     Json json = Json::parse(rules);
     m_lookout.Note("disturb " + json.dump());
     Server().GetScript().Add(json.is_array() ? json : Json::array({json}));
@@ -547,7 +538,7 @@ void Journey::Disturb(const std::string& rules) {
 
 void Journey::KillServer() {
     m_lookout.Note("kill server");
-    ExpectFailedRequests();
+    m_lookout.ExpectFailedRequests();
     Line().Server().Kill();
 }
 

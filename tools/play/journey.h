@@ -175,7 +175,6 @@ private:
     Thing Await(const Target& target, Purpose purpose);
     /// False when there was nothing to do.
     bool DeclineUninvited();
-    void ExpectFailedRequests();
     void ComeToRest();
     void Patiently(const std::function<std::string()>& whyNot);
     void Pass(double seconds);

@@ -2,7 +2,10 @@
 
 #include <fmt/ranges.h>
 
+#include "contracts/game/game_event_code.h"
 #include "engine/program/program.h"
+#include "foundation/events/event_router.h"
+#include "foundation/events/router_subscription.h"
 #include "tools/play/inspection.h"
 
 namespace gridlane {
@@ -18,14 +21,32 @@ constexpr double kDeadEnd = 30;
 constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
 
+/// What the connection and the login say of a failure. What features say is known by its moment.
+constexpr const char* kErrorsOfTheConnection[] = {
+    "Received status code",           "answer can't be read", "association can't be read", " - Status Code",
+    "Trying to get territory failed", "OnAssociateFail",      "OnServerLoginFailed"};
+
 }  // namespace
+
+class Lookout::FailedRequests : public Object {
+public:
+    /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
+    bool HasOneFailed() const { return m_frame && Clock::Frame() <= *m_frame + 1; }
+
+private:
+    void OnFailed() { m_frame = Clock::Frame(); }
+
+    std::optional<int64_t> m_frame;
+    RouterSubscription m_subscription =
+        EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed}, &FailedRequests::OnFailed);
+};
 
 Lookout::Lookout(Device& device, Album& album, std::string journeyName, std::function<void()> everyGlance)
     : m_device(device), m_album(album), m_journeyName(std::move(journeyName)), m_everyGlance(std::move(everyGlance)) {
     m_logListener = Log::Listen([this](const LogEntry& entry) {
         if (entry.level >= LogLevel::Error) {
             std::lock_guard lock(m_errorsMutex);
-            m_errors.push_back(entry.stack.empty() ? entry.message : entry.message + "\n" + entry.stack);
+            m_errors.push_back(entry);
         }
     });
 }
@@ -38,8 +59,9 @@ void Lookout::RunFrames(int count, double secondsEach) {
     for (int i = 0; i < count; ++i) {
         m_album.BeforeFrame();
         m_device.RunFrame(secondsEach);
+        CheckLog();
     }
-    CheckLog();
+    CheckLog();  // also when there was no frame to run
 }
 
 const Sight& Lookout::Look() {
@@ -90,16 +112,23 @@ bool Lookout::RestIfNew() {
 
 // ---- What must never happen
 
+void Lookout::ExpectFailedRequests() {
+    m_expectedErrors.insert(std::begin(kErrorsOfTheConnection), std::end(kErrorsOfTheConnection));
+    m_failedRequests = std::make_shared<FailedRequests>();
+}
+
 void Lookout::CheckLog() {
-    std::vector<std::string> errors;
+    std::vector<LogEntry> errors;
     {
         std::lock_guard lock(m_errorsMutex);
         errors.swap(m_errors);
     }
-    for (const std::string& error : errors) {
-        if (std::ranges::none_of(m_expectedErrors,
-                                 [&](const auto& words) { return error.find(words) != error.npos; })) {
-            Fail("The log has an error: " + error);
+    bool hasRequestFailed = m_failedRequests && m_failedRequests->HasOneFailed();
+    for (const LogEntry& error : errors) {
+        std::string text = error.stack.empty() ? error.message : error.message + "\n" + error.stack;
+        auto isInText = [&](const std::string& words) { return text.find(words) != text.npos; };
+        if (!(hasRequestFailed && error.level == LogLevel::Error) && std::ranges::none_of(m_expectedErrors, isInText)) {
+            Fail("The log has an error: " + text);
         }
     }
 }

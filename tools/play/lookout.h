@@ -4,6 +4,7 @@
 #include <mutex>
 #include <set>
 
+#include "engine/core/log.h"
 #include "tools/play/album.h"
 #include "tools/play/device.h"
 #include "tools/play/sight.h"
@@ -40,6 +41,8 @@ public:
     /// From now on these are no failure: errors that contain the words, and blemishes of an object and all below it.
     void ExpectError(std::string words) { m_expectedErrors.insert(std::move(words)); }
     void Overlook(Target target) { m_overlooked.push_back(std::move(target)); }
+    /// Nor is what the game logs of a request that fails, in whatever words. Exceptions still are.
+    void ExpectFailedRequests();
 
     /// A step as a line of a script.
     void Note(std::string step) { m_steps.push_back(std::move(step)); }
@@ -51,6 +54,8 @@ public:
     [[noreturn]] void Fail(const std::string& what);
 
 private:
+    class FailedRequests;
+
     void CheckLog();
     void CheckLooks();
     void CheckWayOn();
@@ -71,9 +76,10 @@ private:
     double m_wayOnCheckedAt = 0;
 
     std::mutex m_errorsMutex;
-    std::vector<std::string> m_errors;
+    std::vector<LogEntry> m_errors;
     int m_logListener;
     std::set<std::string> m_expectedErrors;
+    std::shared_ptr<FailedRequests> m_failedRequests;  // none until they are expected
     std::vector<Target> m_overlooked;
 
     std::vector<std::string> m_steps;

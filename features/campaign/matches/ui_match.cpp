@@ -76,9 +76,7 @@ void UIMatch::SetStarsIndicator(int stars) {
 }
 
 void UIMatch::SetWeather(WeatherType weather) {
-    UIUtils::SetSprite(m_weatherIcon, WeatherSprite(weather));
-    UIUtils::SetGameObjectActive(m_weatherOverlay, weather != WeatherType::Dry);
-    UIUtils::SetImageFillAmount(m_weatherOverlay, weather == WeatherType::Wet ? 1 : 0.5f);
+    ShowWeather(weather, m_weatherIcon, m_weatherOverlay);
 }
 
 void UIMatch::SetPrizeIndicators(const MatchPrizeRecord& board) {

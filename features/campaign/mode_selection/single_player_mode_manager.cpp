@@ -10,8 +10,11 @@
 #include "features/campaign/campaign_mode_manager.h"
 #include "features/campaign/locations/ui_pick_location_screen.h"
 #include "features/campaign/mode_selection/mode_select_tile_controllers.h"
+#include "features/festivals/festival_mode_select_tile_controller.h"
+#include "foundation/sheets/design_table.h"
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
+#include "match/festivals/festivals_data_list.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/progress/campaign_and_location_utils.h"
 #include "player/progress/player_match_history.h"
@@ -116,7 +119,18 @@ void SinglePlayerModeManager::AddCampaignTiles(bool isLearning) {
     }
 }
 
-void SinglePlayerModeManager::AddFestivalTiles(const Param& /*festivalSyncData*/) {}
+void SinglePlayerModeManager::AddFestivalTiles(const Param& festivalSyncData) {
+    std::multimap<int, const FestivalData*> byUnlockOrder;
+    for (const FestivalData& festival : DesignTable<FestivalsDataList>()->Data()) {
+        byUnlockOrder.emplace(festival.m_unlockOrder, &festival);
+    }
+    for (const auto& [order, festival] : byUnlockOrder) {
+        auto tile =
+            std::make_shared<FestivalModeSelectTileController>(*festival, *festivalSyncData.As<FestivalSyncData>());
+        m_dependencyInjector->Inject(*tile);
+        AddTile(tile);
+    }
+}
 
 void SinglePlayerModeManager::ClickFirstFestivalTile() {
     if (m_firstFestivalTileId) {

@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class CampaignList;
+class IDependencyInjector;
 class IFtueManager;
 class IPlayerService;
 class ITutorialManager;
@@ -17,7 +18,7 @@ class PlayerMatchHistory;
 /// NavigationData of the lessons or the campaign is led straight there.
 class SinglePlayerModeManager : public Component {
     DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
-             m_tutorialManager, m_playerService)
+             m_tutorialManager, m_playerService, m_dependencyInjector)
 public:
     SinglePlayerModeManager();
 
@@ -46,6 +47,7 @@ private:
     Use<CampaignList> m_campaignList;
     Use<ITutorialManager> m_tutorialManager;
     Use<IPlayerService> m_playerService;
+    Use<IDependencyInjector> m_dependencyInjector;
 
     std::shared_ptr<SinglePlayerModeSelectGridController> m_modeSelectGridController;
     std::vector<std::shared_ptr<IUISinglePlayerModeTileController>> m_tileControllers;  // as on the screen

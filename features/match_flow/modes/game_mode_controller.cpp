@@ -74,10 +74,13 @@ CardRecordList GameModeController::GetCurrentHand() {
     return m_modeManager->LoadHand(*m_playerDeckService);
 }
 
+int GameModeController::HandRatingLimit() const {
+    return m_playerLevelService->Level();
+}
+
 void GameModeController::GetRandomHand() {
     PlaySound(SoundClipName::ButtonForward);
-    CardRecordList hand =
-        CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), m_playerLevelService->Level());
+    CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), HandRatingLimit());
     if (hand.size() == Hand::k_maxHandSize) {
         Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
     } else {

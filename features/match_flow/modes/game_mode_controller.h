@@ -66,7 +66,9 @@ public:
     void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 protected:
-    /// Fills the hand from the garage, up to the player's level.
+    /// The player's level, unless the mode allows less.
+    virtual int HandRatingLimit() const;
+    /// Fills the hand from the garage, up to that limit.
     virtual void GetRandomHand();
     /// The mode's own rules for a full hand of cards that can race. It tells the player why not.
     virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;

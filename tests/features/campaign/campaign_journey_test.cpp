@@ -57,6 +57,9 @@ TEST_F(CampaignJourneyTest, ANewPlayerWinsMatchOneAndFindsItAllAfterARestart) {
     See("LOCATION_PRIZE_CARS");
     EXPECT_FALSE(CanTap("LOCATION_FRANCE_REGION"));
     TakePictureInAllShapes("map_new");
+    Tap("Prizes/BossCar");
+    See("CardInfoPopup");
+    Back();
     Tap("LOCATION_UK_REGION");
     EXPECT_TRUE(IsLit(MatchTile(*this, 1)));
     EXPECT_FALSE(CanTap(MatchTile(*this, 2)));
@@ -118,7 +121,8 @@ TEST_F(CampaignJourneyTest, AReminderOpensNothingOnceTheModeIsLeft) {
 }
 
 TEST_F(CampaignJourneyTest, BeatingTheBossBringsItsCarAndOpensTheNextLocation) {
-    Give(gifts::CampaignWins(9, 2), gifts::Level(200), gifts::CardsOfTier(3, 12));
+    Give(gifts::CampaignWins(9, 1), gifts::CampaignWins(8, 2));  // a star short of the next location
+    Give(gifts::Level(200), gifts::CardsOfTier(3, 12));
     ReachHome();
     ReachFirstLocation(*this);
     SceneObject& boss = MatchTile(*this, 10);

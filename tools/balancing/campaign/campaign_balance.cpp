@@ -71,6 +71,7 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
         SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, number);
         // In which every car gets back the race that it has driven.
         balance.careers.push_back(player.PlayCampaign(locations, [&now] { now = now + TimeSpan::FromSeconds(1800); }));
+        balance.levels.push_back(player.Levels());
         balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);
     }
     for (size_t firstMatch = 0; const LocationData& location : all | std::views::take(locations)) {
@@ -88,19 +89,13 @@ int CampaignBalance::WinAtOnce(size_t matches) const {
     }));
 }
 
-int CampaignBalance::MatchesToReach(int level) const {
-    int most = 0;
-    for (const std::vector<Hurdle>& career : careers) {
-        int played = 0;
-        for (const Hurdle& hurdle : career) {
-            played += hurdle.attempts + hurdle.replays;
-            if (hurdle.level >= level) {
-                break;
-            }
-        }
-        most = std::max(most, played);
+int CampaignBalance::MatchesToReach(int level, size_t percent) const {
+    std::vector<int> matches;
+    for (const std::vector<int>& rising : levels) {
+        matches.push_back(static_cast<int>(std::ranges::lower_bound(rising, level) - rising.begin()) + 1);
     }
-    return most;
+    std::ranges::sort(matches);
+    return matches.at((matches.size() * percent - 1) / 100);
 }
 
 std::string CampaignBalance::Leads() const {
@@ -131,12 +126,15 @@ std::string CampaignBalance::Table() const {
                         row.level, row.handRating, row.ratingNeeded, row.bossRatingNeeded, row.attempts,
                         row.bossAttempts, row.replays, row.stars, row.shareLostInWorstOrder * 100);
     }
-    return table + fmt::format(
-                       "Of {} players {} win the first three matches at once, and {} could pass the second "
-                       "location with their first cards.\nThe slowest needs {} matches for level 120 and {} "
-                       "for level 150.\n",
-                       careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards, MatchesToReach(120),
-                       MatchesToReach(150));
+    table += fmt::format(
+        "Of {} players {} win the first three matches at once, and {} could pass the second location with their first "
+        "cards.\n",
+        careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards);
+    for (int level : {120, 150}) {
+        table += fmt::format("Level {} takes half of them {} matches, 95 in 100 at most {}, the slowest {}.\n", level,
+                             MatchesToReach(level, 50), MatchesToReach(level, 95), MatchesToReach(level, 100));
+    }
+    return table;
 }
 
 }  // namespace gridlane

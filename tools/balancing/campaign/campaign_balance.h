@@ -26,6 +26,7 @@ struct CampaignBalance {
 
     /// For each player the matches that they have won, in their order.
     std::vector<std::vector<SimulatedPlayer::Hurdle>> careers;
+    std::vector<std::vector<int>> levels;  // of each player after each match
     std::vector<Location> locations;
     /// The players whose first cards, in their best order, could win all matches of the second location.
     int passSecondLocationWithFirstCards = 0;
@@ -36,8 +37,8 @@ struct CampaignBalance {
 
     /// Those who have won so many matches, each at the first attempt.
     int WinAtOnce(size_t matches) const;
-    /// The most matches, lost and repeated ones too, that any player has needed for that level.
-    int MatchesToReach(int level) const;
+    /// The matches, lost and repeated ones too, within which so many players in a hundred have come to that level.
+    int MatchesToReach(int level, size_t percent) const;
     std::string Table() const;
     /// A line for each match that anybody has won: the lead that the best hand of the middling player had on arrival.
     std::string Leads() const;

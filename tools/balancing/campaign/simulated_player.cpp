@@ -163,6 +163,7 @@ int SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
         Keep(*resolved.bossCardPrize);
     }
     TakePicks(match);
+    m_levels.push_back(Level());
     m_betweenMatches();
     int lead = resolved.resultData->playerScore.value() - resolved.resultData->opponentScore.value();
     return StarsForScore(StarPointsOf(*resolved.prizeBoard), lead);

@@ -36,6 +36,8 @@ public:
 
     /// In the campaign's order, as far as they get. `betweenMatches` lets time pass.
     std::vector<Hurdle> PlayCampaign(size_t locations, const std::function<void()>& betweenMatches);
+    /// After each match that they have played, lost and repeated ones too.
+    const std::vector<int>& Levels() const { return m_levels; }
     const CardRecordList& FirstGarage() const { return m_firstGarage; }
 
 private:
@@ -62,6 +64,7 @@ private:
     std::function<void()> m_betweenMatches;
     CardRecordList m_firstGarage;
     std::vector<const MatchData*> m_won;
+    std::vector<int> m_levels;
     int m_replays = 0;
 };
 

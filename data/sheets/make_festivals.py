@@ -1,0 +1,112 @@
+#!/usr/bin/env python3
+"""Writes the sheets of the festivals: Festivals, FestivalAreas, FestivalMatches, FestivalOpponents and FestivalPrizes.
+
+Run it in its own folder, like make_campaign.py, whose way of picking cars it shares: ./make_festivals.py
+A boss waits for every star, so each match must allow three within its limit: tests/features/festivals/festival_data_test.cpp
+races them all. Rows keep their GUIDs as long as festival and area keep their names and a match its place.
+"""
+import random
+from dataclasses import dataclass
+
+from campaign_plan import GROUP_TESTS, Match
+from make_campaign import GROUPS, SETS, identity, opponent_row, pick_car, races_of, read
+from make_packs import write
+
+STARS = (1, 130, 280)  # the lead that each takes: every win is worth one
+CHANCES = (20, 10, 5)  # of the cars that later wins may bring, the best last
+PACKS = {pack["Name"]: pack["GUID"] for pack in read("CarPacks")}
+
+
+@dataclass
+class Festival:
+    name: str
+    limits: tuple  # of the first hand and of the last
+    stars: int     # to unlock it
+    cost: int      # of a match; the boss's take one pass more
+    pack: str      # that each area's second match brings
+    rivals: str    # one for each area, the boss last
+    areas: dict    # the group that its matches ask for, and their four sets of races
+
+
+FESTIVALS = [
+    Festival("COAST", (120, 200), 0, 1, "CARDPACK_CLUB_NIGHT", "Tilda Marsh, Bruno Vidal, Kai Mahoe, Effie Lowrie, Marisol Vega", {
+        "BOARDWALK": ("Front Wheel Drive", "Harbour Front, Riviera, Market Day, Harbour Front"),
+        "LIGHTHOUSE": ("Rear Wheel Drive", "Coast Highway, Oval Fever, April Showers, Coast Highway"),
+        "DUNES": ("All Wheel Drive", "Sand And Sea, Island Tour, Canyon Run, Desert Raid"),
+        "MARINA": ("Two Seats", "Riviera, Drag Weekend, Rainy Harbour, Grand Prix"),
+        "FINALE": ("Classics", "Harbour Front, Island Tour, Riviera, Coast Highway")}),
+    Festival("WINTER", (210, 310), 30, 2, "CARDPACK_MUD_AND_DUST", "Oskar Lind, Heidi Amrein, Pekka Routa, Signe Dahl, Torvald Eike", {
+        "FOREST": ("All Wheel Drive", "Forest Rally, Timber Trail, Mud Bath, High Pasture"),
+        "LAKE": ("Front Wheel Drive", "Thousand Lakes, Wet Weekend, Midwinter, Ice Trophy"),
+        "VILLAGE": ("Nineties and Noughties", "Village Cup, Country Fair, Mountain Rain, Valley Sprint"),
+        "PASS": ("Rear Wheel Drive", "Into The Hills, Hairpin Heaven, Mountain Rain, First Snow"),
+        "FINALE": ("All Wheel Drive", "Night Stage, Midwinter, First Snow, Ice Trophy")}),
+    Festival("NEON", (320, 440), 80, 3, "CARDPACK_GRANDSTAND", "Dex Moreau, Lin Zhao, Ziggy Adler, Ama Boateng, Nova Sterling", {
+        "DOCKS": ("Rear Wheel Drive", "Dockside, Night Shift, Neon Rain, Dockside"),
+        "DOWNTOWN": ("Moderns", "City Lights, Green Light, Neon Rain, Gala Night"),
+        "FUNFAIR": ("Two Seats", "Night Shift, City Lights, Green Light, Moonlit Pass"),
+        "FREEWAY": ("Body Style Coupe", "Midnight Run, Green Light, Moonlit Pass, Midnight Run"),
+        "FINALE": ("Mid Engines", "City Lights, Neon Rain, Midnight Run, Gala Night")}),
+]
+
+
+def pick_hand(chance, match, skill):
+    """Rated a little below the limit, and better than that share of such cars on their races."""
+    hand = []
+    for race in races_of(match):
+        hand.append(pick_car(chance, race, 0.96 * match.level / 5, skill, None, hand))
+    return hand
+
+
+def prize_row(name, chance, match, pack, is_last):
+    """Cars of the kind that the area asks for, so that it gets easier with every win."""
+    cars = []
+    for worth in (1.3 if is_last else 1.1, 0.95, 1.1, 1.3):
+        cars.append(pick_car(chance, chance.choice(races_of(match)), worth * match.level / 5, 0.85, None, cars,
+                             GROUP_TESTS[match.needs[1]]))
+    first, *others = cars
+    row = {"GUID": identity("prizes", name), "Name": name} | {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
+    row |= {"Initial Prize Type": "CardPack" if pack else "Card", "Initial Prize GUID": PACKS[pack] if pack else first["Card GUID"]}
+    for i, car in enumerate(sorted(others, key=lambda car: int(car["Hand Rating"]))):
+        row |= {f"Prize Type {i}": "Card", f"Prize Chance {i}": CHANCES[i], f"Prize GUID {i}": car["Card GUID"]}
+    return row
+
+
+def match_row(name, match, hand, cost):
+    return {"Match GUID": identity("match", name), "Match Name": name, "Active": "TRUE",
+            "Tier": round(sum(int(car["Tier"]) for car in hand) / len(hand)), "Score Multiplier": 1, "Hand RQ": match.level,
+            "Cost": cost, "Challenge Set GUID": SETS[match.races]["Challenge Set GUID"],
+            "Opponent GUID": identity("opponent", name), "Match Prize GUID": identity("prizes", name),
+            "Eligibility Card Group GUID 1": GROUPS[match.needs[1]], "Eligibility Cards Required 1": match.needs[0]}
+
+
+def add_area(sheets, festival, place, area):
+    group, sets = festival.areas[area]
+    key, is_boss = f"FESTIVAL_{festival.name}_{area}", place == len(festival.areas) - 1
+    row = {"Location GUID": identity("area", key), "Name": key, "Region": f"FESTIVAL_{festival.name}",
+           "Unlock Order": len(sheets["FestivalAreas"]) + 1, "Image Link": f"Festival{festival.name.title()}{area.title()}",
+           "Boss Full Name": f"FESTIVAL_{festival.name}_BOSS" if is_boss else ""}
+    for index, races in enumerate(sets.split(", ")):
+        name, along = f"{festival.name} {area} {index + 1}".title(), (4 * place + index) / 19
+        limit = 5 * round((festival.limits[0] + along * (festival.limits[1] - festival.limits[0])) / 5)
+        match = Match(festival.rivals.split(", ")[place], races, limit, 0, 0, (1 + index // 2, group))
+        chance = random.Random(name)
+        hand = pick_hand(chance, match, 0.5 + 0.07 * index + 0.05 * is_boss)
+        sheets["FestivalMatches"].append(match_row(name, match, hand, festival.cost + is_boss))
+        sheets["FestivalOpponents"].append(opponent_row(name, match, hand, match.upgrades))
+        sheets["FestivalPrizes"].append(prize_row(name, chance, match, festival.pack if index == 1 else None, index == 3))
+        row[f"Match GUID {index + 1}"] = identity("match", name)
+    sheets["FestivalAreas"].append(row)
+    return row["Location GUID"]
+
+
+if __name__ == "__main__":
+    sheets = {name: [] for name in ("Festivals", "FestivalAreas", "FestivalMatches", "FestivalOpponents", "FestivalPrizes")}
+    for order, festival in enumerate(FESTIVALS, 1):
+        sheets["Festivals"].append(
+            {"Festival GUID": identity("festival", festival.name), "Name": f"FESTIVAL_{festival.name}",
+             "Image Link": f"Festival{festival.name.title()}", "Passes To Unlock": 5, "Stars To Unlock": festival.stars,
+             "Unlock Order": order}
+            | {f"Area GUID {place + 1}": add_area(sheets, festival, place, area) for place, area in enumerate(festival.areas)})
+    for name, rows in sheets.items():
+        write(name, list(rows[0]), rows)

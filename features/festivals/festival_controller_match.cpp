@@ -1,0 +1,157 @@
+#include "cards/card_record.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/game.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "features/card_care/awards/card_award_popup_controller.h"
+#include "features/festivals/festival_controller.h"
+#include "features/festivals/festival_mode_manager.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "foundation/log/debug_utils.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/eligibility/match_eligibility_utils.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_utils.h"
+
+namespace gridlane {
+
+// ---- Picking the hand
+
+void FestivalController::RefreshUI(IPickPlayerDeckScreen& screen) {
+    GameModeController::RefreshUI(screen);
+    dynamic_cast<ScreenBase&>(screen).SetPrevScreen(
+        m_screenManager->GetScreen(TemplateNameOf<UIFestivalLevelSelectScreen>()));
+}
+
+void FestivalController::RefreshUI(UICardDeckOptions& options) {
+    options.SetMode(PickPlayerDeckMode::PickingForMatch);
+    options.SetInfoLabel(MatchUtils::DetermineSurfaceLabelForMatch(*m_current.matchData));
+    options.SetMatchEligibility(m_current.matchData->EligibilityGroup().get());
+}
+
+int FestivalController::HandRatingLimit() const {
+    return MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
+}
+
+bool FestivalController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
+    CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
+    if (int rating = HandUtils::TotalRating(hand); rating > HandRatingLimit()) {
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX",
+                                                                                         {rating, HandRatingLimit()}));
+        return false;
+    }
+    MatchEligibilityList failed = m_current.matchData->EligibilityGroup()->FailedRequirements(hand);
+    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
+    return failed.empty();
+}
+
+void FestivalController::SetupMatch(IMatchEngine& matchEngine) {
+    TimeScreen("TapGo", typeid(UIQuickChallengeCardPickScreenWithOpponentHand));
+    matchEngine.SetSelectedMatch(m_current.matchData);
+    matchEngine.SetupMatch({});
+    m_screenManager->Show<UIQuickChallengeCardPickScreenWithOpponentHand>(this);
+}
+
+// ---- Setting a card against each race
+
+void FestivalController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
+    const FestivalAreaData& area = *m_current.areaData;
+    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
+        Format("{0} {1}", area.Name(), area.IndexOfMatch(m_current.matchData->Guid()) + 1));
+    screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
+    screen.SetQuitButtonActive(true);
+}
+
+void FestivalController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
+    Route(UIEventCode::BottomBar_Hide);
+    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+}
+
+void FestivalController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
+    Game::SetRequestContext(RequestAnalyticsContext::Festival, m_current.matchData->Name(),
+                            m_current.festivalData->m_nameLocalisationKey);
+    m_festivals->RequestResolveMatch(m_current,
+                                     HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand()));
+}
+
+void FestivalController::OnSuccessResolveMatch(const MatchResultDto& result) {
+    MatchUtils::ReceiveNetworkResolveRoundData(result.roundData);
+    m_festivals->SendMatchStartAnalytic(m_current);
+    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
+    Route(UIEventCode::BottomBar_Hide);
+    m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+}
+
+void FestivalController::OnFailResolveMatch() {
+    DebugUtils::LogError(this, "Something went wrong while resolving a match");
+    ReturnToLevelsAfter("FESTIVAL_RESOLVE_MATCH_FAIL");
+}
+
+// ---- The result
+
+StarPoints FestivalController::GetStartPoints(const IPlayerPrizeService&) const {
+    return m_current.matchData->GetPrizeData()->m_starPoints;
+}
+
+int FestivalController::GetStarAwardForScore(const IPlayerPrizeService&, int scoreDifference) const {
+    return m_current.matchData->GetPrizeData()->GetStarAwardForScore(scoreDifference);
+}
+
+void FestivalController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
+    m_festivals->SendMatchResultAnalytic(m_current, matchResolver);
+}
+
+void FestivalController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {
+    if (m_festivals->Controller().get() == this) {
+        m_festivals->RequestClaimPrize();
+    } else {
+        m_screenManager->ShowScreen("HomeScreen");  // the mode has ended meanwhile
+    }
+}
+
+// ---- The prize
+
+void FestivalController::OnSuccessClaimPrize(const std::shared_ptr<CardRecord>& card) {
+    auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, PrizeType::Card, nullptr, card, -1);
+    Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, "FestivalMatch " + m_current.matchData->Name(),
+                                                              &card->CardData(), "FestivalPrizeCard"}));
+    m_screenManager->Open<UICardAwardPopup>(award, nullptr, WhileAlive(this, &FestivalController::ReturnToLevels));
+}
+
+void FestivalController::OnSuccessClaimPrize(const CardRecordList& cardsOfPack) {
+    constexpr const char* kSource = "FestivalPrizePack";
+    const FestivalPrizeData::PrizeEntryData& prize = m_current.matchData->GetPrizeData()->m_initialPrizeData;
+    ReturnToLevels();
+    if (std::shared_ptr<CardPackData> pack = prize.CardPack()) {
+        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kSource}));
+        m_cardPackPopups->ShowCardPack(pack, kSource, cardsOfPack, [] {});
+    } else {
+        DebugUtils::LogError(
+            this,
+            Format("Couldn't find card pack {0} in the list. Has the data been imported properly?", prize.m_guid));
+    }
+}
+
+void FestivalController::OnFailClaimPrize() {
+    DebugUtils::LogError(this, "Something went wrong while claiming a prize");
+    ReturnToLevelsAfter("FESTIVAL_CLAIM_PRIZE_FAIL");
+}
+
+void FestivalController::ReturnToLevels() {
+    RequestShowLevelSelectScreen(m_current.areaData);
+}
+
+void FestivalController::ReturnToLevelsAfter(const std::string& messageKey) {
+    m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise(messageKey), nullptr,
+                               WhileAlive(this, &FestivalController::ReturnToLevels));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,82 @@
+// The festivals: runs of short ladders of matches, which are paid for with passes and win cars and packs.
+#pragma once
+
+#include "features/festivals/festival_data.h"
+#include "features/match_flow/modes/game_mode_manager.h"
+#include "network/requests/festival_requests.h"
+#include "platform/variables/variable.h"
+
+namespace gridlane {
+
+class FestivalController;
+class IDependencyInjector;
+class IGenericNetworkRequestHandler;
+class IScreenManager;
+
+/// From the start of the game it answers the requests for a sync. The mode is entered with the festival as the
+/// CurrentMatchGUID of its asset; the FestivalController then shows the screens and has matches resolved here.
+class FestivalModeManager : public GameModeManager {
+    DESCRIBE(FestivalModeManager, GameModeManager, m_dependencyInjector, m_genericNetworkRequestHandler,
+             m_screenManager)
+public:
+    static constexpr const char* kGameMode = "FestivalMode";
+
+    FestivalModeManager();
+
+    /// Both none until the server has sent them.
+    const std::optional<FestivalConfig>& Config() const { return m_config; }
+    const std::shared_ptr<FestivalMainPlayerData>& MainPlayerData() const { return m_mainPlayerData; }
+    /// Null outside the mode.
+    const std::shared_ptr<FestivalController>& Controller() const { return m_festivalController; }
+
+    void RequestResolveMatch(const FestivalMatchPlace& match, std::vector<GUID> cardsByRace);
+    /// Has the controller present what came with the last match, once. The server gave it with the result.
+    void RequestClaimPrize();
+    void SendMatchStartAnalytic(const FestivalMatchPlace& match) const;
+    void SendMatchResultAnalytic(const FestivalMatchPlace& match, MatchResolver& matchResolver);
+
+protected:
+    bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
+    void OnAwake() override;
+    void OnEnter() override;
+    void OnExit() override;
+    /// Each area remembers its own hand.
+    std::string GetEventHandMemoryName() const override;
+
+private:
+    /// One or the other.
+    struct FestivalRewardedPrizeData {
+        std::shared_ptr<CardRecord> newCard{};
+        CardRecordList newCardRecords{};  // of a pack
+    };
+
+    void RequestFestivalConfig();
+    void OnNetworkReceivedFestivalsConfig(const Param& record);
+    bool ApplyConfig(const FestivalsConfigDto* record);
+    void RequestSync();
+    void OnReceiveFestivalSync(const std::shared_ptr<FestivalSyncResponseDto>& answer);
+    void OnSyncFailed();
+
+    void ProcessResolveMatchResponseDto(const FestivalMatchPlace& match, const ResolveFestivalMatchResponseDto& answer);
+    void ReceiveRewardedPrizesDataFromServer(const FestivalMatchPlace& match, const FestivalPrizeDto* won);
+    void PrepareClaimPrizeAnalytic(const FestivalMatchPlace& match, const GUID& prize);
+    void SendClaimPrizeAnalytic(const MatchResolver& matchResolver);
+
+    void OnFtueFestivalStart(const Param& story);
+    void OnFtueFestivalAreaScreenClicked();
+    void OnFtueFestivalCompleted();
+
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<IScreenManager> m_screenManager;
+    std::shared_ptr<CurrencyVariable> m_festivalPassesVariable;
+    std::shared_ptr<IntVariable> m_festivalPassLimitVariable;
+
+    std::optional<FestivalConfig> m_config;
+    std::shared_ptr<FestivalMainPlayerData> m_mainPlayerData;
+    std::shared_ptr<FestivalController> m_festivalController;
+    FestivalRewardedPrizeData m_festivalRewardedPrizeData;
+    std::optional<FestivalClaimPrizeData> m_lastFestivalMatchPrizeData;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,140 @@
+#include "features/festivals/festival_mode_select_tile_controller.h"
+
+#include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/core/while_alive.h"
+#include "features/festivals/festival_mode_manager.h"
+#include "foundation/sheets/design_table.h"
+#include "match/festivals/festivals_data_list.h"
+#include "platform/haptics.h"
+#include "platform/languages/localisation.h"
+#include "player/player_default_user_profile.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+DESCRIBED(FestivalModeSelectTileController)
+
+FestivalModeSelectTileController::FestivalModeSelectTileController(const FestivalData& festival, FestivalSyncData sync)
+    : m_festivalData(festival),
+      m_sync(std::move(sync)),
+      m_festivalPlayerData(m_sync.playerData->GetFestivalPlayerData(festival.Guid())) {
+    m_eventSubscriptions.push_back(
+        EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Yes}, &FestivalModeSelectTileController::OnPopupYes));
+}
+
+// ---- Who may enter
+
+bool FestivalModeSelectTileController::IsRqLocked() const {
+    return m_playerLevelService->Level() < m_sync.config.m_festivalsUnlockMinRQ;
+}
+
+bool FestivalModeSelectTileController::LacksStars() const {
+    return m_sync.playerData->TotalStars() < m_festivalData.m_starsToUnlock;
+}
+
+/// Passes are asked only of a player who has never been to a festival.
+bool FestivalModeSelectTileController::CanEnterFestivals() const {
+    if (IsRqLocked() || LacksStars()) {
+        return false;
+    }
+    return m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding) ||
+           m_tutorialManager->IsStoryStarted(TutorialStory::FestivalsOnboarding) ||
+           m_festivalPlayerData.AnyPlayerProgressInFestivals() ||
+           m_currencyService->GetBalance(CurrencyType::FestivalPasses) >= m_festivalData.m_passesToUnlock;
+}
+
+FestivalModeSelectTileController::FestivalTileObjectState FestivalModeSelectTileController::State() const {
+    using enum FestivalTileObjectState;
+    if (CanEnterFestivals()) {
+        return m_festivalPlayerData.EntireFestivalStarsProgressRatio() == 1 ? COMPLETE : PARTIAL;
+    }
+    return LacksStars() ? LOCKEDSTARS : LOCKED;
+}
+
+// ---- What it shows
+
+void FestivalModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTile& tile) {
+    bool isLocked = !CanEnterFestivals();
+    tile.SetBackgroundImage(m_festivalData.m_imageLink);
+    tile.SetButtonInteractable(true);
+    tile.SetTitle(Localisation::Localise("FESTIVAL_TITLE"));
+    tile.SetSubTitle(m_festivalData.Name());
+    tile.SetActiveFestivalParts(true);
+    tile.SetActiveBossCompleteObject(State() == FestivalTileObjectState::COMPLETE);
+    tile.SetActiveLockObject(isLocked);
+    tile.SetBackgroundImageDesaturation(isLocked);
+    if (Ref<UIFestivalTileLock> lock = tile.Owner().FindBelow<UIFestivalTileLock>(Inactive::Include)) {
+        RefreshUI(*lock);  // the list passes over what was switched off
+    }
+}
+
+void FestivalModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTileProgress& progress) {
+    progress.EnableProgressDisplay(State() != FestivalTileObjectState::COMPLETE);
+    progress.SetProgress(m_festivalPlayerData.EntireFestivalStarsProgressRatio());
+}
+
+void FestivalModeSelectTileController::RefreshUI(UIFestivalTileLock& lock) {
+    lock.SetStarLock(LacksStars());
+    lock.SetLevelLock(!LacksStars() && IsRqLocked());
+    lock.SetRenownLock(!LacksStars() && !IsRqLocked());
+    if (LacksStars()) {
+        lock.SetText(m_sync.playerData->TotalStars(), m_festivalData.m_starsToUnlock);
+    } else {
+        lock.SetText(IsRqLocked() ? m_sync.config.m_festivalsUnlockMinRQ : m_festivalData.m_passesToUnlock);
+    }
+}
+
+void FestivalModeSelectTileController::RefreshUI(UIFestivalTileProgression& progression) {
+    progression.SetProgress(m_festivalPlayerData.EntireFestivalPlayerEarnedStars(),
+                            m_festivalPlayerData.EntireFestivalMaxPossibleStars());
+}
+
+// ---- A tap
+
+void FestivalModeSelectTileController::OnButtonClicked() {
+    if (!CanEnterFestivals()) {
+        ExplainLock();
+        return;
+    }
+    auto mode = Assets::Get<GameModeEnum>(FestivalModeManager::kGameMode);
+    mode->CurrentMatchGUID = m_festivalData.Guid();
+    Haptics::Play(HapticFeedback::LightImpact);
+    Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
+}
+
+void FestivalModeSelectTileController::ExplainLock() {
+    auto tell = [this](const char* key, int figure) {
+        m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat(key, figure));
+    };
+    int eventsUnlockRQ = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
+    bool hasEvents = m_eventModeManager->HasUnlockedEvents();
+    if (IsRqLocked() && !hasEvents) {
+        tell("FESTIVAL_NOT_ENOUGH_RQ", eventsUnlockRQ);
+        SendFestivalPopupAnalytic("Under 45 RQ");
+    } else if (LacksStars()) {
+        tell("FESTIVAL_NOT_ENOUGH_STARS", m_festivalData.m_starsToUnlock);
+        SendFestivalPopupAnalytic("Under Stars Needed");
+    } else if (hasEvents) {
+        m_screenManager->OpenPopup("YesNoPopup", Localisation::Localise("FESTIVAL_NOT_ENOUGH_PASSES"),
+                                   WhileAlive(this, [this](PopupBase& popup) { m_notEnoughPassesYesNoPopup = popup; }),
+                                   WhileAlive(this, [this] { m_notEnoughPassesYesNoPopup = nullptr; }));
+        SendFestivalPopupAnalytic("Go to events");
+    } else {
+        tell("FESTIVAL_NOT_ENOUGH_PASSES_NO_EVENTS", eventsUnlockRQ);
+    }
+}
+
+void FestivalModeSelectTileController::OnPopupYes(const Param& popup) {
+    Ref<PopupBase> asked = std::exchange(m_notEnoughPassesYesNoPopup, nullptr);
+    if (asked && popup.As<PopupBase>() == asked.Get()) {
+        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,54 @@
+// A festival's tile among the things to play alone: it lets the player in, or says what they lack.
+#pragma once
+
+#include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
+#include "features/festivals/festival_data.h"
+#include "features/festivals/tiles/ui_festival_tile_badges.h"
+
+namespace gridlane {
+
+class ICurrencyService;
+class IEventModeManager;
+class IPlayerLevelService;
+class ITutorialManager;
+
+/// It asks for stars, passes and level each time, so a way back from the festival finds it up to date.
+class FestivalModeSelectTileController : public Object,
+                                         public IUISinglePlayerModeTileController,
+                                         public IUIElementController<UIFestivalTileLock>,
+                                         public IUIElementController<UIFestivalTileProgression> {
+    DESCRIBE(FestivalModeSelectTileController, Object, m_screenManager, m_tutorialManager, m_eventModeManager,
+             m_currencyService, m_playerLevelService)
+public:
+    enum class FestivalTileObjectState { COMPLETE, PARTIAL, LOCKED, LOCKEDSTARS };
+
+    FestivalModeSelectTileController(const FestivalData& festival, FestivalSyncData sync);
+
+    FestivalTileObjectState State() const;
+    void RefreshUI(UISinglePlayerModeSelectTile& tile) override;
+    void RefreshUI(UISinglePlayerModeSelectTileProgress& progress) override;
+    void RefreshUI(UIFestivalTileLock& lock) override;
+    void RefreshUI(UIFestivalTileProgression& progression) override;
+    void OnButtonClicked() override;
+    void Dispose() override { m_eventSubscriptions.clear(); }
+
+private:
+    bool IsRqLocked() const;
+    bool LacksStars() const;
+    bool CanEnterFestivals() const;
+    void ExplainLock();
+    void OnPopupYes(const Param& popup);
+
+    Use<IScreenManager> m_screenManager;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IEventModeManager> m_eventModeManager;
+    Use<ICurrencyService> m_currencyService;
+    Use<IPlayerLevelService> m_playerLevelService;
+    const FestivalData& m_festivalData;
+    FestivalSyncData m_sync;
+    const FestivalPlayerData& m_festivalPlayerData;
+    Ref<PopupBase> m_notEnoughPassesYesNoPopup;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,85 @@
+// What each tile of a festival's screens shows, and where a tap on it leads. They point into the progress that the
+// FestivalController keeps, and do nothing once that one is gone.
+#pragma once
+
+#include "features/festivals/progress/festival_player_data.h"
+#include "features/festivals/screens/ui_festival_screens.h"
+#include "match/festivals/festival_match_data_list.h"
+#include "match/festivals/festival_prizes_data_list.h"
+#include "match/festivals/festivals_data_list.h"
+
+namespace gridlane {
+
+class FestivalController;
+class ICurrencyService;
+class IDependencyInjector;
+class IPlayerDeckService;
+
+class FestivalOverviewTileController : public IUIFestivalOverviewTileController {
+public:
+    FestivalOverviewTileController(const FestivalData& festival, FestivalController& controller);
+    void RefreshUI(UIFestivalOverviewTile& tile) override;
+    void OnButtonClicked() override;
+
+private:
+    const FestivalData& m_data;
+    Ref<FestivalController> m_festivalController;
+};
+
+/// The prize of its last match fades as the area fills with stars.
+class FestivalAreaTileController : public IUIFestivalAreaTileController {
+public:
+    FestivalAreaTileController(const FestivalAreaData& area, const FestivalAreaPlayerData& progress,
+                               FestivalController& controller);
+    void RefreshUI(UIFestivalAreaTile& tile, UIFestivalTileProgression& progression) override;
+    void OnButtonClick() override;
+
+private:
+    const FestivalAreaData& m_areaData;
+    const FestivalAreaPlayerData& m_areaPlayerData;
+    Ref<FestivalController> m_controller;
+};
+
+class FestivalAreaBossTileController : public IUIFestivalAreaBossTileController {
+public:
+    FestivalAreaBossTileController(const FestivalPlayerData& festival, const FestivalAreaData& area,
+                                   const FestivalAreaPlayerData& progress, FestivalController& controller);
+    void RefreshUI(UIFestivalAreaBossTile& tile, UIFestivalAreaBossTileProgression& progression) override;
+    void OnButtonClick() override;
+
+private:
+    const FestivalPlayerData& m_festivalPlayerData;
+    const FestivalAreaData& m_areaData;
+    const FestivalAreaPlayerData& m_areaPlayerData;
+    Ref<FestivalController> m_controller;
+};
+
+class FestivalLevelSelectTileController : public IUIFestivalLevelSelectTileController {
+    DESCRIBE(FestivalLevelSelectTileController, Object, m_currencyService, m_playerDeckService, m_screenManager,
+             m_dependencyInjector)
+public:
+    FestivalLevelSelectTileController(const FestivalMatchData& match, const FestivalAreaPlayerData& area,
+                                      const FestivalMatchPlayerData& progress, FestivalController& controller);
+    void RefreshUI(UIFestivalLevelSelectTile& tile) override;
+    /// To the hand, for a player who has the passes.
+    void OnButtonClicked() override;
+    void OnFirstPrizeButtonClick() override;
+    void OnSecondPrizeButtonClick(size_t prizeIndex) override;
+
+private:
+    void ShowPrizes(UIFestivalLevelSelectTile& tile) const;
+    void ShowTerms(UIFestivalLevelSelectTile& tile) const;
+    void ShowCar(const CardData* car) const;
+
+    Use<ICurrencyService> m_currencyService;
+    Use<IPlayerDeckService> m_playerDeckService;
+    Use<IScreenManager> m_screenManager;
+    Use<IDependencyInjector> m_dependencyInjector;
+    const FestivalMatchData& m_matchData;
+    const FestivalPrizeData& m_prizeData;
+    const FestivalAreaPlayerData& m_areaPlayerData;
+    const FestivalMatchPlayerData& m_matchPlayerData;
+    Ref<FestivalController> m_festivalController;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,74 @@
+#include "features/festivals/tutorial/festival_tutorial_checker.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/currency_event.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+DESCRIBED(FestivalTutorialChecker)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<FestivalTutorialChecker>();
+
+}  // namespace
+
+FestivalTutorialChecker::FestivalTutorialChecker()
+    : m_hasBootSyncCompletedVariable(Assets::Get<BoolVariable>("HasBootSyncComplete")),
+      m_festivalPassesVariable(Assets::Get<CurrencyVariable>("FestivalPassesBalance")),
+      m_minimumStartTutorialFestivalPassesAmountVariable(Assets::Get<IntVariable>("FestivalTutorialPasses")) {}
+
+void FestivalTutorialChecker::OnCreated() {
+    m_subscription = EventRouter::Global().Subscribe(this, {CurrencyEvent::UpdatedCurrencyVariable},
+                                                     &FestivalTutorialChecker::OnUpdatedCurrencyVariable);
+}
+
+void FestivalTutorialChecker::OnUpdatedCurrencyVariable(const Param& variable) {
+    if (variable.As<CurrencyVariable>() == m_festivalPassesVariable.get()) {
+        StopRoutine(m_delayedStart);
+        m_delayedStart = StartRoutine(DelayedStart());
+    }
+}
+
+Routine FestivalTutorialChecker::DelayedStart() {
+    AWAIT(NextFrame);
+    AWAIT(Until([this] { return m_hasBootSyncCompletedVariable->Value(); }));
+    if (!m_screenManager || !m_screenManager->TopScreen() || !ShouldStart()) {
+        co_return;
+    }
+    AWAIT(Until([this] { return !IsPlayerBusy() || m_screenManager->IsPopupOpen(); }));
+    AWAIT(Until([this] { return !m_screenManager->TopScreen()->HasTransitionedOut(); }));
+    AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));
+    if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
+        m_screenManager->ShowScreen("HomeScreen");
+        AWAIT(NextFrame);
+    }
+    AWAIT(Until([this] { return m_screenManager->TopScreen()->HasTransitionedIn(); }));
+    if (ShouldStart()) {
+        Route(UIEventCode::Tutorial_StartStoryMandatoryImmediate, TutorialStory::FestivalsOnboarding);
+        Route(AnalyticsEventCode::Generic_Event, "Flow.Festival.Start");
+    }
+}
+
+bool FestivalTutorialChecker::ShouldStart() {
+    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
+        Destroy();
+        return false;
+    }
+    return m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
+           m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) &&
+           m_tutorialManager->IsStoryCompleted(TutorialStory::EventsOnboarding);
+}
+
+/// Where passes arrive, with more to come.
+bool FestivalTutorialChecker::IsPlayerBusy() const {
+    const std::string& screen = m_screenManager->TopScreen()->Owner().Name();
+    return screen == "CardAwardScreen" || screen == "BootSplashScreen" || screen == "PickEventScreen";
+}
+
+}  // namespace gridlane

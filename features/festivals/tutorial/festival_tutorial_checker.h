@@ -1,0 +1,37 @@
+// Starts the story of the festivals once the player has the passes for one.
+#pragma once
+
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+#include "platform/variables/variable.h"
+
+namespace gridlane {
+
+class ITutorialManager;
+
+/// It looks whenever the passes change, waits for a quiet moment and leads home first. With the story told, it goes.
+class FestivalTutorialChecker : public Component {
+    DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager)
+public:
+    FestivalTutorialChecker();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnUpdatedCurrencyVariable(const Param& variable);
+    Routine DelayedStart();
+    bool ShouldStart();
+    bool IsPlayerBusy() const;
+
+    std::shared_ptr<BoolVariable> m_hasBootSyncCompletedVariable;
+    std::shared_ptr<CurrencyVariable> m_festivalPassesVariable;
+    std::shared_ptr<IntVariable> m_minimumStartTutorialFestivalPassesAmountVariable;
+    Use<ITutorialManager> m_tutorialManager;
+    Use<IScreenManager> m_screenManager;
+    RouterSubscription m_subscription;
+    Started m_delayedStart;
+};
+
+}  // namespace gridlane

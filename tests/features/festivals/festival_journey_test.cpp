@@ -1,0 +1,169 @@
+// The festivals as a player meets them.
+#include "contracts/game/game.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "engine/scene/scene.h"
+#include "features/festivals/festival_controller.h"
+#include "features/festivals/festival_mode_manager.h"
+#include "features/festivals/screens/ui_festival_grids.h"
+#include "features/festivals/tutorial/ui_festival_tutorial_overlays.h"
+#include "foundation/sheets/design_sheets.h"
+#include "server/player_cards.h"
+#include "tests/features/festivals/winning_hand.h"
+#include "tests/support/ear.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/festivals.h"
+#include "tools/play/features/match.h"
+
+namespace gridlane {
+
+namespace {
+
+class FestivalJourneyTest : public JourneyTest {
+protected:
+    void ReachTheModes() {
+        Tap("SinglePlayerModeSelectButton");
+        See("SinglePlayerModeSelectScreen");
+    }
+    void ReachTheAreas() {
+        ReachTheModes();
+        Tap("FESTIVAL_COAST");
+        See("FestivalAreasScreen");
+    }
+    /// Into the hand and out of the garage, which holds them in the order of the races.
+    void TakeAllCards() {
+        Route(UIEventCode::Hand_SetWithCards, Param::Of(Game::Find<IPlayerDeckService>()->KeptCards()));
+    }
+    void GiveHandFor(int match) {
+        LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        HandChooser chooser;
+        Give(gifts::EmptyGarage());
+        for (const auto& card : WinningHand(FestivalMatch(match), chooser).hand) {
+            Give([car = card->CardData().Guid()](ServerPlayer& player, GameServer& server) {
+                GiveCard(player, *DesignTable<CardList>()->GetEntryByGuid(car), server.Now());
+            });
+        }
+    }
+    SceneObject& OnLevel(size_t number, const char* part) {
+        See("FestivalLevelSelectScreen");
+        auto grid = Scene::Find<UIFestivalLevelSelectTileGrid>(Inactive::Skip);
+        return *grid->GridEntriesUsed().at(number - 1)->Owner().FindChild(part);
+    }
+    static FestivalModeManager& Festivals() { return *Game::Find<FestivalModeManager>(); }
+};
+
+TEST_F(FestivalJourneyTest, WinsAMatchAndItsPrizeAndIsToldWhenThePassesRunOut) {
+    Give(gifts::Level(150), gifts::FestivalPasses(1));
+    GiveHandFor(0);
+    ReachHome();
+    ReachTheModes();
+    TakePictureInAllShapes("modes");
+    Tap("FESTIVAL_COAST");
+    See("FestivalAreasScreen");
+    TakePictureInAllShapes("areas");
+    EXPECT_FALSE(CanTap("Areas/Boss"));
+    Tap("FESTIVAL_COAST_BOARDWALK");
+    Tap(OnLevel(1, "FirstPrize"));
+    See("CardInfoPopup");
+    Back();
+    Tap(OnLevel(1, "Play"));
+    See("PickPlayerDeckScreen");
+    Back();
+    Tap(OnLevel(1, "Play"));
+    See("PickPlayerDeckScreen");
+    TakeAllCards();
+    TakePicture("hand");
+    PlayMatch(*this);
+    See("MATCH_RESULT_PLAYER_WON");
+    Tap("@0.5,0.1");
+    See("CardAwardPopup");
+    Tap("@0.5,0.1");
+    See("FestivalLevelSelectScreen");
+    TakePictureInAllShapes("levels");
+    EXPECT_EQ(Figure("Passes/Balance"), 0);
+    Tap(OnLevel(2, "Play"));
+    See("FESTIVAL_LEVEL_SELECT_NOT_ENOUGH_PASSES");
+    Tap("BUTTON_OK");
+    AgreeWithServer();
+    Back();
+    See("Area1/25%");
+    Back();
+    See("SinglePlayerModeSelectScreen/5%");
+    EXPECT_FALSE(Festivals().IsEntered());
+
+    Restart();
+    ReachTheAreas();
+    See("Area1/25%");
+    ASSERT_EQ(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
+    EXPECT_EQ(&Game::Find<IPlayerDeckService>()->HeldCards()[0]->CardData(),
+              FestivalMatch(0).GetPrizeData()->m_initialPrizeData.Card());
+}
+
+TEST_F(FestivalJourneyTest, AHandAboveTheLimitStaysOutAndAllStarsOpenTheBoss) {
+    Give(gifts::Level(500), gifts::FestivalPasses(9), gifts::FestivalAreasWon(4));
+    GiveHandFor(59);
+    ReachHome();
+    ReachTheAreas();
+    TakePicture("boss_open");
+    Tap("FESTIVAL_COAST_BOSS");
+    Tap(OnLevel(1, "Play"));
+    See("PickPlayerDeckScreen");
+    TakeAllCards();
+    Tap("GoButton");
+    EXPECT_THAT(Read("MessagePopup/Message"), testing::HasSubstr(std::to_string(FestivalMatch(16).HandRQ())));
+    Tap("BUTTON_OK");
+
+    Game::Find<IScreenManager>()->ShowScreen("FestivalOverviewScreen", Festivals().Controller());
+    See("FESTIVAL_NEON");
+    TakePicture("overview");
+    Tap("FESTIVAL_WINTER");
+    See("FESTIVAL_WINTER_BOSS");
+    TakePicture("winter");
+}
+
+TEST_F(FestivalJourneyTest, LockedTilesSayWhatIsMissing) {
+    ReachHome();
+    ReachTheModes();
+    TakePicture("modes_locked");
+    Tap("FESTIVAL_COAST");
+    See("Festivals open at RQ 120.");
+}
+
+TEST_F(FestivalJourneyTest, ASyncWithoutItsTermsLeavesThePlayerAtHome) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/festivalsync", "times": 1, "with": {"config": null}})");
+    Tap("SinglePlayerModeSelectButton");
+    See("FESTIVAL_SYNC_FAIL");
+    Tap("BUTTON_OK");
+    ReachTheModes();
+}
+
+TEST_F(FestivalJourneyTest, TheTutorialsOverlaysLeadFromHomeToTheFirstMatch) {
+    Give(gifts::Level(150), gifts::FestivalPasses(5));
+    ReachHome();
+    Ear told({UIEventCode::Tutorial_CompleteStory});
+    for (auto [name, taps, next] : {std::tuple("HomeScreenFestivalTutorialOverlay", 1, "SinglePlayerModeSelectScreen"),
+                                    {"SinglePlayerSelectScreenFestivalTutorialOverlay", 1, "FestivalAreasScreen"},
+                                    {"FestivalAreaScreenTutorialOverlay", 3, "FestivalLevelSelectScreen"},
+                                    {"FestivalLevelSelectScreenTutorialOverlay", 3, "PickPlayerDeckScreen"}}) {
+        EXPECT_TRUE(told.Take().empty());
+        Ref<SceneObject> object = Assets::Get<ObjectTemplate>(name)->Instantiate();
+        Ref<UIFestivalTutorialOverlay> overlay = object->Find<UIFestivalTutorialOverlay>();
+        overlay->BroadcastOnEnable();
+        overlay->BroadcastOnRefreshContent({});
+        for (int tap = 0; tap < taps; ++tap) {
+            EXPECT_NE(Place(), next);
+            overlay->OnPlayerClick();
+        }
+        object->Destroy();
+        See(next);
+    }
+    EXPECT_EQ(told.Take().size(), 1u);
+    EXPECT_EQ(Festivals().Controller()->Current().matchData, &FestivalMatch(0));
+}
+
+}  // namespace
+
+}  // namespace gridlane
