@@ -9,6 +9,9 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_prize_popups.h"
+#include "engine/ui/canvas.h"
+#include "engine/view/camera.h"
+#include "engine/view/graphics.h"
 #include "foundation/sheets/design_table.h"
 #include "tools/play/device.h"
 #include "tools/play/journey.h"
@@ -17,12 +20,13 @@ namespace gridlane {
 
 namespace {
 
-/// The main thread's CPU; nothing is drawn.
+/// With 0 all is prepared and sent, but not drawn: what the program itself costs. With 1 it is drawn, at 1280 by 720.
 void LegendaryReveal(benchmark::State& state) {
     constexpr int kFrames = 240;
     TemporaryDataFolder dataFolder;
     Journey journey{{}};
     journey.ReachHome();
+    Graphics::SetDrawing(state.range(0) == 1);
     const CardData& car = *DesignTable<CardList>()->GetNormalCardsForTier(7).front();
     for (auto _ : state) {
         state.PauseTiming();
@@ -32,6 +36,10 @@ void LegendaryReveal(benchmark::State& state) {
         state.ResumeTiming();
         for (int frame = 0; frame < kFrames; ++frame) {
             journey.GetDevice().RunFrame();
+            Canvas::LayOutNow();
+            Camera::DrawAll();
+            Graphics::EndFrame();
+            Graphics::Finish();
         }
         state.PauseTiming();
         journey.Tap("TapCatcher");
@@ -41,7 +49,7 @@ void LegendaryReveal(benchmark::State& state) {
     state.counters["frames"] = benchmark::Counter(kFrames, benchmark::Counter::kIsIterationInvariantRate);
 }
 
-BENCHMARK(LegendaryReveal)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(LegendaryReveal)->Arg(0)->Arg(1)->Iterations(1)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
