@@ -49,7 +49,13 @@ void LegendaryReveal(benchmark::State& state) {
     state.counters["frames"] = benchmark::Counter(kFrames, benchmark::Counter::kIsIterationInvariantRate);
 }
 
-BENCHMARK(LegendaryReveal)->Arg(0)->Arg(1)->Iterations(1)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(LegendaryReveal)
+    ->Arg(0)
+    ->Arg(1)
+    ->Iterations(1)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
