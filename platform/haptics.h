@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact, MediumImpact, HeavyImpact)
+NAMED_ENUM(HapticFeedback, int, SelectionChange, LightImpact, MediumImpact, HeavyImpact, Success)
 
 class Haptics {
 public:

@@ -161,6 +161,27 @@ bool CardPackData::HasNonCardRewards() const {
            m_festivalPassesReward > 0 || !m_awardedInventoryItems.empty();
 }
 
+std::vector<PackReward> CardPackData::AmountRewards() const {
+    std::vector<PackReward> rewards{{PrizeType::Cash, m_cashReward},
+                                    {PrizeType::Gold, m_goldReward},
+                                    {PrizeType::XP, m_xpReward},
+                                    {PrizeType::RaceQuota, m_levelReward},
+                                    {PrizeType::GarageSlots, m_freeSlotsReward},
+                                    {PrizeType::FestivalPasses, m_festivalPassesReward}};
+    std::erase_if(rewards, [](const PackReward& reward) { return reward.amount <= 0; });
+    return rewards;
+}
+
+std::array<int, kNumTiers> CardPackData::GuaranteedCardsPerTier() const {
+    std::array<int, kNumTiers> counts{};
+    for (const CardDefinitionData& slot : m_cardDefinitions) {
+        if (std::optional<int> tier = CardDefinitionData::TierOf(slot.m_cardGroupTierPcts, 1)) {
+            counts[static_cast<size_t>(*tier - 1)] += m_multiplier;
+        }
+    }
+    return counts;
+}
+
 std::string CardPackData::Name() const {
     return m_name.empty() ? "" : Localisation::Localise(m_name);
 }

@@ -9,6 +9,7 @@
 #include "cards/tables/card_tier_list.h"
 #include "contracts/cards/car_types.h"
 #include "contracts/cards/card_fwd.h"
+#include "contracts/match/prize_type.h"
 #include "contracts/player/item_handle.h"
 #include "contracts/ui/screen_words.h"
 #include "engine/core/describe.h"
@@ -32,6 +33,11 @@ struct PackRewards {
     std::vector<ItemHandle> items{};
 };
 
+struct PackReward {
+    PrizeType type;
+    int amount;
+};
+
 /// One place of a pack: always the same car, or one of a group, or any car of a tier.
 ///
 /// A tier is chosen by one roll from 0 to 1: the highest tier whose number is above 0 and not below the roll. So 1
@@ -44,6 +50,9 @@ struct CardDefinitionData {
     float m_cardGroupGuidPct = 0;       // how often the card is one of the group, 0 to 1
     TierChances m_cardGroupTierPcts{};  // of cards of the group; without any, all its cards are equally likely
     TierChances m_fallbackTierPcts{};   // of all others
+
+    /// From 1; none when no tier is likely enough.
+    static std::optional<int> TierOf(const TierChances& chances, float roll);
 
     /// Null for none; one that the game doesn't have is logged.
     const CardData* ExplicitCardData() const;
@@ -97,6 +106,8 @@ public:
     /// Query i tells what card i must be like; null for designed packs.
     const std::shared_ptr<FlexibleCriteriaData>& FlexibleCriteria() const { return m_flexibleCriteria; }
     const GUID& FlexibleCriteriaId() const { return m_flexibleCriteriaId; }
+    /// Each slot counts for the highest tier that it promises.
+    std::array<int, kNumTiers> GuaranteedCardsPerTier() const;
     bool KeepCards() const { return m_keepCards; }
 
     bool CanBePurchased() const { return m_available && Quantity() > 0; }
@@ -108,6 +119,8 @@ public:
 
     // What comes with the cards.
     bool HasNonCardRewards() const;
+    /// Those above 0, in the order in which they are shown. Items aren't among them.
+    std::vector<PackReward> AmountRewards() const;
     int CashReward() const { return m_cashReward; }
     int GoldReward() const { return m_goldReward; }
     int XPReward() const { return m_xpReward; }

@@ -14,17 +14,6 @@ namespace {
 
 using TierChances = CardDefinitionData::TierChances;
 
-/// From 1; none when no tier is likely enough.
-std::optional<int> TierOf(const TierChances& chances, float roll) {
-    for (int tier = kNumTiers; tier > 0; --tier) {
-        float chance = chances[static_cast<size_t>(tier - 1)];
-        if (chance > 0 && chance >= roll) {
-            return tier;
-        }
-    }
-    return std::nullopt;
-}
-
 const CardData* AnyOf(const CardDataList& cars) {
     return cars.empty() ? nullptr : cars[static_cast<size_t>(Random::Range(0, static_cast<int>(cars.size())))];
 }
@@ -54,7 +43,8 @@ public:
             car = DrawFromGroup(tierRoll);
         }
         if (!car) {
-            car = CardDataUtils::PickRandomCardForTier(TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1));
+            car = CardDataUtils::PickRandomCardForTier(
+                CardDefinitionData::TierOf(m_definition.m_fallbackTierPcts, tierRoll).value_or(1));
         }
         return car ? car : CardDataUtils::PickRandomCardForTier(1);
     }
@@ -65,7 +55,7 @@ private:
         if (std::ranges::none_of(chances, [](float chance) { return chance > 0; })) {
             return AnyOf(m_group);
         }
-        std::optional<int> tier = TierOf(chances, roll);
+        std::optional<int> tier = CardDefinitionData::TierOf(chances, roll);
         return tier ? AnyOf(m_groupTiers[static_cast<size_t>(*tier - 1)]) : nullptr;
     }
 
@@ -76,6 +66,16 @@ private:
 };
 
 }  // namespace
+
+std::optional<int> CardDefinitionData::TierOf(const TierChances& chances, float roll) {
+    for (int tier = kNumTiers; tier > 0; --tier) {
+        float chance = chances[static_cast<size_t>(tier - 1)];
+        if (chance > 0 && chance >= roll) {
+            return tier;
+        }
+    }
+    return std::nullopt;
+}
 
 CardDataList CardDataUtils::GetCardsUsingCardPackData(const CardPackData& pack) {
     std::vector<PackSlot> slots(pack.CardDefinitions().begin(), pack.CardDefinitions().end());

@@ -29,9 +29,7 @@ class ClosedDoors final : public Component {
 protected:
     void OnCreated() override {
         m_subscription = EventRouter::Global().Subscribe(
-            this,
-            {GameEventCode::Milestones_RequestMilestoneScreen, GameEventCode::Store_RequestStoreScreen,
-             UIEventCode::BottomBar_NoticeboardClicked},
+            this, {GameEventCode::Milestones_RequestMilestoneScreen, UIEventCode::BottomBar_NoticeboardClicked},
             &ClosedDoors::OnKnocked);
     }
 

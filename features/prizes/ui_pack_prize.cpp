@@ -1,6 +1,7 @@
 #include "features/prizes/ui_pack_prize.h"
 
 #include "cards/packs/card_pack_data.h"
+#include "features/store/opening/ui_foil_pack.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
@@ -10,7 +11,7 @@ DESCRIBED(UIPackPrize)
 void UIPackPrize::Setup(const std::shared_ptr<CardPackData>& pack) {
     Clear();
     if (pack) {
-        m_picture->Setup(pack->GetPackImagePath(), pack->GetPackImageFlag());
+        ShowPackArt(*m_picture, *pack);
         m_name->SetText(pack->Name());
     }
 }

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "cards/card_data_utils.h"
-#include "cards/packs/card_pack_list.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "player/player_level_list.h"
@@ -67,11 +66,6 @@ Cards GiveCar(Call& call, const EventPrizeData& prize) {
     return GiveCars(call, car ? CardDataList{car} : CardDataList());
 }
 
-Cards GivePack(Call& call, const EventPrizeData& prize) {
-    auto pack = DesignTable<CardPackList>()->GetCardPackByGuid(prize.Guid());
-    return GiveCars(call, pack ? CardDataUtils::GetCardsUsingCardPackData(*pack) : CardDataList());
-}
-
 const PrizeGiver s_givers[] = {
     {PrizeType::XP, &GiveExperience},
     {PrizeType::RaceQuota, &GiveLevels},
@@ -80,7 +74,6 @@ const PrizeGiver s_givers[] = {
     {PrizeType::GarageSlots, &GiveAmount<&UserDto::garageSlots>},
     {PrizeType::Card, &GiveCar},
     {PrizeType::GroupCard, &GiveCar},
-    {PrizeType::CardPack, &GivePack},
 };
 
 }  // namespace

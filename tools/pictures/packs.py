@@ -72,5 +72,5 @@ def draw_panel(*look):
 
 PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}
 for pack, look in PACKS.items():
-    PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture(2)
+    PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture()
     PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)

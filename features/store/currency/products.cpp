@@ -1,0 +1,153 @@
+#include "features/store/currency/products.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "contracts/analytics/request_analytics_context.h"
+#include "contracts/game/game.h"
+#include "contracts/game/module_table.h"
+#include "contracts/network/request.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "network/corvex_backend.h"
+#include "network/formatters/record_formatter.h"
+#include "network/records/store_records.h"
+#include "network/requests/store_requests.h"
+#include "platform/device_facts.h"
+#include "platform/languages/localisation.h"
+#include "platform/system_dialog.h"
+#include "player/products/product_list.h"
+
+namespace gridlane {
+
+DESCRIBED(Products)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<Products>();
+
+void ShowRestoreDialog(std::string_view messageKey) {
+    SystemDialog::ShowSystemDialog(Localisation::Localise("RESTORE_PURCHASES_TITLE"),
+                                   Localisation::Localise(messageKey), Localisation::Localise("BUTTON_OK"), "",
+                                   nullptr);
+}
+
+}  // namespace
+
+void Products::OnFirstFrame() {
+    CorvexStore& store = *CorvexStore::Get();
+    ListenTo(store);
+    store.RemoveAllProducts();
+    for (const ProductRow& row : DesignTable<ProductList>()->Rows()) {
+        store.AddProduct(m_products.emplace_back(std::make_shared<ProductData>(row))->CorvexStoreProduct());
+    }
+    store.RequestProductList(true);
+    m_subscription =
+        EventRouter::Global().Subscribe(this, {UIEventCode::Product_Selected}, &Products::OnProductSelected);
+}
+
+void Products::ListenTo(CorvexStore& store) {
+    store.StoreSetup.Add(this, [this] { m_waitingForProductList = false; });
+    store.PurchaseStart.Add(this,
+                            [](std::string product) { Route(GameEventCode::Products_StorePurchaseStarted, product); });
+    store.PurchaseReceiptReceived.Add(this, &Products::PostToServer);
+    store.PurchaseComplete.Add(this, &Products::OnPurchaseComplete);
+    store.PurchaseHasFailed.Add(this, [this] { EndPurchase(GameEventCode::Products_StorePurchaseFailed); });
+    store.PurchaseDeferred.Add(this,
+                               [this](std::string) { EndPurchase(GameEventCode::Products_StorePurchaseDeferred); });
+    store.PurchaseIsCancelled.Add(this, [this] {
+        Route(GameEventCode::Products_StorePurchaseCancelled, std::exchange(m_purchaseProductID, ""));
+    });
+    store.RestoreStarted.Add(this, [] { ShowRestoreDialog("RESTORE_PURCHASES_MESSAGE"); });
+    store.RestoreFailed.Add(this, [] { ShowRestoreDialog("RESTORE_PURCHASES_FAILED_MESSAGE"); });
+}
+
+void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
+    CorvexStore::Get()->SetAccount(CorvexBackend::Get()->UserId());
+}
+
+std::shared_ptr<ProductData> Products::GetProductForID(const std::string& product) const {
+    auto found = std::ranges::find(m_products, product, &ProductData::ProductId);
+    return found == m_products.end() ? nullptr : *found;
+}
+
+std::shared_ptr<ProductData> Products::GetProductForQuantity(ProductType type, int quantity) const {
+    auto found = std::ranges::find_if(
+        m_products, [&](const auto& product) { return product->Type() == type && product->Quantity() >= quantity; });
+    return found == m_products.end() ? nullptr : *found;
+}
+
+bool Products::IsOffer(const std::string& product) const {
+    auto found = GetProductForID(product);
+    return found && found->Type() == ProductType::Other;
+}
+
+void Products::RestorePurchases() {
+    if (DeviceFacts::IsInternetAvailable()) {
+        CorvexStore::Get()->RestorePurchases();
+    } else {
+        ShowRestoreDialog("RESTORE_PURCHASES_FAILED_MESSAGE");
+    }
+}
+
+void Products::SetAttribute(const std::string& text) {
+    size_t dot = text.find('.');
+    size_t bar = dot == std::string::npos ? dot : text.rfind('_', dot);
+    if (auto product = bar == std::string::npos ? nullptr : GetProductForID(text.substr(0, bar))) {
+        product->SetABTestData(text.substr(bar + 1, dot - bar - 1), text.substr(dot + 1));
+    }
+}
+
+void Products::OnProductSelected(const Param& product) {
+    std::string id = product.ValueOr<std::string>("");
+    if (!m_purchaseProductID.empty() || !GetProductForID(id) || !CorvexStore::Get()->IsStoreSetup()) {
+        return;
+    }
+    m_purchaseProductID = id;
+    if (!CorvexStore::Get()->StartPurchaseStoreProduct(id)) {
+        EndPurchase(GameEventCode::Products_StorePurchaseFailed);
+    }
+}
+
+void Products::OnPurchaseComplete(std::string product, bool isActualSale) {
+    if (!isActualSale) {
+        Route(GameEventCode::Products_StorePurchaseRestored, product);
+    } else if (product == m_purchaseProductID) {  // otherwise an earlier one has been paid
+        EndPurchase(GameEventCode::Products_StorePurchaseComplete);
+    }
+}
+
+void Products::EndPurchase(GameEventCode how) {
+    if (!m_purchaseProductID.empty()) {
+        Route(how, m_purchaseProductID);
+        ClearPurchase();
+    }
+}
+
+void Products::PostToServer(StoreReceipt receipt) {
+    Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
+    RequestMessage message =
+        RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
+    // A failure needs no answer here: the shop delivers the sale again at the next start.
+    m_requests->NetworkRequest(
+        kCompletePurchaseEndPoint, message.payload,
+        WhileAlive(this, [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); }), nullptr, true,
+        true);
+}
+
+void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {
+    // The request handler has passed on the profile and the balances.
+    if (!answer.is_object() || !answer.contains("user")) {
+        DebugUtils::LogError(this, "The answer for the purchase of " + receipt.m_sProductID + " has no user");
+        return;
+    }
+    if (IsOffer(receipt.m_sProductID)) {
+        Route(GameEventCode::Network_RecievedIAPCards, ReadRecord<ClaimOfferResponseDto>(answer.dump()));
+    }
+    CorvexStore::Get()->ConfirmTransaction(receipt.m_sTransactionID);
+}
+
+}  // namespace gridlane

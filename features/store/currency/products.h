@@ -1,0 +1,71 @@
+// Sells gold, cash and offers for real money.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_game_part.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/player/product_type.h"
+#include "engine/core/json.h"
+#include "engine/core/json_fwd.h"
+#include "engine/core/param.h"
+#include "engine/scene/component.h"
+#include "features/store/currency/product_data.h"
+#include "foundation/events/router_subscription.h"
+#include "network/records/boot_sync_records.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/services/corvex_store.h"
+#include "platform/store/store_product.h"
+
+namespace gridlane {
+
+/// Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events tell how it goes. Only the
+/// server credits: each sale is posted to it, and finished with the shop when it has answered.
+class Products : public Component, public IProductsService, public IGamePart {
+    DESCRIBE(Products, Component, m_requests)
+public:
+    std::shared_ptr<ProductData> GetProductForID(const std::string& product) const override;
+    bool IsStoreSetup() const override { return !m_waitingForProductList; }
+    const std::vector<std::shared_ptr<ProductData>>& AllProducts() const override { return m_products; }
+    /// The first that gives at least so much; null when none does.
+    std::shared_ptr<ProductData> GetProductForQuantity(ProductType type, int quantity) const;
+
+    static int NumProductsPurchased() { return CorvexPlayerPrefs::GetInt("NumProductsPurchased", 0); }
+    static int NumCashProductsPurchased() { return CorvexPlayerPrefs::GetInt("NumCashProductsPurchased", 0); }
+    static int NumGoldProductsPurchased() { return CorvexPlayerPrefs::GetInt("NumGoldProductsPurchased", 0); }
+    static bool IsPayingCustomer() { return NumProductsPurchased() > 0; }
+
+    const std::string& CurrentProductBeingPurchasedID() const { return m_purchaseProductID; }
+    bool IsCurrentProductPurchaseAnIAPPack() const { return IsOffer(m_purchaseProductID); }
+    void ClearPurchase() { m_purchaseProductID.clear(); }
+    void RestorePurchases();
+    /// A remote setting: "gold_1_Quantity.500".
+    void SetAttribute(const std::string& text);
+
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void ListenTo(CorvexStore& store);
+    bool IsOffer(const std::string& product) const;
+    void OnProductSelected(const Param& product);
+    void OnPurchaseComplete(std::string product, bool isActualSale);
+    /// Nothing happens when none is under way.
+    void EndPurchase(GameEventCode how);
+    void PostToServer(StoreReceipt receipt);
+    void OnServerAnswer(const StoreReceipt& receipt, const Json& answer);
+
+    Use<IKeyedNetworkRequestHandler> m_requests;
+    std::vector<std::shared_ptr<ProductData>> m_products;
+    bool m_waitingForProductList = true;
+    std::string m_purchaseProductID;  // of the purchase under way
+    RouterSubscription m_subscription;
+};
+
+}  // namespace gridlane

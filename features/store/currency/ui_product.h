@@ -1,0 +1,84 @@
+// A tile of the currency store, and a tab full of them.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "contracts/player/i_products_service.h"
+#include "contracts/player/product_type.h"
+#include "contracts/ui/screen_words.h"
+#include "engine/core/param.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/view/color.h"
+#include "features/store/currency/product_data.h"
+#include "ui/framework/ui_element.h"
+#include "ui/lists/grid_items.h"
+#include "ui/lists/ui_grid.h"
+#include "ui/lists/ui_grid_entry.h"
+#include "ui/widgets/ui_loaded_image.h"
+
+namespace gridlane {
+
+class UIProduct : public UIElement {
+    DESCRIBE(UIProduct, UIElement, m_thumbnail, m_quantityLabel, m_priceLabel, m_highlight, m_giftRoot, m_giftLabel,
+             m_giftQuantityLabel, m_tagLabelBox, m_tagLabel, m_bestValueShimmerObject, OnClicked)
+public:
+    void Setup(const std::shared_ptr<IUIProductController>& controller);
+
+    // For its controller.
+    void SetHighlightActive(bool isActive) { m_highlight->SetActive(isActive); }
+    void SetupThumbnail(const std::string& path, ScreenImageFlags flags) { m_thumbnail->Setup(path, flags); }
+    void SetQuantityLabel(const Color& colour, const std::string& text);
+    void SetPriceLabelText(const std::string& text) { m_priceLabel->SetText(text.empty() ? "..." : text); }
+    void SetupTag(bool isBestValue, bool isMostPopular, const Color& colour, const std::string& textKey);
+    void SetupGiftTag(bool isActive, const Color& colour, int quantity, const std::string& text);
+
+private:
+    void OnClicked() { m_productController->HandleOnProductSelected(*this); }
+
+    Ref<UILoadedImage> m_thumbnail;
+    Ref<Label> m_quantityLabel, m_priceLabel;
+    Ref<SceneObject> m_highlight;
+    OptionalRef<SceneObject> m_giftRoot;
+    OptionalRef<Label> m_giftLabel, m_giftQuantityLabel;
+    Ref<Image> m_tagLabelBox;
+    Ref<Label> m_tagLabel;
+    Ref<SceneObject> m_bestValueShimmerObject;
+    std::shared_ptr<IUIProductController> m_productController;
+};
+
+class UIProductGridEntry : public UIGridEntry {
+    DESCRIBE(UIProductGridEntry, UIGridEntry, m_product)
+public:
+    void SetupCallback() override { m_product->Setup(DataObject().Share<IUIProductController>()); }
+
+private:
+    Ref<UIProduct> m_product;
+};
+
+/// A parameter of the currency store: this product is highlighted.
+struct DesiredProduct {
+    ProductType type = ProductType::None;
+    std::shared_ptr<ProductData> product{};
+};
+
+class UIProductGrid : public UIGrid {
+    DESCRIBE(UIProductGrid, UIGrid, m_productType, m_productsService)
+public:
+    ProductType Type() const { return m_productType; }
+    void OnRefreshContent(const Param& parameter) override;
+    GridItems GridDataSource() const override { return m_filteredProducts; }
+
+private:
+    /// The first with a tag, else the first of the largest.
+    const ProductData* BestValueProduct() const;
+
+    ProductType m_productType = ProductType::None;  // None: all
+    Use<IProductsService> m_productsService;
+    std::vector<std::shared_ptr<ProductData>> m_filteredProducts;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,81 @@
+#include "features/store/opening/ui_pack_opening_room.h"
+
+#include "contracts/audio/audio_event_code.h"
+#include "features/store/opening/ui_card_pack_opening_controller.h"
+#include "features/store/purchase/pack_purchase.h"
+#include "platform/audio/play_sound.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPackOpeningRoom)
+
+void UIPackOpeningRoom::AwakeCallback() {
+    m_cardPackOpeningController->Updated.Add(this, &UIPackOpeningRoom::OnUpdated);
+    m_cardPackOpeningController->Revealed.Add(this, &UIPackOpeningRoom::OnRevealed);
+    m_cardPackOpeningController->Landed.Add(this, [this] { AwaitTap("PACK_TAP_TO_GO_ON"); });
+}
+
+void UIPackOpeningRoom::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
+    m_state = State::Intro;
+    m_room->SetActive(true);
+    m_cardPackOpeningEventTrigger->SetActive(false);
+    m_vignette->SetAlpha(m_vignetteTierToAlpha.front());
+    m_cardPackOpeningController->Setup(pack);
+    // In this order: a car leaves the wish list when it reaches the deck.
+    m_cardPackOpeningController->OpenPack(cards);
+    PackPurchase::AddToDeck(cards);
+    if (m_cardPackOpeningController->AllCardsConsumed()) {
+        Finish();
+    } else {
+        PlaySound(SoundClipName::PackOpen);
+    }
+}
+
+void UIPackOpeningRoom::AwaitTap(std::string_view promptKey) {
+    m_prompt->SetText(Localisation::Localise(promptKey));
+    m_cardPackOpeningEventTrigger->SetActive(true);
+}
+
+void UIPackOpeningRoom::OnClicked() {
+    m_cardPackOpeningEventTrigger->SetActive(false);
+    if (m_state == State::ShowFirstCard) {
+        m_state = State::ConsumeCard;
+        m_cardPackOpeningController->ShowFirstCard();
+    } else if (m_state == State::ConsumeCard) {
+        m_cardPackOpeningController->ConsumeCard();
+        if (m_cardPackOpeningController->AllCardsConsumed()) {
+            m_state = State::OutroStarted;
+        }
+    }
+}
+
+void UIPackOpeningRoom::OnUpdated() {
+    if (m_state == State::Intro) {
+        m_state = State::ShowFirstCard;
+        AwaitTap("PACK_TAP_TO_OPEN");
+    } else if (m_state == State::OutroStarted) {
+        m_state = State::OutroLastCardOffscreen;
+        Closing.Raise();
+    } else if (m_state == State::OutroLastCardOffscreen) {
+        Finish();
+    }
+}
+
+void UIPackOpeningRoom::OnRevealed(int tier) {
+    m_vignette->SetAlpha(m_vignetteTierToAlpha.at(static_cast<size_t>(tier - 1)));
+    Revealed.Raise(tier);
+}
+
+void UIPackOpeningRoom::Finish() {
+    Leave();
+    Closed.Raise();
+}
+
+void UIPackOpeningRoom::Leave() {
+    m_state = State::OutroFinished;
+    m_cardPackOpeningController->ResetPack();
+    m_room->SetActive(false);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,79 @@
+// Drives a popup that sells a pack, previews it, or opens one whose cards are known.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/currency_type.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class OfferData;
+class UICardPackPurchasePopupBase;
+struct OfferClaimedData;
+
+/// It buys only on a press of its own popup: CardPack_Get is news, which prizes route as well.
+class CardPackPopupPurchaseController : public Object, public IUIGenericPopupController<UICardPackPurchasePopupBase> {
+public:
+    /// Where a pack came from, for the analytics.
+    struct Origin {
+        std::string source{};
+        std::vector<std::string> sourceOfEachCard{};
+        GenericAnalyticDataPackage more{};
+    };
+
+    CardPackPopupPurchaseController(std::shared_ptr<CardPackData> pack, std::shared_ptr<OfferData> offer, Origin origin,
+                                    std::optional<CardRecordList> cards)
+        : m_cardPackData(std::move(pack)),
+          m_offerData(std::move(offer)),
+          m_origin(std::move(origin)),
+          m_cardPackCardRecords(std::move(cards)) {}
+
+    void SetIsPreviewPack(bool isPreview) { m_isPreviewPack = isPreview; }
+    /// The screen beneath buys and opens the pack; the popup closes.
+    void SetBuyer(std::function<void(CurrencyType)> buyer) { m_buyer = std::move(buyer); }
+    bool IsCardPackOpeningInProgress() const { return m_cardPackCardRecords.has_value(); }
+
+    void RefreshUI(UICardPackPurchasePopupBase& popup) override;
+    void OpenCardPack(UICardPackPurchasePopupBase& popup);
+    void OnBuyClicked(UICardPackPurchasePopupBase& popup, CurrencyType currency);
+    void OnPaymentEnded(UICardPackPurchasePopupBase& popup, GameEventCode how);
+    void OnOfferExpired(UICardPackPurchasePopupBase& popup, const OfferData* offer);
+    void OnOfferTriggered(UICardPackPurchasePopupBase& popup, const OfferData& offer);
+    void OnOfferClaimed(UICardPackPurchasePopupBase& popup, const OfferClaimedData& claim);
+
+private:
+    void ShowConfirmation(UICardPackPurchasePopupBase& popup) const;
+    void NetworkPurchaseCardPack(UICardPackPurchasePopupBase& popup, CurrencyType currency);
+    void IAPPurchaseButtonClicked();
+    void ReportCards() const;
+
+    std::shared_ptr<CardPackData> m_cardPackData;
+    std::shared_ptr<OfferData> m_offerData;
+    Origin m_origin;
+    std::optional<CardRecordList> m_cardPackCardRecords;  // none while the pack is only offered
+    std::function<void(CurrencyType)> m_buyer;
+    bool m_isPreviewPack = false;
+    bool m_isPurchaseProcessing = false;
+    bool m_hasOpened = false;
+    bool m_hasLostOffer = false;
+};
+
+struct CardPackPopupPurchaseControllerFactory {
+    /// Null without a pack. The popup of that name is to be opened with it.
+    static std::shared_ptr<CardPackPopupPurchaseController> Construct(
+        const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
+        const std::string& sourceType, const std::vector<std::string>& sourceTypes, std::string& popupName,
+        std::optional<CardRecordList> cards = std::nullopt, const GenericAnalyticDataPackage& more = {});
+    static void OpenPreview(const std::shared_ptr<CardPackData>& pack);
+};
+
+}  // namespace gridlane

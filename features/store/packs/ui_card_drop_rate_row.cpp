@@ -1,0 +1,46 @@
+#include "features/store/packs/ui_card_drop_rate_row.h"
+
+#include <utility>
+
+#include "engine/core/format.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/readable_on.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UITierAwardPercentage)
+DESCRIBED(UICardDropRateRow)
+
+void UITierAwardPercentage::Setup(int tier, float percentage) {
+    m_tierBg->SetColor(UIUtils::GetTierColour(tier));
+    m_tierLetter->SetText(UIUtils::GetTierCharacter(tier));
+    m_tierLetter->SetColor(ReadableOn(m_tierBg->GetColor()));
+    m_tierPercentage->SetText(Localisation::LocaliseFormat(
+        "BUILD_A_PACK_DROP_RATE_FORMAT", percentage < 0.1f ? "< 0.1" : Format("{0:0.00}", percentage)));
+}
+
+std::vector<UICardDropRateRow::Column> UICardDropRateRow::ColumnsOf(const CardDefinitionData::TierChances& dropRates) {
+    std::vector<Column> columns;
+    float better = 0;
+    for (int tier = kNumTiers; tier > 0 && better < 1; --tier) {
+        if (float chance = dropRates[static_cast<size_t>(tier - 1)]; chance > 0) {
+            columns.push_back({tier, (chance - std::exchange(better, chance)) * 100});
+        }
+    }
+    return columns;
+}
+
+void UICardDropRateRow::Setup(const CardDefinitionData::TierChances& dropRates, int count, int slot,
+                              const std::string& filters) {
+    m_countLabel->SetText(count == 1 ? std::to_string(slot + 1)
+                                     : Format("{0}-{1}", count * slot + 1, count * (slot + 1)));
+    m_filters->SetText(filters);
+    for (const Column& column : ColumnsOf(dropRates)) {
+        m_columnTemplate->Instantiate(m_layout.Get())
+            .Find<UITierAwardPercentage>()
+            ->Setup(column.tier, column.percentage);
+    }
+}
+
+}  // namespace gridlane

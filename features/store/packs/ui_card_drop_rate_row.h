@@ -1,0 +1,46 @@
+// The chances of one slot of a pack, tier by tier.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "cards/packs/card_pack_data.h"
+#include "engine/assets/object_template.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace gridlane {
+
+class UITierAwardPercentage : public Component {
+    DESCRIBE(UITierAwardPercentage, Component, m_tierBg, m_tierLetter, m_tierPercentage)
+public:
+    void Setup(int tier, float percentage);
+
+private:
+    Ref<Image> m_tierBg;
+    Ref<Label> m_tierLetter, m_tierPercentage;
+};
+
+class UICardDropRateRow : public Component {
+    DESCRIBE(UICardDropRateRow, Component, m_columnTemplate, m_layout, m_filters, m_countLabel)
+public:
+    struct Column {
+        int tier;
+        float percentage;
+    };
+
+    /// From the chances of "this tier or better" those of exactly each tier, the highest first.
+    static std::vector<Column> ColumnsOf(const CardDefinitionData::TierChances& dropRates);
+    /// The slot, counted from 0, gives `count` cards.
+    void Setup(const CardDefinitionData::TierChances& dropRates, int count, int slot, const std::string& filters);
+
+private:
+    std::shared_ptr<ObjectTemplate> m_columnTemplate;
+    Ref<SceneObject> m_layout;
+    Ref<Label> m_filters, m_countLabel;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,149 @@
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
+
+#include <string>
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "features/store/offers/offer_data.h"
+#include "features/store/opening/ui_pack_opening_room.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/packs/ui_card_pack.h"
+#include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/ui_payment_panels.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/languages/localisation.h"
+#include "platform/time/time_utils.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardPackPurchasePopupBase)
+DESCRIBED(UICardPackPurchasePopup)
+DESCRIBED(UICardPackConfirmationPopup)
+
+void UICardPackPurchasePopupBase::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    m_controller = parameter.Share<CardPackPopupPurchaseController>();
+    if (!m_controller) {
+        DebugUtils::LogError(this, "A pack's popup needs a controller");
+        ClosePopup();
+        return;
+    }
+    m_purchaseButtons->Pressed = [this](CurrencyType currency) { m_controller->OnBuyClicked(*this, currency); };
+    m_controller->RefreshUI(*this);
+}
+
+void UICardPackPurchasePopupBase::SetupConfirmation(bool show, const std::shared_ptr<CardPackData>& pack,
+                                                    const std::shared_ptr<OfferData>& offer) {
+    m_confirmation->SetActive(show);
+    m_runningOffer = show && offer && !offer->IsPermanentOffer() ? offer : nullptr;
+    m_countdownLabel->Owner().SetActive(m_runningOffer != nullptr);
+    Route(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide);
+    if (show) {
+        m_cardPack->Setup(pack);
+        m_purchaseButtons->ShowPrices(pack, offer);
+        if (offer && offer->IsIAPOffer()) {
+            m_paymentPanels->Follow(offer->CorvexStoreIAPOfferString);
+        }
+    }
+}
+
+void UICardPackPurchasePopupBase::UpdateCallback() {
+    if (!m_runningOffer) {
+        return;
+    }
+    const IPlayerOfferService& offers = *Game::Find<IPlayerOfferService>();
+    std::string time;
+    TimeUtils::BuildLocalisedDateTimeText(
+        time, m_runningOffer->GetOfferExpiryOrWhenAvailableDateTime(offers) - Game::ServerTime());
+    m_countdownLabel->SetText(
+        Localisation::LocaliseFormat("FLEXIBLE_OFFERS_REMAINING", Format("{0}x", m_runningOffer->ClaimsLeft(offers))) +
+        " · " + time);
+}
+
+void UICardPackPurchasePopupBase::DisablePurchaseButtons() {
+    m_purchaseButtons->Reset();
+}
+
+void UICardPackPurchasePopupBase::HidePaymentPanels() {
+    m_paymentPanels->Hide();
+}
+
+void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
+    HidePaymentPanels();
+    m_room->OpenPack(pack, cards);
+}
+
+bool UICardPackPurchasePopupBase::MayBeLeft() const {
+    return !m_controller || !(m_controller->IsCardPackOpeningInProgress() || m_paymentPanels->IsWaiting());
+}
+
+void UICardPackPurchasePopupBase::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({GameEventCode::PlayerOffers_OfferExpired}, &UICardPackPurchasePopupBase::OnOfferExpired);
+    Listen({GameEventCode::PlayerOffers_OfferTriggered}, &UICardPackPurchasePopupBase::OnOfferTriggered);
+    Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UICardPackPurchasePopupBase::OnOfferClaimed);
+    m_paymentPanels->Ended.Add(this, [this](GameEventCode how) { m_controller->OnPaymentEnded(*this, how); });
+    m_room->Closed.Add(this, [this] {
+        Route(UIEventCode::TopBar_Show);
+        ClosePopup();
+    });
+}
+
+void UICardPackPurchasePopupBase::OnHasTransitionedIn() {
+    PopupBase::OnHasTransitionedIn();
+    if (m_controller) {
+        StartRoutine(OpenPackIfNeeded());
+    }
+}
+
+Routine UICardPackPurchasePopupBase::OpenPackIfNeeded() {
+    AWAIT(Until([this] {
+        Ref<ScreenBase> top = m_screenManager->TopScreen();
+        return !top || top->Owner().Name() != "CardAwardScreen" || top->HasTransitionedIn();
+    }));
+    m_controller->OpenCardPack(*this);
+}
+
+void UICardPackPurchasePopupBase::OnWillTransitionOut() {
+    StopAllRoutines();
+    PopupBase::OnWillTransitionOut();
+}
+
+void UICardPackPurchasePopupBase::OnOfferExpired(const Param& offer) {
+    m_controller->OnOfferExpired(*this, offer.As<OfferData>());
+}
+
+void UICardPackPurchasePopupBase::OnOfferTriggered(const OfferTriggeredData& triggered) {
+    m_controller->OnOfferTriggered(*this, *triggered.offer);
+}
+
+void UICardPackPurchasePopupBase::OnOfferClaimed(const OfferClaimedData& claim) {
+    m_controller->OnOfferClaimed(*this, claim);
+}
+
+void UICardPackConfirmationPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    const auto* asked = parameter.As<PackToConfirm>();
+    if (!asked || !asked->pack) {
+        DebugUtils::LogError(this, "UICardPackConfirmationPopup.OnRefreshContent expected to receive a CardPackData!",
+                             "OnRefreshContent");
+        return;
+    }
+    m_cardPack->Setup(asked->pack);
+    m_purchaseButtons->ShowPrices(asked->pack, nullptr);
+    m_purchaseButtons->Pressed = [this, sale = *asked](CurrencyType currency) {
+        if (PackPurchase::CanAffordOrShowWay({*sale.pack, nullptr}, currency)) {
+            ClosePopup();
+            sale.buy(currency);
+        }
+    };
+}
+
+}  // namespace gridlane

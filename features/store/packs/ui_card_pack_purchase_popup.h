@@ -1,0 +1,85 @@
+// The popups that show one pack, and open it once its cards are known.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/player/currency_type.h"
+#include "engine/core/param.h"
+#include "engine/scene/routine.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/label.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class CardPackPopupPurchaseController;
+class OfferData;
+class UICardPack;
+class UIPackOpeningRoom;
+class UIPaymentPanels;
+class UIStoreItemPurchaseButtons;
+struct OfferClaimedData;
+struct OfferTriggeredData;
+
+/// Opened with a controller of CardPackPopupPurchaseControllerFactory, which decides everything.
+class UICardPackPurchasePopupBase : public PopupBase {
+    DESCRIBE(UICardPackPurchasePopupBase, PopupBase, m_confirmation, m_cardPack, m_purchaseButtons, m_countdownLabel,
+             m_paymentPanels, m_room)
+public:
+    virtual void SetupConfirmation(bool show, const std::shared_ptr<CardPackData>& pack,
+                                   const std::shared_ptr<OfferData>& offer);
+    void DisablePurchaseButtons();
+    void HidePaymentPanels();
+    /// The popup closes after the last card.
+    void OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards);
+
+    bool MayBeLeft() const override;
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    Routine OpenPackIfNeeded();
+    void OnOfferExpired(const Param& offer);
+    void OnOfferTriggered(const OfferTriggeredData& triggered);
+    void OnOfferClaimed(const OfferClaimedData& claim);
+
+    Ref<SceneObject> m_confirmation;
+    Ref<UICardPack> m_cardPack;
+    Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
+    Ref<Label> m_countdownLabel;  // with the claims that are left
+    Ref<UIPaymentPanels> m_paymentPanels;
+    Ref<UIPackOpeningRoom> m_room;
+    std::shared_ptr<CardPackPopupPurchaseController> m_controller;
+    std::shared_ptr<OfferData> m_runningOffer;  // that is counted down
+};
+
+class UICardPackPurchasePopup : public UICardPackPurchasePopupBase {
+    DESCRIBE(UICardPackPurchasePopup, UICardPackPurchasePopupBase)
+};
+
+/// The parameter of the pack store's question.
+struct PackToConfirm {
+    std::shared_ptr<CardPackData> pack{};
+    std::function<void(CurrencyType)> buy{};
+};
+
+/// Asks before the pack store buys a regular pack.
+class UICardPackConfirmationPopup : public PopupBase {
+    DESCRIBE(UICardPackConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    Ref<UICardPack> m_cardPack;
+    Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,236 @@
+#include "features/store/packs/ui_card_pack_store_screen.h"
+
+#include <vector>
+
+#include "cards/card_data.h"
+#include "cards/card_data_utils.h"
+#include "cards/card_record.h"
+#include "cards/packs/card_pack_list.h"
+#include "cards/packs/i_pack_offer.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/analytics/request_analytics_context.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/network/reply.h"
+#include "contracts/onboarding/tutorial_story.h"
+#include "contracts/player/item_handle.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/guid.h"
+#include "engine/core/while_alive.h"
+#include "features/home/doors.h"
+#include "features/store/offers/offer_data.h"
+#include "features/store/opening/ui_pack_opening_room.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/packs/ui_card_pack.h"
+#include "features/store/packs/ui_card_pack_grid.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
+#include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "network/requests/store_requests.h"
+#include "player/inventory/inventory_analytics.h"
+
+namespace gridlane {
+
+DESCRIBED(UICardPackStoreScreen)
+
+void UICardPackStoreScreen::AwakeCallback() {
+    ScreenBase::AwakeCallback();
+    m_room->Revealed.Add(this, [](int tier) { Route(UIEventCode::CardPack_CardReveal, tier); });
+    m_room->Closing.Add(this, [] { Route(UIEventCode::CardPack_Closing); });
+    m_room->Closed.Add(this, [this] { StartRoutine(Finish()); });
+}
+
+int UICardPackStoreScreen::GetNumCardsInCurrentPack() const {
+    return m_cardPackData ? m_cardPackData->Quantity() * m_cardPackData->Multiplier() : 0;
+}
+
+bool UICardPackStoreScreen::ReadyForTransitionIn() const {
+    return m_cardPackGrid->HasBeenPopulated();
+}
+
+void UICardPackStoreScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Hide);
+}
+
+void UICardPackStoreScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::CardPack_Selected}, &UICardPackStoreScreen::OnCardPackSelected);
+    Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UICardPackStoreScreen::OnOfferClaimed);
+    Route(AnalyticsEventCode::Generic_Event, "PackStore.View");
+}
+
+void UICardPackStoreScreen::OnWillTransitionOut() {
+    if (CardPackOpeningInProgress()) {
+        m_room->Leave();
+        Route(UIEventCode::CardPack_Closing);
+        EndOpening();
+    }
+    ScreenBase::OnWillTransitionOut();
+}
+
+// ---- Choosing
+
+void UICardPackStoreScreen::OnCardPackSelected(const Param& parameter) {
+    bool inTutorial = m_cardPackGrid->AreTutorialsRunning();
+    if (const auto* tile = parameter.As<UICardPack>()) {
+        if (inTutorial || !tile->Pack() || CardPackOpeningInProgress()) {
+            return;
+        }
+        if (tile->Offer()) {
+            ChooseOffer(tile->Pack(), tile->Offer());
+        } else {
+            ChoosePack(tile->Pack());
+        }
+    } else if (!parameter.As<CardPackData>()) {
+        DebugUtils::LogError(this, "UICardPackStoreScreen:OnCardPackSelected expected to receive a UICardPack!");
+    } else if (inTutorial) {
+        ChoosePack(parameter.Share<CardPackData>());
+    } else {
+        DebugUtils::LogError(this,
+                             "UICardPackStoreScreen:OnCardPackSelected expects to receive a CardPackData only when "
+                             "FirstHand or SecondMatch is started!");
+    }
+}
+
+void UICardPackStoreScreen::ChooseOffer(const std::shared_ptr<CardPackData>& pack,
+                                        const std::shared_ptr<OfferData>& offer) {
+    Route(AnalyticsEventCode::Generic_Event,
+          std::make_shared<PlainAnalytic>(
+              "Offer.Viewed", GenericAnalyticDataPackage{{"OfferName", offer->AnalyticsName},
+                                                         {"ViewLocation", "Store"},
+                                                         {"Position", std::to_string(offer->AnalyticsPosition)},
+                                                         {"Tag", offer->Tag}}));
+    if (offer->OfferType != OfferData::Type::LockBox) {
+        if (pack->IsFlexiblePack()) {
+            OpenDetails(pack, offer);
+        } else {
+            OpenDoor(*m_screenManager,
+                     offer->IsTutorialOffer() ? "TutorialSpecialOfferPopup" : "GenericSpecialOfferPopup", offer);
+        }
+    } else if (m_playerOfferService->CanOfferBeClaimed(*offer)) {
+        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{offer, CurrencyType::Free, std::nullopt}));
+    } else {
+        StoreItemPurchaseButtonsController::OpenPendingLockboxPopup(offer);
+    }
+}
+
+void UICardPackStoreScreen::ChoosePack(const std::shared_ptr<CardPackData>& pack) {
+    bool isFree = CardPackUtils::IsFree(*pack);
+    if (isFree || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
+        OnCardPackBuy(pack, isFree ? CurrencyType::Free : CurrencyType::Cash);
+    } else if (pack->IsFlexiblePack()) {
+        OpenDetails(pack, nullptr);
+    } else {
+        m_screenManager->Open<UICardPackConfirmationPopup>(Param::Of(PackToConfirm{pack, BuyerOf(pack)}));
+    }
+}
+
+void UICardPackStoreScreen::OpenDetails(const std::shared_ptr<CardPackData>& pack,
+                                        const std::shared_ptr<OfferData>& offer) {
+    std::string popupName;
+    auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, offer, "Store", {}, popupName);
+    controller->SetBuyer(BuyerOf(pack));
+    m_screenManager->OpenPopup(popupName, controller);
+}
+
+std::function<void(CurrencyType)> UICardPackStoreScreen::BuyerOf(const std::shared_ptr<CardPackData>& pack) {
+    return WhileAlive(this, [this, pack](CurrencyType currency) { OnCardPackBuy(pack, currency); });
+}
+
+// ---- Buying
+
+template <class R>
+Routine UICardPackStoreScreen::ClaimTutorialPack(std::string name) {
+    Game::SetRequestContext(RequestAnalyticsContext::CardPack, GUID::Invalid.ToString(), name);
+    Reply claim = m_networkRequestHandler->Ask(R{});
+    AWAIT(claim);
+    if (!claim) {
+        EndOpening();
+        co_return;
+    }
+    if (claim->ftueProgress) {
+        Route(GameEventCode::Network_ReceivedTutorialProgress, claim->ftueProgress);
+    }
+    Reveal(CardDataUtils::CardRecordListFromDtoConvertion(*claim->newCards), nullptr);
+}
+
+void UICardPackStoreScreen::OnCardPackBuy(const std::shared_ptr<CardPackData>& pack, CurrencyType currency) {
+    if (CardPackOpeningInProgress()) {
+        return;
+    }
+    m_cardPackData = pack;
+    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, currency, "Store"}));
+    if (m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand)) {
+        StartRoutine(ClaimTutorialPack<ClaimStarterPackRequest>("StarterPack"));
+    } else if (m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
+        StartRoutine(ClaimTutorialPack<ClaimSecondMatchPackRequest>("SecondMatchPack"));
+    } else {
+        PackPurchase::Buy(*pack, currency, WhileAlive(this, [this](CardRecordList cards) { Reveal(cards, nullptr); }),
+                          WhileAlive(this, [this](int, const std::string&) { EndOpening(); }));
+    }
+}
+
+void UICardPackStoreScreen::OnOfferClaimed(const OfferClaimedData& claim) {
+    CardRecordList cards = claim.newCards.value_or(CardRecordList());
+    if (CardPackOpeningInProgress()) {
+        PackPurchase::AddToDeck(cards);
+        return;
+    }
+    m_cardPackData = DesignTable<CardPackList>()->GetCardPackByGuid(claim.offer->CardPackGuid);
+    if (!claim.offer->IsValidIAPOffer()) {
+        Route(AnalyticsEventCode::CardPack_Offer_Get,
+              Param::Of(CardPackOfferGetData{m_cardPackData, "Store", claim.offer, claim.currency}));
+    }
+    Reveal(cards, claim.offer);
+}
+
+// ---- Opening
+
+void UICardPackStoreScreen::Reveal(const CardRecordList& cards, const std::shared_ptr<OfferData>& offer) {
+    if (!m_cardPackData) {  // the player has left meanwhile
+        PackPurchase::AddToDeck(cards);
+        return;
+    }
+    CardRecordList inOrder = PackPurchase::InOrderOfReveal(cards);
+    if (!offer || !offer->IsValidIAPOffer()) {
+        for (const std::shared_ptr<CardRecord>& card : inOrder) {
+            Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{m_cardPackData, "", &card->CardData(), ""}));
+        }
+        InventoryUtils::TrySendInventoryGainAnalytics(
+            m_cardPackData.get(), offer ? offer->Bonus().items : std::vector<ItemHandle>(), offer ? "Offer" : "Store",
+            *m_inventoryService,
+            offer ? GenericAnalyticDataPackage{{"ID", offer->Guid.ToString()}} : GenericAnalyticDataPackage());
+    }
+    m_cardPackGrid->IsLocked = true;
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::CardPack_Opening);
+    m_room->OpenPack(offer ? m_cardPackData->CloneWithOfferData(*offer) : m_cardPackData, inOrder);
+}
+
+Routine UICardPackStoreScreen::Finish() {
+    Route(UIEventCode::CardPack_Closed);
+    Route(UIEventCode::TopBar_Show);
+    AWAIT(Until([this] { return !m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand); }));
+    EndOpening();
+    bool leadsToFirstLocation = m_tutorialManager->IsStoryCompleted(TutorialStory::FirstHand) &&
+                                m_tutorialManager->IsStoryStarted(TutorialStory::FirstLocation);
+    if (leadsToFirstLocation || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
+        m_screenManager->SwitchBack();
+    }
+}
+
+void UICardPackStoreScreen::EndOpening() {
+    m_cardPackData = nullptr;
+    m_cardPackGrid->IsLocked = false;
+}
+
+}  // namespace gridlane

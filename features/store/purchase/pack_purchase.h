@@ -1,0 +1,45 @@
+// What all ways of buying a pack have in common.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/network/request_settings.h"
+#include "contracts/player/currency_type.h"
+#include "contracts/player/item_handle.h"
+#include "engine/core/param.h"
+
+namespace gridlane {
+
+class OfferData;
+
+/// The offer's when there is one, otherwise the pack's.
+struct PackPrice {
+    PackPrice(const CardPackData& pack, const OfferData* offer);
+    int In(CurrencyType currency) const;
+
+    int cash = 0;
+    int gold = 0;
+    ItemHandle items{};
+    bool isFree = false;
+    bool isRealMoney = false;
+};
+
+struct PackPurchase {
+    /// Lowest hand rating first. Whoever gets them sees to it that they reach AddToDeck.
+    using Bought = std::function<void(CardRecordList)>;
+
+    /// Otherwise the currency store opens, or the popup that tells which items are missing.
+    static bool CanAffordOrShowWay(const PackPrice& price, CurrencyType currency);
+    /// Exactly one of the two is called, also when the request can't be sent.
+    static void Buy(const CardPackData& pack, CurrencyType currency, Bought bought, const FailureAction& failed);
+    static CardRecordList InOrderOfReveal(CardRecordList cards);
+    /// Those that the deck doesn't have yet, kept or held.
+    static void AddToDeck(const CardRecordList& cards);
+    /// `ended` is called once, however the popup goes: closed, swept away by a switch of screens, or never opened.
+    static void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,56 @@
+// Carries out a purchase, wherever it was asked for and whatever it costs.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "contracts/cards/card_fwd.h"
+#include "contracts/game/game_event_data.h"
+#include "engine/core/param.h"
+#include "features/store/offers/offer_data.h"
+#include "features/store/purchase/purchase_popups.h"
+#include "features/store/purchase/store_item.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+/// One at a time: Store_StoreItemPurchaseAttempt, the payment, the pack's popup, Store_StoreItemPurchaseResult. A
+/// purchase ends only by its own answer, failure or popup; whoever claims an offer for it reports a failure by
+/// OnOfferClaimFailed.
+class PurchaseFlowHandler : public Object, public IUIPurchaseFlowPopupController {
+public:
+    PurchaseFlowHandler();
+
+    void OnOfferClaimFailed(const OfferData& offer, const std::string& message);
+    void RefreshUI(UIPurchaseFlowPopup& popup) override;
+    void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;
+
+private:
+    using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
+
+    void OnStoreItemUserPurchase(const Param& parameter);
+    /// Why it can't be carried out; empty when it can.
+    std::string ObjectionTo(const PurchaseRequestPackage& request) const;
+    void CommenceIAPPurchaseFlow();
+    void CommenceOfferPurchase();
+    void CommencePackPurchase();
+    void OnOfferClaimed(const OfferClaimedData& claim);
+    void OnStorePurchaseCancelled(const Param& product);
+    void OnStorePurchaseDeferred(const Param& product);
+    bool IsPaymentFor(const Param& product) const;
+    void PresentAwards(const RequestPtr& request);
+    void OnDeliverySuccess(const RequestPtr& request);
+    bool CanUseRebuyPopup(const StoreSingleItem& item) const;
+    /// Nothing happens when the request has ended already.
+    void Fail(RequestPtr request, const std::string& message);
+
+    std::vector<RouterSubscription> m_routerSubscriptions;
+    RequestPtr m_request;  // none while idle
+    std::optional<CardRecordList> m_cardRecords;
+    Ref<PopupBase> m_packRebuyPopupBase;
+};
+
+}  // namespace gridlane

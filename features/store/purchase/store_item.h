@@ -1,0 +1,113 @@
+// Something that can be bought, and a request to buy it.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/player/currency_type.h"
+#include "engine/core/guid.h"
+#include "features/store/offers/offer_data.h"
+#include "features/store/purchase/pack_purchase.h"
+
+namespace gridlane {
+
+class IPlayerOfferService;
+
+/// A pack, by itself or through an offer, and where it stands in the store.
+class StoreSingleItem : public Object {
+public:
+    static constexpr const char* kLocationCarousel = "Carousel";
+    static constexpr const char* kLocationDetails = "Details";
+    static constexpr const char* kLocationNotStore = "NotStore";
+
+    StoreSingleItem(std::shared_ptr<CardPackData> pack, std::shared_ptr<OfferData> offer, std::string source)
+        : Pack(std::move(pack)), Offer(std::move(offer)), SourceString(std::move(source)) {}
+
+    /// It can't be bought again until that is set.
+    std::shared_ptr<StoreSingleItem> Clone() const;
+    void SetStoreMetaData(int packOrder, int tabIndex, int packTabIndex, std::string tabID);
+    void SetIsPurchasedFromCarousel(bool isCarousel) {
+        PurchaseLocation = isCarousel ? kLocationCarousel : kLocationDetails;
+    }
+
+    PackPrice Price() const { return {*Pack, Offer.get()}; }
+    int Tier() const { return Pack->RarityId(); }
+    bool IsLockBox() const { return Offer && Offer->OfferType == OfferData::Type::LockBox; }
+    bool IsFree() const { return Price().isFree; }
+    bool IsFreeAndClaimable(const IPlayerOfferService& offers) const;
+    /// 0 unless it is sold for real money.
+    int RoundedUpIAPCost() const;
+    /// How many cards of each tier are certain; none for a pack without queries.
+    std::array<int, kNumTiers> CardsPerRarity() const;
+
+    std::shared_ptr<CardPackData> Pack;
+    std::shared_ptr<OfferData> Offer;  // null for a plain pack
+    std::string SourceString;
+    bool IsNew = false;
+    int PackOrder = -1, TabIndex = -1, PackTabOrder = -1;
+    std::string StoreLocation = kLocationNotStore;
+    std::string PurchaseLocation;
+    bool CanTryRebuy = false;
+    bool IsRebuyItem = false;
+};
+
+/// Routed with Store_StoreItemPurchaseAttempt.
+class PurchaseRequestPackage : public Object {
+public:
+    /// The item's own source holds when it has one.
+    PurchaseRequestPackage(const std::shared_ptr<StoreSingleItem>& item, CurrencyType currency, bool isIAP,
+                           const std::string& source, std::function<void()> succeeded = nullptr,
+                           std::function<void(const std::string&)> failed = nullptr)
+        : StoreItem(item),
+          CurrencyTypeUsed(currency),
+          IsIAP(isIAP),
+          SourceString(item->SourceString.empty() ? source : item->SourceString),
+          IsSuccessfulCallback(std::move(succeeded)),
+          FailMessageCallback(std::move(failed)) {}
+
+    std::shared_ptr<PurchaseRequestPackage> ClonePackage() const {
+        return std::make_shared<PurchaseRequestPackage>(StoreItem->Clone(), CurrencyTypeUsed, IsIAP, SourceString);
+    }
+
+    std::shared_ptr<StoreSingleItem> StoreItem;
+    CurrencyType CurrencyTypeUsed;
+    bool IsIAP;
+    bool HasBeenFulfilled = false;  // its pack has been presented
+    std::string SourceString;
+    std::function<void()> IsSuccessfulCallback;  // when the pack's popup has closed
+    std::function<void(const std::string&)> FailMessageCallback;
+};
+
+/// A tile of the store with tabs: one item, or several to choose from, the best first.
+class StoreTileData : public Object {
+public:
+    void AddItem(const std::shared_ptr<StoreSingleItem>& item);
+    void RemoveItem(const std::shared_ptr<StoreSingleItem>& item) { std::erase(m_items, item); }
+    bool TryRemoveItem(const OfferData& offer);
+    void ClearAllItems() { m_items.clear(); }
+    const std::vector<std::shared_ptr<StoreSingleItem>>& Items() const { return m_items; }
+
+    bool HasFreeClaimableContent(const IPlayerOfferService& offers) const;
+    bool HasNewContent() const;
+    bool DoesContainsPack(const GUID& pack) const;
+    bool DoesContainsOffer(const GUID& offer) const;
+
+    int Priority = 0;  // the highest comes first
+    std::string Name, Description, FlagText;
+    std::optional<std::string> SubCategoryDescription;  // of the tile that begins one
+
+private:
+    std::vector<std::shared_ptr<StoreSingleItem>> m_items;
+};
+
+struct StoreTabSummary {
+    GUID TabID{};
+    std::string TabLocalisedName{};
+};
+
+}  // namespace gridlane

@@ -1,0 +1,81 @@
+// A button for each way of paying for a pack.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/player/currency_type.h"
+#include "engine/core/param.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/ui_controllers.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class StoreSingleItem;
+class OfferData;
+class IInventoryService;
+class IPlayerOfferService;
+
+/// The template "PurchaseButtons", on every tile and popup that sells a pack.
+class UIStoreItemPurchaseButtons : public UIElement {
+    DESCRIBE(UIStoreItemPurchaseButtons, UIElement, m_inventoryButton, m_cashButton, m_goldButton, m_freeButton,
+             m_waitButton, m_testStoreNote, m_saysBuyFor, m_inventoryService, m_playerOfferService, OnInventoryClicked,
+             OnCashClicked, OnGoldClicked, OnFreeClicked, OnWaitClicked)
+public:
+    static constexpr double kCooldownSeconds = 0.75;  // between two presses that count
+
+    /// Free also stands for real money, and for a lock box that can be opened.
+    std::function<void(CurrencyType)> Pressed;
+    std::function<void()> WaitPressed;
+
+    void ShowPrices(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
+    /// Hides them all.
+    void Reset();
+    /// Takes a StoreItemPurchaseButtonsController.
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void ShowGamePrices();
+    void ShowInventoryCost();
+    std::string PriceText(CurrencyType currency, int cost) const;
+    void OnInventoryClicked() { Press(CurrencyType::InventoryItem); }
+    void OnCashClicked() { Press(CurrencyType::Cash); }
+    void OnGoldClicked() { Press(CurrencyType::Gold); }
+    void OnFreeClicked() { Press(CurrencyType::Free); }
+    void OnWaitClicked();
+    void Press(CurrencyType currency);
+    bool AcceptPress();
+
+    Ref<SceneObject> m_inventoryButton, m_cashButton, m_goldButton, m_freeButton, m_waitButton, m_testStoreNote;
+    bool m_saysBuyFor = true;  // otherwise only the price
+    Use<IInventoryService> m_inventoryService;
+    Use<IPlayerOfferService> m_playerOfferService;
+    std::shared_ptr<StoreSingleItem> m_item;
+    std::optional<double> m_lastPress;
+    RouterSubscription m_inventorySubscription;
+};
+
+/// Makes each press a request to the purchase flow, at once or after a question.
+class StoreItemPurchaseButtonsController : public Object, public IUIElementController<UIStoreItemPurchaseButtons> {
+public:
+    explicit StoreItemPurchaseButtonsController(bool asksFirst) : m_asksFirst(asksFirst) {}
+
+    void SetStoreItem(std::shared_ptr<StoreSingleItem> item) { m_storeItem = std::move(item); }
+    void SetPurchaseSourceString(std::string source) { m_purchaseSource = std::move(source); }
+    void RefreshUI(UIStoreItemPurchaseButtons& buttons) override;
+    static void OpenPendingLockboxPopup(const std::shared_ptr<OfferData>& offer);
+
+private:
+    void TryToBuy(CurrencyType currency) const;
+
+    std::shared_ptr<StoreSingleItem> m_storeItem;
+    std::string m_purchaseSource = "Store";
+    bool m_asksFirst;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,45 @@
+// Buying packs and products. No request names a price or an amount: the server knows them all.
+#pragma once
+
+#include <string>
+
+#include "contracts/network/request.h"
+#include "engine/core/guid.h"
+#include "network/records/ftue_records.h"
+#include "network/records/store_records.h"
+
+namespace gridlane {
+
+struct PurchasePackRequest {
+    GUID cardPackId{};
+    std::string currencyType{};  // as GetCurrencyServerName says
+
+    POST_REQUEST(PurchasePackRequest, "api/game/purchasepack", PurchasePackResponseDto, cardPackId, currencyType)
+};
+
+struct ClaimStarterPackRequest {
+    POST_REQUEST(ClaimStarterPackRequest, "api/game/ftue/claimstarterpack", FtueClaimStarterPackResponseDto)
+};
+
+struct ClaimSecondMatchPackRequest {
+    POST_REQUEST(ClaimSecondMatchPackRequest, "api/game/ftue/claimsecondmatchpack", FtueClaimSecondMatchPackResponseDto)
+};
+
+/// Tells of a sale of the platform's shop. It may be sent any number of times.
+struct CompletePurchaseRequest {
+    std::string productId{};
+    std::string transactionId{};
+
+    POST_REQUEST(CompletePurchaseRequest, "api/game/completepurchase", ClaimOfferResponseDto, productId, transactionId)
+};
+
+/// What the game has already, it names by its hash, and the server leaves it out.
+struct ActiveOffersRequest {
+    std::string packsHash{};
+    std::string offersHash{};
+
+    GET_REQUEST(ActiveOffersRequest, "api/user/activeoffers/{packsHash}/{offersHash}", ActiveOffersResponseDto,
+                packsHash, offersHash)
+};
+
+}  // namespace gridlane

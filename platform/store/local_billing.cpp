@@ -1,0 +1,105 @@
+#include "platform/store/local_billing.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "engine/core/file.h"
+#include "engine/core/format.h"
+#include "engine/core/guid.h"
+#include "engine/core/json.h"
+#include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
+#include "engine/program/main_thread.h"
+#include "platform/store/billing_dialog.h"
+
+namespace gridlane {
+
+DESCRIBED(LocalBilling)
+
+namespace {
+
+constexpr std::string_view kSalesKey = "UnfinishedSales";
+
+}  // namespace
+
+BillingSettings BillingSettings::Read() {
+    Json file = ParseJson(File::Read("data/settings/billing.json").value_or("{}"));
+    return {EnumFromText<BillingAnswer>(file.value("answer", "")).value_or(BillingAnswer::Ask),
+            file.value("currencyCode", "USD"), file.value("priceFormat", "{0}"),
+            file.value("prices", std::map<std::string, std::string>())};
+}
+
+void LocalBilling::OnCreated() {
+    m_settings = BillingSettings::Read();
+    for (const Json& sale : ParseJson(m_file.GetString(kSalesKey, "[]"))) {
+        m_unfinished.push_back({sale.value("product", ""), sale.value("transaction", ""), sale.value("account", ""),
+                                DateTime(sale.value("paidAt", int64_t{0}))});
+    }
+}
+
+void LocalBilling::Save() {
+    Json sales = Json::array();
+    for (const BillingSale& sale : m_unfinished) {
+        sales.push_back({{"product", sale.product},
+                         {"transaction", sale.transaction},
+                         {"account", sale.account},
+                         {"paidAt", sale.paidAt.ticks}});
+    }
+    m_file.SetString(kSalesKey, sales.dump());
+}
+
+std::string LocalBilling::FormattedPrice(const std::string& product) const {
+    auto price = m_settings.prices.find(product);
+    return price == m_settings.prices.end() ? "" : Format(m_settings.priceFormat, price->second);
+}
+
+void LocalBilling::Initialize() {
+    MainThread::Answer(WhileAlive(this, [this] {
+        Initialized.Raise();
+        m_isInitialized = true;
+        m_delivered.clear();
+    }));
+}
+
+void LocalBilling::InitiatePurchase(const std::string& product, const std::string& title) {
+    std::function<void(BillingAnswer)> answered =
+        WhileAlive(this, [this, product](BillingAnswer answer) { OnAnswer(product, answer); });
+    BillingAnswer answer = FormattedPrice(product).empty() ? BillingAnswer::Fail : m_settings.answer;
+    if (answer == BillingAnswer::Ask) {
+        BillingDialog::Show(title, FormattedPrice(product), answered);
+    } else {
+        MainThread::Answer([answered, answer] { answered(answer); });
+    }
+}
+
+void LocalBilling::OnAnswer(const std::string& product, BillingAnswer answer) {
+    if (answer == BillingAnswer::Fail || answer == BillingAnswer::Cancel) {
+        Refused.Raise(answer);
+        return;
+    }
+    bool isLater = answer == BillingAnswer::PayLater;
+    DateTime paidAt = isLater ? Clock::UtcNow() + TimeSpan::FromSeconds(kSecondsUntilPaidLater) : DateTime();
+    m_unfinished.push_back({product, GUID::Generate().ToString(), m_account, paidAt});
+    Save();
+    if (isLater) {
+        Deferred.Raise(product);
+    }
+}
+
+void LocalBilling::OnFrame() {
+    auto due = std::ranges::find_if(m_unfinished, [this](const BillingSale& sale) {
+        return sale.account == m_account && !m_delivered.contains(sale.transaction) && sale.paidAt <= Clock::UtcNow();
+    });
+    if (m_isInitialized && due != m_unfinished.end()) {
+        m_delivered.insert(due->transaction);
+        Delivered.Raise(BillingSale(*due));
+    }
+}
+
+void LocalBilling::Finish(const std::string& transaction) {
+    if (std::erase_if(m_unfinished, [&](const BillingSale& sale) { return sale.transaction == transaction; })) {
+        Save();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,73 @@
+// Stands in for the billing service of a phone. No real money exists.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/signal.h"
+#include "engine/scene/component.h"
+#include "platform/prefs.h"
+
+namespace gridlane {
+
+NAMED_ENUM(BillingAnswer, int, Ask, Buy, PayLater, Fail, Cancel)
+
+/// data/settings/billing.json: the price list, and an answer that is given in place of asking.
+struct BillingSettings {
+    BillingAnswer answer = BillingAnswer::Ask;
+    std::string currencyCode{};
+    std::string priceFormat{};
+    std::map<std::string, std::string> prices{};
+
+    static BillingSettings Read();
+};
+
+struct BillingSale {
+    std::string product{};
+    std::string transaction{};
+    std::string account{};
+    DateTime paidAt{};  // still to come for one that is paid later
+};
+
+/// A sale is saved before it is delivered, and delivered at each start until it is finished: whatever happens to the
+/// game meanwhile, the player gets what they paid for.
+class LocalBilling : public Component {
+    DESCRIBE(LocalBilling, Component)
+public:
+    static constexpr int kSecondsUntilPaidLater = 60;
+
+    Signal<> Initialized;
+    Signal<BillingSale> Delivered;
+    Signal<std::string> Deferred;  // the product
+    Signal<BillingAnswer> Refused;
+
+    BillingSettings& Settings() { return m_settings; }
+    /// Empty for what the price list lacks.
+    std::string FormattedPrice(const std::string& product) const;
+
+    void Initialize();
+    /// Only this account's sales are delivered.
+    void SetAccount(std::string account) { m_account = std::move(account); }
+    void InitiatePurchase(const std::string& product, const std::string& title);
+    void Finish(const std::string& transaction);
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void OnAnswer(const std::string& product, BillingAnswer answer);
+    void Save();
+
+    BillingSettings m_settings;
+    Prefs m_file{"billing", true, Prefs::Copies::LastGood};
+    std::vector<BillingSale> m_unfinished;
+    std::set<std::string> m_delivered;  // since it was initialised
+    std::string m_account;
+    bool m_isInitialized = false;
+};
+
+}  // namespace gridlane

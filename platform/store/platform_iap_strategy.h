@@ -1,0 +1,40 @@
+// Sells through the platform's billing service.
+#pragma once
+
+#include <string>
+
+#include "platform/store/local_billing.h"
+#include "platform/store/store_product.h"
+#include "platform/store/store_strategy.h"
+
+namespace gridlane {
+
+/// A paid purchase stays with the service until ConfirmTransaction.
+class PlatformIAPStrategy final : public IStoreStrategy {
+public:
+    void Init(const StoreConfiguration& configuration) override;
+    std::string CurrencyCode() override;
+    void RequestProducts(bool force) override;
+    bool StartPurchase(const std::string& productId) override;
+    /// The service delivers by itself what the player owns.
+    void RestorePurchases() override {}
+    void FinishPendingTransactions() override;
+    void SetAccount(const std::string& account) override { m_billing->SetAccount(account); }
+    void ConfirmTransaction(const std::string& transactionId) override { m_billing->Finish(transactionId); }
+    void RemoveAllProducts() override;
+
+    /// What stands before the digits, or else behind them; without either, `currencyCode`.
+    static std::string CurrencySymbolOf(const std::string& formattedPrice, const std::string& currencyCode);
+
+private:
+    void OnInitialized();
+    void Describe(StoreProduct& product);
+    void OnProcessPurchase(BillingSale sale);
+    void OnPurchaseDeferred(std::string productId);
+    void OnPurchaseFailed(BillingAnswer reason);
+
+    Ref<LocalBilling> m_billing;
+    bool m_isInitialized = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,17 @@
+// The packs that the server defines: data/server/flexible_packs.json.
+#pragma once
+
+#include "contracts/cards/card_fwd.h"
+#include "network/records/record.h"
+#include "network/records/store_records.h"
+
+namespace gridlane {
+
+class CardPackData;
+
+const RecordList<FlexibleCardPackDto>& FlexiblePacks();
+
+/// Each card has the tier that its slot's rates give, and matches its slot's query. None when no car does.
+CardDataList DrawFlexiblePack(const CardPackData& pack);
+
+}  // namespace gridlane

@@ -1,0 +1,26 @@
+// Gives packs, for every feature that sells or awards one.
+#pragma once
+
+#include <memory>
+
+#include "cards/packs/card_pack_data.h"
+#include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
+#include "engine/core/guid.h"
+#include "network/records/card_records.h"
+#include "network/records/record.h"
+
+namespace gridlane {
+
+struct Call;
+
+/// One of the designers', or a flexible one. Refuses a pack that doesn't exist.
+std::shared_ptr<CardPackData> PackOnServer(const GUID& id);
+
+/// Draws the cards and gives them with all rewards. They are held, unless the pack says that they are kept.
+RecordList<CardRecordDto> GrantPack(Call& call, const CardPackData& pack);
+/// The same with these cars in place of drawn ones.
+RecordList<CardRecordDto> GrantPack(Call& call, const CardPackData& pack, const CardDataList& cars,
+                                    CardServerState state);
+
+}  // namespace gridlane

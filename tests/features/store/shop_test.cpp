@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/services/corvex_store.h"
+#include "platform/store/editor_store_strategy.h"
+#include "platform/store/fb_cloud_store_strategy.h"
+#include "platform/store/platform_iap_strategy.h"
+#include "platform/store/store_revenue.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+
+namespace {
+
+TEST(StoreRevenue, FindsTheCountryAndWhatASaleEarnsThere) {
+    const std::array<std::string, 4> cases[] = {
+        {"GBP", "FR", "EN", "GB"}, {"EUR", "FR", "DE", "FR"}, {"EUR", "HR", "IT", "IT"}, {"EUR", "HR", "JA", "DE"},
+        {"USD", "CA", "EN", "US"}, {"XYZ", "", "EN", "US"},   {"", "CA", "EN", "CA"}};
+    for (const auto& [currency, systemCountry, language, country] : cases) {
+        EXPECT_EQ(StoreRevenue::CountryOf(currency, systemCountry, language), country) << currency;
+    }
+    EXPECT_EQ(StoreRevenue::NetRevenueOf("4.99", "GB"), "2.91");
+    EXPECT_EQ(StoreRevenue::NetRevenueOf("1,234.50", "US"), "864.15");
+    EXPECT_EQ(StoreRevenue::NetRevenueOf("", "US"), std::nullopt);
+}
+
+TEST(PlatformIAPStrategy, TakesTheSymbolFromThePrice) {
+    EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("R$4.99", "BRL"), "R$");
+    EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("4,99 €", "EUR"), " €");
+    EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("4.99", "USD"), "USD");
+}
+
+TEST_F(JourneyTest, TheEditorsShopSellsAndRestores) {
+    ReachHome();
+    CorvexStore& store = *CorvexStore::Get();
+    store.SetStrategy(std::make_shared<EditorStoreStrategy>());
+    std::vector<bool> sales;
+    store.PurchaseComplete.Add(&store, [&](std::string, bool isSale) { sales.push_back(isSale); });
+    store.RestoreStarted.RemoveAll();
+    store.AddProduct("livery", 1, false);
+    store.RequestProductList(false);
+    WaitUntil("it is set up", [&] { return store.IsStoreSetup(); });
+    store.StartPurchaseStoreProduct("livery");
+    Wait(2s);
+    store.RestorePurchases();
+    Wait(2s);
+    EXPECT_EQ(sales, (std::vector{true, false}));
+}
+
+struct ScriptedCloudShop : ICloudShop {
+    void GetCatalog(Callback answered) override { waiting = answered; }
+    void Buy(const std::string&, Callback answered) override { waiting = answered; }
+    void GetPurchases(Callback answered) override { waiting = answered; }
+
+    Callback waiting;
+};
+
+TEST_F(JourneyTest, TheCloudShopTakesACancelledErrorForCancelled) {
+    ReachHome();
+    CorvexStore& store = *CorvexStore::Get();
+    auto shop = std::make_shared<ScriptedCloudShop>();
+    store.SetStrategy(std::make_shared<FBCloudStoreStrategy>(shop));
+    int cancelled = 0;
+    store.PurchaseIsCancelled.Add(&store, [&] { ++cancelled; });
+    store.AddProduct("livery", 1, false);
+    store.RequestProductList(false);
+    shop->waiting({.catalog = {{"livery", "Livery", "", "€1.99", "EUR"}}});
+    EXPECT_EQ(store.GetProduct("livery")->m_sPrice, "1.99");
+    EXPECT_TRUE(store.StartPurchaseStoreProduct("livery"));
+    shop->waiting({.isCancelled = true, .isError = true});
+    EXPECT_EQ(cancelled, 1);
+}
+
+}  // namespace
+
+}  // namespace gridlane

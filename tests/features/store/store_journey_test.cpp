@@ -1,0 +1,292 @@
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "cards/card_list.h"
+#include "cards/card_record.h"
+#include "cards/packs/card_pack_data.h"
+#include "cards/packs/card_pack_list.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/currency_type.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/player/product_type.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/guid.h"
+#include "engine/core/param.h"
+#include "features/store/currency/ui_store_popup.h"
+#include "features/store/packs/ui_card_drop_rate_row.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
+#include "features/store/packs/ui_card_pack_store_screen.h"
+#include "features/store/purchase/store_item.h"
+#include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
+#include "network/requests/store_requests.h"
+#include "server/player_cards.h"
+#include "server/store/flexible_packs.h"
+#include "server/store/packs.h"
+#include "tests/support/journey_test.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+const GUID kBarnFind("4d733363-e10f-5526-b590-57724b371a59");
+
+class StoreTest : public JourneyTest {
+protected:
+    static size_t Held() { return Game::Find<IPlayerDeckService>()->HeldCards().size(); }
+    static int Balance(CurrencyType currency) { return Game::Find<ICurrencyService>()->GetBalance(currency); }
+    static std::shared_ptr<CardPackData> BarnFind() {
+        return DesignTable<CardPackList>()->GetCardPackByGuid(kBarnFind);
+    }
+
+    void EnterStore(int cash, int gold) {
+        Give(gifts::Cash(cash), gifts::Gold(gold));
+        ReachHome();
+        Tap("Packs");
+        See("CardPackStoreScreen");
+    }
+
+    void AskForGold() {
+        Game::ScreenManager()->Open<UIStorePopup>(ProductType::Gold);
+        Tap("GoldProducts/ProductTile#1");
+    }
+
+    void TapThrough(int steps) {
+        for (int tap = 0; tap <= steps; ++tap) {
+            Tap("TapCatcher");
+        }
+        SeeNo("Room");
+    }
+
+    void ExpectGold(int gold) {
+        WaitUntil("the gold is there", [gold] { return Balance(CurrencyType::Gold) == gold; });
+        Wait(3s);
+        EXPECT_EQ(Balance(CurrencyType::Gold), gold);
+        AgreeWithServer();
+    }
+};
+
+TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
+    EnterStore(2000, 0);
+    TakePictureInAllShapes("pack_store");
+    Tap("Barn find");
+    TakePicture("confirmation");
+    Tap("CardPackConfirmationPopup/CashButton");
+    See("Tap to tear it open");
+    TakePicture("pack_floats");
+    Back();
+    QuickTap("TapCatcher");
+    TakeStrip("common_reveal", 12, 1.5s);
+    TapThrough(2);
+
+    EXPECT_EQ(Held(), 3u);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 500);
+    AgreeWithServer();
+    Back();
+    See("HomeScreen");
+}
+
+TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
+    EnterStore(0, 0);
+    Tap("Paddock");
+    Tap("CardPackConfirmationPopup/GoldButton");
+    See("StorePopup");
+    TakePictureInAllShapes("currency_store");
+    Tap("CashTab");
+    TakePicture("currency_store_cash");
+    Tap("GoldTab");
+    Tap("GoldProducts/ProductTile#1");
+    TakePicture("billing_dialog");
+    Tap("BillingDialog/Cancel");
+    Tap("GoldProducts/ProductTile#1");
+    Tap("BillingDialog/Fail");
+    See("POPUP_PURCHASE_FAILED");
+    SeeNo("StorePopup");
+
+    AskForGold();
+    Tap("BillingDialog/PayLater");
+    Wait(50s);
+    ExpectGold(0);
+    ExpectGold(100);
+    AskForGold();
+    Tap("BillingDialog/Buy");
+    ExpectGold(200);
+    Tap("CardPackConfirmationPopup/GoldButton");
+    TapThrough(5);
+    ExpectGold(140);
+}
+
+TEST_F(StoreTest, PaidGoldComesExactlyOnceWhateverIsKilled) {
+    const std::function<void()> mishaps[] = {[this] { KillBefore(kCompletePurchaseEndPoint); },
+                                             [this] { KillAfter(kCompletePurchaseEndPoint); }, [] {}};
+    Give(gifts::Gold(0));
+    ReachHome();
+    int gold = 0;
+    for (const auto& arrange : mishaps) {
+        AskForGold();
+        arrange();
+        Tap("BillingDialog/Buy");
+        if (IsRunning()) {
+            ExpectGold(gold + 100);
+            Kill();
+        }
+        KillServer();
+        StartServer();
+        Restart();
+        ExpectGold(gold += 100);
+    }
+}
+
+TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
+    EnterStore(2000, 0);
+    Disturb(
+        R"([{"path": "api/game/purchasepack", "times": 1, "status": 400}, {"path": "api/game/completepurchase", "times": 1, "status": 400}])");
+    AskForGold();
+    Tap("BillingDialog/Buy");
+    SeeNo("StorePopup");
+    EXPECT_EQ(Balance(CurrencyType::Gold), 0);
+    Tap("Barn find");
+    Tap("CardPackConfirmationPopup/CashButton");
+    WaitUntil("the store is free again", [] {
+        return !Game::ScreenManager()->TopScreen().As<UICardPackStoreScreen>()->CardPackOpeningInProgress();
+    });
+    Restart();
+    ExpectGold(100);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
+}
+
+TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
+    EnterStore(2000, 0);
+    Tap("Barn find");
+    Tap("CardPackConfirmationPopup/CashButton");
+    Tap("TapCatcher");
+    Kill();
+    Restart();
+    EXPECT_EQ(Held(), 3u);
+    AgreeWithServer();
+}
+
+TEST_F(StoreTest, SellsAFlexiblePackWithItsRewardsAndNothingForNewsOfAPrize) {
+    EnterStore(2000, 400);
+    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{BarnFind(), CurrencyType::Cash, "Prize"}));
+    ScrollTo("Tail out");
+    TakePicture("pack_store_end");
+    Tap("Tail out");
+    TakePictureInAllShapes("flexible_pack");
+    Tap("FlexibleCardPackDetailsPopup/GoldButton");
+    for (int tap = 0; tap < 6; ++tap) {
+        Tap("TapCatcher");
+    }
+    EXPECT_EQ(Figure("Reward/Amount"), 2500);
+    TakePicture("reward_card");
+    TapThrough(1);
+    EXPECT_EQ(Held(), 5u);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 4500);
+    ExpectGold(0);
+}
+
+TEST_F(StoreTest, OpensAPrizePackAndEndsAnEmptyOneAtOnce) {
+    ReachHome();
+    int closed = 0;
+    auto legend = std::make_shared<CardRecord>(*DesignTable<CardList>()->GetNormalCardsForTier(7).front());
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", {legend}, [&] { ++closed; });
+    See("TapCatcher");
+    QuickTap("TapCatcher");
+    TakeStrip("legendary_reveal", 16, 4s);
+    TakePicture("legendary");
+    Tap("TapCatcher");
+    WaitUntil("it has closed", [&] { return closed == 1; });
+    SeeNo("CardPackPurchasePopup");
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", {}, [&] { ++closed; });
+    WaitUntil("the empty one has closed", [&] { return closed == 2; });
+}
+
+TEST_F(StoreTest, TheFlowTakesOnePurchaseAtATimeAndSurvivesASwitchOfScreens) {
+    Give(gifts::Cash(3000));
+    ReachHome();
+    std::vector<std::string> heard;
+    auto attempt = [&](bool canRebuy) {
+        auto item = std::make_shared<StoreSingleItem>(BarnFind(), nullptr, "Store");
+        item->CanTryRebuy = canRebuy;
+        Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+              std::make_shared<PurchaseRequestPackage>(
+                  item, CurrencyType::Cash, false, "", [&] { heard.push_back("done"); },
+                  [&](const std::string& why) { heard.push_back(why); }));
+    };
+    attempt(false);
+    attempt(false);
+    See("TapCatcher");
+    attempt(false);
+    Route(GameEventCode::Store_RequestStoreScreen);
+    SeeNo("CardPackPurchasePopup");
+    Wait(1s);
+    attempt(true);
+    TapThrough(3);
+    See("PackRebuyConfirmationPopup");
+    TakePicture("rebuy");
+    Tap("Close");
+    EXPECT_EQ(heard, (std::vector<std::string>{"Duplicate Request Ignored", "Another purchase is in progress", "done",
+                                               "done"}));
+    EXPECT_EQ(Held(), 6u);
+    AgreeWithServer();
+}
+
+TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
+    Give(gifts::Cash(100), gifts::Gold(1000));
+    ReachHome();
+    auto statusOf = [this](const auto& request) {
+        int status = 0;
+        Game::Find<IGenericNetworkRequestHandler>()->Send(
+            request, [&](const auto& answer) { status = static_cast<int>(answer->newCards->size()); },
+            [&](int code, const std::string&) { status = code; }, {.quiet = true});
+        WaitUntil("the server has answered", [&] { return status != 0; });
+        return status;
+    };
+    ExpectError("400");
+    EXPECT_EQ(statusOf(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Cash)}), 400);
+    EXPECT_EQ(statusOf(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Gold)}), 400);
+    EXPECT_EQ(statusOf(PurchasePackRequest{GUID("0c4cab7b-3fc4-52fc-8c07-8dc5de454d77"), ""}), 400);
+    EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 5);
+    EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 400);
+    EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 4);
+    EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 400);
+}
+
+TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
+    constexpr int kDraws = 1500;
+    ReachHome();
+    for (const auto& record : FlexiblePacks()) {
+        auto pack = PackOnServer(GUID(*record->id));
+        std::map<std::pair<size_t, int>, int> drawn;  // by slot and tier
+        for (int draw = 0; draw < kDraws; ++draw) {
+            CardDataList cars = DrawFlexiblePack(*pack);
+            ASSERT_EQ(std::ssize(cars), pack->Quantity()) << *record->name;
+            for (size_t slot = 0; slot < cars.size(); ++slot) {
+                ++drawn[{slot, cars[slot]->Tier()}];
+            }
+        }
+        for (size_t slot = 0; slot < pack->CardDefinitions().size(); ++slot) {
+            for (auto [tier, percentage] :
+                 UICardDropRateRow::ColumnsOf(pack->CardDefinitions()[slot].m_cardGroupTierPcts)) {
+                double share = percentage / 100;
+                EXPECT_NEAR((drawn[{slot, tier}]), share * kDraws, 4 * std::sqrt(kDraws * share * (1 - share)))
+                    << *record->name;
+            }
+        }
+    }
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,153 @@
+"""The store: piles of gold and cash, the layers of flexible packs, and the lights of a pack's opening."""
+import numpy as np
+from PIL import Image
+
+from canvas import Canvas, Layer, blur, circle, polygon, rgb, smoothstep
+from card_care import draw_light
+from cars import STYLES, compose, draw_car
+from packs import HEIGHT, WIDTH, bag
+
+WHITE = rgb("#FFFFFF")
+
+
+def white(canvas, opacity):
+    layer = Layer(canvas)
+    layer.paint(opacity, WHITE)
+    return layer.picture()
+
+
+# ---- Piles
+
+def add_block(canvas, scene, x, y, is_gold):
+    """An ingot, or a bundle of notes, seen from the front and a little from above."""
+    lean, height = (10, 38) if is_gold else (0, 38)
+    left, right, top = x - 56, x + 56, y + height
+    front, lid, side = ("#E8A317", "#FFE08A", "#A86A08") if is_gold else ("#CFE8D2", "#34B56F", "#8FB598")
+    face = polygon([(left, y), (right, y), (right - lean, top), (left + lean, top)])
+    cover = polygon([(left + lean, top), (right - lean, top), (right - lean + 34, top + 26), (left + lean + 34, top + 26)])
+    flank = polygon([(right, y), (right + 34, y + 26), (right - lean + 34, top + 26), (right - lean, top)])
+    grain = 0.8 + 0.3 * smoothstep(y, top, canvas.y()) if is_gold else 0.88 + 0.12 * np.sin(canvas.y() * 1.1)
+    scene.paint(canvas.fill(face), rgb(front) * grain[..., None])
+    scene.paint(canvas.fill(cover), rgb(lid))
+    scene.paint(canvas.fill(flank), rgb(side))
+    if not is_gold:
+        band = [(x - 12, y), (x + 12, y), (x + 12, top), (x + 46, top + 26), (x + 22, top + 26), (x - 12, top)]
+        scene.paint(canvas.fill(polygon(band)), rgb("#1E7A49"))
+    scene.paint(canvas.line(cover, 1.5) * 0.6, WHITE)
+
+
+def draw_pile(size, is_gold):
+    rows = [[1], [2, 1], [3, 2], [3, 3, 2, 1], [4, 4, 3, 2], [5, 5, 4, 4, 3, 2]][size]
+    scale = min(1.15, 550 / (rows[0] * 116 + 50))
+    canvas = Canvas(576, 336, scale, (288 / scale - 17, 36 / scale))
+    scene = Layer(canvas)
+    half = rows[0] * 60
+    scene.paint(blur(canvas.fill(polygon([(-half, -8), (half, -8), (half + 44, 26), (-half, 26)])), 8) * 0.6, rgb("#05070B"))
+    for row, count in enumerate(rows):
+        for place in range(count):
+            add_block(canvas, scene, (place - (count - 1) / 2) * 116, row * 39, is_gold)
+    return scene.picture()
+
+
+def draw_sign(*strokes):
+    canvas = Canvas(96, 96)
+    return white(canvas, sum(canvas.line(polygon(stroke), 13) for stroke in strokes))
+
+
+# ---- Layers. They are drawn in a pack's shape and kept as squares.
+
+def squared(picture, size):
+    return picture.resize((size, size), Image.LANCZOS)
+
+
+def draw_layer(opacity):
+    """`opacity` takes x and y, from 0 to 1."""
+    canvas = Canvas(WIDTH, HEIGHT)
+    return squared(white(canvas, opacity(canvas.x() / WIDTH, canvas.y() / HEIGHT)), 512).convert("LA")
+
+
+def between(value, low, high):
+    return smoothstep(low - 0.002, low + 0.002, value) * (1 - smoothstep(high - 0.002, high + 0.002, value))
+
+
+def draw_mask():
+    canvas = Canvas(WIDTH, HEIGHT)
+    y = canvas.y() / HEIGHT
+    layer = Layer(canvas)
+    layer.paint(canvas.fill(bag()), WHITE * (1 - (1 - between(y, 0.11, 0.89)) * (0.3 + 0.22 * np.sin(y * 500)))[..., None])
+    return squared(layer.picture(), 512)
+
+
+def draw_logo(points, height=HEIGHT):
+    canvas = Canvas(256, 256 * height / WIDTH, 1, (128, 128 * height / WIDTH))
+    return squared(white(canvas, canvas.line(circle(0, 0, 112), 12) + canvas.fill(polygon(points))), 256)
+
+
+def draw_pack_car(style, paint):
+    car = compose(*draw_car(STYLES[style], 208), paint).picture(2)
+    car = car.crop(car.getbbox())
+    picture = Image.new("RGBA", (car.width, car.width * HEIGHT // WIDTH))
+    picture.paste(car, (0, (picture.height - car.height) // 2))
+    return squared(picture, 256)
+
+
+def draw_reverse():
+    canvas = Canvas(488, 688, 1, (244, 344))
+    x, y = canvas.x(), canvas.y()
+    outside = np.hypot(np.maximum(np.abs(x) - 229, 0), np.maximum(np.abs(y) - 329, 0))
+    chequer = np.sign(np.sin((x + y * 0.21) * 0.07) * np.sin(y * 0.07)) * smoothstep(120, 400, np.hypot(x, y))
+    layer = Layer(canvas)
+    layer.paint(1 - smoothstep(14, 15.5, outside), rgb("#171C24") * (1.25 - np.hypot(x, y) / 700 + 0.25 * chequer)[..., None])
+    return layer.picture()
+
+
+def draw_halo():
+    canvas = Canvas(205, 255, 0.25, (410, 510))
+    away = np.hypot(np.maximum(np.abs(canvas.x()) - 235, 0), np.maximum(np.abs(canvas.y()) - 335, 0))
+    return white(canvas, (1 - smoothstep(-40, 172, away)) ** 2.4)
+
+
+def draw_vignette():
+    return Image.merge("LA", (Image.new("L", (256, 256)), draw_light(256, lambda away, _: smoothstep(0.2, 1.2, away)).split()[3]))
+
+
+STAR = [((84 if i % 2 == 0 else 24) * np.sin(i * np.pi / 4), (84 if i % 2 == 0 else 24) * np.cos(i * np.pi / 4)) for i in range(8)]
+LOGOS = {
+    "Apollo": STAR,
+    "Peak": [(-76, -44), (-22, 62), (8, 6), (30, 34), (76, -44)],
+    "Bolt": [(22, 84), (-46, -10), (-6, -10), (-22, -84), (46, 16), (6, 16)],
+}
+LAYERS = {
+    "PackBGRays": lambda x, y: 0.3 * smoothstep(-0.2, 0.2, np.sin(np.arctan2((y - 0.56) * 1.4, x - 0.6) * 14)) + 0.3 * y,
+    "PackBGLines": lambda x, y: 0.25 * smoothstep(0.4, 0.7, np.sin((y - x * 0.17) * 130)) + 0.4 * y,
+    "PackBGDots": lambda x, y: 0.3 * smoothstep(0.4, 0.6, np.sin(x * 70) * np.sin(y * 96)) * y + 0.35 * y,
+    "PackBGSlanted": lambda x, y: 0.22 * between(y - x * 0.17, 0.34, 0.62),
+    "PackTierStripe": lambda x, y: between(y - x * 0.17, 0.3, 0.335),
+    "PackCategoryCeramic": lambda x, y: 0.85 * between(y, 0.79, 0.83) * (np.sin(x * 110) * np.sin((y - 0.79) * 157) > 0),
+    "PackCollectionBar": lambda x, y: between(y, 0.74, 0.75) * between(x, 0.3, 0.7),
+}
+CARS = [("Coupe", "#F2F5F9"), ("SUV", "#FFC043"), ("Saloon", "#C9D2DF"), ("Roadster", "#C8102E"), ("Pickup", "#E07A5F"),
+        ("Hatchback", "#3AA0FF"), ("Cabriolet", "#34D17B"), ("Coupe", "#FF5A36"), ("SUV", "#5B7FA8"), ("Saloon", "#7A1F2B"),
+        ("Roadster", "#FFC043"), ("Hatchback", "#7C41EF")]
+
+PICTURES = {
+    "effects/Spark.png": lambda: draw_light(64, lambda away, _: 1.4 * np.clip(1 - away, 0, 1) ** 2),
+    "effects/ShockRing.png": lambda: draw_light(
+        384, lambda away, _: (0.8 * smoothstep(0.86, 0.93, away) + 0.3 * smoothstep(0.4, 0.93, away)) * (1 - smoothstep(0.93, 0.97, away))),
+    "effects/CardHalo.png": draw_halo,
+    "effects/Vignette.png": draw_vignette,
+    "packs/CardReverse.png": draw_reverse,
+    "packs/CardEmblem.png": lambda: draw_logo(STAR, WIDTH),
+    "packs/layers/PackAlphaMask.png": draw_mask,
+    "store/Done.png": lambda: draw_sign([(14, 48), (38, 24)], [(38, 24), (82, 72)]),
+    "store/Notice.png": lambda: draw_sign([(48, 84), (48, 40)], [(48, 13), (48, 12)]),
+}
+for size in range(6):
+    for kind in ("Gold", "Cash"):
+        PICTURES[f"store/{kind}{size + 1}.png"] = lambda size=size, kind=kind: draw_pile(size, kind == "Gold")
+for name, opacity in LAYERS.items():
+    PICTURES[f"packs/layers/{name}.png"] = lambda opacity=opacity: draw_layer(opacity)
+for name, points in LOGOS.items():
+    PICTURES[f"packs/layers/PackLogo{name}.png"] = lambda points=points: draw_logo(points)
+for number, car in enumerate(CARS, 1):
+    PICTURES[f"packs/layers/PackCar{number:03}.png"] = lambda car=car: draw_pack_car(*car)
