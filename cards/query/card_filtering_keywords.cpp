@@ -7,6 +7,7 @@
 #include "cards/query/car_query_facts.h"
 #include "cards/query/card_filtering_command_comparer.h"
 #include "contracts/cards/i_car_wishlist_service.h"
+#include "engine/core/format.h"
 #include "foundation/text/letter_case.h"
 
 namespace gridlane {
@@ -117,6 +118,8 @@ CardFilteringNode FuseLevelSum(const CardFilteringTerm& term, const ICarWishlist
 int WholeKilograms(const CardData& car) {
     return static_cast<int>(car.Mass());
 }
+/// As the face shows it: a card that reads 120 lies within a slider's 100-120, also when it does 120.3.
+constexpr auto kShownTopSpeed = [](const auto& carOrCard) { return RoundToInt(carOrCard.TopSpeed()); };
 const std::string& Tyres(const CardData& car) {
     return car.QueryFacts().tyreType;
 }
@@ -152,6 +155,7 @@ const std::map<std::string, Keyword>& Keywords() {
         {"rq", OfCar<int>(Reads(&Car::HandRating))},
         {"salevalue", Tests<int>(Reads(&Car::SaleValue), Reads(&Card::SaleValue))},
         {"seats", OfCar<int>(Reads(&Car::Seats))},
+        {"showntopspeed", Tests<int>(Reads(kShownTopSpeed), Reads(kShownTopSpeed), TestDrives::Needed)},
         {"tier", OfCar<int>(Reads(&Car::Tier))},
         {"weight", OfCar<int>(Reads(WholeKilograms))},
         {"year", OfCar<int>(Reads(&Car::Year))},

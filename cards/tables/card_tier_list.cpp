@@ -18,11 +18,16 @@ namespace {
 constexpr std::array<std::string_view, kNumTiers> kTierToRarityHexColor = {
     "333333FF", "60E260FF", "00B9F2FF", "FFE313FF", "ED1C24FF", "7C41EFFF", "FFA300FF"};
 
+/// Red and violet are too dark to read on the game's panels: names are written in a lighter shade of them.
+std::string_view TextColourOfTier(int tier) {
+    return tier == 5 ? "FF7075FF" : tier == 6 ? "B794FFFF" : CardTierData::TierToRarityHexColor(tier);
+}
+
 }  // namespace
 
 std::string CardTierData::TierToRarityString(int tier) {
     std::string name = Localisation::Localise(fmt::format("RARITY_TIER_{}", tier));
-    return tier == 1 ? name : fmt::format("<color=#{}>{}</color>", TierToRarityHexColor(tier), name);
+    return tier == 1 ? name : fmt::format("<color=#{}>{}</color>", TextColourOfTier(tier), name);
 }
 
 std::string CardTierData::TierToRarityAbbreviationString(int tier) {

@@ -11,8 +11,10 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/saved_hands/ui_load_hand_popup.h"
 #include "features/card_care/saved_hands/ui_save_hand_popup.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
@@ -24,7 +26,6 @@
 #include "ui/cards/filter_options/card_filter_options_query_factory.h"
 #include "ui/cards/grids/ui_card_grid_base.h"
 #include "ui/cards/hands/ui_hand.h"
-#include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -93,9 +94,9 @@ void UICardDeckOptions::OnWillTransitionOut() {
 
 void UICardDeckOptions::OnPopupClosed(const Param& popup) {
     LookForSavedHands();
-    if (ScreenKinds::kCardInfoPopup.Includes(popup.GetObject())) {
+    if (popup.As<UICardInfoPopup>()) {
         HideEligibilityDropdown();
-    } else if (m_lastCardFilterPopupData && ScreenKinds::kHeldCardsPopup.Includes(popup.GetObject())) {
+    } else if (m_lastCardFilterPopupData && popup.As<UIHeldCardsPopup>()) {
         m_lastCardFilterPopupData->ClearAllFilterData();
         TriggerEligibilityFilterQueryChangeEvent();
     }

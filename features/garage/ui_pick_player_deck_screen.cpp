@@ -19,7 +19,9 @@
 #include "features/card_care/information/ui_card_compare_popup.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/retune/card_retuning_controller.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/card_care/slots/ui_slot_options_popup.h"
+#include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
@@ -303,7 +305,7 @@ void UIPickPlayerDeckScreen::OnSlotOptions() {
 }
 
 void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
-    if (ScreenKinds::kHeldCardsPopup.Includes(popup.GetObject())) {
+    if (popup.As<UIHeldCardsPopup>()) {
         AskAboutNotifications();
     } else if (m_eligibilityPromptPopup && popup.As<PopupBase>() == m_eligibilityPromptPopup.Get()) {
         OnEligibilityPopupClosed();
@@ -311,9 +313,7 @@ void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
     if (std::exchange(m_pendingOnEventFinishedEvent, false)) {
         LeaveForEventList(m_matchEngine->SelectedEvent());
     }
-    auto isUpgradePopup = [](const Ref<PopupBase>& open) {
-        return ScreenKinds::kCardUpgradePopup.Includes(open.Get());
-    };
+    auto isUpgradePopup = [](const Ref<PopupBase>& open) { return open.As<UICardUpgradePopup>() != nullptr; };
     if (std::ranges::any_of(m_screenManager->PopupsOpen(), isUpgradePopup)) {
         Route(UIEventCode::TopBar_Show);
     }

@@ -3,6 +3,7 @@ import csv
 import functools
 import pathlib
 
+import numpy as np
 from PIL import Image
 
 from portraits.design import COVERED, Car, linear
@@ -40,6 +41,21 @@ def sized(name, shrink):
     picture = picture.resize((picture.width // shrink, picture.height // shrink), Image.LANCZOS)
     picture.info["quality"] = QUALITY
     return picture
+
+
+def stand_car(scene, name, paint, corner, width, lit=1.0):
+    """Puts a card's car into a scene. `corner` is the upper left one of its picture, in pixels from the scene's own."""
+    from portraits.studio import cut_out
+    car = design(name)
+    car.figures.update(paint=linear(paint))
+    sheet = Image.new("RGBA", scene.alpha.shape[::-1])
+    sheet.paste(cut_out(car, width), corner)
+    picture = np.asarray(sheet, np.float32) / 255
+
+    # The shadow reaches further than the picture: it fades towards its edges.
+    rows, columns = np.indices(scene.alpha.shape, np.float32)
+    inside = np.minimum(np.minimum(columns - corner[0], corner[0] + width - columns), corner[1] + width * 0.7 - rows)
+    scene.paint(picture[..., 3] * np.clip(inside / (width * 0.05), 0, 1), picture[..., :3] * lit)
 
 
 PICTURES = {f"portraits/{name}_{size}.jpg": functools.partial(sized, name, shrink)

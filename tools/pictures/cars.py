@@ -1,4 +1,4 @@
-"""Cars from the side, by body style: the paint as a white layer that the game tints, and everything else above it."""
+"""Cars from the side, by body style, for print on packs: the paint as a white layer to be tinted, and everything else above it."""
 import math
 
 import numpy as np

@@ -9,18 +9,16 @@ import os
 import pathlib
 import sys
 
-from cars import STYLES, draw_car
 from icons import ICONS, draw_busy, draw_driver, draw_icon
 from logo import draw_logo
 from paddock import draw_paddock
 from tiles import draw_campaign, draw_collection, draw_sign
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../data/pictures")
-HERO = dict(car="Coupe", color="#FF5A36", road=284, scale=178)
 
 PICTURES = {
-    "HomeBackdrop.jpg": lambda: draw_paddock(left=272, **HERO).picture(),
-    "BootSplash.jpg": lambda: draw_paddock(left=520, lit=0.30, darkness=0.5, **HERO).picture(),
+    "HomeBackdrop.jpg": lambda: draw_paddock(left=262).picture(),
+    "BootSplash.jpg": lambda: draw_paddock(left=490, lit=0.30, darkness=0.5).picture(),
     "Logo.png": lambda: draw_logo(2200, 300),
     "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),
@@ -33,12 +31,6 @@ PICTURES = {
 }
 for icon in ICONS:
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
-# The game tints the paint in the car's colour and lays the rest over it.
-for style in STYLES:
-    def car(layer, style=style):
-        return draw_car(STYLES[style], 260)[layer].picture(2)
-    PICTURES[f"cars/{style}Paint.png"] = lambda car=car: car(0).convert("LA")
-    PICTURES[f"cars/{style}.png"] = lambda car=car: car(1)
 
 if __name__ == "__main__":
     for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):

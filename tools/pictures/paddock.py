@@ -2,11 +2,12 @@
 import numpy as np
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
-from cars import MARGIN, STYLES, compose, draw_car
+from card_cars import stand_car
 
 WIDTH, HEIGHT = 1920, 1080
 GROUND = 430  # where the buildings stand, from the lower edge
 BAY = 236     # width of one garage
+HERO = "Hoshikawa_Harukaze_Hybrid_2018"
 
 
 def noise(rng, cells, size=(HEIGHT, WIDTH)):
@@ -114,50 +115,14 @@ def draw_markings(canvas, scene):
     paint_line([(0, 214), (WIDTH, 214), (WIDTH, 199), (0, 199)], 0.34)
 
 
-def place_car(canvas, scene, name, color, left, road, scale, lit=1.0):
-    """Stands the car on the lane with its mirror image, and lets its lamps shine."""
-    style = STYLES[name]
-    paint, details = draw_car(style, scale * 2)
-    paint.color = paint.color * lit
-    car = compose(paint, details, color).picture(2)
-    data = np.asarray(car, np.float32) / 255
-    below = int(MARGIN * 0.5 * scale)  # the picture goes on beneath the wheels
-    top = HEIGHT - road - (data.shape[0] - below)
-
-    def stamp(picture, row, opacity):
-        rows = slice(max(row, 0), min(row + picture.shape[0], HEIGHT))
-        part = picture[rows.start - row:rows.stop - row]
-        mask = np.zeros(canvas.size[::-1], np.float32)
-        color = np.zeros(canvas.size[::-1] + (3,), np.float32)
-        mask[rows, left:left + part.shape[1]] = part[..., 3] * (opacity if np.isscalar(opacity) else opacity[:part.shape[0], None])
-        color[rows, left:left + part.shape[1]] = part[..., :3]
-        scene.paint(mask, color)
-
-    body = data[:-below] if below else data
-    fade = np.linspace(0.62, 0.0, body.shape[0]) ** 1.5
-    flipped = body[::-1].copy()
-    for channel in range(4):
-        flipped[..., channel] = blur(np.ascontiguousarray(flipped[..., channel]), 3)
-    stamp(flipped, HEIGHT - road, fade)
-    stamp(data, top, 1.0)
-    front = left + (MARGIN + max(p[0] for p in style["body"])) * scale
-    lamp = road + (style["lamps"][1] - 0.05) * scale
-    x, y = canvas.x(), canvas.y()
-    beam = smoothstep(0, 1, 1 - np.abs(y - lamp + (x - front) * 0.10) / np.maximum(12 + (x - front) * 0.20, 1))
-    begins = smoothstep(front - 6, front + 60, x)
-    scene.glow(beam * begins * np.exp(-np.clip(x - front, 0, None) / 230) * 0.34, rgb("#FFE9C4"))
-    spot = canvas.fill(circle(front - 20, lamp, 9))
-    scene.glow(blur(spot, 26) * 1.6 + blur(spot, 90) * 2.2, rgb("#FFE2B8"))
-
-
-def draw_paddock(car, color, left, road, scale, lit=1.0, darkness=1.0):
+def draw_paddock(left, lit=1.0, darkness=1.0):
     rng = np.random.default_rng(7)
     canvas, scene = draw_buildings(rng)
     soften(scene, 2.2)
     draw_ground(canvas, scene, rng)
     draw_markings(canvas, scene)
     scene.color *= darkness
-    place_car(canvas, scene, car, color, left, road, scale, lit)
+    stand_car(scene, HERO, "FF4A1E", (left, 282), 940, lit)
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
     corner = smoothstep(0.25, 0.95, np.hypot((x - 0.42) * 1.15, (y - 0.48) * 1.2))
     scene.color *= mix(1.0, 0.42, corner)[..., None]

@@ -2,7 +2,7 @@
 import numpy as np
 
 from canvas import Canvas, Layer, blur, mix, polygon, rgb, smooth, smoothstep
-from cars import STYLES, compose, draw_car
+from card_cars import stand_car
 from icons import ICONS, LINE
 from paddock import noise
 
@@ -73,16 +73,8 @@ def draw_collection(width, height):
     """Cars of the gallery, one behind the other."""
     canvas = Canvas(width, height)
     scene = night(canvas, COOL, (0.6, 0.7))
-    for style, color, left, road, scale in (("SUV", "#5B7FA8", 0.36, 0.54, 0.108), ("Saloon", "#C9D2DF", 0.20, 0.42, 0.125),
-                                            ("Coupe", "#A8392F", 0.33, 0.27, 0.148)):
-        scale *= width
-        paint, details = draw_car(STYLES[style], scale * 2)
-        car = np.asarray(compose(paint, details, color).picture(2), np.float32) / 255
-        top = int(height * (1 - road)) - car.shape[0] + int(0.175 * scale)
-        begin = int(width * left) - int(0.35 * scale)
-        rows, columns = slice(top, min(top + car.shape[0], height)), slice(begin, min(begin + car.shape[1], width))
-        part = car[:rows.stop - rows.start, :columns.stop - columns.start]
-        mask, colors = np.zeros(scene.alpha.shape, np.float32), np.zeros(scene.color.shape, np.float32)
-        mask[rows, columns], colors[rows, columns] = part[..., 3], part[..., :3]
-        scene.paint(mask, colors)
+    for name, paint, left, top, share in (("Pellworth_Nuthatch_1964", "2F8F55", 0.50, -0.06, 0.48),
+                                          ("Falkenrath_Eisvogel_1974", "D9DEE6", 0.04, -0.02, 0.52),
+                                          ("Montresa_Folgorante_Turbo_2022", "F0B81C", 0.33, 0.13, 0.66)):
+        stand_car(scene, name, paint, (int(left * width), int(top * height)), int(share * width))
     return scene

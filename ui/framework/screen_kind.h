@@ -1,4 +1,5 @@
-// Tells screens and popups apart whose classes the asker can't include, because they belong to another floor.
+// Tells screens apart by the name of their class, for those that a game may be built without. The compiler can't
+// check a name: wherever the class is there, ask `screen.As<UIHeldCardsPopup>()`, from a lower floor by an interface.
 #pragma once
 
 #include <string_view>
@@ -8,7 +9,7 @@
 
 namespace gridlane {
 
-/// A class, with all that derive from it: if (ScreenKinds::kCardPick.Includes(top.Get())).
+/// A class, with all that derive from it: if (ScreenKinds::kStore.Includes(top.Get())).
 struct ScreenKind {
     std::string_view className;
 
@@ -20,14 +21,15 @@ struct ScreenKind {
 
 namespace ScreenKinds {
 
-inline constexpr ScreenKind kCardPick{"UIQuickChallengeCardPickScreen"};
 inline constexpr ScreenKind kEventOpponentSkip{"UIEventOpponentSkipScreen"};
 inline constexpr ScreenKind kEventVersus{"UIChallengeCardEventVSScreen"};
+inline constexpr ScreenKind kEventMatch{"UIEventMatchScreen"};
+inline constexpr ScreenKind kLadderMatch{"UIDungeonLadderMatchScreen"};
+inline constexpr ScreenKind kLadderCategories{"UILadderCategorySelectScreen"};
+inline constexpr ScreenKind kFestivalLevels{"UIFestivalLevelSelectScreen"};
 inline constexpr ScreenKind kCardPackStore{"UICardPackStoreScreen"};
 inline constexpr ScreenKind kStore{"UIStoreScreen"};
-inline constexpr ScreenKind kCardInfoPopup{"UICardInfoPopup"};
-inline constexpr ScreenKind kCardUpgradePopup{"UICardUpgradePopup"};
-inline constexpr ScreenKind kHeldCardsPopup{"UIHeldCardsPopup"};
+inline constexpr ScreenKind kDailyRewardInfoPopup{"UIDailyRewardInfoPopup"};
 
 }  // namespace ScreenKinds
 }  // namespace gridlane

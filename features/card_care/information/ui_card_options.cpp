@@ -26,7 +26,10 @@
 #include "features/card_care/price_text.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+#include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/match_flow/screens/ui_challenge_card_pick_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/prizes/match_prize_record.h"
@@ -45,12 +48,17 @@ DESCRIBED(UICardOptions)
 namespace {
 
 /// Over these a card is only looked at.
-constexpr ScreenKind kViewOnlyScreens[] = {ScreenKinds::kCardPick,         ScreenKinds::kEventOpponentSkip,
-                                           {"UIManufacturerCardScreen"},   {"UIEventMatchScreen"},
-                                           {"UIDungeonLadderMatchScreen"}, {"UILadderCategorySelectScreen"},
-                                           {"UIFestivalLevelSelectScreen"}};
-constexpr ScreenKind kViewOnlyPopups[] = {{"UIDailyRewardInfoPopup"}, ScreenKinds::kCardUpgradePopup};
-constexpr ScreenKind kChallengeCardPick{"UIChallengeCardPickScreen"};
+bool IsViewOnlyScreen(const Ref<ScreenBase>& screen) {
+    using namespace ScreenKinds;
+    return screen.As<UIQuickChallengeCardPickScreen>() || screen.As<UIManufacturerCardScreen>() ||
+           std::ranges::any_of(
+               std::array{kEventOpponentSkip, kEventMatch, kLadderMatch, kLadderCategories, kFestivalLevels},
+               [&](const ScreenKind& kind) { return kind.Includes(screen.Get()); });
+}
+
+bool IsViewOnlyPopup(const Ref<PopupBase>& popup) {
+    return popup.As<UICardUpgradePopup>() || ScreenKinds::kDailyRewardInfoPopup.Includes(popup.Get());
+}
 
 void Offer(Button& button, bool isShown, bool isEnabled = true) {
     button.Owner().SetActive(isShown);
@@ -166,16 +174,12 @@ void UICardOptions::SetupCarTags() {
 }
 
 bool UICardOptions::IsViewOnly() const {
-    auto isOneOf = [](const auto& kinds, const Object* screen) {
-        return std::ranges::any_of(kinds, [screen](const ScreenKind& kind) { return kind.Includes(screen); });
-    };
     // Keeping a card that the server has never given out would put a ghost into the garage.
     bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
                      !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
     return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
-           isOneOf(kViewOnlyScreens, m_screenManager->TopScreen().Get()) ||
-           std::ranges::any_of(m_screenManager->PopupsOpen(),
-                               [&](const Ref<PopupBase>& popup) { return isOneOf(kViewOnlyPopups, popup.Get()); });
+           IsViewOnlyScreen(m_screenManager->TopScreen()) ||
+           std::ranges::any_of(m_screenManager->PopupsOpen(), IsViewOnlyPopup);
 }
 
 bool UICardOptions::IsPickingForMatch() const {
@@ -230,7 +234,7 @@ void UICardOptions::SetupKeepButton(bool isShown) {
 }
 
 void UICardOptions::SetupSellButton(bool isShown) {
-    bool canSell = isShown && !kChallengeCardPick.Includes(m_screenManager->TopScreen().Get()) &&
+    bool canSell = isShown && !m_screenManager->TopScreen().As<UIChallengeCardPickScreen>() &&
                    !m_cardRecord->IsLocked() && m_playerDeck->PlayerDeckInstance()->CanSellCard(*m_cardRecord);
     Offer(*m_sellCardButton, isShown, canSell);
     m_sellCardButtonPriceLabel->SetText("+" + CurrencyAmount{CurrencyType::Cash, m_cardRecord->SaleValue()}.ToString());

@@ -34,6 +34,7 @@ void UICardFilterOptionsQueryPopup::OnWillTransitionIn() {
     Listen({UIEventCode::CardFilterQuery_Modified}, &UICardFilterOptionsQueryPopup::OnFiltersModified);
     Listen({UIEventCode::CardFilterQuery_CategoryGroupSelected},
            &UICardFilterOptionsQueryPopup::OnCategoryGroupSelected);
+    Listen({UIEventCode::CardFilterQuery_SwitchToMyCars}, &UICardFilterOptionsQueryPopup::OnSwitchedToMyCars);
     Route(UIEventCode::CardFilterQuery_CategoryGroupSelected, m_categoryGroups.front());
     m_filterChanged = false;
     m_allCarsButtonDisabled = Game::ScreenManager()->IsNamedPopupOpen("HeldCardsPopup");
@@ -76,6 +77,10 @@ void UICardFilterOptionsQueryPopup::OnAllCarsClicked() {
 
 void UICardFilterOptionsQueryPopup::OnMyCarsClicked() {
     Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+}
+
+/// Also by the back button, which leads from all cars to the player's own.
+void UICardFilterOptionsQueryPopup::OnSwitchedToMyCars() {
     m_filterQueryPopupData->SetAllCarsModeState(false);
     OnModeSwitched();
 }

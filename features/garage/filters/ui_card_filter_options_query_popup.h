@@ -31,6 +31,7 @@ private:
     void OnFiltersModified();
     void OnCategoryGroupSelected(const Param& tab);
 
+    void OnSwitchedToMyCars();
     void OnModeSwitched();
     void RefreshCachedCardLists();
     void SetAllMyCarButtonsAsToggle();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/ui/hand_mode.h"
+#include "contracts/ui/i_quick_card_pick_screen.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
 namespace gridlane {
@@ -13,7 +14,7 @@ class UIQuickChallengeCardPickSlot;
 
 /// The slots move the cards; the screen notes in the hand which race each is to drive, and shows which slot is next.
 /// The last card starts the match: there is no button for it.
-class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
+class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase, public IQuickCardPickScreen {
     DESCRIBE(UIQuickChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_debugResolveMatchButton,
              m_debugFillAllSlotsButton, m_quickChallengeCardPickSlots, m_cardDropVFXController, m_refreshButton,
              m_inputBlocker, m_title, m_wishlistService, OnResetButtonClicked)

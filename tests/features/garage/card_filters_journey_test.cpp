@@ -12,12 +12,14 @@
 #include "features/garage/filters/card_filtering_category_data_saver.h"
 #include "features/garage/filters/ui_card_filter_criteria.h"
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
+#include "features/garage/filters/ui_card_filter_query_component.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "tests/support/heard_log.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/gifts.h"
 #include "ui/cards/filter_options/card_filter_options_query.h"
 #include "ui/cards/filter_options/card_sort_selected_data.h"
+#include "ui/widgets/input/ui_min_max_slider.h"
 
 namespace gridlane {
 namespace {
@@ -123,6 +125,27 @@ TEST_F(CardFiltersJourneyTest, TheCountIsWhatTheGridGets) {
     SeeCount(expected.size(), 200);
     Tap("OK");
     EXPECT_THAT(grid.heard, SizeIs(1)) << "nothing was touched";
+}
+
+TEST_F(CardFiltersJourneyTest, TheTopSpeedSliderGoesByWhatTheCardsShow) {
+    auto isRoundedDownOnceUpgraded = [](const std::shared_ptr<CardRecord>& card) {
+        CardRecord::UpgradeDatas parts;
+        parts.fill(UpgradeData{0, 2});
+        card->ApplyUpgradesForBatchResolve(parts);
+        return card->TopSpeed() > std::round(card->TopSpeed());
+    };
+    auto found = std::ranges::find_if(*deck, isRoundedDownOnceUpgraded);
+    ASSERT_NE(found, deck->end());
+    const std::shared_ptr<CardRecord>& card = *found;
+    OpenFilters();
+    Tap("Tabs/Figures");
+    auto slider = Find("Pages/TopSpeed").FindBelow<UIMinMaxSlider>(Inactive::Skip);
+    slider->SetValues(slider->Values().minLimit, std::round(card->TopSpeed()));
+    Find("Pages/TopSpeed").Find<UICardFilterQueryComponent>()->Toggle(true, Notify::Yes);
+    Tap("OK");
+    CardRecordList shown = filters->GetFilteredCardRecordsList();
+    EXPECT_LT(shown.size(), deck->size());
+    EXPECT_EQ(std::ranges::count(shown, card), 1);
 }
 
 TEST_F(CardFiltersJourneyTest, ChipsAndResetTakeChoicesBackAndClosingChangesNothing) {

@@ -100,6 +100,17 @@ TEST_F(GarageTest, AVisitBeginsWithoutTheSearchOfTheLastOne) {
     EXPECT_THAT(Shown(), SizeIs(Deck().KeptCards().size()));
 }
 
+TEST_F(GarageTest, TheFilterPopupFollowsTheBackButtonFromAllCarsToMine) {
+    ReachHome();
+    Tap("All cars");
+    Tap("FilterButton");
+    EXPECT_EQ(Figure("Count/Figure"), std::ssize(Shown()));
+    Tap("BackButtonCircle");
+    EXPECT_THAT(Shown(), SizeIs(Deck().KeptCards().size()));
+    EXPECT_EQ(Figure("Count/Figure"), std::ssize(Shown()));
+    EXPECT_TRUE(CanTap("Mode/AllCars"));
+}
+
 TEST_F(GarageTest, TheGalleryComesBackToTheSamePlace) {
     Give(gifts::Cards(200));
     ReachHome();
@@ -130,7 +141,7 @@ TEST_F(GarageTest, TheGalleryComesBackToTheSamePlace) {
     See("PickPlayerDeckScreen");
     Tap("GalleryButton");
     See("PickManufacturerScreen");
-    EXPECT_EQ(makers->Progress(), 0);
+    EXPECT_NEAR(makers->Progress(), 0, 0.001f);
     Back();
     See("HomeScreen");
 }

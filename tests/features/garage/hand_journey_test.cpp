@@ -213,6 +213,18 @@ TEST_F(HandTest, FollowsItsCardsThroughASaleAndASync) {
     EXPECT_EQ(Figure("HandRQ"), HandUtils::TotalRating(InHand()));
 }
 
+TEST_F(HandTest, ASyncLeavesTheHandOfAMatchAlone) {
+    auto mode = std::make_shared<TrustingMode>();
+    mode->hand = Weakest(5);
+    OpenForPicking(mode);
+    Route(UIEventCode::Hand_SetMode, HandMode::PickingForChallenge);
+    Slots().HandCards()[0]->AttachCardLightweight(mode->hand[1]);  // as when a card comes back from a race's slot
+    Slots().HandCards()[1]->SetEmpty();
+
+    Route(GameEventCode::PlayerDeck_ReceivedDeck);
+    EXPECT_EQ(InHand(), mode->hand);
+}
+
 TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     auto mode = std::make_shared<TrustingMode>();
     mode->hand = Weakest(2);

@@ -8,41 +8,19 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::SizeIs;
 
-/// Does what the grid's popup does: hands the player's decisions on to the deck.
-struct Messenger : Object {
-    void HandOn(EnumValue code, const Param& card) {
-        Route(code == UIEventCode::HeldCard_Sell   ? UIEventCode::Card_Sell
-              : code == UIEventCode::HeldCard_Keep ? UIEventCode::Card_Keep
-                                                   : UIEventCode::Card_KeepAndLock,
-              card);
-    }
-
-    RouterSubscription subscription = EventRouter::Global().Subscribe(
-        this, {UIEventCode::HeldCard_Sell, UIEventCode::HeldCard_Keep, UIEventCode::HeldCard_KeepAndLock},
-        &Messenger::HandOn);
-};
-
 class HeldCardGridTest : public GarageTest {
 protected:
-    /// By itself, over the garage.
     void ShowGrid() {
         ReachHome();
         Tap("My cars");
-        See("PickPlayerDeckScreen");
-        grid = Assets::Get<ObjectTemplate>("HeldCardGrid")
-                   ->Instantiate(&Garage().Owner())
-                   .FindBelow<UIHeldCardGrid>(Inactive::Include);
-        Garage().Owner().FindChild("Garage")->SetActive(false);
-        grid->LocaliseTextComponents();
-        grid->BroadcastOnRefreshContent({});
-        grid->BroadcastOnWillTransitionIn();
+        Tap("HeldCarsButton");
+        grid = Find("HeldCardsPopup").FindBelow<UIHeldCardGrid>(Inactive::Include);
     }
     static std::string PrizeCar(size_t index) {
         return DesignTable<CardList>()->PrizeCards().at(index)->FullDisplayNameYearInBrackets();
     }
 
     Ref<UIHeldCardGrid> grid;
-    Messenger messenger;
 };
 
 TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
@@ -50,6 +28,7 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
          gifts::HeldCard("Dabchick"));
     ShowGrid();
     See("HELD_CARD_NEW");
+    See(Localisation::LocaliseFormat("CARD_HOLDING_TIME", "*"));
     See("* " + Localisation::Localise("OWNED_CAPS_LABEL"));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardTop, Inactive::Skip));
     EXPECT_TRUE(Scene::FindObject(LessonTarget::kHeldCardKeepButton, Inactive::Skip));
@@ -92,7 +71,7 @@ TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
     askToSell();
     Tap("Yes");
     WaitUntil("it is sold", [] { return Deck().HeldCards().empty(); });
-    See("BuyCarsButton");
+    See("NoneHeld");
 }
 
 }  // namespace

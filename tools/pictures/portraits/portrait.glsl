@@ -135,10 +135,44 @@ vec3 shadeGround(vec3 p, vec2 at) {
     return mix(color, mix(horizon, land, .55), smoothstep(5., 70., away) * .9);
 }
 
+vec3 rayThrough(vec2 place) {
+    vec3 ahead = normalize(target - eye), right = normalize(cross(ahead, vec3(0, 1, 0)));
+    return normalize(ahead * zoom + right * place.x + cross(right, ahead) * place.y);
+}
+
+// As film takes it.
+vec3 developed(vec3 light) {
+    return pow(light * (2.5 * light + .17) / (light * (2.3 * light + .75) + .19), vec3(1. / 2.2));
+}
+
+#if IS_CUT_OUT
+
+// Only the car, its shadow and its mirror image, for another picture to stand it in. Colours are multiplied by alpha.
+void main() {
+    vec3 d = rayThrough((gl_FragCoord.xy - pixels / 2.) / pixels.x), from = eye;
+    vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
+    float light = d.y < 0. ? daylight(floor_) : 1.;
+    pixel = vec4(0., 0., 0., 1. - pow(light, .7));
+    for (int leg = int(min(seed, 0.)); leg < 2; ++leg) {
+        vec2 hit = trace(from, d);
+        if (hit.y >= 0.) {
+            float seenThrough;
+            from += d * hit.x;
+            vec4 shade = vec4(developed(max(shadeCar(from, d, hit.y, seenThrough), 0.)), 1.);
+            pixel = mix(pixel, shade, leg == 0 ? 1. : wet * exp(-from.y * 2.6) * (.3 + .7 * light));
+            return;
+        }
+        if (d.y >= 0.) return;
+        from = floor_, d.y = -d.y;
+        d = normalize(d + (vec3(hash(gl_FragCoord.xy), hash(gl_FragCoord.yx), .5) - .5) * .05);
+    }
+}
+
+#else
+
 void main() {
     vec2 place = (gl_FragCoord.xy - pixels / 2.) / pixels.x;
-    vec3 ahead = normalize(target - eye), right = normalize(cross(ahead, vec3(0, 1, 0)));
-    vec3 d = normalize(ahead * zoom + right * place.x + cross(right, ahead) * place.y), from = eye;
+    vec3 d = rayThrough(place), from = eye;
     vec2 at = vec2(place.x, d.y * zoom) * .55;
     vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
     vec3 behind = d.y < 0. ? shadeGround(floor_, at) * daylight(floor_) : backdrop(at);
@@ -163,7 +197,7 @@ void main() {
             d = normalize(d + (vec3(hash(gl_FragCoord.xy), hash(gl_FragCoord.yx), .5) - .5) * .05);
         }
     }
-    color = max(color, 0.) * (1. - .75 * dot(place, place));
-    color = color * (2.5 * color + .17) / (color * (2.3 * color + .75) + .19);  // as film takes it
-    pixel = vec4(pow(color, vec3(1. / 2.2)), 1.);
+    pixel = vec4(developed(max(color, 0.) * (1. - .75 * dot(place, place))), 1.);
 }
+
+#endif

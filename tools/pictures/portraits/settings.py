@@ -22,6 +22,7 @@ SETTINGS = {
     "forest":       (PINES, "2C4C5C", "A8BCB0", "F8E8B8", "142820", "605444", 0.00, 0.9),
     "snow":         (PINES, "284470", "B0C0D8", "FFE0C8", "283C50", "98A4B8", 0.00, 0.2),
 }
+PIT_LANE = (STANDS, "14203A", "A08060", "FFB469", "101620", "30384A", 0.50, 0)
 HAUNTS = [
     (lambda car: car.version == "Winter", ["snow"]),
     (lambda car: car.row["Tyres"] == "Offroad", ["desert", "forest", "forest", "desert", "snow"]),
@@ -39,17 +40,22 @@ def hue(light):
     return np.sqrt(light / light.sum())
 
 
+def lights_of(place):
+    skyline, *colours, wet, rough = place
+    lights = zip(("zenith", "horizon", "sunlight", "land", "ground"), map(linear, colours))
+    return dict(lights, skyline=skyline, wet=wet, rough=rough)
+
+
 def setting(car):
     """Of two places that suit the car the one against which its paint stands out more. A dark car gets a lit ground."""
     paint = car.figures["paint"]
     haunts = next(names for suits, names in HAUNTS if suits(car))
-    skyline, *colours, wet, rough = max(
+    lights = lights_of(max(
         (SETTINGS[name] for name in car.chance.sample(haunts, min(2, len(haunts)))),
-        key=lambda place: np.linalg.norm(hue(linear(place[2])) - hue(paint)) + car.chance.uniform(0, 0.25))
-    lights = dict(zip(("zenith", "horizon", "sunlight", "land", "ground"), map(linear, colours)))
+        key=lambda place: np.linalg.norm(hue(linear(place[2])) - hue(paint)) + car.chance.uniform(0, 0.25)))
     if lights["ground"].max() < 0.15:
         lights["ground"] *= np.interp(paint @ LUMINANCE, (0.02, 0.12), (2.1, 1))
-    return dict(lights, skyline=skyline, wet=wet, rough=rough, sunAt=car.chance.uniform(-0.24, 0.24), seed=car.chance.uniform(1, 90))
+    return dict(lights, sunAt=car.chance.uniform(-0.24, 0.24), seed=car.chance.uniform(1, 90))
 
 
 def camera(car, aspect):

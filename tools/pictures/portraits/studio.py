@@ -11,10 +11,10 @@ from OpenGL.GL import shaders
 from PIL import Image
 
 from .design import FORMS
-from .settings import camera, setting
+from .settings import PIT_LANE, camera, lights_of, setting
 
 SIZE = (600, 420)
-FINE = (SIZE[0] * 2, SIZE[1] * 2)  # drawn larger, for smooth edges
+FILM = (2560, 1792)  # the most that is drawn
 WHOLE_PICTURE = "#version 330\nvoid main() { gl_Position = vec4(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1, 0, 1); }"
 
 
@@ -28,14 +28,13 @@ def open_studio():
     GL.glBindFramebuffer(GL.GL_FRAMEBUFFER, GL.glGenFramebuffers(1))
     film = GL.glGenRenderbuffers(1)
     GL.glBindRenderbuffer(GL.GL_RENDERBUFFER, film)
-    GL.glRenderbufferStorage(GL.GL_RENDERBUFFER, GL.GL_RGBA8, *FINE)
+    GL.glRenderbufferStorage(GL.GL_RENDERBUFFER, GL.GL_RGBA8, *FILM)
     GL.glFramebufferRenderbuffer(GL.GL_FRAMEBUFFER, GL.GL_COLOR_ATTACHMENT0, GL.GL_RENDERBUFFER, film)
-    GL.glViewport(0, 0, *FINE)
 
 
 @functools.cache
-def program(form, is_open):
-    switches = dict(zip(FORMS, range(len(FORMS))), FORM=form, IS_OPEN=int(is_open))
+def program(form, is_open, is_cut_out):
+    switches = dict(zip(FORMS, range(len(FORMS))), FORM=form, IS_OPEN=int(is_open), IS_CUT_OUT=int(is_cut_out))
     source = "#version 330\n" + "".join(f"#define {name} {value}\n" for name, value in switches.items())
     for name in ("shape", "surface", "portrait"):
         source += (pathlib.Path(__file__).parent / f"{name}.glsl").read_text()
@@ -43,13 +42,25 @@ def program(form, is_open):
                                   shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
 
 
-def photograph(car):
+def expose(car, place, size, is_cut_out=False):
     open_studio()
-    shader = program(car.form, car.is_open)
+    shader = program(car.form, car.is_open, is_cut_out)
+    fine = (size[0] * 2, size[1] * 2)  # drawn larger, for smooth edges
+    GL.glViewport(0, 0, *fine)
     GL.glUseProgram(shader)
-    for name, value in dict(car.figures, **setting(car), **camera(car, SIZE[0] / SIZE[1]), pixels=FINE).items():
+    for name, value in dict(car.figures, **place, **camera(car, size[0] / size[1]), pixels=fine).items():
         values = np.atleast_1d(value).astype(float)
         getattr(GL, f"glUniform{len(values)}f")(GL.glGetUniformLocation(shader, name), *values)
     GL.glDrawArrays(GL.GL_TRIANGLES, 0, 3)
-    rows = GL.glReadPixels(0, 0, *FINE, GL.GL_RGB, GL.GL_UNSIGNED_BYTE)
-    return Image.frombytes("RGB", FINE, rows).transpose(Image.FLIP_TOP_BOTTOM).resize(SIZE, Image.LANCZOS)
+    rows = GL.glReadPixels(0, 0, *fine, GL.GL_RGBA, GL.GL_UNSIGNED_BYTE)
+    return Image.frombytes("RGBa", fine, rows).transpose(Image.FLIP_TOP_BOTTOM).resize(size, Image.LANCZOS).convert("RGBA")
+
+
+def photograph(car):
+    """The picture on its card."""
+    return expose(car, setting(car), SIZE).convert("RGB")
+
+
+def cut_out(car, width):
+    """The car by night without its surroundings; only its shadow and its mirror image lie on the ground."""
+    return expose(car, dict(lights_of(PIT_LANE), seed=1), (width, width * SIZE[1] // SIZE[0]), is_cut_out=True)

@@ -8,6 +8,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_quick_card_pick_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
@@ -15,7 +16,6 @@
 #include "match/engine/hand.h"
 #include "player/hands/saved_hands.h"
 #include "ui/cards/faces/ui_card.h"
-#include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -69,6 +69,7 @@ void UIHand::Setup(const SavedPlayerHandData& savedHandData) {
 }
 
 void UIHand::Setup(Mode mode, const Hand& hand, int challengeCount) {
+    m_isInMatch = mode != Mode::PickingForMatch;
     for (const Ref<UIHandCard>& slot : m_handCards) {
         std::shared_ptr<CardRecord> card =
             slot->HandIndex() < challengeCount ? hand.GetCardRecord(slot->HandIndex()) : nullptr;
@@ -138,7 +139,7 @@ void UIHand::OnWillTransitionIn() {
 }
 
 void UIHand::OnScreenHasTransitionedIn(const Param& screen) {
-    if (ScreenKinds::kCardPick.Includes(screen.GetObject())) {
+    if (screen.As<IQuickCardPickScreen>()) {
         HideHandAssistance();
     }
 }
@@ -207,8 +208,12 @@ void UIHand::OnHandSetWithCards(const Param& parameter) {
     SetRQLabel();
 }
 
-/// A sync replaces all cards by new objects.
+/// A sync replaces all cards by new objects. A match goes on with those it began with: its cards change places among
+/// the slots, which must not be written back into the engine's hand.
 void UIHand::OnReceivedDeck() {
+    if (m_isInMatch) {
+        return;
+    }
     for (const Ref<UIHandCard>& slot : m_handCards) {
         if (std::shared_ptr<CardRecord> before = slot->AttachedCard()) {
             slot->ClearAttachedCard();

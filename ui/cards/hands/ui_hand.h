@@ -74,6 +74,7 @@ private:
 
     std::string m_handName;
     std::vector<Ref<UIHandCard>> m_handCards;
+    bool m_isInMatch = false;  // the hand is picked, and its cards are being set against the races
 };
 
 }  // namespace gridlane

@@ -34,7 +34,7 @@ void UIHandCard::AwakeCallback() {
 // ---- Its card
 
 void UIHandCard::AttachCard(std::shared_ptr<CardRecord> card, HandAttachOptions options) {
-    if (!card || (m_attachedCardRecord && m_attachedCardRecord->Guid() == card->Guid())) {
+    if (!card || card == m_attachedCardRecord) {
         return;
     }
     ClearAttachedCard(options.notifyClearAttachedCard ? Notify::Yes : Notify::No);

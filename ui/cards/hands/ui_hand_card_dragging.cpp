@@ -2,6 +2,7 @@
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
 #include "contracts/match/i_match_engine.h"
+#include "contracts/ui/i_quick_card_pick_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
@@ -10,7 +11,6 @@
 #include "ui/cards/hands/ui_card_deck_grid_return_cards_slot.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/screen_kind.h"
 
 namespace gridlane {
 
@@ -64,7 +64,7 @@ void UIHandCard::OnCardDrop(UIHandCard& target) {
         return;
     }
     std::shared_ptr<CardRecord> card = m_attachedCardRecord;
-    if (ScreenKinds::kCardPick.Includes(m_screenManager->TopScreen().Get())) {
+    if (m_screenManager->TopScreen().As<IQuickCardPickScreen>()) {
         AttachCardLightweight(target.m_attachedCardRecord);
         target.AttachCardLightweight(card);
         Tell(UIEventCode::Card_Dropped, card, target);
