@@ -11,6 +11,7 @@ class Match:
     upgrades: int      # steps on engine, weight and chassis of each car
     needs: tuple = ()  # so many cars of a group of make_packs.py
     hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
+    xp_shares: tuple = (0.3, 0.27, 0.23, 0.2)   # the prizes of experience, in parts of what a board here is worth
 
 
 @dataclass
@@ -89,6 +90,9 @@ uk[2].lead = 700
 uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
 for match in uk[4:]:
     match.lead += 60
+# Events and festivals open at level 120, and a player who is unlucky with the picks mustn't wait long for them.
+for place, match in enumerate(uk[:7]):
+    match.xp_shares = (0.3, 0.28, 0.26, 0.24, 0.22) if place < 2 else (0.4, 0.37, 0.35, 0.33, 0.3)
 
 add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Cerceau Hybrid 2014"),
     "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
@@ -160,7 +164,7 @@ add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
 finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
              "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
              "Green Light, Dockside, Midnight Run: 1 Country USA, Night Shift, Moonlit Pass, City Lights: 4 Two Seats, "
-             "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Crown Jewels", upgrades=1, **REMATCH)
+             "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Crown Jewels: 3 Country USA", upgrades=1, **REMATCH)
 
 # Both campaigns end against the cars that the first story lends to a new player.
 for last in (monaco[-1], finale[-1]):

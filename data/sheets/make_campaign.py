@@ -81,17 +81,18 @@ def pick_car(chance, race, near, skill, country, but=(), suits=lambda car: True)
                + 0.06 * (car["Country"] != country) + 0.08 * chance.random())
 
 
-def pick_hand(name, location, match, edge):
+def pick_hand(name, location, match, edge, on_tiles):
     """Ordinary cars of the match's rating, each then replaced by one that is `edge` places better on its race.
+    The first is pictured on the match's tile, so it is none of those that the tiles before it show.
     Beyond the best cars there are only upgrades: gives the cars and the steps on each of their parts."""
     if match.hand:
-        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 8))
+        return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 9))
     chance, hand, beyond = random.Random(name), [], 0
     for race in races_of(match):
         ranking = FINISHERS[race]
         place = ranking.index(pick_car(chance, race, match.level / 5, 0.5, location.country)) + edge
         beyond += max(0, place - len(ranking) + 4) / 5
-        about = sorted((car for car in ranking if car not in hand), key=lambda car: abs(ranking.index(car) - place))[:6]
+        about = sorted((car for car in ranking if car not in (hand or on_tiles)), key=lambda car: abs(ranking.index(car) - place))[:6]
         hand.append(min(about, key=lambda car: abs(rating(car) - match.level / 5) + 4 * (car["Country"] != location.country)
                         + 16 * random.Random(name + car["Card GUID"]).random()))  # or one car would be met all the time
     return hand, min(match.upgrades + int(beyond / 3), 9)
@@ -124,12 +125,12 @@ def prize_row(name, location, match, number, cars):
     xp = sum(XP_FOR_LEVEL[level] for level in range(*location.levels)) / len(location.matches) / XP_TAKEN
     cash = 900 * (match.level / 100) ** 2.3
     prizes = [*(("Card", car["Card GUID"]) for car in cars), ("Card", GROUPS[f"Tier {tier}"]),
-              *(("XP", round(xp * share, -1)) for share in (0.3, 0.27, 0.23, 0.2)),
+              *(("XP", round(xp * share, -1)) for share in match.xp_shares),
               ("Cash", round(cash / 50) * 50), ("Gold", 5 * tier),
               ("FestivalPasses", 5) if number % 3 == 0 and match.level >= 115 else ("Cash", round(cash * 0.6 / 50) * 50)]
     row = {"GUID": identity("prizes", name), "Name": name}
     row |= {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
-    for i, (kind, value) in enumerate(prizes):
+    for i, (kind, value) in enumerate(prizes[:10]):  # a fifth prize of experience takes the place of the last
         row |= {f"Prize Type {i}": kind} | ({f"Prize GUID {i}": value} if kind == "Card" else {f"Prize Data {i}": int(value)})
     return row
 
@@ -162,10 +163,11 @@ def write_sheets(edges):
     coming = [match for location in LOCATIONS for match in location.matches]
     for order, location in enumerate(LOCATIONS, 1):
         sheets["Locations"].append(location_row(order, location))
-        laid_out = [CARS[location.boss.car]]
+        laid_out, on_tiles = [CARS[location.boss.car]], []
         for number, match in enumerate(location.matches, 1):
             name, coming = f"{location.name} {number}", coming[1:]
-            hand, upgrades = pick_hand(name, location, match, edges.get(name, 0))
+            hand, upgrades = pick_hand(name, location, match, edges.get(name, 0), on_tiles[-3:])
+            on_tiles.append(hand[0])
             sheets["Matches"].append(match_row(name, number, match, hand))
             sheets["Opponents"].append(opponent_row(name, match, hand, upgrades))
             prize_cars = pick_prize_cars(name, location, match, coming[:4], laid_out)

@@ -1,6 +1,7 @@
 #include "engine/ui/canvas_node.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "engine/ui/layout.h"
 
@@ -24,7 +25,10 @@ Clip Clip::Inside(const Mask& mask, const Rect& maskArea) const {
     }
     glm::vec2 min = glm::max(area.min, maskArea.min);
     Rect both{min, glm::max(glm::min(area.Max(), maskArea.Max()) - min, glm::vec2(0))};
-    return {both, both == area ? cornerRadius : both == maskArea ? mask.CornerRadius() : 0, false};
+    // The overlap's size is computed anew, and so differs in its last digits from that of a mask that lies wholly
+    // within.
+    auto isAllOf = [&](const Rect& whole) { return glm::distance(both.size, whole.size) < 0.01f; };
+    return {both, isAllOf(area) ? cornerRadius : isAllOf(maskArea) ? mask.CornerRadius() : 0, false};
 }
 
 bool Clip::Shows(const Rect& rect) const {

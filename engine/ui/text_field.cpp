@@ -49,6 +49,7 @@ void TextField::SetContent(Ref<Label> label) {
 void TextField::Activate() {
     if (IsInteractable() && !m_isActive) {
         m_isActive = true;
+        Input::ClaimKey(Key::Escape, &m_escapeClaim.emplace());
         PointerInput::Select(Owner());
         MoveCaret(Length(), false);
     }
@@ -56,6 +57,7 @@ void TextField::Activate() {
 
 void TextField::Deactivate() {
     if (std::exchange(m_isActive, false)) {
+        m_escapeClaim.reset();
         if (PointerInput::Selected() == &Owner()) {
             PointerInput::Select(nullptr);
         }

@@ -1,6 +1,7 @@
 // A line that the player writes.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/program/input.h"
@@ -64,6 +65,7 @@ private:
     Accepts accepts = Accepts::Anything;
 
     bool m_isActive = false;
+    std::optional<Object> m_escapeClaim;  // the Escape that ends the writing is no back key
     std::u32string m_characters;
     int m_caret = 0;      // before which character
     int m_selection = 0;  // the other end of what is selected

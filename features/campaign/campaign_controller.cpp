@@ -78,6 +78,7 @@ void CampaignController::Setup(const Param& navigationData) {
 void CampaignController::ShowLandingScreen(const Param& navigationData) {
     if (const auto* match = navigationData.As<ISinglePlayerMatchData>()) {
         SetCurrentLocation(m_campaignList->GetLocationData(match->Guid()));
+        FocusNextMatch();  // for the way back
         ShowHandFor(*match);
     } else if (const auto* location = navigationData.As<LocationData>()) {
         OpenLocation(*location);
@@ -155,10 +156,14 @@ void CampaignController::FocusFirstMatchWithoutStars(const LocationData& locatio
 }
 
 void CampaignController::ShowMatchList() {
+    FocusNextMatch();
+    m_screenManager->Show<UIPickMatchScreen>(this);
+}
+
+void CampaignController::FocusNextMatch() {
     MatchFocus focus = CalculateMatchFocus();
     SetGridHighlight(focus.lit);
     m_focusedPickMatchController = At(m_pickMatchControllers, focus.inView);
-    m_screenManager->Show<UIPickMatchScreen>(this);
 }
 
 /// The first match that is still to be won, else the first with prizes left.
@@ -302,6 +307,11 @@ void CampaignController::OnSwitchToPrevScreen(UICardAwardScreen&) {
 /// To the map when a location has been unlocked, which opens there before the player's eyes.
 void CampaignController::RepeatGameplayLoop() {
     const LocationData* unlocked = m_singlePlayerMatchHistoryService->RecentUnlockedLocation();
+    if (unlocked && m_targetCampaign->FindLocationIndex(unlocked) < 0) {
+        // It isn't on this map, where it would wait to open after every match, and hold up the locations after it.
+        m_singlePlayerMatchHistoryService->ResetRecentUnlockedLocation();
+        unlocked = nullptr;
+    }
     if (!unlocked || (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue() &&
                       m_ftueManager->IsCampaignLocationLocked(*unlocked))) {
         ShowMatchList();

@@ -101,6 +101,7 @@ private:
     void OpenLocation(const LocationData& location);
     void FocusFirstMatchWithoutStars(const LocationData& location);
     void ShowMatchList();
+    void FocusNextMatch();
     MatchFocus CalculateMatchFocus() const;
     void SetGridHighlight(int index);
     void OnPopupClosed(const Param& popup);

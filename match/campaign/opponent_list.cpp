@@ -49,6 +49,7 @@ std::shared_ptr<CardRecord> UpgradedCard(const CardData* car, const OpponentData
     std::ranges::copy(handCard.m_upgrades, upgrades.begin());
     card->ApplyUpgradesForBatchResolve(upgrades);
     card->RecalculateSaleValuePostUpgrade();
+    card->SetServiceInterval(car->ServiceInterval());  // also when it is made before the game runs
     return card;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/file.h"
 #include "network/corvex_backend.h"
 #include "platform/data_folder.h"
+#include "platform/phone.h"
 #include "platform/system_dialog.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/uninvited.h"
@@ -130,6 +131,21 @@ TEST_F(MishapTest, WhoseGameIsGoneWithItsCopyIsToldAndAsked) {
     }
 }
 
+TEST_F(MishapTest, ADialogThatAnswersItselfGivesUpNobodysGame) {
+    Files files = PlayAndStop();
+    std::erase_if(files, [](const auto& file) { return file.first.filename().string().starts_with("players.db"); });
+    StartWith(files);
+    Phone::Current().secondsUntilDialogsAnswerThemselves = 1;
+    for (int i = 0; i < 100 && IsRunning(); ++i) {
+        GetLookout().RunFrames(1, 0.1);
+    }
+    ASSERT_FALSE(IsRunning());
+    Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
+    Start();
+    WaitForAWayOn();
+    See("SAVED_GAME_UNKNOWN");
+}
+
 struct Moment {
     const char* name;
     const char* path;
@@ -186,6 +202,18 @@ TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
     See("SystemDialog");
     Back();
     EXPECT_EQ(Place(), "OptionsScreen");
+}
+
+TEST_F(JourneyTest, TheBackKeyThatEndsTheWritingDoesNothingElse) {
+    ReachHome();
+    Tap("All cars");
+    const std::string garage = Place();
+    Tap("Search/Toggle");
+    Tap("Search/Field");
+    Back();
+    EXPECT_EQ(Place(), garage);
+    Back();
+    EXPECT_EQ(Place(), "HomeScreen");
 }
 
 TEST(Pages, EveryLinkLeadsToOne) {

@@ -76,11 +76,12 @@ TEST_F(CampaignBalanceTest, NewPlayersGetThroughAndEachLocationAsksMore) {
     EXPECT_EQ(balance.locations.front().finishers, kPlayers);
     EXPECT_GE(balance.locations.back().finishers, kPlayers * 9 / 10);
     EXPECT_EQ(balance.passSecondLocationWithFirstCards, 0);
-    EXPECT_LE(balance.MatchesToReach(120, 90), 15);
-    EXPECT_LE(balance.MatchesToReach(150, 90), 45);
+    EXPECT_LE(balance.MatchesToReach(120, 100), 15);
+    EXPECT_LE(balance.MatchesToReach(150, 100), 45);
     for (float neededBefore = 0; const CampaignBalance::Location& row : balance.locations) {
         EXPECT_GT(row.ratingNeeded, std::exchange(neededBefore, row.ratingNeeded)) << row.location->m_name;
         EXPECT_GT(row.bossRatingNeeded, row.ratingNeeded) << row.location->m_name;
+        EXPECT_GT(row.bossAttempts, row.attempts) << row.location->m_name;
         EXPECT_GT(row.shareLostInWorstOrder, 0.5) << row.location->m_name;
     }
 }

@@ -1,6 +1,7 @@
 // Races for balancing cars and tracks: gridlane-balancing [upgrades|subset] FOLDER, or gridlane-balancing campaign
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "engine/assets/assets.h"
@@ -22,9 +23,9 @@ constexpr const char* kUsage =
     "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
     "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
     "           upgrades up to that level, for each car on each race\n"
-    "       gridlane-balancing campaign [PLAYERS [leads]]\n"
-    "           200 new players, or so many, go through the campaign; prints how they fare in each location,\n"
-    "           or their lead in each match\n";
+    "       gridlane-balancing campaign [PLAYERS [LOCATIONS | leads]]\n"
+    "           200 new players, or so many, go through the campaign or its first locations; prints how they fare in\n"
+    "           each location, or their lead in each match\n";
 
 /// In place on a terminal; elsewhere a line for each tenth.
 void ShowProgress(size_t done, size_t all) {
@@ -60,6 +61,14 @@ std::vector<GUID> ReadGuids(std::string_view list) {
     return guids;
 }
 
+/// `extent` is a number of locations, "leads" or empty.
+bool PrintCampaignBalance(int players, std::string_view extent) {
+    auto all = static_cast<int32_t>(DesignTable<LocationList>()->Locations().size());
+    auto locations = static_cast<size_t>(std::clamp(Parse<int32_t>(extent).value_or(all), 1, all));
+    CampaignBalance balance = CampaignBalance::Simulate(std::max(players, 1), locations);
+    return std::fputs((extent == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
+}
+
 /// The exit status.
 int Run(const std::vector<std::string_view>& arguments) {
     auto is = [&](std::string_view job, size_t least, size_t most) {
@@ -81,8 +90,7 @@ int Run(const std::vector<std::string_view>& arguments) {
     if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
     } else if (players) {
-        auto balance = CampaignBalance::Simulate(*players, DesignTable<LocationList>()->Locations().size());
-        isGood = std::fputs((arguments.back() == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
+        isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "");
     } else if (isSubset) {
         ResolverBatchSubset subset{.upgradeLevels = *levels,
                                    .challengeSubset = ReadGuids(arguments[3]),

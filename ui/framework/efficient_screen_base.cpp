@@ -14,16 +14,22 @@ void EfficientScreenBase::AwakeCallback() {
 
 void EfficientScreenBase::StartCallback() {
     ScreenBase::StartCallback();
-    Rest();
+    if (!m_isShown && HasTransitionedOut()) {  // it may have been shown in the frame in which it was made
+        Rest();
+    }
 }
 
 void EfficientScreenBase::SetActive(bool isActive) {
+    m_isShown = isActive;
     m_canvasGroup->SetAlpha(isActive ? 1.0f : 0.0f);
 }
 
 void EfficientScreenBase::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     m_mainCanvas->SetEnabled(true);
+    if (IsOutOfSight()) {
+        GetTransform().SetLocalPosition(m_placeInSight);
+    }
 }
 
 void EfficientScreenBase::OnHasTransitionedOut() {
@@ -36,8 +42,18 @@ void EfficientScreenBase::Rest() {
     if (m_animator) {
         m_animator->SetEnabled(false);
     }
-    glm::vec3 position = GetTransform().Position();
-    GetTransform().SetPosition({position.x, position.y + 50, 0});
+    Transform& transform = GetTransform();
+    if (!IsOutOfSight()) {
+        m_placeInSight = transform.LocalPosition();
+    }
+    glm::vec3 position = transform.Position();
+    transform.SetPosition({position.x, position.y + 50, 0});
+    m_restingPlace = transform.LocalPosition();
+}
+
+/// A canvas goes back before its camera by itself, but only when that or the window has changed.
+bool EfficientScreenBase::IsOutOfSight() const {
+    return m_restingPlace == GetTransform().LocalPosition();
 }
 
 }  // namespace gridlane

@@ -1,6 +1,8 @@
 // A screen too large to be switched on and off.
 #pragma once
 
+#include <optional>
+
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -21,6 +23,11 @@ protected:
 
 private:
     void Rest();
+    bool IsOutOfSight() const;
+
+    bool m_isShown = false;
+    glm::vec3 m_placeInSight{0};
+    std::optional<glm::vec3> m_restingPlace;
 };
 
 }  // namespace gridlane

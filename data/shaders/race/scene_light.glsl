@@ -79,7 +79,7 @@ vec3 Headlights(vec3 place, vec3 normal) {
         float facing = clamp(0.8 - dot(normal, way) / distance, 0, 1);
         light += _SpotlightColors[i].rgb * (_SpotlightIntensities[i] * cone * cone * left * left * facing);
     }
-    light /= 1 + 0.7 * light;  // four beams together would burn gravel and sand white
+    light /= 1 + 1.3 * light;  // four beams together would burn gravel and sand white
 #endif
     return light;
 }

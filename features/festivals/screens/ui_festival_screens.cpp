@@ -9,7 +9,7 @@ DESCRIBED(UIFestivalAreasScreen)
 DESCRIBED(UIFestivalLevelSelectScreen)
 
 void UIFestivalScreen::OnRefreshContent(const Param& parameter) {
-    ScreenBase::OnRefreshContent(parameter);
+    EfficientScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
 }

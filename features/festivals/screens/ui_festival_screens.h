@@ -4,7 +4,7 @@
 #include "features/festivals/tiles/ui_festival_area_tile.h"
 #include "features/festivals/tiles/ui_festival_level_select_tile.h"
 #include "features/festivals/tiles/ui_festival_overview_tile.h"
-#include "ui/framework/screen_base.h"
+#include "ui/framework/efficient_screen_base.h"
 
 namespace gridlane {
 
@@ -36,8 +36,8 @@ public:
 
 /// With the bars of home, in the light of the festival. By itself it is the overview of all festivals, which nothing
 /// leads to.
-class UIFestivalScreen : public ScreenBase {
-    DESCRIBE(UIFestivalScreen, ScreenBase, m_backdrop)
+class UIFestivalScreen : public EfficientScreenBase {
+    DESCRIBE(UIFestivalScreen, EfficientScreenBase, m_backdrop)
 public:
     void OnRefreshContent(const Param& parameter) override;
     /// An empty one changes nothing.

@@ -118,7 +118,7 @@ void FestivalLevelSelectTileController::RefreshUI(UIFestivalLevelSelectTile& til
     tile.SetMatchNumber(m_matchPlayerData.m_index + 1);
     tile.SetStarsIndicator(m_matchPlayerData.m_starsWon);
     tile.SetCost(m_matchData.m_cost);
-    tile.SetHasUnlocked(m_areaPlayerData.IsMatchOpen(m_matchPlayerData.m_index));
+    tile.SetHasUnlocked(m_areaPlayerData.IsMatchOpen(m_matchPlayerData.m_index), m_matchPlayerData.m_wins > 0);
     tile.SetSurfaceLabelText(MatchUtils::DetermineSurfaceLabelForMatch(m_matchData));
     tile.SetWeather(m_matchData.GetWeatherType());
     ShowPrizes(tile);
@@ -134,7 +134,7 @@ void FestivalLevelSelectTileController::ShowPrizes(UIFestivalLevelSelectTile& ti
     } else if (std::shared_ptr<CardPackData> pack = m_prizeData.m_initialPrizeData.CardPack()) {
         first.SetActiveCarDisplayObjects(false);
         first.SetImage(pack->GetPackImagePathForPanel());
-        first.SetName(Localisation::Localise(pack->Name()));
+        first.SetName(Localisation::LocaliseFormat("FESTIVAL_PACK_PRIZE", Localisation::Localise(pack->Name())));
     }
 
     const auto& chances = m_prizeData.m_prizeEntries;

@@ -63,10 +63,13 @@ void UIFestivalLevelSelectTile::SetStarsIndicator(int stars) {
     }
 }
 
-void UIFestivalLevelSelectTile::SetHasUnlocked(bool isUnlocked) {
+void UIFestivalLevelSelectTile::SetHasUnlocked(bool isUnlocked, bool isWon) {
     UIUtils::SetButtonInteractable(m_button, isUnlocked);
     UIUtils::SetGameObjectActive(m_lockedObject, !isUnlocked);
-    UIUtils::SetColour(m_playObject, isUnlocked ? Look::kAccent : Look::kRaised);
+    UIUtils::SetColour(m_playObject, !isUnlocked ? Look::kRaised : isWon ? Look::kLine : Look::kAccent);
+    for (const Ref<Label>& label : m_playObject->Owner().FindAllBelow<Label>(Inactive::Include)) {
+        UIUtils::SetTextColour(label, isUnlocked ? Look::kText : Look::kDisabled);
+    }
     m_matchImage->SetMaterialFloatPropertyAsInstance(ValueId("_EffectAmount"), isUnlocked ? 0 : 1);
 }
 

@@ -81,7 +81,8 @@ public:
     void SetMatchNumber(int number) { UIUtils::SetText(m_indexLabel, number); }
     void SetStarsIndicator(int stars);
     void SetCost(int passes) { UIUtils::SetText(m_festivalCost, passes); }
-    void SetHasUnlocked(bool isUnlocked);
+    /// Only the match that is still to be won has a bright button.
+    void SetHasUnlocked(bool isUnlocked, bool isWon);
     void SetSurfaceLabelText(const std::string& text) { UIUtils::SetText(m_surfaceLabel, text); }
     void SetIsEligible(bool isEligible) { UIUtils::SetGameObjectActive(m_isEligibleImage, isEligible); }
     void SetWeather(WeatherType weather);

@@ -13,6 +13,7 @@
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "engine/program/desktop.h"
+#include "engine/program/program.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/login_manager.h"
@@ -25,6 +26,7 @@
 #include "platform/audio/play_sound.h"
 #include "platform/boot_log.h"
 #include "platform/languages/localisation.h"
+#include "platform/phone.h"
 #include "platform/system_dialog.h"
 #include "ui/widgets/screen_images.h"
 #include "ui/widgets/ui_utils.h"
@@ -191,6 +193,11 @@ void UIBootSplashScreen::TellOfFailure() {
 
 /// The second answer, which is also that of the back key, leaves every file as it is.
 void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
+    if (Phone::Current().secondsUntilDialogsAnswerThemselves > 0) {  // only the player may give up their game
+        Log::Error(Localisation::Localise(message));
+        Program::Quit(1);
+        return;
+    }
     SystemDialog::ShowSystemDialog(
         Localisation::Localise("SAVED_GAME_NOT_FOUND_TITLE"), Localisation::Localise(message),
         Localisation::Localise("SAVED_GAME_BEGIN_ANEW"), Localisation::Localise("BUTTON_TRY_AGAIN"),

@@ -11,6 +11,7 @@
 #include "features/campaign/choice/ui_pick_campaign_screen.h"
 #include "features/campaign/choice/ui_pick_quick_match_screen.h"
 #include "features/campaign/locations/campaign_pick_location_controller.h"
+#include "features/campaign/locations/ui_campaign_prize_preview_card.h"
 #include "features/campaign/matches/ui_match.h"
 #include "features/campaign/matches/ui_match_shortcut.h"
 #include "features/campaign/rate_us_popup_helper.h"
@@ -19,6 +20,7 @@
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "match/prizes/match_prize_list.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/player_match_history.h"
@@ -148,6 +150,20 @@ TEST_F(CampaignJourneyTest, BeatingTheBossBringsItsCarAndOpensTheNextLocation) {
     AgreeWithServer();
 }
 
+TEST_F(CampaignJourneyTest, ALocationOfTheOtherCampaignOpensWithoutLeadingToThisMap) {
+    Give(gifts::CampaignWins(150, 1), gifts::CampaignWins(119, 2), gifts::Level(400));  // a star short
+    ReachHome();
+    ReachMap(*this);
+    Route(UIEventCode::Location_Selected, &Location(0));
+    Tap(MatchTile(*this, 1));
+    PlayBestHand(*this);
+    LeaveResult();
+    PickPrizes(*this);
+    See("PickMatchScreen");
+    EXPECT_TRUE(Game::Find<PlayerMatchHistory>()->GetLocationState(Location(15)));
+    EXPECT_EQ(Game::Find<PlayerMatchHistory>()->RecentUnlockedLocation(), nullptr);
+}
+
 TEST_F(CampaignJourneyTest, ShowsAllLocationsAndAllTheirMatchesToAVeteran) {
     Give(gifts::CampaignWins(53, 2), gifts::Level(220));
     ReachHome();
@@ -160,6 +176,7 @@ TEST_F(CampaignJourneyTest, ShowsAllLocationsAndAllTheirMatchesToAVeteran) {
     ReachMap(*this);
     TakePictureInAllShapes("map");
     Tap("LOCATION_FINLAND_REGION");
+    EXPECT_TRUE(IsLit(MatchTile(*this, 4)));
     TakePictureInAllShapes("matches");
     Read(MatchTile(*this, 10));
     TakePictureInAllShapes("boss");
@@ -176,6 +193,21 @@ TEST_F(CampaignJourneyTest, ShowsAllLocationsAndAllTheirMatchesToAVeteran) {
         See(MatchTile(*this, 10));  // each tile is inspected on the way
         Back();
     }
+}
+
+TEST_F(CampaignJourneyTest, ALocationWithTwoPrizeCarsShowsThemBesideTheBosssCar) {
+    Give(gifts::CampaignWins(1), [](ServerPlayer& player, GameServer&) {
+        MatchPrizeData design = *Location(0).Matches()[0]->GetMatchPrizeData();
+        for (int cars = 2; const GUID& match : Location(0).m_matchGuids) {
+            MatchPrizeData fewer = design;
+            fewer.m_prizeEntries.erase(fewer.m_prizeEntries.begin() + std::exchange(cars, 0),
+                                       fewer.m_prizeEntries.begin() + 3);
+            LayOutPrizeBoard(player, match.ToString(), Location(0).Guid(), fewer);
+        }
+    });
+    ReachHome();
+    ReachMap(*this);
+    EXPECT_EQ(Find("Prizes/BossCar").Parent()->FindAllBelow<UICampaignPrizePreviewCard>(Inactive::Skip).size(), 3u);
 }
 
 TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
@@ -239,7 +271,7 @@ TEST_F(CampaignJourneyTest, ShortcutsLandInALocationOrAtAHandAndLeadBackOverTheM
     See("PickPlayerDeckScreen");
     EXPECT_EQ(Game::Find<IMatchEngine>()->SelectedLocation(), &Location(1));
     Back();
-    EXPECT_TRUE(CanTap(MatchTile(*this, 3)));
+    EXPECT_TRUE(IsLit(MatchTile(*this, 3)));
 }
 
 TEST_F(CampaignJourneyTest, ThePlainChoiceOfCampaignsAndTheQuickMatchesLeadOn) {

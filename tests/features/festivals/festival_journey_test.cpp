@@ -1,4 +1,5 @@
 // The festivals as a player meets them.
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
@@ -10,10 +11,13 @@
 #include "features/festivals/screens/ui_festival_grids.h"
 #include "features/festivals/tutorial/ui_festival_tutorial_overlays.h"
 #include "foundation/sheets/design_sheets.h"
+#include "match/engine/match_resolver.h"
+#include "server/matches/festivals.h"
 #include "server/player_cards.h"
 #include "tests/features/festivals/winning_hand.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
 #include "tools/play/features/festivals.h"
 #include "tools/play/features/match.h"
 
@@ -73,9 +77,8 @@ TEST_F(FestivalJourneyTest, WinsAMatchAndItsPrizeAndIsToldWhenThePassesRunOut) {
     Back();
     Tap(OnLevel(1, "Play"));
     See("PickPlayerDeckScreen");
-    TakeAllCards();
     TakePicture("hand");
-    PlayMatch(*this);
+    PlayBestHand(*this);
     See("MATCH_RESULT_PLAYER_WON");
     Tap("@0.5,0.1");
     See("CardAwardPopup");
@@ -121,6 +124,64 @@ TEST_F(FestivalJourneyTest, AHandAboveTheLimitStaysOutAndAllStarsOpenTheBoss) {
     Tap("FESTIVAL_WINTER");
     See("FESTIVAL_WINTER_BOSS");
     TakePicture("winter");
+}
+
+TEST_F(FestivalJourneyTest, APackPrizeLeadsOnAndAWinWithoutAPrizeClaimsNone) {
+    Give(gifts::Level(150), gifts::FestivalPasses(9), [](ServerPlayer& player, GameServer&) {
+        ChangeFestivalArea(player, *DesignTable<FestivalAreaDataList>()->GetEntryByUnlockOrder(1))->matchUnlocked = 1;
+    });
+    GiveHandFor(1);
+    ReachHome();
+    ReachTheAreas();
+    Tap("FESTIVAL_COAST_BOARDWALK");
+    Ear results({AnalyticsEventCode::Match_Result});
+    Ear claims({AnalyticsEventCode::Festival_ClaimPrize});
+    auto claimsOfAWin = [&] {
+        Tap(OnLevel(2, "Play"));
+        PlayBestHand(*this);
+        See("MATCH_RESULT_PLAYER_WON");
+        const auto& result = *results.last.As<FestivalMatchResultData>();
+        claims.Take();
+        result.OnMatchCompleteAnalyticSent(*result.matchResolver);
+        Tap("@0.5,0.1");
+        return claims.Take().size();
+    };
+    EXPECT_EQ(claimsOfAWin(), 1u);
+    ReachHome();
+    EXPECT_FALSE(Game::Find<IPlayerDeckService>()->HeldCards().empty());
+    AgreeWithServer();
+
+    ReachTheAreas();
+    Tap("FESTIVAL_COAST_BOARDWALK");
+    Disturb(R"({"path": "api/game/resolvefestivalmatch", "times": 1, "with": {"prize": null}})");
+    EXPECT_EQ(claimsOfAWin(), 0u);
+    See("FestivalLevelSelectScreen");
+}
+
+TEST_F(FestivalJourneyTest, AMatchThatIsRefusedOrCutOffCostsNoMoreThanItShould) {
+    Give(gifts::Level(150), gifts::FestivalPasses(5));
+    GiveHandFor(0);
+    auto start = [this] {
+        ReachHome();
+        ReachTheAreas();
+        Tap("FESTIVAL_COAST_BOARDWALK");
+        Tap(OnLevel(1, "Play"));
+        See("PickPlayerDeckScreen");
+        TakeAllCards();
+        Tap("GoButton");
+        PlaceCards(*this);
+    };
+    Disturb(R"({"path": "api/game/resolvefestivalmatch", "times": 1, "status": 400})");
+    start();
+    Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
+
+    KillAfter("api/game/resolvefestivalmatch");
+    start();
+    Restart();
+    ReachTheAreas();
+    See("Area1/25%");
+    EXPECT_EQ(Figure("Passes/Balance"), 4);
+    EXPECT_EQ(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
 }
 
 TEST_F(FestivalJourneyTest, LockedTilesSayWhatIsMissing) {

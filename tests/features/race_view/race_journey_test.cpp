@@ -1,4 +1,5 @@
 #include <malloc.h>
+#include <sanitizer/allocator_interface.h>
 
 #include "engine/assets/assets.h"
 #include "tests/support/journey_test.h"
@@ -29,7 +30,11 @@ protected:
 
     static double MegabytesInUse() {
         Assets::ReleaseUnused();
+#if __has_feature(address_sanitizer)  // the checked build has a heap of its own
+        return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;
+#else
         return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
+#endif
     }
 };
 

@@ -59,7 +59,7 @@ TEST_F(ScreenBaseTest, AHiddenScreenStaysActiveAndCanNotBeTouched) {
     EXPECT_EQ(CanvasGroup::On(root).alpha, 1);
 }
 
-TEST_F(ScreenBaseTest, AnEfficientScreenRestsOutOfSight) {
+TEST_F(ScreenBaseTest, AnEfficientScreenRestsOutOfSightAndComesBack) {
     AddCanvas(root, CanvasMode::Camera, 0);
     auto& screen = root.AddComponent<EfficientScreenBase>();
     root.SetActive(true);
@@ -67,10 +67,21 @@ TEST_F(ScreenBaseTest, AnEfficientScreenRestsOutOfSight) {
     for (int i = 0; i < 2; ++i) {
         screen.OnWillTransitionIn();
         EXPECT_TRUE(screen.Canvases()[0]->IsEnabled());
+        EXPECT_EQ(root.GetTransform().Position().y, 0);
         screen.OnHasTransitionedOut();
         EXPECT_FALSE(screen.Canvases()[0]->IsEnabled());
+        EXPECT_EQ(root.GetTransform().Position().y, 50);
     }
-    EXPECT_EQ(root.GetTransform().Position().y, 150);
+}
+
+TEST_F(ScreenBaseTest, AnEfficientScreenCanBeShownAsSoonAsItIsMade) {
+    AddCanvas(root, CanvasMode::Camera, 0);
+    auto& screen = root.AddComponent<EfficientScreenBase>();
+    root.SetActive(true);
+    screen.SetActive(true);
+    screen.OnWillTransitionIn();
+    RunFrames(1);
+    EXPECT_EQ(root.GetTransform().Position().y, 0);
 }
 
 /// Remembers what it was asked to close.

@@ -1,6 +1,7 @@
 #include "tools/play/features/campaign.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
@@ -15,6 +16,7 @@
 #include "match/engine/hand.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
+#include "server/matches/prize_boards.h"
 #include "server/players.h"
 #include "tools/balancing/hand_chooser.h"
 #include "tools/play/features/match.h"
@@ -39,6 +41,15 @@ const ScriptStep s_steps[] = {
     {"play match", "", "from the hand screen to the result, with the best hand in the best order", [](Journey& j, A) { PlayBestHand(j); }},
 };
 // clang-format on
+
+/// On the last prizes of the board, which are no cars. The player doesn't get them.
+void SpendPicks(ServerPlayer& player, const std::string& boardId, int picks) {
+    const RecordList<PrizeDto>& prizes = *FindPrizeBoard(player, boardId)->prizes;
+    for (const std::shared_ptr<PrizeDto>& prize : prizes | std::views::reverse | std::views::take(picks)) {
+        prize->claimed = true;
+    }
+    SetPrizePicks(player, boardId, 0);
+}
 
 /// Turns the wheel over a list, first on and then back, until `find` has something in view.
 SceneObject& LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& find) {
@@ -92,6 +103,7 @@ Gift gifts::CampaignWins(int matches, int stars) {
             for (int index = 0; index < location.NumMatches() && left > 0; ++index, --left) {
                 CountMatch(*UnlockLocation(player, location), index, location.NumMatches(),
                            {.winner = ChallengeWinner::Car1, .stars = stars});
+                SpendPicks(player, location.m_matchGuids[static_cast<size_t>(index)].ToString(), stars);
             }
         }
         player.Change<PlayerCampaign>();

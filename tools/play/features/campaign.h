@@ -10,7 +10,7 @@ namespace gifts {
 
 /// The five cards with which the lessons let a player go, in place of all others.
 Gift StarterCards();
-/// The first so many matches of the campaign are won with so many stars each; their prizes still lie on the boards.
+/// The first so many matches of the campaign are won with so many stars each; their picks are spent, on no car.
 /// The locations that hold them are unlocked, and no other.
 Gift CampaignWins(int matches, int stars = 3);
 
