@@ -117,7 +117,7 @@ TEST_F(MishapTest, ASecondTapWhileTheServerIsSlowBuysNoSecondStep) {
     Give(gifts::Card(kCar));
     OpenUpgrades();
     int price = Figure("Engine/Cash/Price");
-    Disturb(R"({"path": "api/game/upgradecard", "times": 1, "delay": 2})");
+    Disturb(R"({"path": "api/game/upgradecard", "times": 1, "late": 2})");
     QuickTap("Engine/Cash");
     QuickTap(FingerPlace());
     Wait(5s);

@@ -279,7 +279,7 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
 TEST_F(MatchWidgetsTest, TwoHundredMilesAnHourAreAnAchievement) {
     for (auto [race, percent] : {std::pair{"Quarter Mile", 0}, {"Top Speed Run", 100}}) {
         Match& match = SetUpMatch(Races("Lessons"));
-        auto fastest = std::make_shared<CardRecord>(*gifts::Car("Folgorante Turbo (2022)"));
+        auto fastest = std::make_shared<CardRecord>(gifts::CarNamed("Folgorante Turbo (2022)"));
         match.ResetMatch();
         match.SetupMatch({fastest, fastest, fastest});
         StartRace(match, CopyOfRace(race));
