@@ -141,12 +141,12 @@ TEST_F(MatchesTest, EachStarOfAWinTurnsOnePrize) {
     EXPECT_EQ(*Claim(0)->newCard->cardId, *won->prizeBoard->prizes->at(0)->value);
     EXPECT_REFUSED(Claim(0), "claimed already");
     EXPECT_REFUSED(Claim(-1), "no such prize");
-    auto cash = Claim(7);
+    auto cash = Claim(8);
     EXPECT_EQ(cash->user->softCurrency1, *won->user->softCurrency1 + std::stoi(*cash->prize->value));
     EXPECT_GT(Claim(3)->user->raceQuota, won->user->raceQuota);
     EXPECT_REFUSED(Claim(1), "No pick");
 
-    for (int prize : {1, 2, 4, 5, 6, 8}) {
+    for (int prize : {1, 2, 4, 5, 6, 7}) {
         Play(1);
         Claim(prize);
     }
