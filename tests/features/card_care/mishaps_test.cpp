@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-class MishapTest : public CardCareTest {
+class CardCareMishapTest : public CardCareTest {
 protected:
     void FillFuseSlots() {
         Tap("Engine/Cash");
@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(MishapTest, TooLittleCashLeadsToTheStoreAndBuysNothing) {
+TEST_F(CardCareMishapTest, TooLittleCashLeadsToTheStoreAndBuysNothing) {
     Give(gifts::Cash(999), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 5));
     OpenUpgrades();
     Tap("Weight/Choose");
@@ -66,7 +66,7 @@ TEST_F(MishapTest, TooLittleCashLeadsToTheStoreAndBuysNothing) {
     AgreeWithServer();
 }
 
-TEST_F(MishapTest, AFuseThatEndsBehindTheStoreClosesOnlyTheOfferToFinishIt) {
+TEST_F(CardCareMishapTest, AFuseThatEndsBehindTheStoreClosesOnlyTheOfferToFinishIt) {
     Give(gifts::Gold(0), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::Fusing(CardUpgradeType::Engine));
     OpenCard();
     Tap("UpgradeCardButton");
@@ -80,7 +80,7 @@ TEST_F(MishapTest, AFuseThatEndsBehindTheStoreClosesOnlyTheOfferToFinishIt) {
     See("3/24");
 }
 
-TEST_F(MishapTest, WhatCostsMoneyCanBeRefusedAndBoughtAgain) {
+TEST_F(CardCareMishapTest, WhatCostsMoneyCanBeRefusedAndBoughtAgain) {
     Give(gifts::Card(kCar), gifts::Upgraded(2, 0, 0), gifts::RacesLeft(0), gifts::CardsOfTier(4, 5));
     auto payForTime = [this](const char* button) {
         OpenCard();
@@ -100,7 +100,7 @@ TEST_F(MishapTest, WhatCostsMoneyCanBeRefusedAndBoughtAgain) {
     RefuseOnce("api/game/skipfuse_v2", [&] { payForTime("UpgradeCardButton"); });
 }
 
-TEST_F(MishapTest, APresetAndARetuneCanBeRefusedAndTriedAgain) {
+TEST_F(CardCareMishapTest, APresetAndARetuneCanBeRefusedAndTriedAgain) {
     Give(gifts::Card(kCar), gifts::Item("UpgradeToken5", 24), gifts::Item("FuseToken5", 5));
     auto choosePreset = [this](const char* button, const char* preset) {
         OpenCard();
@@ -113,7 +113,7 @@ TEST_F(MishapTest, APresetAndARetuneCanBeRefusedAndTriedAgain) {
     RefuseOnce("api/game/retunecard", [&] { choosePreset("RetuneCardButton", "Presets/969"); });
 }
 
-TEST_F(MishapTest, ASecondTapWhileTheServerIsSlowBuysNoSecondStep) {
+TEST_F(CardCareMishapTest, ASecondTapWhileTheServerIsSlowBuysNoSecondStep) {
     Give(gifts::Card(kCar));
     OpenUpgrades();
     int price = Figure("Engine/Cash/Price");
@@ -125,7 +125,7 @@ TEST_F(MishapTest, ASecondTapWhileTheServerIsSlowBuysNoSecondStep) {
     EXPECT_EQ(Cash(), 50000 - price);
 }
 
-TEST_F(MishapTest, TheEndOfRetuningClosesItsPopups) {
+TEST_F(CardCareMishapTest, TheEndOfRetuningClosesItsPopups) {
     Give(gifts::Card(kCar), gifts::Upgraded(9, 9, 6));
     OpenCard();
     DesignTable<FeatureSetCollection>()->SetFeatureExpiryDate("Retuning",
@@ -139,7 +139,7 @@ TEST_F(MishapTest, TheEndOfRetuningClosesItsPopups) {
     EXPECT_EQ(TuneOfCard(), "3.3, 3.3, 2.3");
 }
 
-TEST_F(MishapTest, ACandidateListensOnceHoweverOftenItsListIsRefreshed) {
+TEST_F(CardCareMishapTest, ACandidateListensOnceHoweverOftenItsListIsRefreshed) {
     struct Inside : UICardFuseGridEntry {
         using UICardFuseGridEntry::m_eventSubscriptions;
     };
@@ -153,7 +153,7 @@ TEST_F(MishapTest, ACandidateListensOnceHoweverOftenItsListIsRefreshed) {
     EXPECT_EQ((candidate.*&Inside::m_eventSubscriptions).size(), 1u);
 }
 
-TEST_F(MishapTest, APrizeThatIsOnlyPromisedCanBeNeitherKeptNorSold) {
+TEST_F(CardCareMishapTest, APrizeThatIsOnlyPromisedCanBeNeitherKeptNorSold) {
     ReachHome();
     Game::ScreenManager()->Open<UICardInfoPopup>(std::make_shared<CardRecord>(gifts::CarNamed(kCar)));
     See("CardInfoPopup/Card");

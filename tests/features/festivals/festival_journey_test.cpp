@@ -147,6 +147,10 @@ TEST_F(FestivalJourneyTest, APackPrizeLeadsOnAndAWinWithoutAPrizeClaimsNone) {
         return claims.Take().size();
     };
     EXPECT_EQ(claimsOfAWin(), 1u);
+    for (int tap = 0; tap < 6; ++tap) {  // the pack and its five cars
+        Tap("TapCatcher");
+    }
+    SeeNo("Room");
     ReachHome();
     EXPECT_FALSE(Game::Find<IPlayerDeckService>()->HeldCards().empty());
     AgreeWithServer();

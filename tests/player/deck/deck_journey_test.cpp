@@ -151,6 +151,7 @@ TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup
     EXPECT_EQ(requests.Take().size(), 1u);
 
     Wait(24h - 12s);
+    requests.Take();  // the hourly look for offers
     Route(Card_Keep, won[3]);
     EXPECT_EQ(requests.Take().size(), 1u);
     AgreeWithServer();
