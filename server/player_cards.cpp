@@ -19,10 +19,6 @@ namespace {
 
 const TimeSpan kHoldTime = TimeSpan::FromDays(1);
 
-bool HasExpired(const CardRecordDto& card, DateTime now) {
-    return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
-}
-
 void CountSlots(ServerPlayer& player, int change) {
     std::optional<int32_t>& used = player.Change<UserDto>().garageSlotsUsed;
     used = used.value_or(0) + change;
@@ -141,6 +137,10 @@ void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, 
     if (!isKeeping) {
         RemoveCards(player, [&card](const CardRecordDto& any) { return &any == &card; });
     }
+}
+
+bool HasExpired(const CardRecordDto& card, DateTime now) {
+    return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
 }
 
 void DropExpiredCards(ServerPlayer& player, DateTime now) {

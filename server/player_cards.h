@@ -44,6 +44,8 @@ CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 
 /// kKept moves a held card into the garage, and refuses when no slot is free. kSold and kFused take a card away.
 void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now);
+/// Such a card counts as gone, also while it still waits to be dropped.
+bool HasExpired(const CardRecordDto& card, DateTime now);
 void DropExpiredCards(ServerPlayer& player, DateTime now);
 
 /// Writes the levels of all parts of `card` into the server's record of it.

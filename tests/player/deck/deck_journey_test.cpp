@@ -76,6 +76,7 @@ TEST_F(DeckTest, MyCarsIsTrueAtEveryMoment) {
 
     Wait(24h);
     WaitUntil("the third has expired", [] { return Deck().HeldCards().empty(); });
+    WaitUntil("the server has dropped it", [this] { return PlayerOnServer().Get<PlayerCards>().cards->size() == 11; });
     AgreeWithServer();
 
     Ear fuses({GameEventCode::PlayerCardUpgrades_CardFused, Card_FuseDelivered});

@@ -129,7 +129,9 @@ std::string CardsInGame() {
 std::string CardsOnServer(ServerPlayer& player) {
     Lines cards;
     for (const std::shared_ptr<CardRecordDto>& card : *player.Get<PlayerCards>().cards) {
-        cards.insert(Describe(CardRecord(*card), IsKept(*card)));
+        if (!HasExpired(*card, Clock::UtcNow())) {
+            cards.insert(Describe(CardRecord(*card), IsKept(*card)));
+        }
     }
     return Joined(cards);
 }
