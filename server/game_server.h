@@ -4,6 +4,7 @@
 #include "engine/core/date_time.h"
 #include "server/disturbance.h"
 #include "server/features.h"
+#include "contracts/onboarding/opening.h"
 
 namespace gridlane {
 
@@ -17,6 +18,7 @@ public:
         TimeSpan tokenLife = TimeSpan::FromDays(1);
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
         bool givesOldCards = false;       // new players also get cards that must be corrected
+        Opening opening = Opening::None;  // of new players
     };
     explicit GameServer(Settings settings);
 
@@ -25,6 +27,7 @@ public:
 
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
+    Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.

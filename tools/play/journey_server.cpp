@@ -16,9 +16,14 @@ JourneyServer::~JourneyServer() {
     std::filesystem::remove_all(m_folder, ignored);
 }
 
+void JourneyServer::SetOpening(Opening opening) {
+    m_opening = opening;
+    Start();
+}
+
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow});
+    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening});
     m_server->SetTermsDate(GameServer::kTermsDate);
     m_sockets.emplace(*m_server, static_cast<uint16_t>(std::stoi(m_address.substr(m_address.find(':') + 1))));
     m_address = m_sockets->Address();

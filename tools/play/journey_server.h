@@ -16,6 +16,8 @@ public:
     explicit JourneyServer(std::filesystem::path folder);
     ~JourneyServer();
 
+    /// Of the players who register from now on; it starts the server anew.
+    void SetOpening(Opening opening);
     void Start();
     /// It saves nothing more, and forgets how it was to be disturbed.
     void Kill();
@@ -28,6 +30,7 @@ public:
 
 private:
     std::filesystem::path m_folder;
+    Opening m_opening = Opening::None;
     std::optional<GameServer> m_server;
     std::optional<WebServer> m_sockets;
     std::string m_address = "127.0.0.1:0";  // the same again after a kill
