@@ -17,6 +17,7 @@ bool HasChanges(const std::pair<const std::type_index, std::unique_ptr<Matter>>&
 }  // namespace
 
 void ServerPlayer::KeepChanges() {
+    m_deeds.clear();
     if (std::ranges::none_of(m_matters, HasChanges) && !m_shared.HasChanges()) {
         return;
     }
@@ -35,6 +36,7 @@ void ServerPlayer::KeepChanges() {
 }
 
 void ServerPlayer::TakeBackChanges() {
+    m_deeds.clear();
     std::erase_if(m_matters, HasChanges);
     m_shared.TakeBackChanges();
 }

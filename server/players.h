@@ -6,6 +6,7 @@
 #include <string>
 #include <typeindex>
 
+#include "server/progression/deed.h"
 #include "server/shared_state.h"
 
 namespace gridlane {
@@ -38,6 +39,9 @@ public:
         return Find<T>().Content();
     }
 
+    /// What the player has done since the last changes were kept or taken back: see goal_counter.h.
+    std::vector<Deed>& Deeds() { return m_deeds; }
+
     /// Both also deal with the changes of what all players share.
     void KeepChanges();
     void TakeBackChanges();
@@ -56,6 +60,7 @@ private:
     std::string m_id;
     SharedState& m_shared;
     std::map<std::type_index, std::unique_ptr<Matter>> m_matters;
+    std::vector<Deed> m_deeds;
 };
 
 class Players {
