@@ -12,7 +12,7 @@ void EventGL::OnNetworkRefreshOpponentData(const RecordList<OpponentDto>& oppone
     m_selectedOpponentIndex = k_InvalidOpponentIndex;
     for (const std::shared_ptr<OpponentDto>& record : opponents) {
         EventOpponentData opponent;
-        opponent.OnNetworkRefresh(*Ref(record));
+        opponent.OnNetworkRefresh(*Ref<OpponentDto>(record));
         m_opponents.push_back(std::move(opponent));
     }
 }

@@ -15,7 +15,7 @@ void EventOpponentData::OnNetworkRefresh(const OpponentDto& opponent) {
     m_eloScore = opponent.eloScore.value();
     m_cards.clear();
     for (size_t race = 0; race < ChallengeSetData::k_numChallenges; ++race) {
-        m_cards.push_back(std::make_shared<CardRecord>(*Ref(opponent.cards->at(race))));
+        m_cards.push_back(std::make_shared<CardRecord>(*Ref<StrippedCardRecordDto>(opponent.cards->at(race))));
     }
 }
 

@@ -10,7 +10,7 @@ namespace {
 EventPrizes ReadPrizes(const OptionalRecords<EventPrizeDto>& records) {
     EventPrizes prizes;
     for (const std::shared_ptr<EventPrizeDto>& record : *records) {
-        prizes.push_back(std::make_shared<EventPrizeData>(*Ref(record)));
+        prizes.push_back(std::make_shared<EventPrizeData>(*Ref<EventPrizeDto>(record)));
     }
     return prizes;
 }
@@ -30,7 +30,7 @@ void TieredEventPrizeData::OnNetworkRefresh(const TieredPrizeDto& table) {
     m_tierPercentageStepSize = table.tierPercentageStepSize.value_or(0);
     m_prizeTiers.clear();
     for (const std::shared_ptr<TierDto>& tier : *table.tiers) {
-        m_prizeTiers.emplace_back(*Ref(tier));
+        m_prizeTiers.emplace_back(*Ref<TierDto>(tier));
     }
     m_defaultPrizes = ReadPrizes(table.defaultPrizes);
 }
