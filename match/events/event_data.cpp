@@ -1,6 +1,6 @@
 #include "match/events/event_data.h"
 
-#include ""
+#include "cards/filters/card_group.h"
 #include "engine/core/format.h"
 #include "engine/core/json.h"
 #include "foundation/log/debug_utils.h"

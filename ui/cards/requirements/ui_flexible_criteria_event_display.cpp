@@ -1,7 +1,7 @@
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"
 
-#include ""
 #include "cards/card_record_utils.h"
+#include "cards/filters/card_group.h"
 #include "cards/query/filter_group_tree_node.h"
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/match/flexible_criteria_data.h"
