@@ -29,6 +29,7 @@ public:
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
+    SharedState& Shared() { return m_players.Shared(); }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
