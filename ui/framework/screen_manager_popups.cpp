@@ -215,6 +215,9 @@ void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
     m_popupSortingOrderModifier = 0;
     for (const Ref<PopupBase>& shown : m_shownPopups) {
         m_popupSortingOrderModifier += static_cast<int>(shown->Canvases().size());
+        for (const Ref<Canvas>& canvas : shown->Canvases()) {  // the one that has gone may have lain beneath
+            m_popupSortingOrderModifier = std::max(m_popupSortingOrderModifier, canvas->SortingOrder() - ScreenLayers::Popup + 1);
+        }
     }
     if (Ref<PopupBase> top = m_popupList.empty() ? nullptr : m_popupList.back()) {
         top->TemporarySwitchToCamera(top->ScreenSpaceCamera());

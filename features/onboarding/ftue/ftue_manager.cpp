@@ -24,6 +24,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
+#include "match/campaign/location_list.h"
 
 namespace gridlane {
 

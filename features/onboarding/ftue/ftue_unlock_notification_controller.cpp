@@ -16,6 +16,7 @@
 #include "match/campaign/match_list.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
+#include "match/campaign/location_list.h"
 
 namespace gridlane {
 

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "contracts/cards/card_fwd.h"
-#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "ui/framework/screen_base.h"
 

@@ -29,11 +29,15 @@ void UIGuide::Show(GuideStep step) {
     m_dropHighlightPanel->SetTarget(m_step.dropOn);
     if (m_step.part != GuideStep::kSilent) {
         using enum UIMentorBubble::Prompt;
-        m_bubble->Say(Localisation::Localise(m_tutorialParts.at(static_cast<size_t>(m_step.part))),
+        m_bubble->Say(Localisation::Localise(TextKey()),
                       m_step.touch == GuideTouch::Anywhere ? TapToContinue : None);
     }
     m_finger->Hide();  // so that it begins anew
     m_arrangedFor.clear();
+}
+
+std::string UIGuide::TextKey() const {
+    return m_step.part == GuideStep::kSilent ? "" : m_tutorialParts.at(static_cast<size_t>(m_step.part));
 }
 
 void UIGuide::OnWillTransitionIn() {

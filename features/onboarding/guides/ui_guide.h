@@ -27,6 +27,8 @@ public:
     /// A step that looks like the present one goes on undisturbed, so this may be called in every frame.
     void Show(GuideStep step);
     const GuideStep& Step() const { return m_step; }
+    /// Empty while the mentor is silent.
+    std::string TextKey() const;
 
     bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const override;
     void OnPointerClick(PointerEvent& event) override;

@@ -33,7 +33,7 @@ void UIGuideShade::Build(QuadList& quads) {
         for (size_t y = 1; y < up.size(); ++y) {
             Rect cell{{across[x - 1], up[y - 1]}, {across[x] - across[x - 1], up[y] - up[y - 1]}};
             if (std::ranges::none_of(m_holes, [&](const Rect& hole) { return hole.Contains(cell.Center()); })) {
-                quads.Add(cell, {white, white}, GetColor());
+                quads.Add(cell, {white, white}, GetColor().ToBytes());
             }
         }
     }
