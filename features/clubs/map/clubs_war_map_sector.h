@@ -43,7 +43,7 @@ public:
     bool m_isInCooldown = false;
     DateTime m_coolDownStartTime;
     DateTime m_coolDownEndTime;
-    std::string m_lastEventName;  // a key
+    std::string m_lastEventName;
 
     State m_currentState = State::DORMANT;
     std::shared_ptr<ClubEvent> m_clubEvent;

@@ -38,10 +38,6 @@ void ClubEvent::CopyFromServer(const ClubEvent& clubEventFromServer) {
     m_eventGL->CopyFromServer(*clubEventFromServer.m_eventGL);
 }
 
-std::string ClubEvent::Name() const {
-    return Data().ShownName();
-}
-
 bool ClubEvent::HasFinished() const {
     return !IsDormant() && (m_hasFactionSatisfiedWinCondition || HasFinishedState(m_eventState) ||
                             m_eventGL->EventHasFinished(Game::ServerTime()));

@@ -28,8 +28,7 @@ public:
     const std::shared_ptr<gridlane::EventGL>& EventGL() const { return m_eventGL; }
     const EventData& Data() const { return m_eventGL->m_eventData; }
     const GUID& Id() const { return Data().m_eventId; }
-    /// In the player's language.
-    std::string Name() const;
+    const std::string& Name() const { return Data().m_name; }
     /// The places of one side.
     int BucketSize() const { return Data().m_bucketSize / 2; }
 

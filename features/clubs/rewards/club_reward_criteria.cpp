@@ -14,7 +14,7 @@ std::string ClubRewardCriteria::RankName() const {
 }
 
 std::string ClubRewardCriteria::GetDescription() const {
-    return m_descriptionLocalisationKey.empty() ? "" : Localisation::LocaliseFormat(m_descriptionLocalisationKey, m_limit);
+    return m_descriptionLocalisationKey.empty() ? "" : Localisation::LocaliseFormat(m_descriptionLocalisationKey, m_limit, m_max.value_or(m_limit));
 }
 
 ClubRewardCriteriaList::ClubRewardCriteriaList(ClubRewardList list) {

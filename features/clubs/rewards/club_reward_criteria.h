@@ -6,9 +6,9 @@
 
 namespace gridlane {
 
-/// One level of one list, reached from its limit on.
+/// One level of one list, reached from its limit on, or between two limits.
 struct ClubRewardCriteria {
-    bool HasMetCriteria(int value) const { return value >= m_limit; }
+    bool HasMetCriteria(int value) const { return value >= m_limit && value <= m_max.value_or(value); }
     /// Both in the player's language; empty without a key.
     std::string RankName() const;
     std::string GetDescription() const;
@@ -19,6 +19,7 @@ struct ClubRewardCriteria {
     std::string m_descriptionLocalisationKey{};
     Color m_primaryColour{};
     std::string m_badgeSprite{};  // the name of a picture
+    std::optional<int> m_max{};
 };
 
 /// The highest level first.

@@ -11,7 +11,11 @@ DESCRIBED(ClubRewardTable)
 static const bool s_sheet = RegisterSheet<ClubRewardTable>("ClubRewards");
 
 void ClubRewardLevel::SetList(std::string_view listName) {
-    list = ReadEnumCell<ClubRewardList>(listName);
+    std::optional named = EnumFromText<ClubRewardList>(listName);
+    if (!named) {
+        throw FormatError("There is no such list of rewards");
+    }
+    list = *named;
 }
 
 void ClubRewardTable::SetEntries(const Sheet& sheet) {

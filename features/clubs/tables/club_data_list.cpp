@@ -26,7 +26,7 @@ void ClubData::SetSecondaryColour(std::string_view hex) {
 }
 
 void ClubData::SetClubColour(std::string_view name) {
-    m_clubColour = ReadEnumCell<ClubColour>(name);
+    m_clubColour = EnumFromText<ClubColour>(name).value_or(ClubColour::NONE);
 }
 
 void ClubDataList::SetEntries(const Sheet& sheet) {
