@@ -10,14 +10,18 @@ namespace gridlane {
 
 namespace {
 
-bool HasChanges(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
+bool IsChanged(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
     return matter.second->HasChanges();
 }
 
 }  // namespace
 
+bool ServerPlayer::HasChanges() const {
+    return std::ranges::any_of(m_matters, IsChanged);
+}
+
 void ServerPlayer::KeepChanges() {
-    if (std::ranges::none_of(m_matters, HasChanges)) {
+    if (!HasChanges()) {
         return;
     }
     SQLite::Transaction transaction(m_database);
@@ -33,7 +37,7 @@ void ServerPlayer::KeepChanges() {
 }
 
 void ServerPlayer::TakeBackChanges() {
-    std::erase_if(m_matters, HasChanges);
+    std::erase_if(m_matters, IsChanged);
 }
 
 Players::Players(const std::string& file)

@@ -37,6 +37,7 @@ public:
         return Find<T>().Content();
     }
 
+    bool HasChanges() const;
     void KeepChanges();
     void TakeBackChanges();
 
