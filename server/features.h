@@ -130,6 +130,15 @@ public:
     static void AddAll(Call& call, GameSyncResponseDto& answer);
 };
 
+/// Adds a feature's news to the answer of any request of a player, once its endpoint is done. What the handler changes
+/// is kept with the request. It also runs for an answer that has no room for side data; what it adds is lost then.
+class SideData {
+public:
+    using Handler = void (*)(Call&, RootGridlaneNetworkResponseDto&);
+    explicit SideData(Handler handler);
+    static void AddAll(Call& call, RootGridlaneNetworkResponseDto& answer);
+};
+
 /// Gives a new player what a feature has for beginners.
 class NewPlayerPart {
 public:

@@ -21,7 +21,12 @@ bool ServerPlayer::HasChanges() const {
 }
 
 void ServerPlayer::KeepChanges() {
+<<<<<<< HEAD
     if (!HasChanges()) {
+=======
+    m_deeds.clear();
+    if (std::ranges::none_of(m_matters, HasChanges)) {
+>>>>>>> next
         return;
     }
     SQLite::Transaction transaction(m_database);
@@ -37,7 +42,12 @@ void ServerPlayer::KeepChanges() {
 }
 
 void ServerPlayer::TakeBackChanges() {
+<<<<<<< HEAD
     std::erase_if(m_matters, IsChanged);
+=======
+    m_deeds.clear();
+    std::erase_if(m_matters, HasChanges);
+>>>>>>> next
 }
 
 Players::Players(const std::string& file)

@@ -7,6 +7,7 @@
 #include <typeindex>
 
 #include "server/matter.h"
+#include "server/progression/deed.h"
 
 namespace gridlane {
 
@@ -37,6 +38,9 @@ public:
         return Find<T>().Content();
     }
 
+    /// What the player has done since the last changes were kept or taken back: see goal_counter.h.
+    std::vector<Deed>& Deeds() { return m_deeds; }
+
     bool HasChanges() const;
     void KeepChanges();
     void TakeBackChanges();
@@ -54,6 +58,7 @@ private:
     SQLite::Database& m_database;
     std::string m_id;
     std::map<std::type_index, std::unique_ptr<Matter>> m_matters;
+    std::vector<Deed> m_deeds;
 };
 
 class Players {
