@@ -13,7 +13,8 @@ public:
     virtual void AddMatchCompletePayload(AnalyticsPayload& payload, const MatchResolver& resolver,
                                          const std::string& matchCountKey) = 0;
     virtual void AddCurrentHandPayload(AnalyticsPayload& payload) = 0;
-    virtual void AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event, const MatchResolver& resolver) = 0;
+    virtual void AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event,
+                                     const MatchResolver& resolver) = 0;
 };
 
 }  // namespace gridlane

@@ -6,12 +6,20 @@ Run it in its own folder: ./make_clubs.py
 Factions keep their GUIDs as long as they keep their colours. The server knows factions and kinds of battle by their
 rows: new ones go to the end. Texts stand in data/languages/clubs, but for the names of battles, which the server sends.
 """
+import csv
 import itertools
 
-from make_campaign import GROUPS, SETS, identity, read
-from make_packs import write
+from make_packs import identity, write
 
-PACKS = {pack["Name"]: pack["GUID"] for pack in read("CarPacks")}
+
+def ids(sheet, name, guid):
+    with open(f"{sheet}.csv", newline="", encoding="utf-8") as file:
+        return {row[name]: row[guid] for row in csv.DictReader(file)}
+
+
+GROUPS = ids("CarGroups", "Group Name", "Group GUID")
+SETS = ids("ChallengeSets", "Name", "Challenge Set GUID")
+PACKS = ids("CarPacks", "Name", "GUID")
 
 FACTIONS = {"Red": ("#E5484D", "#7A1F2B"), "Yellow": ("#F5B83D", "#7D5A12"), "Blue": ("#3E8EF7", "#1B3F80")}
 FULLNESS = {0: "#4CC38A", 0.5: "#F5B83D", 0.9: "#FF8A96"}
@@ -87,7 +95,7 @@ def battles():
         for number, (group, count) in itertools.zip_longest((1, 2), groups.items(), fillvalue=("", "")):
             row |= {f"Group GUID {number}": group and GROUPS[group], f"Cards Required {number}": count}
         for number, races in enumerate(tracks.split(", "), 1):
-            row[f"Challenge Set GUID {number}"] = SETS[races]["Challenge Set GUID"]
+            row[f"Challenge Set GUID {number}"] = SETS[races]
         yield row
 
 

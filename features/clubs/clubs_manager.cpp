@@ -6,6 +6,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
@@ -16,7 +17,6 @@
 #include "features/clubs/map/battle_access.h"
 #include "foundation/containers/maps.h"
 #include "foundation/events/event_router.h"
-#include "contracts/network/i_network_request_handler.h"
 #include "network/records/club_records.h"
 
 namespace gridlane {
@@ -29,7 +29,8 @@ ClubsManager::ClubsManager() : GameModeManager(kGameMode) {}
 void ClubsManager::OnAwake() {
     m_analyticsHelper = std::make_shared<ClubsAnalyticsParameters>(*this);
     using enum ClubRewardList;
-    for (ClubRewardList list : {EventParticipation, EventPerformance, EventRank, SeasonParticipation, SeasonPerformance, SeasonRank}) {
+    for (ClubRewardList list :
+         {EventParticipation, EventPerformance, EventRank, SeasonParticipation, SeasonPerformance, SeasonRank}) {
         m_criteriaLists.emplace(list, list);
     }
 
@@ -248,7 +249,8 @@ void ClubsManager::UpdateClubEvents() {
             continue;
         }
         event->Update(Clock::UnscaledFrameTime());
-        if (sector->m_currentState != ClubsWarMapSector::State::ENDED && event->HasFinished() && !isBeingEnded(event->Id())) {
+        if (sector->m_currentState != ClubsWarMapSector::State::ENDED && event->HasFinished() &&
+            !isBeingEnded(event->Id())) {
             EnqeueClubSocketCommand(std::make_shared<ProcessEventEndedMessageCommand>(SectorNews{event, *sector}));
         }
     }
@@ -325,7 +327,8 @@ void ClubsManager::OnMatchResult(const Param& result) {
 
 std::vector<ClubEventPlayerData> ClubsManager::GetRewardsReadyEventsList() const {
     std::vector<ClubEventPlayerData> ready;
-    std::ranges::copy_if(m_clubEventPlayerData, std::back_inserter(ready), &ClubEventPlayerData::m_hasPrizesBeenAwarded);
+    std::ranges::copy_if(m_clubEventPlayerData, std::back_inserter(ready),
+                         &ClubEventPlayerData::m_hasPrizesBeenAwarded);
     return ready;
 }
 
@@ -338,9 +341,10 @@ std::vector<ClubFactionPlayerSeason> ClubsManager::GetRewardsReadySeasonsList() 
 ClubRewardMultiplier ClubsManager::GetRewardMultiplierValues() const {
     const ClubEventConfig& config = m_clubEventConfig.value();
     bool isHeld = m_player_faction && m_player_faction->HasBoughtClubRewardMultiplier();
-    return {isHeld, config.ClubRewardMultiplierHardCurrencyCost,
-            isHeld ? m_player_faction->m_clubRewardMultiplierForSoftCurrency : config.ClubRewardMultiplierForSoftCurrency,
-            isHeld ? m_player_faction->m_clubRewardMultiplierForClubXP : config.ClubRewardMultiplierForClubXP};
+    return {
+        isHeld, config.ClubRewardMultiplierHardCurrencyCost,
+        isHeld ? m_player_faction->m_clubRewardMultiplierForSoftCurrency : config.ClubRewardMultiplierForSoftCurrency,
+        isHeld ? m_player_faction->m_clubRewardMultiplierForClubXP : config.ClubRewardMultiplierForClubXP};
 }
 
 }  // namespace gridlane

@@ -52,7 +52,9 @@ public:
     std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return m_player_faction; }
     GUID PlayerFactionId() const override;
     bool HasJoinedFaction() const { return m_player_faction && m_player_faction->m_isValid; }
-    bool IsMyFactionTheWinner(const GUID& factionId) const { return HasJoinedFaction() && PlayerFactionId() == factionId; }
+    bool IsMyFactionTheWinner(const GUID& factionId) const {
+        return HasJoinedFaction() && PlayerFactionId() == factionId;
+    }
     /// None before the first sync.
     const std::optional<ClubEventConfig>& Config() const { return m_clubEventConfig; }
     bool CanPlayClubs(int playerLevel, int playerEloScore) const override;
@@ -67,13 +69,17 @@ public:
     /// True for none.
     static bool HasSeasonEnded(const std::optional<ClubSeason>& season);
     bool HasJoinedSeason(const GUID& seasonId) const;
-    bool HasJoinedCurrentSeason() const { return m_active_season && HasJoinedSeason(m_active_season->m_factionSeasonId); }
+    bool HasJoinedCurrentSeason() const {
+        return m_active_season && HasJoinedSeason(m_active_season->m_factionSeasonId);
+    }
 
     // ---- The map and its battles. What is looked up is null when there is none.
 
     const std::shared_ptr<ClubsWarMap>& WarMap() const { return m_warMap; }
     std::shared_ptr<ClubsWarMapSector> GetWarMapSector(int x, int y) const { return m_warMap->GetSector(x, y); }
-    std::shared_ptr<ClubsWarMapSector> FindWarMapSector(const ClubEvent& event) const { return m_warMap->FindSector(event.Id()); }
+    std::shared_ptr<ClubsWarMapSector> FindWarMapSector(const ClubEvent& event) const {
+        return m_warMap->FindSector(event.Id());
+    }
     WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(int x, int y) const;
     /// No new battle can be begun: the season is nearly over, or the player's own battle is being decided.
     bool IsMapLocked() const { return m_globalLock; }
@@ -83,7 +89,9 @@ public:
     bool HasClubEventsForSeason() const { return !m_clubEvents.empty(); }
     bool IsClubEventPartOfThisSeason(const ClubEvent& event) const;
     /// By the last ClubEvent_CurrentlyViewing.
-    bool IsViewingClubEvent(const GUID& eventId) const { return eventId.IsValid() && eventId == m_currentViewClubEvent; }
+    bool IsViewingClubEvent(const GUID& eventId) const {
+        return eventId.IsValid() && eventId == m_currentViewClubEvent;
+    }
 
     const ClubEventPlayerData* FindClubEventPlayerData(const GUID& eventId) const;
     bool DidPlayerJoinClubEvent(const GUID& eventId) const { return FindClubEventPlayerData(eventId) != nullptr; }
@@ -113,7 +121,8 @@ public:
     using OnFail = std::function<void()>;
 
     /// Nothing happens for a faction that the server hasn't listed.
-    void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess, OnFail onFail = nullptr);
+    void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
+                            OnFail onFail = nullptr);
     void RequestJoinSeason(OnSuccess<FactionSeasonJoinResponseDto> onSuccess, OnFail onFail = nullptr);
     /// For the first match of a battle. One that has no place for the player also routes ClubEvent_CannotStartMatch.
     void RequestStartMatchRegistration(const Hand& hand, const GUID& eventId,
@@ -124,15 +133,18 @@ public:
     /// On the races, and against the opponent, that are selected in the event's EventGL.
     void RequestResolveMatch(const ClubEvent& event, const Hand& hand, const GUID& playerId,
                              OnSuccess<ResolveClubEventMatchResponseDto> onSuccess, OnFail onFail = nullptr);
-    void RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess, OnFail onFail);
-    void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess, OnFail onFail);
+    void RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess,
+                                OnFail onFail);
+    void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess,
+                                 OnFail onFail);
     void QuitOpenMatch() override;
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 
     /// Has Network_ReceivedClubEventLeaderboard routed, now and with each change, for a battle that is running. The
     /// callbacks hear only of a socket that has to be opened for it.
-    void RequestLeaderboardRefresh(const ClubEvent& event, std::function<void()> onSuccess = nullptr, OnFail onFail = nullptr);
+    void RequestLeaderboardRefresh(const ClubEvent& event, std::function<void()> onSuccess = nullptr,
+                                   OnFail onFail = nullptr);
     bool HasWarMapSocketBeenCreatedAndConnected() const { return m_warMapSocket.State() == GameSocketState::CONNECTED; }
     bool HasGameSocketConnectionIssue() const { return m_hasSocketIssueConnectingToServer; }
     bool IsRequestShowWarMapScreenInQueue() const;

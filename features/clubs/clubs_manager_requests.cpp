@@ -25,8 +25,9 @@ void Tell(const Callback& callback, const A&... arguments) {
 
 /// A failure is logged under the name of the method, if there is one.
 template <Request R>
-void Send(IGenericNetworkRequestHandler& handler, const R& request, ClubsManager::OnSuccess<typename R::Answer> onSuccess,
-          const ClubsManager::OnFail& onFail, std::string_view method, const RequestOptions& options = {}) {
+void Send(IGenericNetworkRequestHandler& handler, const R& request,
+          ClubsManager::OnSuccess<typename R::Answer> onSuccess, const ClubsManager::OnFail& onFail,
+          std::string_view method, const RequestOptions& options = {}) {
     auto onFailed = [onFail, method](int statusCode, const std::string& message) {
         if (!method.empty()) {
             DebugUtils::LogErrorFromStatic(Format("Error syncing to server {0}: {1}", statusCode, message), method);
@@ -49,7 +50,8 @@ std::string CannotStartText() {
 void ClubsManager::OnRequestFactionsSync() {
     auto onFailed = [](int statusCode, const std::string& message) {
         Route(GameEventCode::Network_FactionSyncComplete, false);
-        DebugUtils::LogErrorFromStatic(Format("Status Code: {0} - Error Message: {1}", statusCode, message), "OnRequestFactionsSync");
+        DebugUtils::LogErrorFromStatic(Format("Status Code: {0} - Error Message: {1}", statusCode, message),
+                                       "OnRequestFactionsSync");
     };
     auto onAnswer = [this](const std::shared_ptr<FactionSyncResponseDto>& answer) { ReceiveFactionSync(*answer); };
     m_genericNetworkRequestHandler->Send(FactionSyncRequest{}, WhileAlive(this, onAnswer), onFailed, {.quiet = true});
@@ -70,10 +72,12 @@ void ClubsManager::ReceiveFactionSync(const FactionSyncResponseDto& answer) {
     } else {
         DebugUtils::LogError(this, "did not receive the response key: factionConfig", "OnRequestFactionsSync");
     }
-    Route(GameEventCode::Network_FactionSyncComplete, answer.factions && answer.factionPlayerData && answer.factionConfig);
+    Route(GameEventCode::Network_FactionSyncComplete,
+          answer.factions && answer.factionPlayerData && answer.factionConfig);
 }
 
-void ClubsManager::RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess, OnFail onFail) {
+void ClubsManager::RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
+                                      OnFail onFail) {
     if (std::ranges::count(m_factions, factionId, &ClubEventFaction::m_guid) == 0) {
         return;
     }
@@ -93,8 +97,10 @@ void ClubsManager::RequestJoinSeason(OnSuccess<FactionSeasonJoinResponseDto> onS
 // ---- A match
 
 void ClubsManager::RequestStartMatchRegistration(const Hand& hand, const GUID& eventId,
-                                                 OnSuccess<ClubEventsRegistrationResponseDto> onSuccess, OnFail onFail) {
-    auto onAnswer = [this, eventId, onSuccess, onFail](const std::shared_ptr<ClubEventsRegistrationResponseDto>& answer) {
+                                                 OnSuccess<ClubEventsRegistrationResponseDto> onSuccess,
+                                                 OnFail onFail) {
+    auto onAnswer = [this, eventId, onSuccess,
+                     onFail](const std::shared_ptr<ClubEventsRegistrationResponseDto>& answer) {
         if (answer->result == static_cast<int>(StartMatchResult::SUCCESS)) {
             ReceiveRegistration(eventId, *answer);
             Tell(onSuccess, answer);
@@ -114,7 +120,8 @@ void ClubsManager::ReceiveRegistration(const GUID& eventId, const ClubEventsRegi
         RemoveClubEventPlayerData(eventId);
         m_clubEventPlayerData.push_back(ClubEventPlayerData::From(*answer.eventPlayerData));
     } else {
-        DebugUtils::LogError(this, Format("Player data is null for event {0}", eventId.ToString()), "RequestStartMatchRegistration");
+        DebugUtils::LogError(this, Format("Player data is null for event {0}", eventId.ToString()),
+                             "RequestStartMatchRegistration");
     }
     SendWebSocketMessage(ClientWebSocketMessageTypes::ClubEventJoined, ClubEventJoinedMessage{eventId});
 }
@@ -122,7 +129,8 @@ void ClubsManager::ReceiveRegistration(const GUID& eventId, const ClubEventsRegi
 void ClubsManager::RequestStartMatchmaking(const Hand& hand, const GUID& eventId,
                                            OnSuccess<ClubEventsMatchmakeResponseDto> onSuccess, OnFail onFail) {
     if (!DidPlayerJoinClubEvent(eventId)) {
-        DebugUtils::LogError(this, Format("Can't matchmake for match: {0}. Try registering for match first.", eventId.ToString()));
+        DebugUtils::LogError(
+            this, Format("Can't matchmake for match: {0}. Try registering for match first.", eventId.ToString()));
         return;
     }
     Send(*m_genericNetworkRequestHandler,
@@ -189,12 +197,15 @@ void ClubsManager::NetworkQuitMatch(int opponentIndex, bool isQuietRequest) {
 
 // ---- Rewards
 
-void ClubsManager::RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess, OnFail onFail) {
+void ClubsManager::RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess,
+                                          OnFail onFail) {
     Send(*m_genericNetworkRequestHandler, ClaimClubEventPrizeRequest{eventId}, std::move(onSuccess), onFail, "");
 }
 
-void ClubsManager::RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess, OnFail onFail) {
-    Send(*m_genericNetworkRequestHandler, ClaimFactionSeasonPrizeRequest{factionSeasonId}, std::move(onSuccess), onFail, "");
+void ClubsManager::RequestEndOfSeasonPrize(const GUID& factionSeasonId,
+                                           OnSuccess<ClaimFactionPrizeResponseDto> onSuccess, OnFail onFail) {
+    Send(*m_genericNetworkRequestHandler, ClaimFactionSeasonPrizeRequest{factionSeasonId}, std::move(onSuccess), onFail,
+         "");
 }
 
 void ClubsManager::NetworkRequestEventRewardValues() {
@@ -204,7 +215,8 @@ void ClubsManager::NetworkRequestEventRewardValues() {
             Route(GameEventCode::Network_ReceivedClubEventEventRewardValues);
         }
     };
-    Send(*m_genericNetworkRequestHandler, ClubEventRewardValuesRequest{}, WhileAlive(this, onAnswer), nullptr, __func__);
+    Send(*m_genericNetworkRequestHandler, ClubEventRewardValuesRequest{}, WhileAlive(this, onAnswer), nullptr,
+         __func__);
 }
 
 void ClubsManager::ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& rewards) {
@@ -218,7 +230,8 @@ void ClubsManager::ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& 
     setLimits(ClubRewardList::EventParticipation, rewards.participationRewards,
               &ParticipationRewardDto::participationLevel, &ParticipationRewardDto::minRaces);
     setLimits(ClubRewardList::EventPerformance, rewards.performanceClubEventReward,
-              &PerformanceClubEventRewardDto::performanceLevel, &PerformanceClubEventRewardDto::minLeaderboardPercentile);
+              &PerformanceClubEventRewardDto::performanceLevel,
+              &PerformanceClubEventRewardDto::minLeaderboardPercentile);
     setLimits(ClubRewardList::EventRank, rewards.rankRewards, &RankRewardDto::clubRankLevel,
               &RankRewardDto::minLifetimeFactionPoints);
 }

@@ -82,7 +82,8 @@ bool ClubsManager::IsRequestShowWarMapScreenInQueue() const {
 void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
     using namespace club_screens;
     const auto* screen = parameter.As<ScreenBase>();
-    if (Is(screen, kBootSplash) || Is(screen, kHome) || (Is(screen, kEventList) && !IsRequestShowWarMapScreenInQueue())) {
+    if (Is(screen, kBootSplash) || Is(screen, kHome) ||
+        (Is(screen, kEventList) && !IsRequestShowWarMapScreenInQueue())) {
         for (CommandQueue* queue : Queues()) {
             queue->Clear(this);
         }
@@ -167,7 +168,8 @@ void ClubsManager::ReconnectEventLeaderboardSocket(std::function<void()> onSucce
             onFail();
         }
     };
-    EnqueueImportantCommand(std::make_shared<ReconnectSocketCommand>(factory, m_eventLeaderboardSocket, onConnected, onFailed));
+    EnqueueImportantCommand(
+        std::make_shared<ReconnectSocketCommand>(factory, m_eventLeaderboardSocket, onConnected, onFailed));
 }
 
 }  // namespace gridlane

@@ -55,7 +55,8 @@ int Battle::CountOf(Side side) const {
 std::vector<const Fighter*> Battle::Ranking() const {
     std::vector<const Fighter*> ranking;
     std::ranges::transform(m_fighters, std::back_inserter(ranking), [](const Fighter& fighter) { return &fighter; });
-    std::ranges::stable_sort(ranking, {}, [](const Fighter* one) { return std::tuple(-one->score, -one->wins, one->losses); });
+    std::ranges::stable_sort(ranking, {},
+                             [](const Fighter* one) { return std::tuple(-one->score, -one->wins, one->losses); });
     return ranking;
 }
 
@@ -70,7 +71,7 @@ const Fighter* Battle::Find(const GUID& person) const {
 }
 
 CardRecordList Battle::HandOf(const Fighter& fighter, int trackSet) const {
-    return fighter.IsPerson() ? gridlane::HandOf(*ReadRecords<StrippedCardRecordDto>(fighter.hand))
+    return fighter.IsPerson() ? rivals::HandOf(*ReadRecords<StrippedCardRecordDto>(fighter.hand))
                               : BattleKinds::At(m_kind).ComputerHand(trackSet, fighter.strength);
 }
 
@@ -206,7 +207,8 @@ void Battle::PlanNextMoment() {
     m_nextMoment = std::min({m_nextArrival, m_nextMatch, m_end});
     for (Side side : {kDefenders, kAttackers}) {
         if (int drain = DrainOf(side); drain > 0) {
-            m_nextMoment = std::min(m_nextMoment, m_clock + (kHoldingTimeMs - m_armies[side].lostMs + drain - 1) / drain);
+            m_nextMoment =
+                std::min(m_nextMoment, m_clock + (kHoldingTimeMs - m_armies[side].lostMs + drain - 1) / drain);
         }
     }
 }

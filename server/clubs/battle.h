@@ -5,7 +5,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "server/clubs/war_rules.h"
-#include "server/matches/match_points.h"
+#include "server/matches/rivals.h"
 
 namespace gridlane {
 

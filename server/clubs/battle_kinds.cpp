@@ -1,6 +1,6 @@
 #include "server/clubs/battle_kinds.h"
 
-#include "cards/filters/card_group_list.h"
+#include "cards/filters/card_group.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/read_rows.h"
 #include "foundation/text/parse.h"
@@ -34,7 +34,11 @@ void BattleKind::ReadList(std::string_view header, std::string_view cell) {
 }
 
 const std::vector<std::shared_ptr<ChallengeData>>& BattleKind::RacesOn(int trackSet) const {
-    return Ref(DesignTable<ChallengeSetList>()->GetEntryByGuid(trackSets.at(trackSet)))->Challenges();
+    const ChallengeSetData* set = DesignTable<ChallengeSetList>()->GetEntryByGuid(trackSets.at(trackSet));
+    if (!set) {
+        throw std::invalid_argument("The battle " + name + " names a set of races that doesn't exist");
+    }
+    return set->Challenges();
 }
 
 MatchTerms BattleKind::TermsOn(int trackSet, const GUID& eventId) const {
@@ -53,8 +57,9 @@ const CardRecordList& BattleKind::ComputerHand(int trackSet, int strength) const
     }
     CardRecordList& hand = paddock.hands.at(strength);
     if (hand.empty()) {
-        hand = paddock.chooser->Choose(std::lerp(kWeakest, kStrongest, static_cast<float>(strength) / (kStrengths - 1)),
-                                       std::hash<GUID>()(IdFromName(fmt::format("{} {} {}", name, trackSet, strength))));
+        hand =
+            paddock.chooser->Choose(std::lerp(kWeakest, kStrongest, static_cast<float>(strength) / (kStrengths - 1)),
+                                    std::hash<GUID>()(IdFromName(fmt::format("{} {} {}", name, trackSet, strength))));
     }
     return hand;
 }

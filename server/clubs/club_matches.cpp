@@ -35,7 +35,8 @@ const Battle* RunningBattle(Call& call, const GUID& eventId) {
 }
 
 void ChangeBattle(Call& call, const GUID& eventId, const std::function<void(Battle&)>& change) {
-    ChangeWar(call.server, war_rules::Seasons().At(call.server.Now()), [&](War& war) { change(war.ChangeBattle(eventId)); });
+    ChangeWar(call.server, war_rules::Seasons().At(call.server.Now()),
+              [&](War& war) { change(war.ChangeBattle(eventId)); });
 }
 
 /// The player as the others get to see them.
@@ -49,10 +50,10 @@ Fighter Presented(Call& call, const Battle& battle, const std::vector<GUID>& car
     return {.side = battle.ArmyOf(kDefenders).faction == member.Faction() ? kDefenders : kAttackers,
             .person = member.Id(),
             .name = *profile.socialName,
-            .socialId = PictureIdOf(call),
+            .socialId = rivals::PictureIdOf(call),
             .trophies = profile.eloScore.value_or(0),
             .factionPoints = member.FactionPoints(),
-            .hand = WriteRecords(Stripped(hand))};
+            .hand = WriteRecords(rivals::Stripped(hand))};
 }
 
 /// The easiest driver of the computer, so that there is always a chance; then people; then other drivers. Within both
@@ -77,7 +78,8 @@ std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter&
 void GiveUpOpenMatch(Call& call) {
     std::optional<GUID> eventId = QuitMatch(call, MatchMode::ClubEvent);
     if (eventId && RunningBattle(call, *eventId)) {
-        ChangeBattle(call, *eventId, [&](Battle& battle) { battle.GiveUp(battle.Find(GUID(call.player->Id()))->number); });
+        ChangeBattle(call, *eventId,
+                     [&](Battle& battle) { battle.GiveUp(battle.Find(GUID(call.player->Id()))->number); });
     }
 }
 
@@ -152,14 +154,16 @@ void Matchmake(Call& call, const ClubEventMatchmakeRequest& request, ClubEventsM
     if (!battle || !battle->Find(GUID(call.player->Id()))) {
         throw Refusal(400, "You have no place in that battle");
     }
-    ChangeBattle(call, request.eventId, [&](Battle& changed) { OpenMatch(call, changed, request.cardRecordIds, answer); });
+    ChangeBattle(call, request.eventId,
+                 [&](Battle& changed) { OpenMatch(call, changed, request.cardRecordIds, answer); });
 }
 
 void Score(const Fighter& person, Battle& battle, int opponent, int lead, ResolveClubEventMatchResponseDto& answer) {
     battle.Seat(person);
     const Fighter& challenger = *battle.Find(person.person);
     MatchPoints points = battle.Score(challenger.number, opponent, lead);
-    ClubEventLeaderboardEntriesDto& lines = *(answer.leaderboardEntries = std::make_shared<ClubEventLeaderboardEntriesDto>());
+    ClubEventLeaderboardEntriesDto& lines =
+        *(answer.leaderboardEntries = std::make_shared<ClubEventLeaderboardEntriesDto>());
     lines.playerLeaderboardEntry = war_reports::LineOf(battle, challenger);
     answer.eventScoreDelta = lines.playerLeaderboardEntry->eventScoreDelta = points.challenger;
     if (const Fighter* other = battle.Find(opponent)) {
@@ -177,13 +181,14 @@ void Resolve(Call& call, const ResolveClubEventMatchRequest& request, ResolveClu
         throw Refusal(400, "That match wasn't offered");
     }
     MatchTerms terms = kind.TermsOn(offer.trackSet, request.eventId);
-    terms.opponentCards = HandOf(*offer.opponents->at(index)->cards);
+    terms.opponentCards = rivals::HandOf(*offer.opponents->at(index)->cards);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
     answer.resultData = played.resultData;
     answer.playerCards = played.playerCards;
     if (RunningBattle(call, request.eventId)) {
         ChangeBattle(call, request.eventId, [&](Battle& battle) {
-            Score(Presented(call, battle, request.cardRecordIds), battle, offer.fighters->at(index), played.lead, answer);
+            Score(Presented(call, battle, request.cardRecordIds), battle, offer.fighters->at(index), played.lead,
+                  answer);
         });
     }
 }

@@ -71,8 +71,10 @@ std::shared_ptr<FactionPlayerDataDto> ClubMember::Standing() const {
     standing->factionPoints = FactionPoints();
     standing->dailyFactionPoints = PointsOfToday();
     standing->lastDailyFactionPointsReset = TimeUtils::BuildJavaScriptTimeString(m_now.Date());
-    standing->multiplierExpiryDateTime = TimeUtils::BuildJavaScriptTimeString(DateTime::FromUnixSeconds(Get().multiplierExpiry));
-    standing->clubRewardMultiplierForSoftCurrency1 = HoldsMultiplier() ? Config().ClubRewardMultiplierForSoftCurrency : 1;
+    standing->multiplierExpiryDateTime =
+        TimeUtils::BuildJavaScriptTimeString(DateTime::FromUnixSeconds(Get().multiplierExpiry));
+    standing->clubRewardMultiplierForSoftCurrency1 =
+        HoldsMultiplier() ? Config().ClubRewardMultiplierForSoftCurrency : 1;
     standing->clubRewardMultiplierForClubXP = HoldsMultiplier() ? Config().ClubRewardMultiplierForClubXP : 1;
     return standing;
 }
@@ -109,7 +111,8 @@ void ClubMember::BuyMultiplier() {
         throw Refusal(400, "Your rewards are multiplied already");
     }
     Charge(m_player, {CurrencyType::Gold, Config().ClubRewardMultiplierHardCurrencyCost});
-    Change().multiplierExpiry = (m_now + TimeSpan::FromMinutes(Config().ClubRewardMultiplierDurationMins)).UnixSeconds();
+    Change().multiplierExpiry =
+        (m_now + TimeSpan::FromMinutes(Config().ClubRewardMultiplierDurationMins)).UnixSeconds();
 }
 
 // ---- Seasons

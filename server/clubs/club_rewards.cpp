@@ -26,7 +26,8 @@ public:
         int cash = Multiplied(reward.cash, Config().ClubRewardMultiplierForSoftCurrency);
         int points = m_member.EarnInBattle(Multiplied(reward.factionPoints, Config().ClubRewardMultiplierForClubXP));
         RecordList<ClubEventPrizeDto> paid;
-        for (auto [type, amount] : {std::pair(PrizeType::Cash, cash), {PrizeType::Gold, reward.gold}, {PrizeType::FactionPoints, points}}) {
+        for (auto [type, amount] :
+             {std::pair(PrizeType::Cash, cash), {PrizeType::Gold, reward.gold}, {PrizeType::FactionPoints, points}}) {
             if (amount == 0) {
                 continue;
             }
@@ -96,7 +97,8 @@ void PayForSeason(Call& call, ClubMember& member, const War& war, ClaimFactionPr
     prizes.factionRankPrizes = paymaster.Pay(SeasonRank, member.FactionPoints(), prizes.factionRankLevel);
     prizes.positionPrizes = paymaster.Pay(SeasonOutcome, *answer.factionPosition, prizes.outcome);
     prizes.participationPrizes = paymaster.Pay(SeasonParticipation, veteran.matches, prizes.participationLevel);
-    prizes.performancePrizes = paymaster.Pay(SeasonPerformance, veteran.percentiles / veteran.battles, prizes.performanceLevel);
+    prizes.performancePrizes =
+        paymaster.Pay(SeasonPerformance, veteran.percentiles / veteran.battles, prizes.performanceLevel);
 }
 
 /// Only who has raced in it gets something.
@@ -115,7 +117,8 @@ void ClaimSeason(Call& call, const ClaimFactionSeasonPrizeRequest& request, Clai
 }
 
 template <class Dto>
-RecordList<Dto> Listed(ClubRewardList list, std::optional<int32_t> Dto::* level, std::optional<int32_t> Dto::* limit = nullptr) {
+RecordList<Dto> Listed(ClubRewardList list, std::optional<int32_t> Dto::* level,
+                       std::optional<int32_t> Dto::* limit = nullptr) {
     RecordList<Dto> records;
     for (const ClubRewardLevel* reward : DesignTable<ClubRewardTable>()->LevelsOf(list)) {
         Dto& record = *records.emplace_back(std::make_shared<Dto>());
@@ -132,8 +135,10 @@ RecordList<Dto> Listed(ClubRewardList list, std::optional<int32_t> Dto::* level,
 void TellRewardValues(Call&, const ClubEventRewardValuesRequest&, ClubEventRewardInfoResponseDto& answer) {
     ClubEventRewardsDto& rewards = *(answer.clubEventRewards = std::make_shared<ClubEventRewardsDto>());
     rewards.outcomeRewards = Listed(EventOutcome, &OutcomeRewardDto::outcome);
-    rewards.participationRewards = Listed(EventParticipation, &ParticipationRewardDto::participationLevel, &ParticipationRewardDto::minRaces);
-    rewards.performanceClubEventReward = Listed(EventPerformance, &PerformanceClubEventRewardDto::performanceLevel, &PerformanceClubEventRewardDto::minLeaderboardPercentile);
+    rewards.participationRewards =
+        Listed(EventParticipation, &ParticipationRewardDto::participationLevel, &ParticipationRewardDto::minRaces);
+    rewards.performanceClubEventReward = Listed(EventPerformance, &PerformanceClubEventRewardDto::performanceLevel,
+                                                &PerformanceClubEventRewardDto::minLeaderboardPercentile);
     rewards.rankRewards = Listed(EventRank, &RankRewardDto::clubRankLevel, &RankRewardDto::minLifetimeFactionPoints);
 }
 

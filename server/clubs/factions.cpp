@@ -64,7 +64,8 @@ void JoinSeason(Call& call, const JoinFactionSeasonRequest&, FactionSeasonJoinRe
     CalendarRun season = Seasons().At(call.server.Now());
     ClubMember member(*call.player, call.server.Now());
     member.Join(season);
-    FactionSeasonPlayerDataDto& joined = *(answer.factionSeasonPlayerData = std::make_shared<FactionSeasonPlayerDataDto>());
+    FactionSeasonPlayerDataDto& joined =
+        *(answer.factionSeasonPlayerData = std::make_shared<FactionSeasonPlayerDataDto>());
     joined.corvexId = call.player->Id();
     joined.factionSeasonId = season.id.ToString();
     joined.factionId = FactionId(member.Faction()).ToString();

@@ -31,7 +31,8 @@ public:
             return;
         }
         // A change can't say that somebody has left.
-        bool tellsAll = m_told.empty() || std::ranges::any_of(m_told, [&](const auto& told) { return !battle->Find(told.first); });
+        bool tellsAll =
+            m_told.empty() || std::ranges::any_of(m_told, [&](const auto& told) { return !battle->Find(told.first); });
         if (tellsAll) {
             m_told.clear();
         }

@@ -11,8 +11,10 @@ namespace gridlane {
 namespace {
 
 constexpr const char* kPath = "api/clubevents/map";
-constexpr TimeSpan kPauseAfterFullSync{TimeSpan::kTicksPerSecond};  // the game hears nothing else until it has applied it
+constexpr TimeSpan kPauseAfterFullSync{
+    TimeSpan::kTicksPerSecond};  // the game hears nothing else until it has applied it
 constexpr TimeSpan kUntilSeasonResults{5 * TimeSpan::kTicksPerSecond};
+constexpr TimeSpan kLongestSilenceOfTheChain{3 * TimeSpan::kTicksPerSecond};
 constexpr int kLongestSilenceOfABattle = 5;  // seconds; the game's countdowns run a little fast
 constexpr size_t kKeptForReplay = 256;
 
@@ -29,7 +31,8 @@ public:
         Send(Type::FullSync, war_reports::Everything(m_server, war, *m_player));
         m_quietUntil = m_server.Now() + kPauseAfterFullSync;
         for (const War::Sector& sector : war.Sectors()) {
-            m_sectors.push_back({sector.eventId, StageOf(war.FindBattle(sector.eventId)), war_reports::NewsOf(war, sector, *m_player)});
+            m_sectors.push_back(
+                {sector.eventId, StageOf(war.FindBattle(sector.eventId)), war_reports::NewsOf(war, sector, *m_player)});
         }
         TakeNewResults(war);
     }
@@ -51,8 +54,8 @@ public:
         if (m_server.Now() < m_quietUntil) {
             return;
         }
-        if (m_lastControlId == 0) {
-            // The game can't tell that it has missed the first of the chain, so that one says nothing.
+        // The game notices a missed message only by the next one of the chain, and never when it is the first.
+        if (m_server.Now() >= m_lastControlAt + kLongestSilenceOfTheChain) {
             SendControl(Type::CorvexKeepAlive, nullptr);
         }
         if (!m_hasToldEnd) {
@@ -84,8 +87,9 @@ private:
             SendControl(Type::EventResultsAvailable, ResultsAvailableMessage{eventId});
         }
         if (war.IsOver()) {
-            SendControl(Type::CurrentFactionSeasonChanged,
-                        CurrentSeasonChangedMessage{.season = war_reports::SeasonOf(war_rules::Seasons().After(m_season))});
+            SendControl(
+                Type::CurrentFactionSeasonChanged,
+                CurrentSeasonChangedMessage{.season = war_reports::SeasonOf(war_rules::Seasons().After(m_season))});
             m_hasToldEnd = true;
             m_owesSeasonResults = war.FindVeteran(GUID(m_player->Id())) != nullptr;
             m_quietUntil = m_season.end + kUntilSeasonResults;
@@ -114,8 +118,8 @@ private:
 
     void TellBalance(const War& war, const Battle& battle, Told& told) {
         ClubEventBalanceOfPowerUpdateMessage balance = war_reports::BalanceOf(battle);
-        if (balance.Scores != told.balance.Scores || balance.NumPlayers != told.balance.NumPlayers || battle.IsDecided() ||
-            war.Clock() >= told.balanceAt + kLongestSilenceOfABattle) {
+        if (balance.Scores != told.balance.Scores || balance.NumPlayers != told.balance.NumPlayers ||
+            battle.IsDecided() || war.Clock() >= told.balanceAt + kLongestSilenceOfABattle) {
             Send(Type::BalanceOfPowerUpdate, balance);
             told.balance = std::move(balance);
             told.balanceAt = war.Clock();
@@ -132,15 +136,18 @@ private:
         return events;
     }
 
-    Json NextFrame(Type type, Json body) { return CorvexWebSocketMessage<Type, Json>{++m_lastId, type, std::move(body)}; }
+    Json NextFrame(Type type, Json body) {
+        return CorvexWebSocketMessage<Type, Json>{++m_lastId, type, std::move(body)};
+    }
     void Send(Type type, Json body) { m_socket->Send(NextFrame(type, std::move(body)).dump()); }
 
     /// Each names the one before it, so that the game notices when it has missed one.
     void SendControl(Type type, Json body) {
         Json frame = NextFrame(type, std::move(body));
         frame["LastControlMessageId"] = std::exchange(m_lastControlId, m_lastId);
+        m_lastControlAt = m_server.Now();
         const std::string& text = m_keptForReplay[m_lastId] = frame.dump();
-        if (!m_server.GetScript().LosesNextMessage(kPath)) {
+        if (type == Type::CorvexKeepAlive || !m_server.GetScript().LosesNextMessage(kPath)) {
             m_socket->Send(text);
         }
         if (m_keptForReplay.size() > kKeptForReplay) {
@@ -161,6 +168,7 @@ private:
 
     int64_t m_lastId = 0;
     int64_t m_lastControlId = 0;
+    DateTime m_lastControlAt;
     std::map<int64_t, std::string> m_keptForReplay;
 };
 

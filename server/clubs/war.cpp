@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kRadius = 5;  // of the playing field, around its empty centre
 constexpr int kFairShare = 30;
-constexpr int kLandThatIsSpared = 15;  // the computer leaves a faction alone that has no more, if it has a choice
+constexpr int kLandThatIsSpared = 15;   // the computer leaves a faction alone that has no more, if it has a choice
 constexpr int kShortestPause = 6 * 60;  // between two attacks of a faction
 constexpr int kLongestPause = 14 * 60;
 constexpr int kMoodLasts = 8 * 3600;
@@ -132,7 +132,8 @@ void War::AdvanceTo(DateTime time) {
 
 int War::NextMomentOf(const Front& front) {
     const Battle& battle = front.battle;
-    return battle.IsDecided() ? battle.End() + (front.isTaken ? kUntilSectorRests : kUntilSectorIsTaken) : battle.NextMoment();
+    return battle.IsDecided() ? battle.End() + (front.isTaken ? kUntilSectorRests : kUntilSectorIsTaken)
+                              : battle.NextMoment();
 }
 
 int War::NextMoment() const {
@@ -189,8 +190,9 @@ bool War::Live(Front& front) {
 
 void War::Attack(size_t index, int faction) {
     const Sector& sector = m_state.sectors[index];
-    m_state.fronts.push_back({index, Battle(sector.eventId, sector.kind, m_state.clock, {sector.owner, FormOf(sector.owner)},
-                                            {faction, FormOf(faction)}, {m_state.dice.Next()})});
+    m_state.fronts.push_back(
+        {index, Battle(sector.eventId, sector.kind, m_state.clock, {sector.owner, FormOf(sector.owner)},
+                       {faction, FormOf(faction)}, {m_state.dice.Next()})});
     ShowOnMap(index);
     m_relationships.Refresh(m_map);
 }
@@ -223,7 +225,8 @@ int War::AppealOf(size_t index, int faction, const std::array<int, kFactions>& l
         return 0;
     }
     WarMapSectorList around = m_relationships.GetWarMapSectorNeighbours(*m_map.GetSector(sector.x, sector.y), m_map);
-    auto surrounded = static_cast<int>(6 * std::ranges::count(around, FactionId(faction), &ClubsWarMapSector::m_ownerId) / std::ssize(around));
+    auto surrounded = static_cast<int>(
+        6 * std::ranges::count(around, FactionId(faction), &ClubsWarMapSector::m_ownerId) / std::ssize(around));
     return 1 + surrounded * surrounded * surrounded * std::max(land[sector.owner] - kLandThatIsSpared, 0);
 }
 
@@ -266,9 +269,11 @@ StartMatchResult War::AccessTo(const GUID& eventId, const GUID& person, int fact
     }
     const Front* front = FrontAt(sector - m_state.sectors.begin());
     ClubEvent& event = *m_map.GetSector(sector->x, sector->y)->m_clubEvent;
-    event.UpdatePlayerCount({front ? front->battle.CountOf(kDefenders) : 0, front ? front->battle.CountOf(kAttackers) : 0});
+    event.UpdatePlayerCount(
+        {front ? front->battle.CountOf(kDefenders) : 0, front ? front->battle.CountOf(kAttackers) : 0});
     const Battle* running = RunningBattleOf(person);
-    BattleAccess access{m_map, m_relationships, FactionId(faction), running ? running->EventId() : GUID::Invalid, IsLocked()};
+    BattleAccess access{m_map, m_relationships, FactionId(faction), running ? running->EventId() : GUID::Invalid,
+                        IsLocked()};
     return access.To(event, Rests(*sector) || (front && front->battle.IsDecided()));
 }
 
@@ -287,19 +292,20 @@ void War::NoteResults(const Battle& battle) {
         if (!fighter.IsPerson() || fighter.matches == 0) {
             continue;
         }
-        const Result& result = m_state.results.emplace_back(
-            Result{.person = fighter.person,
-                   .eventId = battle.EventId(),
-                   .kind = battle.Kind(),
-                   .enteredAt = fighter.enteredAt,
-                   .readyAt = std::min(battle.End() + kUntilSectorRests, m_length),
-                   .winner = battle.ArmyOf(battle.Winner()).faction,
-                   .matches = fighter.matches,
-                   .score = fighter.score,
-                   .position = place + 1,
-                   .entrants = static_cast<int>(ranking.size())});
+        const Result& result =
+            m_state.results.emplace_back(Result{.person = fighter.person,
+                                                .eventId = battle.EventId(),
+                                                .kind = battle.Kind(),
+                                                .enteredAt = fighter.enteredAt,
+                                                .readyAt = std::min(battle.End() + kUntilSectorRests, m_length),
+                                                .winner = battle.ArmyOf(battle.Winner()).faction,
+                                                .matches = fighter.matches,
+                                                .score = fighter.score,
+                                                .position = place + 1,
+                                                .entrants = static_cast<int>(ranking.size())});
         auto known = std::ranges::find(m_state.veterans, fighter.person, &Veteran::person);
-        Veteran& veteran = known != m_state.veterans.end() ? *known : m_state.veterans.emplace_back(Veteran{fighter.person});
+        Veteran& veteran =
+            known != m_state.veterans.end() ? *known : m_state.veterans.emplace_back(Veteran{fighter.person});
         ++veteran.battles;
         veteran.matches += result.matches;
         veteran.score += result.score;
@@ -314,12 +320,14 @@ const War::Veteran* War::FindVeteran(const GUID& person) const {
 
 std::vector<War::Result> War::ResultsOf(const GUID& person) const {
     std::vector<Result> results;
-    std::ranges::copy_if(m_state.results, std::back_inserter(results), [&](const Result& result) { return result.person == person; });
+    std::ranges::copy_if(m_state.results, std::back_inserter(results),
+                         [&](const Result& result) { return result.person == person; });
     return results;
 }
 
 void War::ForgetResult(const GUID& person, const GUID& eventId) {
-    std::erase_if(m_state.results, [&](const Result& result) { return result.person == person && result.eventId == eventId; });
+    std::erase_if(m_state.results,
+                  [&](const Result& result) { return result.person == person && result.eventId == eventId; });
 }
 
 void War::ForgetVeteran(const GUID& person) {

@@ -19,7 +19,7 @@ public:
         bool isHQ = false;
         GUID eventId{};  // none for a headquarters, which therefore never falls
         int kind = 0;
-        int lastKind = -1;    // of the last battle here
+        int lastKind = -1;       // of the last battle here
         int lastBattleEnd = -1;  // set once the rest after it has begun
 
         MEMBERS(Sector, x, y, owner, isHQ, eventId, kind, lastKind, lastBattleEnd)

@@ -45,7 +45,9 @@ Json EventOf(const War& war, const War::Sector& sector, ServerPlayer& reader) {
             {"seasonId", war.Season().id},
             {"defenderId", FactionId(sector.owner)},
             {"attackerId", FactionId(battle ? battle->ArmyOf(kAttackers).faction : kNoFaction)},
-            {"state", !battle ? REGISTERING : battle->IsDecided() ? FINISHED : RUNNING},
+            {"state", !battle               ? REGISTERING
+                      : battle->IsDecided() ? FINISHED
+                                            : RUNNING},
             {"startDateTime", battle ? war.TimeAt(battle->Start()) : ClubEvent::DORMANT_EVENT_DATETIME},
             {"endDateTime", battle ? war.TimeAt(battle->End()) : ClubEvent::DORMANT_EVENT_DATETIME},
             {"prizesAwarded", false},
@@ -119,7 +121,8 @@ FullSyncMessage war_reports::Everything(GameServer& server, const War& war, Serv
         AddWhatIsOwed(sync, season.id == war.Season().id ? war : WarOf(server, season), member, reader);
     }
     if (member.HasJoined(war.Season())) {
-        sync.joinedSeasonsData.push_back(ClubFactionPlayerSeason{member.Id(), war.Season().id, FactionId(member.Faction())});
+        sync.joinedSeasonsData.push_back(
+            ClubFactionPlayerSeason{member.Id(), war.Season().id, FactionId(member.Faction())});
     }
     if (const Battle* battle = war.RunningBattleOf(member.Id())) {
         sync.joinedClubEventData.push_back(EntryOf(war, *battle, reader));
@@ -178,7 +181,7 @@ std::shared_ptr<ClubEventPlayerLeaderboardEntryDto> war_reports::LineOf(const Ba
 std::shared_ptr<OpponentDto> war_reports::OpponentOf(const Battle& battle, const Fighter& fighter, int trackSet) {
     auto opponent = std::make_shared<OpponentDto>();
     Introduce(fighter, *opponent);
-    opponent->cards = Stripped(battle.HandOf(fighter, trackSet));
+    opponent->cards = rivals::Stripped(battle.HandOf(fighter, trackSet));
     return opponent;
 }
 

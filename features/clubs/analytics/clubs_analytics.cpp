@@ -25,7 +25,8 @@ std::string ClubsAnalyticsParameters::SectorNameOf(const ClubEvent& event) const
     return sector ? DesignTable<ClubsSectorReferenceList>()->GetSectorName(sector->m_x, sector->m_y) : "";
 }
 
-AnalyticsPayload ClubsAnalyticsParameters::AddMatchCompleteParameters(AnalyticsPayload payload, const GUID& eventId) const {
+AnalyticsPayload ClubsAnalyticsParameters::AddMatchCompleteParameters(AnalyticsPayload payload,
+                                                                      const GUID& eventId) const {
     if (!m_clubsManager) {
         DebugUtils::LogError(this, "Clubs Manager reference is Null !");
         return payload;
@@ -36,14 +37,16 @@ AnalyticsPayload ClubsAnalyticsParameters::AddMatchCompleteParameters(AnalyticsP
         payload.Add("Season", event->m_seasonId.ToString());
         payload.Add("Sector", SectorNameOf(*event));
         payload.Add("Role", event->m_attackerId == faction ? "Attack" : "Defend");
-        payload.Add("Score", std::to_string(event->EventGL()->m_leaderboardData.GetPreviousPlayerScoreDelta().value_or(0)));
+        payload.Add("Score",
+                    std::to_string(event->EventGL()->m_leaderboardData.GetPreviousPlayerScoreDelta().value_or(0)));
         payload.Add("ClubFactionGUID", faction.ToString());
         payload.Add("ClubFactionLifetimePoints", std::to_string(standing ? standing->m_factionPoints : 0));
     }
     return payload;
 }
 
-AnalyticsPayload ClubsAnalyticsParameters::AddEventRegisterParameters(AnalyticsPayload payload, const GUID& eventId) const {
+AnalyticsPayload ClubsAnalyticsParameters::AddEventRegisterParameters(AnalyticsPayload payload,
+                                                                      const GUID& eventId) const {
     if (std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId)) {
         GUID faction = m_clubsManager->PlayerFactionId();
         bool attacks = event->m_attackerId == faction || !event->m_attackerId.IsValid();

@@ -49,8 +49,9 @@ Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
     if (!DoesGuidExist(manager)) {
         return FINISHED;
     }
-    m_rewardScreenButtonClickSub = EventRouter::Global().Subscribe(
-        this, {UIEventCode::ClubEventScreen_ClaimRewardButtonClick}, &ClaimRewardCommand::OnRewardScreenClaimRewardButtonClick);
+    m_rewardScreenButtonClickSub =
+        EventRouter::Global().Subscribe(this, {UIEventCode::ClubEventScreen_ClaimRewardButtonClick},
+                                        &ClaimRewardCommand::OnRewardScreenClaimRewardButtonClick);
     m_state = State::WAIT_FOR_SERVER_RESPONSE;
     NetworkClaimReward(manager);
     return PROCESSING;
@@ -87,7 +88,8 @@ bool ClaimEndOfEventRewardCommand::ShowReward(ClubsManager& manager) {
         return false;
     }
     bool isWinner = manager.IsMyFactionTheWinner(GUID(*m_responseDto->winningFactionId));
-    auto reward = std::make_shared<EndOfEventReward>(m_id, *m_responseDto->prizes, isWinner, manager.GetRewardMultiplierValues());
+    auto reward =
+        std::make_shared<EndOfEventReward>(m_id, *m_responseDto->prizes, isWinner, manager.GetRewardMultiplierValues());
     Route(GameEventCode::Network_ReceivedClubEventEndOfEventReward, reward);
     Route(UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen, reward);
     return true;

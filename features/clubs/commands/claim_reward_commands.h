@@ -37,7 +37,14 @@ protected:
     const GUID m_id;  // of the battle, or of the season
 
 private:
-    enum class State { START, WAIT_FOR_SERVER_RESPONSE, PROCESS_RESPONSE, WAIT_FOR_REWARD_SCREEN_BUTTON_CLICK, FINISH, FAILED };
+    enum class State {
+        START,
+        WAIT_FOR_SERVER_RESPONSE,
+        PROCESS_RESPONSE,
+        WAIT_FOR_REWARD_SCREEN_BUTTON_CLICK,
+        FINISH,
+        FAILED
+    };
 
     ExecuteResult Start(ClubsManager& manager);
     void OnRewardScreenClaimRewardButtonClick(const Param& id);

@@ -25,7 +25,8 @@ protected:
 /// Routes an event once all that came before it has been done.
 class RouteSocketCommand final : public ClubSocketCommand {
 public:
-    explicit RouteSocketCommand(EnumValue code, Param parameter = {}) : m_code(code), m_parameter(std::move(parameter)) {}
+    explicit RouteSocketCommand(EnumValue code, Param parameter = {})
+        : m_code(code), m_parameter(std::move(parameter)) {}
     ExecuteResult Execute(ClubsManager& manager) override;
 
 private:

@@ -75,7 +75,8 @@ Command::ExecuteResult ReplayMissedMessageCommand::Execute(ClubsManager& manager
     if (m_isCancelled || !manager.WarMapSocket().socket) {
         return FINISHED;
     }
-    Waited waited = std::exchange(m_hasAsked, true) ? m_waitTimer.Update(Clock::FrameTime()) : Waited::REACHED_MAX_WAIT_TIME;
+    Waited waited =
+        std::exchange(m_hasAsked, true) ? m_waitTimer.Update(Clock::FrameTime()) : Waited::REACHED_MAX_WAIT_TIME;
     if (waited == Waited::REACHED_MAX_RETRIES) {
         manager.ReconnectWarMapSocket();
         return FINISHED;

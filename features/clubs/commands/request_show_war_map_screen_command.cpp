@@ -138,7 +138,8 @@ void RequestShowWarMapScreenCommand::JoinSeason(ClubsManager& manager) {
 void RequestShowWarMapScreenCommand::CheckForRewards(ClubsManager& manager) {
     if (m_clubsScreenTransitionAnalyticsHandler) {
         m_clubsScreenTransitionAnalyticsHandler->SetSectorPrizeCount(std::ssize(manager.GetRewardsReadyEventsList()));
-        m_clubsScreenTransitionAnalyticsHandler->SetEndOfSeasonPrizeCount(std::ssize(manager.GetRewardsReadySeasonsList()));
+        m_clubsScreenTransitionAnalyticsHandler->SetEndOfSeasonPrizeCount(
+            std::ssize(manager.GetRewardsReadySeasonsList()));
     }
     bool comeFirst = m_from == From::Clubs && ClaimRewardCommand::CanBeginHere(manager);
     for (const std::shared_ptr<ClaimRewardCommand>& claim : WaitingClaims(manager)) {

@@ -32,8 +32,15 @@ public:
 
 private:
     enum class State {
-        START, EXECUTE_RECONNECT, WAIT_FOR_FULL_SYNC, JOIN_SEASON, WAITING_FOR_SERVER, CHECK_FOR_REWARDS,
-        PROCESS_REWARDS, FINISH_SUCCESS, FINISH_FAIL
+        START,
+        EXECUTE_RECONNECT,
+        WAIT_FOR_FULL_SYNC,
+        JOIN_SEASON,
+        WAITING_FOR_SERVER,
+        CHECK_FOR_REWARDS,
+        PROCESS_REWARDS,
+        FINISH_SUCCESS,
+        FINISH_FAIL
     };
 
     void Start(ClubsManager& manager);

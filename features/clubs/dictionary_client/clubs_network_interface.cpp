@@ -10,11 +10,12 @@ namespace {
 
 using Clubs = IClubsNetworkInterface;
 
-constexpr std::string_view kSectorOwnership[] = {"111111",      "1111112",    "11111122",  "111111222",
-                                                 "1111112222",  "33333022222", "3333322222", "333332222",
-                                                 "33333222",    "3333322",    "333332"};
-constexpr std::string_view kSlowMockOperations[] = {"sync", "joinFaction", "debugChangeFaction", "debugChangeFactionPoints",
-                                                    "joinSeason", "claimSeasonPrize", "claimEndOfEventPrize"};
+constexpr std::string_view kSectorOwnership[] = {"111111",     "1111112",     "11111122",   "111111222",
+                                                 "1111112222", "33333022222", "3333322222", "333332222",
+                                                 "33333222",   "3333322",     "333332"};
+constexpr std::string_view kSlowMockOperations[] = {
+    "sync",       "joinFaction",      "debugChangeFaction",  "debugChangeFactionPoints",
+    "joinSeason", "claimSeasonPrize", "claimEndOfEventPrize"};
 
 Json Location(size_t x, size_t y) {
     return {{"x", x}, {"y", y}};
@@ -52,7 +53,8 @@ Routine Clubs::debugChangeFaction(const ClubEventFaction& faction, Response resp
     return Carry({__func__, "debug/api/game/factions/change", {{"factionId", faction.m_guid}}}, response);
 }
 Routine Clubs::debugChangeFactionPoints(int points, Response response) {
-    return Carry({__func__, "debug/api/game/factions/updatescore", {{"factionPoints", std::to_string(points)}}}, response);
+    return Carry({__func__, "debug/api/game/factions/updatescore", {{"factionPoints", std::to_string(points)}}},
+                 response);
 }
 Routine Clubs::joinSeason(Response response) {
     return Carry({__func__, "api/game/factionseason/join", Json::object()}, response);
@@ -67,7 +69,8 @@ Routine Clubs::eventLeaderboardData(const GUID& eventId, bool quiet, Response re
     return Carry({__func__, "api/game/clubevents/leaderboard", {{"eventId", eventId}}, quiet}, response);
 }
 Routine Clubs::startMatch(const GUID& eventId, const CardIds& cards, Response response) {
-    return Carry({__func__, "api/game/clubevents/registration", {{"eventId", eventId}, {"cardRecordIds", cards}}}, response);
+    return Carry({__func__, "api/game/clubevents/registration", {{"eventId", eventId}, {"cardRecordIds", cards}}},
+                 response);
 }
 Routine Clubs::matchmakeForMatch(const GUID& eventId, const GUID& bucketId, const CardIds& cards, Response response) {
     Json body{{"eventId", eventId}, {"bucketId", bucketId}, {"cardRecordIds", cards}};
@@ -98,10 +101,12 @@ Routine RestClubsNetworkInterface::Carry(Operation operation, Response response)
     };
     auto onFailed = [=, name = operation.name](int statusCode, const std::string& message) {
         *submitting = false;
-        DebugUtils::LogErrorFromStatic(fmt::format("Error syncing to server {}: {}", statusCode, response->dump()), name);
+        DebugUtils::LogErrorFromStatic(fmt::format("Error syncing to server {}: {}", statusCode, response->dump()),
+                                       name);
         NoteFailure(*response, statusCode, message);
     };
-    if (!Game::Find<IKeyedNetworkRequestHandler>()->NetworkRequest(operation.endPoint, operation.body, onAnswer, onFailed, operation.quiet, false)) {
+    if (!Game::Find<IKeyedNetworkRequestHandler>()->NetworkRequest(operation.endPoint, operation.body, onAnswer,
+                                                                   onFailed, operation.quiet, false)) {
         *submitting = false;
         NoteFailure(*response, 0, "Nobody is logged in");
     }

@@ -16,8 +16,8 @@ class ClubsWarMap : public Object {
 public:
     /// Of sectors that nobody owns.
     explicit ClubsWarMap(const ClubsWarMapGeneratorData& data = {});
-    /// Its size is that of its grid, and a sector's place is its cell, whatever else is said. On any thread; throws when
-    /// it can't be read.
+    /// Its size is that of its grid, and a sector's place is its cell, whatever else is said. On any thread; throws
+    /// when it can't be read.
     static std::shared_ptr<ClubsWarMap> FromJson(const Json& map);
     Json ToJson() const;
 

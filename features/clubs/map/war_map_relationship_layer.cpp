@@ -84,7 +84,8 @@ bool WarMapRelationshipLayerV1::IsWarMapSectorPlayable(const ClubsWarMapSector& 
         return false;
     }
     bool isInReach = false;
-    ForEachNeighbour(sector, map, [&](const ClubsWarMapSector& from) { isInReach |= linked->second.at(CellOf(from, map)); });
+    ForEachNeighbour(sector, map,
+                     [&](const ClubsWarMapSector& from) { isInReach |= linked->second.at(CellOf(from, map)); });
     return isInReach;
 }
 

@@ -11,8 +11,8 @@ namespace gridlane {
 /// place. Later news of the same event change it in place.
 class ClubEvent : public Object {
 public:
-    NAMED_ENUM_IN_CLASS(EventState, int, UNKNOWN = -1, REGISTERING, SCHEDULING, RUNNING, AWARDING, FINISHED, RESCHEDULED,
-                        RETRY_AWARDING)
+    NAMED_ENUM_IN_CLASS(EventState, int, UNKNOWN = -1, REGISTERING, SCHEDULING, RUNNING, AWARDING, FINISHED,
+                        RESCHEDULED, RETRY_AWARDING)
     /// Where points and players are counted: in the server's last report of the balance of power if there was one, or
     /// on the leaderboard in any case.
     enum class CountFrom { BalanceOfPower, Leaderboard };

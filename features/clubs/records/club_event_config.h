@@ -10,13 +10,17 @@ struct FactionConfigDto;
 /// Its two ways from the server cross the sides in different places: the faction sync the holding times, the socket
 /// the thresholds. That is part of their format.
 struct ClubEventConfig {
-    using ScoreThresholds = std::vector<ClubEventScoreThresholdWinCondition::ScoreThreshold>;
+    using ScoreThresholds = std::vector<ScoreThreshold>;
 
     /// Throws when a figure is missing.
     static ClubEventConfig From(const FactionConfigDto& record);
 
-    int WinConditionHoldDurationAttackerSecs() const { return static_cast<int>(WinConditionHoldDurationAttackerMs / 1000); }
-    int WinConditionHoldDurationDefenderSecs() const { return static_cast<int>(WinConditionHoldDurationDefenderMs / 1000); }
+    int WinConditionHoldDurationAttackerSecs() const {
+        return static_cast<int>(WinConditionHoldDurationAttackerMs / 1000);
+    }
+    int WinConditionHoldDurationDefenderSecs() const {
+        return static_cast<int>(WinConditionHoldDurationDefenderMs / 1000);
+    }
     /// Whether the clubs are open to such a player.
     bool Admits(int level, int trophies) const {
         return level >= ClubEventUnlockMinRQ && trophies >= ClubEventUnlockMinTrophyScore;

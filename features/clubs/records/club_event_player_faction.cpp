@@ -20,7 +20,8 @@ ClubEventPlayerFaction::ClubEventPlayerFaction(const FactionPlayerDataDto& recor
       m_factionPoints(record.factionPoints.value()),
       m_dailyFactionPoints(record.dailyFactionPoints.value()),
       m_lastDailyFactionPointsReset(TimeUtils::ParseJavaScriptISODateTimeString(*record.lastDailyFactionPointsReset)),
-      m_clubRewardMultiplierExpiryDateTime(TimeUtils::ParseJavaScriptISODateTimeString(*record.multiplierExpiryDateTime)),
+      m_clubRewardMultiplierExpiryDateTime(
+          TimeUtils::ParseJavaScriptISODateTimeString(*record.multiplierExpiryDateTime)),
       m_clubRewardMultiplierForSoftCurrency(record.clubRewardMultiplierForSoftCurrency1.value()),
       m_clubRewardMultiplierForClubXP(record.clubRewardMultiplierForClubXP.value()),
       m_isValid(true) {}
@@ -35,12 +36,14 @@ ClubEventPlayerFaction ClubEventPlayerFaction::CreateFromServerData(const Json& 
         data.at("dailyFactionPoints").get_to(faction.m_dailyFactionPoints);
         data.at("lastDailyFactionPointsReset").get_to(faction.m_lastDailyFactionPointsReset);
         data.at("multiplierExpiryDateTime").get_to(faction.m_clubRewardMultiplierExpiryDateTime);
-        faction.m_clubRewardMultiplierForSoftCurrency = GetMultiplierValue(data.at("clubRewardMultiplierForSoftCurrency1"), -1);
+        faction.m_clubRewardMultiplierForSoftCurrency =
+            GetMultiplierValue(data.at("clubRewardMultiplierForSoftCurrency1"), -1);
         faction.m_clubRewardMultiplierForClubXP = GetMultiplierValue(data.at("clubRewardMultiplierForClubXP"), -1);
         faction.m_isValid = true;
     } catch (const std::exception& error) {
-        DebugUtils::LogErrorFromStatic(
-            std::string("[ClubEventPlayerFaction]::CreateFromServerData - There was a problem getting a variable from the server data. Error message: ") + error.what());
+        DebugUtils::LogErrorFromStatic(std::string("[ClubEventPlayerFaction]::CreateFromServerData - There was a "
+                                                   "problem getting a variable from the server data. Error message: ") +
+                                       error.what());
     }
     return faction;
 }

@@ -19,10 +19,10 @@ ClubEventScoreThresholdWinCondition::ClubEventScoreThresholdWinCondition(std::ve
                                                                          int64_t timeLeftMS)
     : m_scoreThresholds(std::move(scoreThresholds)),
       m_timeLeftMS(timeLeftMS),
-      m_stepsPerSecond(static_cast<float>(Program::TargetFrameRate() > 0 ? Program::TargetFrameRate() : kUsualFrameRate)) {}
+      m_stepsPerSecond(
+          static_cast<float>(Program::TargetFrameRate() > 0 ? Program::TargetFrameRate() : kUsualFrameRate)) {}
 
-std::optional<Condition::ScoreThreshold> Condition::FindScoreThreshold(int lead,
-                                                                       std::span<const ScoreThreshold> thresholds) {
+std::optional<ScoreThreshold> Condition::FindScoreThreshold(int lead, std::span<const ScoreThreshold> thresholds) {
     std::optional<ScoreThreshold> found;
     for (const ScoreThreshold& threshold : thresholds) {
         if (threshold.score <= lead && (!found || threshold.score > found->score)) {

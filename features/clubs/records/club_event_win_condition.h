@@ -8,19 +8,19 @@
 
 namespace gridlane {
 
+struct ScoreThreshold {
+    int score = 0;                    // the other side's lead from which it applies
+    int64_t timeSkipPerSecondMS = 0;  // of holding time
+
+    static void Members(auto&& member) {
+        member("score", &ScoreThreshold::score);
+        member("timeSkipPerMs", &ScoreThreshold::timeSkipPerSecondMS);
+    }
+};
+
 /// One side's holding time. The game counts it down between the server's reports, which have the last word.
 class ClubEventScoreThresholdWinCondition {
 public:
-    struct ScoreThreshold {
-        int score = 0;                    // the other side's lead from which it applies
-        int64_t timeSkipPerSecondMS = 0;  // of holding time
-
-        static void Members(auto&& member) {
-            member("score", &ScoreThreshold::score);
-            member("timeSkipPerMs", &ScoreThreshold::timeSkipPerSecondMS);
-        }
-    };
-
     ClubEventScoreThresholdWinCondition(std::vector<ScoreThreshold> scoreThresholds, int64_t timeLeftMS);
 
     /// The highest that the lead reaches; none below all of them.

@@ -14,17 +14,21 @@ std::string ClubRewardCriteria::RankName() const {
 }
 
 std::string ClubRewardCriteria::GetDescription() const {
-    return m_descriptionLocalisationKey.empty() ? "" : Localisation::LocaliseFormat(m_descriptionLocalisationKey, m_limit, m_max.value_or(m_limit));
+    return m_descriptionLocalisationKey.empty()
+               ? ""
+               : Localisation::LocaliseFormat(m_descriptionLocalisationKey, m_limit, m_max.value_or(m_limit));
 }
 
 ClubRewardCriteriaList::ClubRewardCriteriaList(ClubRewardList list) {
     for (const ClubRewardLevel* row : DesignTable<ClubRewardTable>()->LevelsOf(list)) {
-        m_criteriaList.push_back({row->level, row->limit, row->name, row->description, ColorHex(row->colour), row->badge});
+        m_criteriaList.push_back(
+            {row->level, row->limit, row->name, row->description, ColorHex(row->colour), row->badge});
     }
     std::ranges::reverse(m_criteriaList);
 }
 
-const ClubRewardCriteria* ClubRewardCriteriaList::First(const std::function<bool(const ClubRewardCriteria&)>& fits) const {
+const ClubRewardCriteria* ClubRewardCriteriaList::First(
+    const std::function<bool(const ClubRewardCriteria&)>& fits) const {
     auto found = std::ranges::find_if(m_criteriaList, fits);
     return found == end() ? nullptr : &*found;
 }

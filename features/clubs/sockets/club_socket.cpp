@@ -52,7 +52,8 @@ SocketCommandWaitTimer::UpdateResult SocketCommandWaitTimer::Update(float dt) {
         return UpdateResult::UPDATING;
     }
     m_currentWaitTime = 0;
-    return ++m_currentRetries > m_data.maxRetries ? UpdateResult::REACHED_MAX_RETRIES : UpdateResult::REACHED_MAX_WAIT_TIME;
+    return ++m_currentRetries > m_data.maxRetries ? UpdateResult::REACHED_MAX_RETRIES
+                                                  : UpdateResult::REACHED_MAX_WAIT_TIME;
 }
 
 }  // namespace gridlane

@@ -24,7 +24,9 @@ struct ClubSocketFactory {
 
     /// A new connection, on its way.
     ClubSocket Connect(ClubsManager& clubsManager) const;
-    bool LeadsToSameAs(const ClubSocketFactory& other) const { return serverDetails->Url() == other.serverDetails->Url(); }
+    bool LeadsToSameAs(const ClubSocketFactory& other) const {
+        return serverDetails->Url() == other.serverDetails->Url();
+    }
 
     std::shared_ptr<IWebsocketServerDetails> serverDetails;
     std::shared_ptr<BaseClubsSocketHandler> (*constructHandler)(ClubsManager& clubsManager);

@@ -1,6 +1,7 @@
 #include "features/clubs/sockets/club_socket_news.h"
 
 #include "features/clubs/records/club_event_leaderboard_entry_data.h"
+#include "network/records/match_records.h"
 #include "platform/time/date_time_json.h"
 
 namespace gridlane {

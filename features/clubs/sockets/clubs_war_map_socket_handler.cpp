@@ -23,7 +23,6 @@ using enum ClubsWarMapSocketHandler::HandlerStateEnum;
 
 void ClubsWarMapSocketHandler::OnOpen(IGameSocket&) {
     HandOver([this] {
-        m_hasOpened = true;
         m_clubsManager->OnWarMapSocketOpened();
         WaitForFullSync();
     });
@@ -102,8 +101,8 @@ void ClubsWarMapSocketHandler::NoteClose(int closeCode) {
     if (isLost && !m_clubsManager->HasWarMapSocketBeenCreatedAndConnected()) {
         m_clubsManager->NoteConnectionIssue();
     }
-    // Of one that never opened, whoever tried to connect tells, and only once all tries have failed.
-    if (isLost && m_hasOpened) {
+    // Of a try to connect, its command tells: once, when all have failed.
+    if (isLost && m_clubsManager->WarMapSocket().handler.get() == this) {
         m_clubsManager->EnqeueClubSocketCommand(
             std::make_shared<RouteSocketCommand>(GameEventCode::ClubEvent_SocketClosedError));
     }
@@ -188,7 +187,8 @@ void ClubsWarMapSocketHandler::NormalProcessMessage(const Message& message) {
     } else if (results && message.messageType == Type::EventResultsAvailable) {
         manager.EnqueueClaim(std::make_shared<ClaimEndOfEventRewardCommand>(results->Id));
     } else if (results) {
-        manager.EnqueueClaim(std::make_shared<ClaimEndOfSeasonRewardCommand>(results->Id, ClaimEndOfSeasonRewardCommand::Then::EndSeason));
+        manager.EnqueueClaim(std::make_shared<ClaimEndOfSeasonRewardCommand>(
+            results->Id, ClaimEndOfSeasonRewardCommand::Then::EndSeason));
     } else if (const auto* balance = std::get_if<ClubEventBalanceOfPowerUpdateMessage>(&message.body)) {
         manager.EnqeueClubSocketCommand(std::make_shared<ProcessBalanceOfPowerUpdateCommand>(*balance));
     } else if (message.messageType == Type::CurrentFactionSeasonChanged) {
@@ -204,8 +204,7 @@ void ClubsWarMapSocketHandler::WaitForMissingMessage(int64_t messageId) {
 }
 
 void ClubsWarMapSocketHandler::ReceiveWhileWaitingForMissingMessage(const Message& message) {
-    bool isChatter = message.messageType == Type::CorvexKeepAlive || message.messageType == Type::TextMessage;
-    if (isChatter || message.messageId < m_missingMessageId) {
+    if (message.messageId < m_missingMessageId) {
         return;
     }
     if (message.messageId == m_missingMessageId) {

@@ -10,8 +10,8 @@ namespace gridlane {
 
 class ReplayMissedMessageCommand;
 
-/// First it waits for the full sync, and hears nothing else. From then on it watches the chain of control messages: when
-/// one was missed it has that replayed, and keeps those that come meanwhile until it can go on in their order.
+/// First it waits for the full sync, and hears nothing else. From then on it watches the chain of control messages:
+/// when one was missed it has that replayed, and keeps those that come meanwhile until it can go on in their order.
 class ClubsWarMapSocketHandler final : public BaseClubsSocketHandler {
 public:
     NAMED_ENUM_IN_CLASS(HandlerStateEnum, int, IDLE, WAITING_FOR_FULLSYNC_MESSAGE, FULLSYNC_FAILED,
@@ -57,7 +57,6 @@ private:
     void ReceiveWhileWaitingForMissingMessage(const Message& message);
 
     HandlerStateEnum m_state = HandlerStateEnum::IDLE;
-    bool m_hasOpened = false;
     ProcessFullSyncCommand::FailReason m_failReason{};
     std::shared_ptr<ProcessFullSyncCommand> m_fullSyncProcessCommand;
 

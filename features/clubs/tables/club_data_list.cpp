@@ -11,7 +11,8 @@ namespace gridlane {
 
 DESCRIBED(ClubDataList)
 DESCRIBED(ClubVersusDataList)
-static const bool s_sheets = RegisterSheet<ClubDataList>("ClubFactions") && RegisterSheet<ClubVersusDataList>("ClubVersus");
+static const bool s_sheets =
+    RegisterSheet<ClubDataList>("ClubFactions") && RegisterSheet<ClubVersusDataList>("ClubVersus");
 
 std::string ClubData::ClubName() const {
     return Localisation::Localise(m_clubNameLocalisationKey);
@@ -48,7 +49,8 @@ void ClubVersusDataList::SetEntries(const Sheet& sheet) {
 }
 
 std::string ClubVersusDataList::GetVersusSprite(const GUID& defender, const GUID& attacker) const {
-    auto found = std::ranges::find_if(m_pairs, [&](const auto& pair) { return pair.AreClubsContesting(defender, attacker); });
+    auto found =
+        std::ranges::find_if(m_pairs, [&](const auto& pair) { return pair.AreClubsContesting(defender, attacker); });
     return found == m_pairs.end() ? "" : found->m_versusIcon;
 }
 

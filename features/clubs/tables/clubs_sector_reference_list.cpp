@@ -19,7 +19,9 @@ std::string ClubsSectorReferenceList::GetSectorName(int xCoord, int yCoord) cons
             return sector.m_displayText;
         }
     }
-    DebugUtils::LogError(this, fmt::format("ClubsSectorReferenceList::GetSectorName() - Couldn't find a sector name for X={} Y={}", xCoord, yCoord));
+    DebugUtils::LogError(
+        this, fmt::format("ClubsSectorReferenceList::GetSectorName() - Couldn't find a sector name for X={} Y={}",
+                          xCoord, yCoord));
     return "";
 }
 
