@@ -1,6 +1,7 @@
 #include "server/balances.h"
 
 #include "server/features.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -33,6 +34,11 @@ void Charge(ServerPlayer& player, const CurrencyAmount& price) {
         throw Refusal(400, "You can't afford that");
     }
     *balance -= price.quantity;
+    if (price.type == CurrencyType::Cash) {
+        CountDeed(player, {ObjectiveType::SpendCashAnywhere, price.quantity});
+    } else if (price.type == CurrencyType::Gold) {
+        CountDeed(player, {ObjectiveType::SpendGoldAnywhere, price.quantity});
+    }
 }
 
 }  // namespace gridlane

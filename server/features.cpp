@@ -55,7 +55,11 @@ WebAnswer Endpoint::Write(Call& call, Record& answer) {
         root->requestId = GUID::Generate().ToString();
         root->serverTime = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
     }
-    if (auto* root = dynamic_cast<RootGridlaneNetworkResponseDto*>(&answer); root && call.player) {
+    if (call.player) {
+        RootGridlaneNetworkResponseDto unsent;
+        auto* root = dynamic_cast<RootGridlaneNetworkResponseDto*>(&answer);
+        root = root ? root : &unsent;
+        SideData::AddAll(call, *root);
         root->user = std::make_shared<UserDto>(call.player->Get<UserDto>());
     }
     return {.body = WriteRecord(answer)};
@@ -77,6 +81,15 @@ void BootSyncPart::AddAll(Call& call, GameSyncResponseDto& answer) {
     }
 }
 
+SideData::SideData(Handler handler) {
+    All<SideData, Handler>().push_back(handler);
+}
+void SideData::AddAll(Call& call, RootGridlaneNetworkResponseDto& answer) {
+    for (Handler add : All<SideData, Handler>()) {
+        add(call, answer);
+    }
+}
+
 NewPlayerPart::NewPlayerPart(Handler handler) {
     All<NewPlayerPart, Handler>().push_back(handler);
 }
@@ -84,6 +97,7 @@ void NewPlayerPart::GiveAll(Call& call) {
     for (Handler give : All<NewPlayerPart, Handler>()) {
         give(call);
     }
+    call.player->Deeds().clear();  // none of it was earned
 }
 
 }  // namespace gridlane

@@ -93,12 +93,13 @@ public:
     const std::string& Path() const { return m_path; }
     For Whom() const { return m_for; }
     WebAnswer Answer(Call& call) const { return m_answer(call); }
+    /// With all that the server adds; for an endpoint that chooses between kinds of records.
+    static WebAnswer Write(Call& call, Record& answer);
 
 private:
     using Handler = std::function<WebAnswer(Call&)>;
 
     Endpoint(std::string_view path, For whom, Handler handler);
-    static WebAnswer Write(Call& call, Record& answer);
 
     std::string m_path;
     For m_for;
@@ -128,6 +129,15 @@ public:
     using Handler = void (*)(Call&, GameSyncResponseDto&);
     explicit BootSyncPart(Handler handler);
     static void AddAll(Call& call, GameSyncResponseDto& answer);
+};
+
+/// Adds a feature's news to the answer of any request of a player, once its endpoint is done. What the handler changes
+/// is kept with the request. It also runs for an answer that has no room for side data; what it adds is lost then.
+class SideData {
+public:
+    using Handler = void (*)(Call&, RootGridlaneNetworkResponseDto&);
+    explicit SideData(Handler handler);
+    static void AddAll(Call& call, RootGridlaneNetworkResponseDto& answer);
 };
 
 /// Gives a new player what a feature has for beginners.

@@ -26,6 +26,7 @@ public:
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     Players& GetPlayers() { return m_players; }
+    SharedState& Shared() { return m_players.Shared(); }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }

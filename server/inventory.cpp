@@ -10,6 +10,7 @@
 #include "player/inventory/item_list.h"
 #include "server/features.h"
 #include "server/matches/prizes.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -101,6 +102,7 @@ void ChangeItemCount(ServerPlayer& player, const GUID& item, int change) {
         stack.count = static_cast<int32_t>(count);
     }
     player.Change<PlayerItems>().items = std::move(items);
+    CountDeed(player, {ObjectiveType::CollectInventoryItem, change, item.ToString()});
 }
 
 RecordList<VirtualItemDto> HeldItems(ServerPlayer& player) {

@@ -10,6 +10,7 @@
 #include "platform/time/time_utils.h"
 #include "player/deck/deck_hash.h"
 #include "server/game_server.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -83,6 +84,7 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
     if (car.IsPrizeCar()) {
         RememberPrizeCar(owned, *card->cardId);
     }
+    CountDeed(player, {.type = ObjectiveType::CollectCarAnywhere, .car = &car});
     return card;
 }
 

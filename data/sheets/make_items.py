@@ -36,6 +36,14 @@ ICONS = {
     "Moon": (("Night drive", "Nachtfahrt"), ("The road is empty after dark.", "Nachts ist die Straße frei.")),
     "Crown": (("Crown", "Krone"), ("The paddock knows your name.", "Im Fahrerlager kennt man dich.")),
 }
+# What the item leaderboards count.
+COLLECTIBLES = {
+    "Laurel": (("Laurel", "Lorbeer"), ("Won in events. The more you hold, the higher you rank.",
+                                       "Gibt es in Events. Je mehr du hast, desto höher dein Rang.")),
+    "Pennant": (("Pennant", "Wimpel"), ("Won in challenges. The more you hold, the higher you rank.",
+                                        "Gibt es in Herausforderungen. Je mehr du hast, desto höher dein Rang.")),
+}
+FIXED_IDS = {"Laurel": "0f40f95a-9c75-4608-808d-47bb6fe9469d"}  # the leaderboards' mock data names it
 
 
 def item(kind, name, title, description, limit, tier=0, made_for=""):
@@ -69,6 +77,8 @@ def items():
                    99, made_for=component)
     for icon, (title, description) in ICONS.items():
         yield item("icon", "Icon" + icon, title, description, 1)
+    for name, (title, description) in COLLECTIBLES.items():
+        yield item("collectible", name, title, description, NO_LIMIT)
 
 
 def key(one):
@@ -92,7 +102,8 @@ def main():
         sheet.writerow(["Item GUID", "Type", "Name", "Description", "Analytics Name", "Picture", "Tier", "Max Quantity",
                         "Expires", "Made For"])
         for one in items():
-            sheet.writerow([uuid.uuid5(IDENTITIES, one["name"]), one["kind"], key(one), key(one) + "_DESCRIPTION",
+            guid = FIXED_IDS.get(one["name"]) or uuid.uuid5(IDENTITIES, one["name"])
+            sheet.writerow([guid, one["kind"], key(one), key(one) + "_DESCRIPTION",
                             one["name"], "Item" + one["name"], one["tier"], one["limit"], FAR_AWAY, one["made_for"]])
     write_texts("EN", 0)
     write_texts("DE", 1)

@@ -25,19 +25,19 @@ std::shared_ptr<ChallengeResult> ChallengeResolver::ResolveChallenge(
     return m_result;
 }
 
-ServerChallengeResult ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car1,
-                                               const CardRecord& car2) {
+ServerChallengeResult::ResultData ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car) {
     challenge.LoadTrackSplineNow();
     m_carSolver.SetUseModifiedBraking(true);
-    auto drive = [&](const CardRecord& car) {
-        ChallengeStats stats = m_carSolver.CalculateChallengeResult(challenge, car, nullptr, false);
-        // Only one speed travels: the one that decides this race.
-        bool isAtTheLine = challenge.OverallWinCondition() == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
-        return ServerChallengeResult::ResultData(stats.m_timeTaken, stats.m_distanceTravelled,
-                                                 isAtTheLine ? stats.m_finalSpeed : stats.m_highestSpeedReached,
-                                                 stats.m_DNF);
-    };
-    return {drive(car1), drive(car2)};
+    ChallengeStats stats = m_carSolver.CalculateChallengeResult(challenge, car, nullptr, false);
+    // Only one speed travels: the one that decides this race.
+    bool isAtTheLine = challenge.OverallWinCondition() == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
+    return {stats.m_timeTaken, stats.m_distanceTravelled,
+            isAtTheLine ? stats.m_finalSpeed : stats.m_highestSpeedReached, stats.m_DNF};
+}
+
+ServerChallengeResult ChallengeResolver::Drive(ChallengeData& challenge, const CardRecord& car1,
+                                               const CardRecord& car2) {
+    return {Drive(challenge, car1), Drive(challenge, car2)};
 }
 
 std::shared_ptr<ChallengeResult> ChallengeResolver::SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,

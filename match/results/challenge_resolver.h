@@ -25,6 +25,7 @@ public:
                                                       const std::shared_ptr<CardRecord>& car2,
                                                       const ServerChallengeResult* serverChallengeResult);
     /// The bare figures, as the server finds them. Loads the spline when it must.
+    ServerChallengeResult::ResultData Drive(ChallengeData& challenge, const CardRecord& car);
     ServerChallengeResult Drive(ChallengeData& challenge, const CardRecord& car1, const CardRecord& car2);
     /// Takes the server's word without driving.
     std::shared_ptr<ChallengeResult> SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,

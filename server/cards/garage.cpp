@@ -10,6 +10,7 @@
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -47,6 +48,7 @@ Card Sell(Call& call, const GUID& id) {
     }
     MoveCard(*call.player, *stored, CardServerState::kSold, call.server.Now());
     GrantPrize(call, EventPrizeData(PrizeType::Cash, card.SaleValue(), {}));
+    CountDeed(*call.player, {.type = ObjectiveType::SellCarAny, .car = &card.CardData()});
     return stored;
 }
 

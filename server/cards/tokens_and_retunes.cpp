@@ -16,6 +16,7 @@
 #include "server/game_server.h"
 #include "server/inventory.h"
 #include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -48,11 +49,14 @@ void PayWithToken(Call& call, const R& request, FuseOrUpgradeTokenUseResponseDto
                   CurrencyAmount (*step)(CardRecordDto&, CardUpgradeType, DateTime)) {
     DateTime now = call.server.Now();
     answer.upgradedCard = KeptCard(*call.player, request.cardRecordId);
-    if (request.tokenId != TokenFor(CardRecord(*answer.upgradedCard, now), type)) {
+    CardRecord card(*answer.upgradedCard, now);
+    if (request.tokenId != TokenFor(card, type)) {
         throw Refusal(400, "That token doesn't fit this step");
     }
     step(*answer.upgradedCard, PartNamed(request.part), now);
     ChangeItemCount(*call.player, request.tokenId, -1);
+    CountDeed(*call.player, {.type = type == kFuseTokenType ? ObjectiveType::FuseCarAny : ObjectiveType::UpgradeCarAny,
+                             .car = &card.CardData()});
     answer.inventory = HeldItems(*call.player);
 }
 
@@ -79,6 +83,9 @@ void TurboUpgradeCard(Call& call, const TurboUpgradeCardRequest& request, TurboU
     }
     ChangeItemCount(*call.player, TokenFor(card, kUpgradeTokenType), -tokens->upgradeTokens);
     ChangeItemCount(*call.player, TokenFor(card, kFuseTokenType), -tokens->fuseTokens);
+    CountDeed(*call.player,
+              {.type = ObjectiveType::UpgradeCarAny, .amount = tokens->upgradeTokens, .car = &card.CardData()});
+    CountDeed(*call.player, {.type = ObjectiveType::FuseCarAny, .amount = tokens->fuseTokens, .car = &card.CardData()});
     SetTune(*answer.playerCard, target, now);
     answer.inventory = HeldItems(*call.player);
 }

@@ -13,6 +13,7 @@
 #include "server/balances.h"
 #include "server/game_server.h"
 #include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -89,7 +90,11 @@ namespace {
 
 void UpgradeCard(Call& call, const UpgradeCardRequest& request, UpgradeCardResposeDto& answer) {
     answer.upgradedCard = KeptCard(*call.player, request.cardRecordId);
-    Charge(*call.player, UpgradePart(*answer.upgradedCard, PartNamed(request.part), call.server.Now()));
+    CurrencyAmount price = UpgradePart(*answer.upgradedCard, PartNamed(request.part), call.server.Now());
+    Charge(*call.player, price);
+    CountDeed(*call.player, {ObjectiveType::SpendCashUpgrades, price.quantity});
+    CountDeed(*call.player, {.type = ObjectiveType::UpgradeCarAny,
+                             .car = &CardRecord(*answer.upgradedCard, call.server.Now()).CardData()});
 }
 const Endpoint s_upgradeCard(&UpgradeCard);
 
@@ -124,7 +129,10 @@ void FuseCard(Call& call, const FuseCardRequest& request, FuseCardResponseDto& a
     if (kept.size() - feeders.size() < kHandSize) {
         throw Refusal(400, "Without these cards you would have no hand to race with");
     }
-    Charge(*call.player, BeginFuse(*answer.upgradedCard, PartNamed(request.part), now));
+    CurrencyAmount price = BeginFuse(*answer.upgradedCard, PartNamed(request.part), now);
+    Charge(*call.player, price);
+    CountDeed(*call.player, {ObjectiveType::SpendCashFusions, price.quantity});
+    CountDeed(*call.player, {.type = ObjectiveType::FuseCarAny, .car = &card.CardData()});
 }
 const Endpoint s_fuseCard(&FuseCard);
 

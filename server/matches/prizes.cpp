@@ -8,6 +8,7 @@
 #include "player/player_level_list.h"
 #include "server/game_server.h"
 #include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -24,10 +25,11 @@ int MaxLevel() {
     return DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MaxLevel();
 }
 
-template <std::optional<int32_t> UserDto::* Balance>
+template <std::optional<int32_t> UserDto::* Balance, ObjectiveType kDeed = ObjectiveType::None>
 Cards GiveAmount(Call& call, const EventPrizeData& prize) {
     std::optional<int32_t>& balance = call.player->Change<UserDto>().*Balance;
     balance = static_cast<int32_t>(std::min<int64_t>(int64_t{balance.value_or(0)} + prize.IntValue(), INT32_MAX));
+    CountDeed(*call.player, {kDeed, prize.IntValue()});
     return {};
 }
 
@@ -69,8 +71,8 @@ Cards GiveCar(Call& call, const EventPrizeData& prize) {
 const PrizeGiver s_givers[] = {
     {PrizeType::XP, &GiveExperience},
     {PrizeType::RaceQuota, &GiveLevels},
-    {PrizeType::Cash, &GiveAmount<&UserDto::softCurrency1>},
-    {PrizeType::Gold, &GiveAmount<&UserDto::hardCurrency1>},
+    {PrizeType::Cash, &GiveAmount<&UserDto::softCurrency1, ObjectiveType::EarnCashAnywhere>},
+    {PrizeType::Gold, &GiveAmount<&UserDto::hardCurrency1, ObjectiveType::EarnGoldAnywhere>},
     {PrizeType::GarageSlots, &GiveAmount<&UserDto::garageSlots>},
     {PrizeType::Card, &GiveCar},
     {PrizeType::GroupCard, &GiveCar},

@@ -20,6 +20,7 @@
 #include "server/matches/prizes.h"
 #include "server/player_cards.h"
 #include "server/players.h"
+#include "server/progression/goal_counter.h"
 #include "server/store/flexible_packs.h"
 
 namespace gridlane {
@@ -62,6 +63,7 @@ void PurchasePack(Call& call, const PurchasePackRequest& request, PurchasePackRe
         throw Refusal(400, "The pack isn't on sale");
     }
     Pay(*call.player, *pack, request.currencyType);
+    CountDeed(*call.player, {ObjectiveType::BuyPack});
     answer.newCards = GrantPack(call, *pack);
     answer.inventory = HeldItems(*call.player);
 }
@@ -98,6 +100,7 @@ Cards GrantPack(Call& call, const CardPackData& pack, const CardDataList& cars, 
         cards.push_back(GiveCard(*call.player, *car, call.server.Now(), state));
     }
     GiveRewards(call, pack);
+    CountDeed(*call.player, {ObjectiveType::OpenPack});
     return cards;
 }
 

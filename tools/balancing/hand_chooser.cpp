@@ -129,21 +129,7 @@ int HandChooser::Lead(const ISinglePlayerMatchData& match, size_t race, const st
     const std::shared_ptr<ChallengeData>& challenge = match.GetChallengeSetData()->Challenges().at(race);
     const std::shared_ptr<CardRecord>& opponent =
         match.GetOpponentData()->PickHandCardsForCampaignMatch(match).at(race);
-    m_resolver.SetMatchScoreMultiplier(match.ScoreMultiplier());
-    std::shared_ptr<ChallengeResult> result = m_resolver.SkipChallenge(
-        challenge, card, opponent, {Figures(*challenge, *card), Figures(*challenge, *opponent)});
-    return result->Car1Score() - result->Car2Score();
-}
-
-const ServerChallengeResult::ResultData& HandChooser::Figures(ChallengeData& race, const CardRecord& card) {
-    std::array<int, kNumCardUpgradeTypes> levels{};
-    std::ranges::transform(card.Upgrades(), levels.begin(),
-                           [](const auto& part) { return part ? part->GetUpgradeLookupIndex() : 0; });
-    auto [known, isNew] = m_figures.try_emplace({&race, &card.CardData(), levels});
-    if (isNew) {
-        known->second = m_resolver.Drive(race, card, card).m_player;
-    }
-    return known->second;
+    return m_runs.Lead(challenge, card, opponent, match.ScoreMultiplier());
 }
 
 }  // namespace gridlane

@@ -6,7 +6,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/i_single_player_match_data.h"
-#include "match/results/challenge_resolver.h"
+#include "match/results/remembered_runs.h"
 
 namespace gridlane {
 
@@ -29,13 +29,9 @@ public:
     std::pair<int, int> Leads(const ISinglePlayerMatchData& match, CardRecordList hand);
 
 private:
-    using Run = std::tuple<const ChallengeData*, const CardData*, std::array<int, kNumCardUpgradeTypes>>;
-
     int Lead(const ISinglePlayerMatchData& match, size_t race, const std::shared_ptr<CardRecord>& card);
-    const ServerChallengeResult::ResultData& Figures(ChallengeData& race, const CardRecord& card);
 
-    ChallengeResolver m_resolver;
-    std::map<Run, ServerChallengeResult::ResultData> m_figures;
+    RememberedRuns m_runs;
 };
 
 }  // namespace gridlane

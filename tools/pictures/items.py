@@ -119,6 +119,33 @@ def draw_player_icon(color, lines, fills):
     return item.picture()
 
 
+def draw_laurel():
+    def leaf(x, y, degrees):
+        outline = [(t * 17, side * 4.6 * math.sin(math.pi * t)) for side, steps in ((1, range(9)), (-1, range(8, 0, -1)))
+                   for t in (step / 8 for step in steps)]
+        turn = complex(*around(1, degrees, 0, 0))
+        return polygon([((point := complex(x, y) + complex(*p) * turn).real, point.imag) for p in outline])
+    item, gold = Item(), rgb("#FFC043")
+    item.sign([arc(48, 48, 32, 130, 410)], [], 1, mix(gold, PAGE, 0.35), 2.5)
+    for side in (1, -1):
+        for step in range(6):
+            angle = 270 + side * (16 + step * 24)
+            for lean, color in ((-34, gold), (30, mix(gold, PAGE, 0.18))):
+                item.surface(leaf(*around(32, angle), angle + side * (90 + lean)), color, 0.78)
+    item.surface(star(48, 49, 15), mix(gold, WHITE, 0.55), 0.6)
+    return item.picture()
+
+
+def draw_pennant():
+    item, blue = Item(), rgb("#3AA0FF")
+    item.surface(polygon([(20, 82), (93, 56), (20, 30)]), WHITE, 0.75)
+    item.surface(polygon([(20, 77.5), (81, 56), (20, 34.5)]), blue, 0.45)
+    item.sign([], [star(39, 56, 11)], 1)
+    item.surface(box(14, 4, 6, 82, 3), rgb("#C9D2DE"))
+    item.surface(circle(17, 87, 6), rgb("#FFC043"))
+    return item.picture()
+
+
 def rows(sheet):
     with open(SHEETS / sheet, encoding="utf-8") as file:
         return list(csv.DictReader(file))
@@ -131,6 +158,8 @@ def draw_item(row):
         return draw_blueprint(int(car["Tier"]), car["Primary Body Style"])
     if kind == "component":
         return draw_component(*COMPONENTS[row["Made For"]])
+    if kind == "collectible":
+        return {"Laurel": draw_laurel, "Pennant": draw_pennant}[row["Analytics Name"]]()
     if kind == "icon":
         return draw_player_icon(*PLAYER_ICONS[row["Analytics Name"].removeprefix("Icon")])
     return draw_token(int(row["Tier"]), kind == "fuseToken")

@@ -1,0 +1,30 @@
+#include "match/results/remembered_runs.h"
+
+#include <algorithm>
+
+#include "cards/card_record.h"
+#include "match/races/challenge_data.h"
+
+namespace gridlane {
+
+const ServerChallengeResult::ResultData& RememberedRuns::Figures(ChallengeData& race, const CardRecord& card) {
+    std::array<int, kNumCardUpgradeTypes> levels{};
+    std::ranges::transform(card.Upgrades(), levels.begin(),
+                           [](const auto& part) { return part ? part->GetUpgradeLookupIndex() : 0; });
+    Run run{race.Guid(), card.CardData().Guid(), levels};
+    auto known = m_figures.find(run);
+    if (known == m_figures.end()) {
+        known = m_figures.emplace(run, m_resolver.Drive(race, card)).first;
+    }
+    return known->second;
+}
+
+int RememberedRuns::Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
+                         const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier) {
+    m_resolver.SetMatchScoreMultiplier(scoreMultiplier);
+    std::shared_ptr<ChallengeResult> result =
+        m_resolver.SkipChallenge(race, card, opponent, {Figures(*race, *card), Figures(*race, *opponent)});
+    return result->Car1Score() - result->Car2Score();
+}
+
+}  // namespace gridlane
