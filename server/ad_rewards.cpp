@@ -13,6 +13,7 @@
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -59,7 +60,7 @@ void CountAdvert(Call& call, const std::string& id, int earlierInPeriod) {
     std::erase_if(uses, [&id](const auto& other) { return *other->listId == id; });
     uses.push_back(use);
     call.player->Change<PlayerAdRewards>().uses = std::move(uses);
-    //GOAL
+    CountDeed(*call.player, {ObjectiveType::WatchAd});
 }
 
 std::shared_ptr<CardRecordDto> UpgradeForNothing(Call& call, const GUID& card, const std::string& part, int costLimit) {
@@ -175,7 +176,7 @@ void FillPip(Call& call) {
         TimeSpan wait = TimeSpan::FromSeconds(RewardNamed(AdRewardList::kVideoBonus).periodSeconds);
         rewards.bonusAt = TimeUtils::BuildJavaScriptTimeString(call.server.Now() + wait);
     }
-    //GOAL
+    CountDeed(*call.player, {ObjectiveType::WatchAd});
 }
 
 int PayBonus(Call& call) {

@@ -4,7 +4,7 @@ import functools
 import numpy as np
 
 from campaign_signs import WHITE, sign
-from canvas import Canvas, Layer, blur, polygon, rgb, smoothstep
+from canvas import Canvas, Layer, blur, circle, polygon, rgb, smoothstep
 from card_cars import stand_car
 from icons import path
 
@@ -16,9 +16,9 @@ CARS = {
 }
 
 
-def car(name, paint):
-    scene = Layer(Canvas(1000, 700))
-    stand_car(scene, name, paint, (0, 0), 1000)
+def car(name, paint, width=1000):
+    scene = Layer(Canvas(width, width * 7 // 10))
+    stand_car(scene, name, paint, (0, 0), width)
     return scene.picture()
 
 
@@ -40,6 +40,8 @@ def road():
 PLAY = polygon([(30, 20), (30, 76), (78, 48)])
 PICTURES = {
     "ads/AdvertRoad.jpg": road,
+    "ads/CountdownRing.png": lambda: sign((WHITE, 6, circle(48, 48, 44))),
+    "ads/UpgradedCar.png": lambda: car(*CARS["Falkenrath"], width=420),
     "ads/SignPlay.png": lambda: sign((WHITE, 0, PLAY), (WHITE, 12, PLAY)),
     "ads/SignUpgrade.png": lambda: sign((WHITE, 13, path((20, 50), (48, 76), (76, 50)), path((20, 20), (48, 46), (76, 20)))),
     **{f"ads/Advert{maker}.png": functools.partial(car, *CARS[maker]) for maker in CARS},
