@@ -12,6 +12,8 @@ namespace gridlane {
 class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>)
 public:
+    Signal<> ABTestDataReceived;
+
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}
