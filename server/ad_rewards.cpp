@@ -137,7 +137,9 @@ void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListR
         throw Refusal(400, "There is no such ladder");
     }
     // A period may end while the request is on its way: the advert then earns the first rung of the new one.
-    auto asksForNextRung = [&] { return ladder->HasRungsLeft() && request.rungBeingClaimed == std::to_string(ladder->NextRung()); };
+    auto asksForNextRung = [&] {
+        return ladder->HasRungsLeft() && request.rungBeingClaimed == std::to_string(ladder->NextRung());
+    };
     bool wasNextRung = asksForNextRung();
     ladder->RestartIfOver(call.server.Now());
     if (!wasNextRung && !asksForNextRung()) {

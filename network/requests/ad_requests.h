@@ -24,8 +24,8 @@ struct RewardedAdListRequest {
     std::optional<GUID> cardRecordId{};  // these two for the ladder of upgrades
     std::optional<std::string> part{};
     std::string rungBeingClaimed{};  // a number, from 0
-    POST_REQUEST(RewardedAdListRequest, "api/game/rewardedadlist", RewardedAdListResponseDto, listId, cardRecordId, part,
-                 rungBeingClaimed)
+    POST_REQUEST(RewardedAdListRequest, "api/game/rewardedadlist", RewardedAdListResponseDto, listId, cardRecordId,
+                 part, rungBeingClaimed)
 };
 
 }  // namespace gridlane

@@ -7,7 +7,8 @@ namespace gridlane {
 
 DESCRIBED(CorvexAnalytics)
 
-void CorvexAnalytics::LogWithPayload(const std::string& eventName, const std::map<std::string, std::string>& parameters) {
+void CorvexAnalytics::LogWithPayload(const std::string& eventName,
+                                     const std::map<std::string, std::string>& parameters) {
     std::string line = "CorvexAnalytics: " + eventName;
     for (const auto& [key, value] : parameters) {
         line += fmt::format(" {}={}", key, value);

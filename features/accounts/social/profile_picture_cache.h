@@ -15,7 +15,8 @@ public:
     using Completed = std::function<void(std::shared_ptr<Texture>)>;
 
     /// A list that is being scrolled asks without `tryToDownload`, and gets only what is there already.
-    void FetchFacebookProfilePicture(const std::string& socialId, Completed completedAction, bool tryToDownload) override;
+    void FetchFacebookProfilePicture(const std::string& socialId, Completed completedAction,
+                                     bool tryToDownload) override;
     /// Also forgets those who wait.
     void ClearFacebookProfilePicCache() override;
 

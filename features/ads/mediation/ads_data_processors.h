@@ -8,8 +8,11 @@ namespace gridlane {
 
 struct AdsDataProcessors {
     static std::vector<std::string> GetDPSNames() {
-        return {"AppLovin", "FacebookAudienceNetwork", "HyprMX", "ironSource", "Mintegral", "PartnerAds", "GoogleAds",
-                "SuperSonic", "Fyber"};
+        return {"AppLovin",  "FacebookAudienceNetwork",
+                "HyprMX",    "ironSource",
+                "Mintegral", "PartnerAds",
+                "GoogleAds", "SuperSonic",
+                "Fyber"};
     }
 };
 

@@ -17,9 +17,10 @@ namespace gridlane {
 DESCRIBED(CorvexAds)
 
 std::string CorvexAds::ErrorDescription::ToString() const {
-    return Format("Error Code {0}\nError Name {1}\nDescription {2}\nNetworkName {3}\nNetworkPlacement {4}\n"
-                  "Placement {5}\nCreativeId {6}\n",
-                  ErrorCode, ErrorName, Description, NetworkName, NetworkPlacement, Placement, CreativeId);
+    return Format(
+        "Error Code {0}\nError Name {1}\nDescription {2}\nNetworkName {3}\nNetworkPlacement {4}\n"
+        "Placement {5}\nCreativeId {6}\n",
+        ErrorCode, ErrorName, Description, NetworkName, NetworkPlacement, Placement, CreativeId);
 }
 
 void CorvexAds::OnCreated() {
@@ -74,7 +75,8 @@ void CorvexAds::OnProcessConsent(std::string dpsName, PrivacyConsent::ConsentTyp
     if (std::ranges::count(AdsDataProcessors::GetDPSNames(), dpsName) == 0) {
         return;
     }
-    CorvexCore::Log(Format("CorvexAds Privacy settings: Service {0} // {1} // Enabled {2}", dpsName, consentType, enable));
+    CorvexCore::Log(
+        Format("CorvexAds Privacy settings: Service {0} // {1} // Enabled {2}", dpsName, consentType, enable));
     GDPRConsent consent = enable ? GDPRConsent::NotGiven : GDPRConsent::Given;
     switch (consentType) {
         case PrivacyConsent::ConsentTypes::GDPR:

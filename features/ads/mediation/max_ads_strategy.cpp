@@ -54,9 +54,11 @@ void MaxAdsStrategy::InitializeFullScreenAds(AdType type) {
     IMediationSdk::Events& events = m_sdk->EventsOf(KindOf(type));
     events.Loaded.Add(this, [=, this] { OnLoaded(type); });
     events.LoadFailed.Add(this, [=, this](const ErrorInfo& error) { OnLoadFailed(type, error); });
-    events.DisplayFailed.Add(this, [=, this](const ErrorInfo& error, const AdInfo& ad) { OnDisplayFailed(type, error, ad); });
+    events.DisplayFailed.Add(this,
+                             [=, this](const ErrorInfo& error, const AdInfo& ad) { OnDisplayFailed(type, error, ad); });
     events.Hidden.Add(this, [=, this] { OnHidden(type); });
-    events.RewardReceived.Add(this, [](const AdInfo& ad, int amount) { CorvexAds::IncentivePerformed.Raise(ad.placement, amount); });
+    events.RewardReceived.Add(
+        this, [](const AdInfo& ad, int amount) { CorvexAds::IncentivePerformed.Raise(ad.placement, amount); });
     events.RevenuePaid.Add(this, [=, this](const AdInfo& ad) { TrackRevenue(type, ad); });
     Load(type);
 }
@@ -181,7 +183,8 @@ void MaxAdsStrategy::HandleError(const ErrorInfo& error, const AdInfo& ad) {
 }
 
 void MaxAdsStrategy::TrackRevenue(AdType type, const AdInfo& ad) const {
-    CorvexAds::RevenuePaid.Raise({type, ad.revenue, m_sdk->CountryCode(), ad.networkName, ad.adUnitIdentifier, ad.placement});
+    CorvexAds::RevenuePaid.Raise(
+        {type, ad.revenue, m_sdk->CountryCode(), ad.networkName, ad.adUnitIdentifier, ad.placement});
 }
 
 // ---- The player's data
@@ -192,7 +195,8 @@ CorvexAds::GDPRConsent MaxAdsStrategy::GetGDPRConsent() const {
 
 void MaxAdsStrategy::SetDoNotSellData(bool doNotSellData) {
     m_sdk->privacy.doNotSell = doNotSellData;
-    m_sdk->privacy.audienceNetworkOptions = doNotSellData ? std::vector<std::string>{"LDU"} : std::vector<std::string>{};
+    m_sdk->privacy.audienceNetworkOptions =
+        doNotSellData ? std::vector<std::string>{"LDU"} : std::vector<std::string>{};
 }
 
 }  // namespace gridlane

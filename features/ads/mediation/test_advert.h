@@ -7,7 +7,8 @@
 
 namespace gridlane {
 
-/// It covers everything and takes all input, like a video that the device plays. The cross and the back key end it early.
+/// It covers everything and takes all input, like a video that the device plays. The cross and the back key end it
+/// early.
 class TestAdvert : public Component {
     DESCRIBE(TestAdvert, Component, m_adverts, m_road, m_car, m_mark, m_maker, m_slogan, m_note, m_countdown, m_ring,
              OnCloseClicked)

@@ -18,9 +18,9 @@ struct AdReward {
     };
 
     std::string id;
-    std::string prizesText;     // "Cash 250; CardPack <GUID>"
-    int periodSeconds = 0;      // of the bonus: how long it is awaited
-    int cap = 0;                // these three of the offer after matches
+    std::string prizesText;  // "Cash 250; CardPack <GUID>"
+    int periodSeconds = 0;   // of the bonus: how long it is awaited
+    int cap = 0;             // these three of the offer after matches
     int cooldownSeconds = 0;
     int matchesBetween = 0;
 

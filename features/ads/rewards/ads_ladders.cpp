@@ -90,7 +90,8 @@ bool AdsLadders::HasAll() const {
 }
 
 AdsLadder* AdsLadders::Find(const std::string& serverId) {
-    auto* found = std::ranges::find_if(m_ladders, [&](const auto& ladder) { return ladder && ladder->ServerID() == serverId; });
+    auto* found =
+        std::ranges::find_if(m_ladders, [&](const auto& ladder) { return ladder && ladder->ServerID() == serverId; });
     return found == std::end(m_ladders) ? nullptr : &**found;
 }
 

@@ -46,7 +46,8 @@ GenericAnalyticDataPackage ProgressiveAdsAnalytic::Entries() const {
     return {rung, {"RewardType", ToText(m_ladderType)}, {"Reward_Amount", std::to_string(m_rewardAmount)}};
 }
 
-bool ProgressiveAdsAnalytic::SetPayload(AnalyticsCollector& collector, AnalyticsEventCode code, AnalyticsPayload& payload) {
+bool ProgressiveAdsAnalytic::SetPayload(AnalyticsCollector& collector, AnalyticsEventCode code,
+                                        AnalyticsPayload& payload) {
     return PlainAnalytic(m_analyticEventName, Entries()).SetPayload(collector, code, payload);
 }
 

@@ -47,7 +47,8 @@ void ProgressiveAdsContext::OnConfigReceived(const Param& parameter) {
 
 void ProgressiveAdsContext::OnScreenRequested() {
     if (m_progressiveAdsManager && m_progressiveAdsManager->HasLadders()) {
-        m_screenManager->Show<UIProgressiveAdsScreen>(std::make_shared<ProgressiveAdsScreenController>(m_progressiveAdsManager));
+        m_screenManager->Show<UIProgressiveAdsScreen>(
+            std::make_shared<ProgressiveAdsScreenController>(m_progressiveAdsManager));
     } else {
         m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
     }

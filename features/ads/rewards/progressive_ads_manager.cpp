@@ -80,7 +80,8 @@ void ProgressiveAdsManager::DeregisterScreenController(const IUIProgressiveAdsSc
 }
 
 void ProgressiveAdsManager::Update() {
-    if (m_screenController && HasLadders() && m_ladders.RestartThoseOver(m_serverDateTimeService->GetServerDateTime())) {
+    if (m_screenController && HasLadders() &&
+        m_ladders.RestartThoseOver(m_serverDateTimeService->GetServerDateTime())) {
         RefreshScreen();
     }
 }
@@ -101,7 +102,8 @@ void ProgressiveAdsManager::ResetClaim() {
 
 bool ProgressiveAdsManager::TakesPress() {
     DateTime now = m_serverDateTimeService->GetServerDateTime();
-    if (m_lastClaimButtonHitTime && (now - *m_lastClaimButtonHitTime).TotalSeconds() < kClaimButtonCooldownSecondsPeriod) {
+    if (m_lastClaimButtonHitTime &&
+        (now - *m_lastClaimButtonHitTime).TotalSeconds() < kClaimButtonCooldownSecondsPeriod) {
         return false;
     }
     m_lastClaimButtonHitTime = now;
@@ -190,7 +192,8 @@ void ProgressiveAdsManager::OnServerClaimFail(int code, const std::string& reaso
     m_lastClaimButtonHitTime.reset();
     if (m_screenController) {
         TellNoAds(ProgressiveAdsNoAdsAnalytic("ServerClaimFail", code, reason));
-        DebugUtils::LogError(this, Format("Error Claiming ProgressiveAd Reward, Code: {0} - Message: {1}", code, reason));
+        DebugUtils::LogError(this,
+                             Format("Error Claiming ProgressiveAd Reward, Code: {0} - Message: {1}", code, reason));
         ResetClaim();
     }
 }
@@ -220,13 +223,16 @@ void ProgressiveAdsManager::OnServerClaimSuccess(const std::shared_ptr<RewardedA
 /// The server may have given something else than was expected: a period can end while the advert plays.
 void ProgressiveAdsManager::FollowAnswer(const RewardedAdListResponseDto& answer, bool bringsCards) {
     bool expectsPack = m_prizeBeingClaimed && m_prizeBeingClaimed->IsCardPackType();
-    std::optional<EventPrizeData> given = answer.prizeRewarded ? AdsLadder::ReadPrize(*answer.prizeRewarded) : std::nullopt;
+    std::optional<EventPrizeData> given =
+        answer.prizeRewarded ? AdsLadder::ReadPrize(*answer.prizeRewarded) : std::nullopt;
     if (given && given->IsCurrencyType() &&
         (!m_prizeBeingClaimed || expectsPack || m_prizeBeingClaimed->IntValue() != given->IntValue())) {
         m_prizeBeingClaimed = given;
-        m_progressiveAdsAnalytic = {given->Type() == PrizeType::Gold ? AdsLadderType::Gold : AdsLadderType::Cash, 1, given};
+        m_progressiveAdsAnalytic = {given->Type() == PrizeType::Gold ? AdsLadderType::Gold : AdsLadderType::Cash, 1,
+                                    given};
     }
-    if (auto card = answer.upgradedCard ? m_playerDeckService->GetKeptCard(GUID(*answer.upgradedCard->cardRecordId)) : nullptr) {
+    if (auto card = answer.upgradedCard ? m_playerDeckService->GetKeptCard(GUID(*answer.upgradedCard->cardRecordId))
+                                        : nullptr) {
         m_progressiveAdsAnalytic.SetCar(*card);
     }
     if (bringsCards && !expectsPack && HasLadders()) {
@@ -243,7 +249,8 @@ bool ProgressiveAdsManager::Present(const CardRecordList& cards, const std::func
     m_analyticsService->SendAnalytic(m_progressiveAdsAnalytic);
     if (m_ladderTypeBeingClaimed == AdsLadderType::Upgrades) {
         if (HasCarForUpgrade()) {
-            PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), m_cachedUpgradeCandidate, gone);
+            PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), m_cachedUpgradeCandidate,
+                                             gone);
         }
         return HasCarForUpgrade();
     }
@@ -264,7 +271,8 @@ bool ProgressiveAdsManager::PresentPack(const CardRecordList& cards, const std::
     }
     Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
     std::string popupName;
-    auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, kPackSource, {}, popupName, cards);
+    auto controller =
+        CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, kPackSource, {}, popupName, cards);
     PackPurchase::OpenPopupUntilGone(popupName, controller, gone);
     return true;
 }

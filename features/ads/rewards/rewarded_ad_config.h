@@ -16,7 +16,9 @@ struct RewardedAdConfig {
     /// The same record as untyped data, in which the flag is the text "true".
     explicit RewardedAdConfig(const Json& record);
 
-    bool HasCooledDown(DateTime since, DateTime now) const { return now > since + TimeSpan::FromSeconds(CooldownPeriodSeconds); }
+    bool HasCooledDown(DateTime since, DateTime now) const {
+        return now > since + TimeSpan::FromSeconds(CooldownPeriodSeconds);
+    }
     /// A period begins with its first advert.
     bool IsCapPeriodOver(DateTime now) const;
     /// Neither the pause after the last advert nor the cap forbids another.

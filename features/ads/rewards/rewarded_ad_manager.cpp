@@ -146,8 +146,10 @@ void RewardedAdManager::OnClaimAnswered(const std::shared_ptr<RewardedAdResponse
 }
 
 void RewardedAdManager::OnClaimFailed(int statusCode, const std::string& message) {
-    DebugUtils::LogError(this, Format("RewardedAd.NetworkClaimReward, server call failed, status {0}, message: {1}", statusCode, message),
-                         "NetworkClaimReward");
+    DebugUtils::LogError(
+        this,
+        Format("RewardedAd.NetworkClaimReward, server call failed, status {0}, message: {1}", statusCode, message),
+        "NetworkClaimReward");
     if (m_watching_ad) {
         AdFlowEnded();
     }

@@ -25,8 +25,8 @@ struct RewardedAdResponseDto;
 /// with RewardedAd_FlowCompleted, and the matches are counted anew. After an advert that couldn't be shown they are
 /// not: the offer comes again with the next match.
 class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers {
-    DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager, m_serverDateTimeService,
-             m_networkHandler, m_screenManager)
+    DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager,
+             m_serverDateTimeService, m_networkHandler, m_screenManager)
 public:
     /// No before the server has sent its rules.
     bool CanViewRewardedAd() override;

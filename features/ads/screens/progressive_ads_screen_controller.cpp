@@ -50,7 +50,8 @@ private:
 
     void Connect(UIAdsLadderPart& part) const {
         part.SetColour(Colour());
-        part.SetOnClickCallback(WhileAlive(&m_manager, [manager = &m_manager, type = m_type] { manager->OnClaimButtonPressed(type); }));
+        part.SetOnClickCallback(
+            WhileAlive(&m_manager, [manager = &m_manager, type = m_type] { manager->OnClaimButtonPressed(type); }));
     }
 
     static constexpr Color kUpgradeColour = UICard::kUpgradeStatPlus;
@@ -77,7 +78,8 @@ void ProgressiveAdsScreenController::UpdateCallback(UIProgressiveAdsScreen& scre
         return;
     }
     for (const UIProgressiveAdsScreen::Ladder& ladder : screen.Ladders()) {
-        ladder.header->SetTimerText(m_progressiveAdsManager->Ladders()[ladder.type].TimerFinishTime() - Game::ServerTime());
+        ladder.header->SetTimerText(m_progressiveAdsManager->Ladders()[ladder.type].TimerFinishTime() -
+                                    Game::ServerTime());
     }
 }
 

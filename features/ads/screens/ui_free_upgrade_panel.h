@@ -10,7 +10,8 @@ namespace gridlane {
 
 /// It takes the card from its popup's parameter, and appears when RewardedAd_UpgradeSelected names the part.
 class UIFreeUpgradePanel : public UIElement {
-    DESCRIBE(UIFreeUpgradePanel, UIElement, m_content, m_part, m_levels, m_worth, m_topSpeed, m_zeroTo60, m_handling, m_mass)
+    DESCRIBE(UIFreeUpgradePanel, UIElement, m_content, m_part, m_levels, m_worth, m_topSpeed, m_zeroTo60, m_handling,
+             m_mass)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;

@@ -69,8 +69,9 @@ void UICardUpgrade::Show() {
         return;
     }
     ShowPart(*m_cardRecord);
-    m_nextUpgradeStageLabel->SetText(
-        IsSelected() && m_cardRecord->CanUpgrade(UpgradeType()) ? "→ " + NextLevelText(*m_cardRecord, UpgradeType()) : "");
+    m_nextUpgradeStageLabel->SetText(IsSelected() && m_cardRecord->CanUpgrade(UpgradeType())
+                                         ? "→ " + NextLevelText(*m_cardRecord, UpgradeType())
+                                         : "");
     m_priceLabel->SetText(m_cardRecord->CanUpgrade(UpgradeType()) ? GetNextUpgradeCost().ToHtmlString() : ButtonText());
     ShowButton();
 }

@@ -28,7 +28,8 @@ void AnalyticsManager::OnCreated() {
 
 void AnalyticsManager::Subscribe() {
     CorvexAds::IncentivePerformed.Add(this, [](const std::string& rewardType, int quantity) {
-        CorvexAnalytics::LogWithPayload("Ad.Watch2Earn", {{"RewardType", rewardType}, {"RewardValue", std::to_string(quantity)}});
+        CorvexAnalytics::LogWithPayload("Ad.Watch2Earn",
+                                        {{"RewardType", rewardType}, {"RewardValue", std::to_string(quantity)}});
     });
     CorvexSocial::NetworkLogInSuccess.Add(this, &AnalyticsManager::OnLogIn);
     CorvexSocial::NetworkLogOut.Add(this, [](ESocialProvider provider) {
@@ -78,11 +79,13 @@ void AnalyticsManager::LogPurchase(const std::string& eventName, const std::stri
     Ref<IAPManager> products = IAPManager::Get();
     std::string item, price;
     int quantity = 0;
-    if (products && products->GetIAPReward(productId, item, quantity) && products->GetIAPReferencePrice(productId, price)) {
-        CorvexAnalytics::LogWithPayload(eventName, {{"Type", products->GetIAPIsOfferActiveNow(productId) ? item + "-Offer" : item},
-                                                    {"Amount", std::to_string(quantity)},
-                                                    {"ID", productId},
-                                                    {"Price", price}});
+    if (products && products->GetIAPReward(productId, item, quantity) &&
+        products->GetIAPReferencePrice(productId, price)) {
+        CorvexAnalytics::LogWithPayload(eventName,
+                                        {{"Type", products->GetIAPIsOfferActiveNow(productId) ? item + "-Offer" : item},
+                                         {"Amount", std::to_string(quantity)},
+                                         {"ID", productId},
+                                         {"Price", price}});
     }
 }
 

@@ -26,7 +26,8 @@ void IAPManager::StartStore() {
     store.PurchaseComplete.Add(this, [this](const std::string&, bool isActualSale) {
         EndPurchase(EState::k_ePurchaseComplete, isActualSale && m_eCurrState == EState::k_ePurchaseStarted);
     });
-    store.PurchaseHasFailed.Add(this, [this] { EndPurchase(EState::k_ePurchaseFailed, m_eCurrState == EState::k_ePurchaseStarted); });
+    store.PurchaseHasFailed.Add(
+        this, [this] { EndPurchase(EState::k_ePurchaseFailed, m_eCurrState == EState::k_ePurchaseStarted); });
     store.PurchaseIsCancelled.Add(this, [this] { EndPurchase(EState::k_ePurchaseCancelled, true); });
     store.RestoreStarted.Add(this, [] { Tell("RESTORE_PURCHASES_TITLE", "RESTORE_PURCHASES_BODY"); });
     store.RestoreFailed.Add(this, [] { Tell("LOGIN_FAIL", "NOT_ONLINE"); });

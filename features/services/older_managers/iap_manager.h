@@ -27,8 +27,8 @@ public:
         DateTime m_offerPeriodEndDate = DateTime::Max();
 
         bool IsOfferActiveNow() const;
-        MEMBERS(IAP, m_sProductIdentifier, m_nQuantity, m_sGameItem, m_bIsConsumable, m_sReferencePrice, m_bIsOfferActive,
-                m_nOfferQuantity, m_nOfferPercentage)
+        MEMBERS(IAP, m_sProductIdentifier, m_nQuantity, m_sGameItem, m_bIsConsumable, m_sReferencePrice,
+                m_bIsOfferActive, m_nOfferQuantity, m_nOfferPercentage)
     };
 
     std::vector<IAP> m_IAPProducts;  // read when the store is started

@@ -24,7 +24,8 @@ public:
         std::string m_sIAPProductId{};
         AdZone m_adZone = AdZone::Default;
         std::string m_sSocialPage = "pages/community.html";  // that is to be liked
-        MEMBERS(StoreItem, m_sName, m_purchaseType, m_rewardType, m_bIsAvailable, m_sIAPProductId, m_adZone, m_sSocialPage)
+        MEMBERS(StoreItem, m_sName, m_purchaseType, m_rewardType, m_bIsAvailable, m_sIAPProductId, m_adZone,
+                m_sSocialPage)
     };
 
     std::vector<StoreItem> m_storeItems;
