@@ -19,8 +19,7 @@ public:
     static void StartSession() {}
     static void LogWithPayload(const std::string& eventName, const std::map<std::string, std::string>& parameters = {});
 
-    /// The values of A/B tests have come. They reach the game's objects by message, or are written into their fields.
-    static inline Signal<> ABTestDataReceived;
+    /// The values of A/B tests reach the game's objects by message, or are written into their fields.
     static void ApplyABTestAttributes() {}
     static void AutoApplyABTestAttributes() {}
 

@@ -26,10 +26,10 @@ def road():
     """Streaks of light that run out of the horizon, in grey: each advert gives them its maker's colour."""
     canvas, chance = Canvas(1920, 1080), np.random.default_rng(7)
     x, y = canvas.x(), canvas.y()
-    far_x, horizon = 1500, 520
-    light = 0.05 + 0.62 * np.exp(-((x - 1150) / 900) ** 2 - (np.abs(y - horizon) / np.where(y > horizon, 330, 210)) ** 1.3)
+    far_x, horizon = 300, 520
+    light = 0.05 + 0.62 * np.exp(-((x - 850) / 900) ** 2 - (np.abs(y - horizon) / np.where(y > horizon, 330, 210)) ** 1.3)
     for strength, width in ((0.16, 2), (0.10, 5), (0.05, 14)):
-        ends = [(far_x + 4000 * np.cos(turn), horizon + 4000 * np.sin(turn)) for turn in chance.uniform(2.75, 6.6, 22)]
+        ends = [(far_x + 4000 * np.cos(turn), horizon + 4000 * np.sin(turn)) for turn in chance.uniform(-3.4, 0.4, 22)]
         streaks = canvas.line(lambda c: [path((far_x, horizon), end)(c) for end in ends], width)
         light = light + strength * blur(streaks, 2) * smoothstep(60, 600, np.hypot(x - far_x, y - horizon))
     layer = Layer(canvas)

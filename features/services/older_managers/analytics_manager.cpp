@@ -18,8 +18,7 @@ constexpr char kInstallDateKey[] = "InstallDateTime";
 }  // namespace
 
 void AnalyticsManager::OnCreated() {
-    CorvexAnalytics::Create();
-    CorvexAnalytics::ABTestDataReceived.Add(this, &ApplyLatestABTestData);
+    CorvexAnalytics::Create()->ABTestDataReceived.Add(this, &ApplyLatestABTestData);
     CorvexAnalytics::StartSession();
     m_stats.emplace("AM_stats", false);
     Subscribe();

@@ -27,8 +27,15 @@ public:
         DateTime m_offerPeriodEndDate = DateTime::Max();
 
         bool IsOfferActiveNow() const;
-        MEMBERS(IAP, m_sProductIdentifier, m_nQuantity, m_sGameItem, m_bIsConsumable, m_sReferencePrice,
-                m_bIsOfferActive, m_nOfferQuantity, m_nOfferPercentage)
+        /// By hand, because MEMBERS can't name what is inherited.
+        static void Members(auto&& member) {
+            StoreProduct::Members([&]<class T>(const char* name, T StoreProduct::* inherited) {
+                member(name, static_cast<T IAP::*>(inherited));
+            });
+            member("m_bIsOfferActive", &IAP::m_bIsOfferActive);
+            member("m_nOfferQuantity", &IAP::m_nOfferQuantity);
+            member("m_nOfferPercentage", &IAP::m_nOfferPercentage);
+        }
     };
 
     std::vector<IAP> m_IAPProducts;  // read when the store is started
