@@ -42,7 +42,7 @@ PLAY = polygon([(30, 20), (30, 76), (78, 48)])
 PICTURES = {
     "ads/AdvertRoad.jpg": road,
     "ads/CountdownRing.png": lambda: sign((WHITE, 6, circle(48, 48, 44))),
-    "ads/UpgradedCar.png": lambda: car(*CARS["Falkenrath"], width=420),
+    "ads/UpgradedCar.png": lambda: car("Hoshikawa_Matsukaze_2019", "2A8CFF", width=420),
     "ads/SignVideo.png": lambda: sign((WHITE, 0, SCREEN), (WHITE, 16, SCREEN), (WHITE, -14, polygon([(43, 40), (43, 56), (56, 48)]))),
     "ads/SignPlay.png": lambda: sign((WHITE, 0, PLAY), (WHITE, 12, PLAY)),
     "ads/SignUpgrade.png": lambda: sign((WHITE, 13, path((20, 50), (48, 76), (76, 50)), path((20, 20), (48, 46), (76, 20)))),

@@ -3,8 +3,8 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "engine/view/look.h"
 #include "features/ads/rewards/progressive_ads_manager.h"
-#include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -46,15 +46,13 @@ public:
 
 private:
     UIUtils::Icons Icon() const { return m_type == AdsLadderType::Gold ? UIUtils::Icons::Gold : UIUtils::Icons::Cash; }
-    Color Colour() const { return m_type == AdsLadderType::Upgrades ? kUpgradeColour : UIUtils::GetIconColor(Icon()); }
+    Color Colour() const { return m_type == AdsLadderType::Upgrades ? Look::kLink : UIUtils::GetIconColor(Icon()); }
 
     void Connect(UIAdsLadderPart& part) const {
         part.SetColour(Colour());
         part.SetOnClickCallback(
             WhileAlive(&m_manager, [manager = &m_manager, type = m_type] { manager->OnClaimButtonPressed(type); }));
     }
-
-    static constexpr Color kUpgradeColour = UICard::kUpgradeStatPlus;
 
     ProgressiveAdsManager& m_manager;
     AdsLadderType m_type;

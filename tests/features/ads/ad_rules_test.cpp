@@ -25,7 +25,7 @@ protected:
     void Pass(double minutes) { now = now + TimeSpan::FromMinutes(minutes); }
 
     DateTime now = DateTime::Of(2026, 3, 1, 20);
-    GameServer server{{.now = [this] { return now; }}};
+    GameServer server{{.tokenLife = TimeSpan::FromDays(7), .now = [this] { return now; }}};
     AskingPlayer player{server};
 };
 
@@ -72,6 +72,7 @@ TEST_F(AdServerTest, ARefusedUpgradeChangesNothingAndUsesUpNothing) {
         held.Set(*GiveCard(*call.player, gifts::CarNamed("Pappel"), now, CardServerState::kHeld)->cardRecordId);
     });
     GUID dear = player.Give(gifts::CarNamed("Folgorante Turbo"));
+    player.Ask(RewardedAdListRequest{"adlist_upgrade", dear, "engine", "0"});  // its first step costs just the limit
     std::string before = WriteRecord(player->Get<PlayerCards>());
     for (const RewardedAdRequest& request :
          {RewardedAdRequest{held, "engine"}, {dear, "engine"}, {dear, "wings"}, {GUID::Generate(), "engine"}}) {

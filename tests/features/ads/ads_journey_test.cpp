@@ -148,6 +148,8 @@ TEST_F(AdsJourneyTest, ThePlayerIsToldWhenThereIsNoAdvertOrTheServerRefuses) {
     Disturb(R"({"path": "api/game/rewardedadlist", "times": 1, "status": 400})");
     Watch("CashLadder/Rung1");
     AcceptMessage("POP_UP_NO_REWARDED_ADS_AVAILABLE");
+    Tap("NetworkRequestScreen/Touch");
+    ReachLadders();
 
     AdSettings::Current().loadsFail = true;  // which is no matter of the advert that is loaded already
     Watch("CashLadder/Rung1");
@@ -224,6 +226,24 @@ TEST_F(AdsJourneyTest, AfterThreeMatchesAnAdvertUpgradesACard) {
     Tap("MyCarsButton");
     See(card->CardData().Model());
     EXPECT_TRUE(Deck().GetKeptCard(card->Guid())->IsUpgraded());
+}
+
+TEST_F(AdsJourneyTest, AfterLostMatchesTheResultMakesTheOfferAndIsLeftWhenAllIsDone) {
+    Give(gifts::CampaignWins(3));
+    Expect("RewardedAdPopup");
+    ReachHome();
+    ReachFirstLocation(*this);
+    for (int match = 0; match < 3; ++match) {
+        Tap(MatchTile(*this, 4));
+        PlayBestHand(*this);
+        Tap("@0.5,0.1");
+    }
+    Watch("RewardedAdPopup/Yes");
+    See("RewardedAdClaimedPopup");
+    EXPECT_EQ(Game::Find<IScreenManager>()->TopScreen()->Owner().Name(), "ChallengeExitMatchScreen");
+    Tap("Done");
+    See("PickMatchScreen");
+    EXPECT_EQ(UpgradedCards(), 1);
 }
 
 TEST_F(AdsJourneyTest, EveryOtherWayOutOfTheOfferLeadsOnWithoutAnUpgrade) {
