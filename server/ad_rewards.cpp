@@ -132,13 +132,13 @@ std::shared_ptr<RewardedAdListDto> LaddersOf(ServerPlayer& player) {
 
 void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListResponseDto& answer) {
     AdsLadders ladders(*LaddersOf(*call.player));
-    AdsLadder* ladder = ladders.Find(request.listId);
+    AdsLadderData* ladder = ladders.Find(request.listId);
     if (!ladder) {
         throw Refusal(400, "There is no such ladder");
     }
     // A period may end while the request is on its way: the advert then earns the first rung of the new one.
     auto asksForNextRung = [&] {
-        return ladder->HasRungsLeft() && request.rungBeingClaimed == std::to_string(ladder->NextRung());
+        return ladder->HasRungsLeft() && request.rungBeingClaimed == std::to_string(ladder->NextPrizeIndex());
     };
     bool wasNextRung = asksForNextRung();
     ladder->RestartIfOver(call.server.Now());
@@ -152,11 +152,11 @@ void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListR
     } else {
         answer.cardPackCards = GrantPrize(call, ladder->NextPrize().value());
     }
-    CountAdvert(call, request.listId, ladder->NextRung());
+    CountAdvert(call, request.listId, ladder->NextPrizeIndex());
     answer.rewardedAd = std::make_shared<RewardedAdDto>();
     answer.rewardedAd->config = LadderConfig(request.listId);
     answer.rewardedAd->playerdata = UseOf(*call.player, request.listId);
-    answer.prizeRewarded = answer.rewardedAd->config->prizes->at(static_cast<size_t>(ladder->NextRung()));
+    answer.prizeRewarded = answer.rewardedAd->config->prizes->at(static_cast<size_t>(ladder->NextPrizeIndex()));
 }
 const Endpoint s_claimRung(&ClaimRung);
 

@@ -16,7 +16,7 @@ ServerPrizeCode CodeOf(const PrizeDto& prize) {
 
 }  // namespace
 
-AdsLadder::AdsLadder(AdsLadderType type, const RewardedAdConfigDto& config)
+AdsLadderData::AdsLadderData(AdsLadderType type, const RewardedAdConfigDto& config)
     : m_serverID(*config.id), m_ladderType(type), m_durationSeconds(config.capPeriod.value_or(0)) {
     for (const std::shared_ptr<PrizeDto>& rung : *config.prizes) {
         if (rung && CodeOf(*rung) == ServerPrizeCode::Upgrade) {
@@ -30,7 +30,7 @@ AdsLadder::AdsLadder(AdsLadderType type, const RewardedAdConfigDto& config)
     }
 }
 
-std::optional<EventPrizeData> AdsLadder::ReadPrize(const PrizeDto& prize) {
+std::optional<EventPrizeData> AdsLadderData::ReadPrize(const PrizeDto& prize) {
     switch (CodeOf(prize)) {
         case ServerPrizeCode::Cash:
             return EventPrizeData(PrizeType::Cash, std::stoi(*prize.prizeValue), GUID());
@@ -44,28 +44,28 @@ std::optional<EventPrizeData> AdsLadder::ReadPrize(const PrizeDto& prize) {
     }
 }
 
-int AdsLadder::RungCount() const {
+int AdsLadderData::RungCount() const {
     return m_ladderType == AdsLadderType::Upgrades ? m_upgradesAvailable : static_cast<int>(m_prizes.size());
 }
 
-std::optional<EventPrizeData> AdsLadder::GetPrizeForIndex(int index) const {
+std::optional<EventPrizeData> AdsLadderData::GetPrizeForIndex(int index) const {
     if (m_ladderType == AdsLadderType::Upgrades || index < 0 || index >= RungCount()) {
         return std::nullopt;
     }
     return m_prizes[static_cast<size_t>(index)];
 }
 
-void AdsLadder::UpdatePlayerData(int nextRung, DateTime timerStart) {
-    m_nextRung = nextRung;
+void AdsLadderData::UpdatePlayerData(int nextRung, DateTime timerStart) {
+    m_nextPrize = nextRung;
     if (nextRung > 0) {
         m_timerFinishTime = timerStart + TimeSpan::FromSeconds(m_durationSeconds);
     }
 }
 
-bool AdsLadder::RestartIfOver(DateTime now) {
+bool AdsLadderData::RestartIfOver(DateTime now) {
     bool isOver = HasTimerStarted() && m_timerFinishTime <= now;
     if (isOver) {
-        m_nextRung = 0;
+        m_nextPrize = 0;
     }
     return isOver;
 }
@@ -89,14 +89,14 @@ bool AdsLadders::HasAll() const {
     return std::ranges::all_of(m_ladders, [](const auto& ladder) { return ladder.has_value(); });
 }
 
-AdsLadder* AdsLadders::Find(const std::string& serverId) {
+AdsLadderData* AdsLadders::Find(const std::string& serverId) {
     auto* found =
         std::ranges::find_if(m_ladders, [&](const auto& ladder) { return ladder && ladder->ServerID() == serverId; });
     return found == std::end(m_ladders) ? nullptr : &**found;
 }
 
 void AdsLadders::ReadPlayerData(const RewardedAdPlayerDataDto& progress) {
-    if (AdsLadder* ladder = Find(*progress.listId)) {
+    if (AdsLadderData* ladder = Find(*progress.listId)) {
         ladder->UpdatePlayerData(progress.numAdsWatched.value(),
                                  TimeUtils::ParseJavaScriptISODateTimeString(*progress.firstAdWatchedInPeriod));
     }

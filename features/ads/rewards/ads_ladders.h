@@ -19,11 +19,11 @@ NAMED_ENUM(AdsLadderType, int, Cash, Gold, Upgrades)
 /// What a rung gives, on the wire: these are not the numbers of PrizeType. An upgrade's value is its highest cost.
 NAMED_ENUM(ServerPrizeCode, int, Cash, Gold, CardPack, FlexiblePack, Upgrade)
 
-/// Its first rung starts a period, at whose end it begins again.
-class AdsLadder {
+/// One ladder, of prizes or of upgrades. Its first rung starts a period, at whose end it begins again.
+class AdsLadderData {
 public:
     /// Raises an error for a prize whose value isn't what its kind needs.
-    AdsLadder(AdsLadderType type, const RewardedAdConfigDto& config);
+    AdsLadderData(AdsLadderType type, const RewardedAdConfigDto& config);
 
     /// None for a prize that is neither cash, gold nor a pack.
     static std::optional<EventPrizeData> ReadPrize(const PrizeDto& prize);
@@ -32,15 +32,15 @@ public:
     AdsLadderType LadderType() const { return m_ladderType; }
     int RungCount() const;
     /// From 0; as many have been claimed in this period.
-    int NextRung() const { return m_nextRung; }
-    bool HasRungsLeft() const { return m_nextRung < RungCount(); }
+    int NextPrizeIndex() const { return m_nextPrize; }
+    bool HasRungsLeft() const { return m_nextPrize < RungCount(); }
     /// None beyond the ladder, and on that of upgrades.
     std::optional<EventPrizeData> GetPrizeForIndex(int index) const;
-    std::optional<EventPrizeData> NextPrize() const { return GetPrizeForIndex(m_nextRung); }
+    std::optional<EventPrizeData> NextPrize() const { return GetPrizeForIndex(m_nextPrize); }
     /// No dearer step is paid by an advert.
     int UpgradeCashCostLimit() const { return m_cashLimit; }
 
-    bool HasTimerStarted() const { return m_nextRung != 0; }
+    bool HasTimerStarted() const { return m_nextPrize != 0; }
     DateTime TimerFinishTime() const { return m_timerFinishTime; }
     void UpdatePlayerData(int nextRung, DateTime timerStart);
     /// True when it has begun again.
@@ -54,7 +54,7 @@ private:
     int m_upgradesAvailable = 0;
     int m_cashLimit = 0;
 
-    int m_nextRung = 0;
+    int m_nextPrize = 0;
     DateTime m_timerFinishTime;
 };
 
@@ -62,16 +62,19 @@ private:
 class AdsLadders {
 public:
     static constexpr AdsLadderType kTypes[] = {AdsLadderType::Cash, AdsLadderType::Gold, AdsLadderType::Upgrades};
-    static constexpr const char* kServerNames[] = {"adlist_cash", "adlist_gold", "adlist_upgrade"};
+    static constexpr const char* kServerNameForCashLadder = "adlist_cash";
+    static constexpr const char* kServerNameForGoldLadder = "adlist_gold";
+    static constexpr const char* kServerNameForUpgradeLadder = "adlist_upgrade";
+    static constexpr const char* kServerNames[] = {kServerNameForCashLadder, kServerNameForGoldLadder, kServerNameForUpgradeLadder};
 
     AdsLadders() = default;
     explicit AdsLadders(const RewardedAdListDto& record);
 
     bool HasAll() const;
     /// Raises std::bad_optional_access for one that is missing.
-    const AdsLadder& operator[](AdsLadderType type) const { return m_ladders[static_cast<size_t>(type)].value(); }
+    const AdsLadderData& operator[](AdsLadderType type) const { return m_ladders[static_cast<size_t>(type)].value(); }
     /// Null when there is none.
-    AdsLadder* Find(const std::string& serverId);
+    AdsLadderData* Find(const std::string& serverId);
 
     /// That of an unknown ladder is passed over.
     void ReadPlayerData(const RewardedAdPlayerDataDto& progress);
@@ -79,7 +82,7 @@ public:
     bool RestartThoseOver(DateTime now);
 
 private:
-    std::optional<AdsLadder> m_ladders[std::size(kTypes)];
+    std::optional<AdsLadderData> m_ladders[std::size(kTypes)];
 };
 
 }  // namespace gridlane

@@ -11,6 +11,10 @@ namespace gridlane {
 /// One claim of a rung. It is sent when the advert begins, and again under another name when the claim has ended.
 class ProgressiveAdsAnalytic : public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
+    static constexpr const char* kRewardedAdTriggeredAnalyticName = "RewardedAds.Triggered";
+    static constexpr const char* kRewardedAdCompleteAnalyticName = "RewardedAd.Claimed";
+    static constexpr const char* kRewardedAdFailedAnalyticName = "RewardedAd.Failed";
+
     ProgressiveAdsAnalytic() = default;
     /// The rung counts from 1. An upgrade is no prize.
     ProgressiveAdsAnalytic(AdsLadderType ladderType, int rung, const std::optional<EventPrizeData>& prize);
@@ -18,15 +22,15 @@ public:
     void SetCar(const CardRecord& card);
     /// The step that the card is about to get.
     void SetUpgrade(const CardRecord& card, CardUpgradeType part);
-    void SetAsCompleteType() { m_analyticEventName = "RewardedAd.Claimed"; }
-    void SetAsFailedType() { m_analyticEventName = "RewardedAd.Failed"; }
+    void SetAsCompleteType() { m_analyticEventName = kRewardedAdCompleteAnalyticName; }
+    void SetAsFailedType() { m_analyticEventName = kRewardedAdFailedAnalyticName; }
 
     std::string AnalyticsEventName() const override { return m_analyticEventName; }
     bool SetPayload(AnalyticsCollector& collector, AnalyticsEventCode code, AnalyticsPayload& payload) override;
     GenericAnalyticDataPackage Entries() const;
 
 private:
-    std::string m_analyticEventName = "RewardedAds.Triggered";
+    std::string m_analyticEventName = kRewardedAdTriggeredAnalyticName;
     AdsLadderType m_ladderType{};
     int m_rewardTier = 0;
     int m_rewardAmount = 1;

@@ -111,8 +111,8 @@ bool ProgressiveAdsManager::TakesPress() {
 }
 
 ProgressiveAdsAnalytic ProgressiveAdsManager::DescribeNextRung(AdsLadderType ladderType) const {
-    const AdsLadder& ladder = m_ladders[ladderType];
-    ProgressiveAdsAnalytic analytic(ladderType, ladder.NextRung() + 1, ladder.NextPrize());
+    const AdsLadderData& ladder = m_ladders[ladderType];
+    ProgressiveAdsAnalytic analytic(ladderType, ladder.NextPrizeIndex() + 1, ladder.NextPrize());
     if (ladderType == AdsLadderType::Upgrades) {
         analytic.SetUpgrade(*m_cachedUpgradeCandidate, m_cachedUpgradeType);
     }
@@ -175,8 +175,8 @@ void ProgressiveAdsManager::ClaimFromServer() {
         ResetClaim();
         return;
     }
-    const AdsLadder& ladder = m_ladders[m_ladderTypeBeingClaimed];
-    RewardedAdListRequest request{.listId = ladder.ServerID(), .rungBeingClaimed = std::to_string(ladder.NextRung())};
+    const AdsLadderData& ladder = m_ladders[m_ladderTypeBeingClaimed];
+    RewardedAdListRequest request{.listId = ladder.ServerID(), .rungBeingClaimed = std::to_string(ladder.NextPrizeIndex())};
     if (m_ladderTypeBeingClaimed == AdsLadderType::Upgrades) {
         request.cardRecordId = m_cachedUpgradeCandidate->Guid();
         request.part = PartName(m_cachedUpgradeType);
@@ -224,7 +224,7 @@ void ProgressiveAdsManager::OnServerClaimSuccess(const std::shared_ptr<RewardedA
 void ProgressiveAdsManager::FollowAnswer(const RewardedAdListResponseDto& answer, bool bringsCards) {
     bool expectsPack = m_prizeBeingClaimed && m_prizeBeingClaimed->IsCardPackType();
     std::optional<EventPrizeData> given =
-        answer.prizeRewarded ? AdsLadder::ReadPrize(*answer.prizeRewarded) : std::nullopt;
+        answer.prizeRewarded ? AdsLadderData::ReadPrize(*answer.prizeRewarded) : std::nullopt;
     if (given && given->IsCurrencyType() &&
         (!m_prizeBeingClaimed || expectsPack || m_prizeBeingClaimed->IntValue() != given->IntValue())) {
         m_prizeBeingClaimed = given;
@@ -236,7 +236,7 @@ void ProgressiveAdsManager::FollowAnswer(const RewardedAdListResponseDto& answer
         m_progressiveAdsAnalytic.SetCar(*card);
     }
     if (bringsCards && !expectsPack && HasLadders()) {
-        const AdsLadder& cash = m_ladders[AdsLadderType::Cash];
+        const AdsLadderData& cash = m_ladders[AdsLadderType::Cash];
         m_prizeBeingClaimed = cash.GetPrizeForIndex(cash.RungCount() - 1);
         m_progressiveAdsAnalytic = {AdsLadderType::Cash, cash.RungCount(), m_prizeBeingClaimed};
     }

@@ -175,14 +175,17 @@ Routine RewardedAdManager::PresentReward(std::shared_ptr<CardRecord> card) {
 }
 
 void RewardedAdManager::RewardClaimUIClosed() {
-    if (!m_watching_ad) {
-        return;
+    if (m_watching_ad) {
+        ApplyCardUpgrade();
+        AdFlowEnded();
     }
+}
+
+void RewardedAdManager::ApplyCardUpgrade() {
     if (m_cached_card_upgrade_payload) {
         m_playerDeckService->NetworkUpdateKeptCardWithEvent(*m_cached_card_upgrade_payload,
                                                             GameEventCode::PlayerCardUpgrades_CardUpgraded);
     }
-    AdFlowEnded();
 }
 
 void RewardedAdManager::OnRewardedAdPopupDismissed() {

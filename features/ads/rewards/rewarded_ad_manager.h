@@ -61,6 +61,7 @@ private:
     void RewardClaimed(const std::shared_ptr<CardRecordDto>& upgradedCard);
     Routine PresentReward(std::shared_ptr<CardRecord> card);
     void RewardClaimUIClosed();
+    void ApplyCardUpgrade();
     void OnRewardedAdPopupDismissed();
     void AdFlowEnded();
 

@@ -36,8 +36,8 @@ public:
         int rung = button.LadderIndex();
         Connect(button);
         button.Owner().SetActive(rung < m_ladder.RungCount());
-        button.SetButtonInteractable(rung == m_ladder.NextRung() && m_manager.CanClaimPrizeForLadder(m_type));
-        button.SetClaimed(rung < m_ladder.NextRung());
+        button.SetButtonInteractable(rung == m_ladder.NextPrizeIndex() && m_manager.CanClaimPrizeForLadder(m_type));
+        button.SetClaimed(rung < m_ladder.NextPrizeIndex());
         std::optional<EventPrizeData> prize = m_ladder.GetPrizeForIndex(rung);
         if (prize && prize->Type() == (m_type == AdsLadderType::Gold ? PrizeType::Gold : PrizeType::Cash)) {
             button.SetTitleTextAndColor(UIUtils::GetIconWithValueString(Icon(), prize->IntValue()), Colour());
@@ -56,7 +56,7 @@ private:
 
     ProgressiveAdsManager& m_manager;
     AdsLadderType m_type;
-    const AdsLadder& m_ladder;
+    const AdsLadderData& m_ladder;
 };
 
 }  // namespace

@@ -118,11 +118,11 @@ TEST(RewardedAdConfig, TheCapHoldsFromItsCountOnUntilItsPeriodOrDayIsOver) {
     }
 }
 
-TEST(AdsLadder, PassesOverUnknownPrizesAndCountsAllAsUpgrades) {
+TEST(AdsLadderData, PassesOverUnknownPrizesAndCountsAllAsUpgrades) {
     auto config = ReadRecord<RewardedAdConfigDto>(R"({"prizes": [
         {"prizeType": 0, "prizeValue": "100"}, {"prizeType": 9}, {"prizeType": 3, "prizeValue": "4d733363-e10f-5526-b590-57724b371a59"},
         {"prizeType": 4, "prizeValue": "500"}, {"prizeType": 1, "prizeValue": "5"}]})");
-    AdsLadder cash(AdsLadderType::Cash, *config), upgrades(AdsLadderType::Upgrades, *config);
+    AdsLadderData cash(AdsLadderType::Cash, *config), upgrades(AdsLadderType::Upgrades, *config);
     EXPECT_EQ(cash.RungCount(), 2);
     EXPECT_EQ(std::pair(upgrades.RungCount(), upgrades.UpgradeCashCostLimit()), std::pair(5, 500));
     EXPECT_EQ(ProgressiveAdsAnalytic(AdsLadderType::Cash, 2, cash.GetPrizeForIndex(1)).Entries(),

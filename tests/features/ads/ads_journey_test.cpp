@@ -15,6 +15,7 @@
 #include "tools/play/features/deck.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
