@@ -86,7 +86,9 @@ void MaxAdsStrategy::Load(AdType type) {
     if (auto unit = m_adUnits.find(type); unit != m_adUnits.end()) {
         m_sdk->Load(KindOf(type), unit->second);
     } else {
-        CorvexCore::LogError(type == k_rewardedVideo ? "Failed to load an Rewarded Video ad. The Ad unit hasn't been set." : "Failed to load an interstitial. The Ad unit hasn't been set.");
+        CorvexCore::LogError(type == k_rewardedVideo
+                                 ? "Failed to load an Rewarded Video ad. The Ad unit hasn't been set."
+                                 : "Failed to load an interstitial. The Ad unit hasn't been set.");
     }
 }
 

@@ -65,7 +65,8 @@ public:
     static constexpr const char* kServerNameForCashLadder = "adlist_cash";
     static constexpr const char* kServerNameForGoldLadder = "adlist_gold";
     static constexpr const char* kServerNameForUpgradeLadder = "adlist_upgrade";
-    static constexpr const char* kServerNames[] = {kServerNameForCashLadder, kServerNameForGoldLadder, kServerNameForUpgradeLadder};
+    static constexpr const char* kServerNames[] = {kServerNameForCashLadder, kServerNameForGoldLadder,
+                                                   kServerNameForUpgradeLadder};
 
     AdsLadders() = default;
     explicit AdsLadders(const RewardedAdListDto& record);

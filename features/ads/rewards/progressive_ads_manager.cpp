@@ -176,7 +176,8 @@ void ProgressiveAdsManager::ClaimFromServer() {
         return;
     }
     const AdsLadderData& ladder = m_ladders[m_ladderTypeBeingClaimed];
-    RewardedAdListRequest request{.listId = ladder.ServerID(), .rungBeingClaimed = std::to_string(ladder.NextPrizeIndex())};
+    RewardedAdListRequest request{.listId = ladder.ServerID(),
+                                  .rungBeingClaimed = std::to_string(ladder.NextPrizeIndex())};
     if (m_ladderTypeBeingClaimed == AdsLadderType::Upgrades) {
         request.cardRecordId = m_cachedUpgradeCandidate->Guid();
         request.part = PartName(m_cachedUpgradeType);

@@ -96,6 +96,20 @@ TEST_F(AdServerTest, TheBonusIsPaidOnceAndNotBeforeItsTime) {
     EXPECT_EQ(Gold(), gold + 10);
 }
 
+TEST_F(AdServerTest, EachAdvertCountsForGoalsAndCollectingTheBonusDoesNot) {
+    static int64_t adverts = 0;
+    SideData counter([](Call& call, auto&) {
+        adverts += std::ranges::count(call.player->Deeds(), ObjectiveType::WatchAd, &Deed::type);
+    });
+    Claim("adlist_cash", "0");
+    UpgradeNewCard();
+    for (int request = 0; request < 4; ++request) {
+        player.Ask(VideoBonusRequest{});
+        Pass(240);
+    }
+    EXPECT_EQ(adverts, 5);
+}
+
 TEST(RewardedAdConfig, TheCapHoldsFromItsCountOnUntilItsPeriodOrDayIsOver) {
     struct Case {
         int cap, watched;
