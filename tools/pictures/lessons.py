@@ -7,7 +7,7 @@ from PIL import Image
 
 from campaign_bosses import Boss, Portrait
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
-from card_cars import stand_car
+from card_cars import ROWS, stand_car
 from tiles import COOL, WARM, night
 
 MENTOR = Boss("#D9A07A", "#4A2A20", "bun", "#E8502C", "#F3F5F9", "overalls", "#4C7050", "#B04448", smile=1.3, frown=-0.3)
@@ -175,13 +175,13 @@ def let_rain(canvas, scene):
     scene.paint(canvas.line(drops, 1.2) * 0.35, rgb("#B8D8FF"))
 
 
-def draw_half(car, paint, ground, sign, is_good=None):
+def draw_half(car, ground, sign, is_good=None):
     canvas = Canvas(448 * FINE, 384 * FINE, FINE)
     scene = Layer(canvas)
     scene.paint(np.ones(canvas.size[::-1], np.float32), rgb("#18202C"))
     scene.glow(np.exp(-((canvas.x() - 224) / 260) ** 2 - ((canvas.y() - 190) / 110) ** 2) * 0.22, rgb(GROUNDS[ground][1]))
     lay_ground(canvas, scene, ground, 140)
-    stand_car(scene, car, paint, (14 * FINE, 92 * FINE), 420 * FINE)
+    stand_car(scene, car, ROWS[car]["Color"], (14 * FINE, 92 * FINE), 420 * FINE)
     if ground == "wet":
         let_rain(canvas, scene)
     sign(canvas, scene)
@@ -198,14 +198,14 @@ def draw_rule(left, right):
 
 
 RULES = {
-    "Tracks": (("Dunmarra_Currawong_1973", "F07818", "asphalt", track((96, 312), (324, 312))),
-               ("Hoshikawa_Hayase_1990", "2C78E0", "asphalt", track((96, 284), (124, 344), (160, 340), (172, 286), (210, 282), (226, 342), (264, 346), (286, 316), (324, 312)))),
-    "Upgrades": (("Montresa_Girandola_1957", "C8241C", "asphalt", steps(0)), ("Montresa_Girandola_1957", "C8241C", "asphalt", steps(6), True)),
-    "Tyres": (("Thornby_Gillie_2018", "4C7A48", "dirt", tyre("knobs")), ("Hoshikawa_Hayase_1990", "2C78E0", "asphalt", tyre("sport"))),
-    "Rain": (("Serindit_Merbok_1986", "E8C040", "wet", tyre("standard"), True), ("Hoshikawa_Matsukaze_2019", "D9DEE6", "wet", tyre("slick"), False)),
-    "Clearance": (("Itavera_Jatoba_1994", "2C9C8C", "cobbles", clearance(32), True), ("Pellworth_Siskin_1978", "E8C020", "cobbles", clearance(10), False)),
-    "Weight": (("Bellacosta_Ciliegia_S_1982", "D8302C", "asphalt", weight(36), True), ("Jinluan_Yunque_2015", "AEB6C2", "asphalt", weight(72), False)),
-    "Rarity": (("Stallworth_Haymaker_1968", "2F8F55", "asphalt", rarity(4)), ("Stallworth_Highnoon_2020", "7C41EF", "asphalt", rarity(6))),
+    "Tracks": (("Dunmarra_Currawong_1973", "asphalt", track((96, 312), (324, 312))),
+               ("Hoshikawa_Hayase_1990", "asphalt", track((96, 284), (124, 344), (160, 340), (172, 286), (210, 282), (226, 342), (264, 346), (286, 316), (324, 312)))),
+    "Upgrades": (("Montresa_Girandola_1957", "asphalt", steps(0)), ("Montresa_Girandola_1957", "asphalt", steps(6))),
+    "Tyres": (("Thornby_Gillie_2018", "dirt", tyre("knobs")), ("Hoshikawa_Hayase_1990", "asphalt", tyre("sport"))),
+    "Rain": (("Serindit_Merbok_1986", "wet", tyre("standard"), True), ("Hoshikawa_Matsukaze_2019", "wet", tyre("slick"), False)),
+    "Clearance": (("Itavera_Jatoba_1994", "cobbles", clearance(32), True), ("Pellworth_Siskin_1978", "cobbles", clearance(10), False)),
+    "Weight": (("Bellacosta_Ciliegia_S_1982", "asphalt", weight(36), True), ("Jinluan_Yunque_2015", "asphalt", weight(72), False)),
+    "Rarity": (("Stallworth_Haymaker_1968", "asphalt", rarity(4)), ("Stallworth_Highnoon_2020", "asphalt", rarity(6))),
 }
 
 
@@ -213,8 +213,8 @@ RULES = {
 
 def draw_cars(width, height, tint, *cars):
     scene = night(Canvas(width, height), tint, (0.6, 0.5))
-    for name, paint, left, top, size in cars:
-        stand_car(scene, name, paint, (left, top), size)
+    for name, left, top, size in cars:
+        stand_car(scene, name, ROWS[name]["Color"], (left, top), size)
     return scene.picture()
 
 
@@ -224,11 +224,11 @@ PICTURES = {
     "onboarding/Finger.png": draw_finger,
     "onboarding/BubbleTail.png": draw_tail,
     "onboarding/Passed.png": draw_passed,
-    "onboarding/PrizeCars.jpg": lambda: draw_cars(640, 520, "#FFB030", ("Dunmarra_Bandicoot_V8_2009", "4C7A48", 0, 10, 350),
-                                                  ("Dunmarra_Quoll_Turbo_2016", "2C78E0", 290, 50, 350),
-                                                  ("Pellworth_Dabchick_2016", "F0B81C", 60, 170, 500)),
-    "onboarding/StarterCity.jpg": lambda: draw_cars(904, 520, "#2F7FE0", ("Jinluan_Qiulu_2010", "2F7FE0", 340, 50, 560)),
-    "onboarding/StarterWeekend.jpg": lambda: draw_cars(904, 520, "#D8402E", ("Pellworth_Siskin_1954", "D8402E", 340, 50, 560)),
-    "onboarding/StarterCountry.jpg": lambda: draw_cars(904, 520, "#2E9A5C", ("Minazuki_Iwana_1987", "2E9A5C", 340, 50, 560)),
+    "onboarding/PrizeCars.jpg": lambda: draw_cars(640, 520, "#FFB030", ("Dunmarra_Bandicoot_V8_2009", 0, 10, 350),
+                                                  ("Dunmarra_Quoll_Turbo_2016", 290, 50, 350),
+                                                  ("Pellworth_Dabchick_2016", 60, 170, 500)),
+    "onboarding/StarterCity.jpg": lambda: draw_cars(904, 520, "#2F7FE0", ("Jinluan_Qiulu_2010", 340, 50, 560)),
+    "onboarding/StarterWeekend.jpg": lambda: draw_cars(904, 520, "#D8402E", ("Pellworth_Siskin_1954", 340, 50, 560)),
+    "onboarding/StarterCountry.jpg": lambda: draw_cars(904, 520, "#2E9A5C", ("Minazuki_Iwana_1987", 340, 50, 560)),
     **{f"onboarding/Rule{name}.jpg": functools.partial(draw_rule, *halves) for name, halves in RULES.items()},
 }
