@@ -112,6 +112,7 @@ std::shared_ptr<CardRecordDto> RecordOf(const LessonCar& car) {
     card->cardId = car.car->Guid().ToString();
     card->engineMajor = car.engine.m_stageIndex + 1;
     card->engineMinor = car.engine.m_subStageIndex;
+    card->isRetuningDone = true;
     card->weightMajor = card->chassisMajor = card->gearingMajor = 1;
     card->weightMinor = card->chassisMinor = card->gearingMinor = 0;
     return card;

@@ -61,6 +61,7 @@ RecordList<CardRecordDto> GivePack(Call& call, const LessonPack& pack) {
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->engineMajor = pack.cars[i].engine.m_stageIndex + 1;
         cards[i]->engineMinor = pack.cars[i].engine.m_subStageIndex;
+        cards[i]->isRetuningDone = true;  // else the upgrades that it comes with would have to be spread anew
         cards[i] = std::make_shared<CardRecordDto>(*cards[i]);
     }
     return cards;

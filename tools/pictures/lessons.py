@@ -12,7 +12,7 @@ from tiles import COOL, WARM, night
 
 MENTOR = Boss("#D9A07A", "#4A2A20", "bun", "#E8502C", "#F3F5F9", "overalls", "#4C7050", "#B04448", smile=1.3, frown=-0.3)
 LIGHT, DIM, INK, GOOD, BAD = "#E6EEF8", "#3A4658", "#141A24", "#37C87C", "#E8483C"
-RARITIES = ("#A8AEB8", "#5CD068", "#2CB8F0", "#F4D83C", "#F0443C", "#9060F8", "#FFA820")
+RARITIES = ("#737373", "#38BE1C", "#01BFFD", "#F2D916", "#E80722", "#7A2AFC", "#FFA700")
 FINE = 2  # drawn that much larger, and scaled down
 
 

@@ -25,6 +25,7 @@
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
 #include "match/campaign/location_list.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
 
 namespace gridlane {
 
@@ -168,7 +169,23 @@ void FtueManager::OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLes
     lesson->SendAnalytics("Start");
 }
 
+bool FtueManager::AreScreensAtRest() const {
+    return !m_screenManager->IsScreenOrPopupTransitioning() && m_screenManager->IsAndroidBackButtonAvailable() &&
+           !m_tutorialManager->ActiveScreenTutorialOverlay();
+}
+
 void FtueManager::OnFrame() {
+    if (!m_ftuePath) {
+        return;
+    }
+    Ref<ScreenBase> front = AreScreensAtRest() ? m_screenManager->FocusedScreen() : nullptr;
+    if (std::exchange(m_lastFront, front) != front && front) {
+        for (const Lessons& lessons : {m_orderedFtueLessons, m_onDemandLessons}) {
+            for (const std::shared_ptr<FtueLesson>& lesson : lessons) {
+                lesson->LookAt(*front);
+            }
+        }
+    }
     if (std::shared_ptr<FtueLesson> running = m_currentLesson) {
         running->Update();
     }
@@ -177,6 +194,7 @@ void FtueManager::OnFrame() {
 void FtueManager::OnLessonPutOff(const FtueLesson& lesson) {
     if (m_currentLesson.get() == &lesson) {
         std::exchange(m_currentLesson, nullptr)->End();
+        m_lastFront = nullptr;
         EnableSelectedLessons();
     }
 }
@@ -213,6 +231,7 @@ void FtueManager::FinishLesson(const std::shared_ptr<FtueLesson>& lesson) {
     if (m_currentLesson == lesson) {
         m_currentLesson = nullptr;
     }
+    m_lastFront = nullptr;
     EnableSelectedLessons();
     Route(GameEventCode::Ftue_LessonCompleted, lesson);
 }

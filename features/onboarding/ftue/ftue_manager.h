@@ -17,6 +17,7 @@ class IFlexibleCardPacksManager;
 class IGenericNetworkRequestHandler;
 class IScreenManager;
 class ISinglePlayerMatchHistoryService;
+class ITutorialManager;
 
 /// Each boot sync brings a path, and the manager makes its lessons anew. It enables the first campaign lesson that isn't
 /// complete, and every such on-demand lesson; each then watches for its moment. One runs at a time, until the server
@@ -25,7 +26,7 @@ class ISinglePlayerMatchHistoryService;
 /// It is also the game mode in which the campaign lessons' matches are played: the driving school.
 class FtueManager : public GameModeManager, public IFtueManager {
     DESCRIBE(FtueManager, GameModeManager, m_screenManager, m_dependencyInjector, m_requests, m_matchHistoryService,
-             m_campaignList, m_flexibleCardPacksManager, m_backButtonService)
+             m_campaignList, m_flexibleCardPacksManager, m_backButtonService, m_tutorialManager)
 public:
     FtueManager() : GameModeManager("FtueMode") {}
 
@@ -37,6 +38,9 @@ public:
     void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) override;
     /// The running one has nothing to show for now. It makes way for the others and waits for its next moment.
     void OnLessonPutOff(const FtueLesson& lesson);
+
+    /// Nothing comes or goes, and no story is being told.
+    bool AreScreensAtRest() const;
 
     // ---- What the game asks
 
@@ -91,12 +95,14 @@ private:
     Use<CampaignList> m_campaignList;
     Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
     Use<IBackButtonService> m_backButtonService;
+    Use<ITutorialManager> m_tutorialManager;
 
     std::shared_ptr<const FtuePath> m_ftuePath;  // both null until the server has sent them
     std::shared_ptr<const FtueProgress> m_progress;
     Lessons m_orderedFtueLessons;
     Lessons m_onDemandLessons;
     std::shared_ptr<FtueLesson> m_currentLesson;
+    Ref<ScreenBase> m_lastFront;  // that the lessons have looked at
     FtueCampaignData m_campaignData;
     std::shared_ptr<FtueCampaignController> m_campaignController;
     std::shared_ptr<FtueUnlockNotificationController> m_notificationController;  // while a campaign lesson is left

@@ -3,9 +3,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/analytics/plain_analytic.h"
-#include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -31,8 +29,6 @@ std::string FtueLesson::DisplayName() const {
 void FtueLesson::EnableLesson() {
     Dispose();
     m_isEnabled = true;
-    Listen({UIEventCode::Screen_HasTransitionedIn, UIEventCode::Popup_Closed, GameEventCode::Ftue_LessonCompleted},
-           &FtueLesson::OnFrontChanged);
 }
 
 void FtueLesson::Begin() {
@@ -97,12 +93,9 @@ Ref<ScreenBase> FtueLesson::Front() const {
     return m_screenManager->TopScreen();
 }
 
-void FtueLesson::OnFrontChanged() {
-    Ref<ScreenBase> front = m_screenManager->FocusedScreen();
-    bool isPopupComing = m_screenManager->IsAnyPopupLoadingOrActive() && !m_screenManager->IsPopupOpen();
-    if (front && front->HasTransitionedIn() && !isPopupComing && !m_hasAskedToComplete &&
-        !m_tutorialManager->ActiveScreenTutorialOverlay()) {
-        OnInFront(*front);
+void FtueLesson::LookAt(ScreenBase& front) {
+    if (m_isEnabled && !m_hasAskedToComplete) {
+        OnInFront(front);
     }
 }
 

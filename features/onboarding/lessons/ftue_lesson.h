@@ -18,7 +18,6 @@ class IDependencyInjector;
 class IMatchEngine;
 class IPlayerDeckService;
 class IScreenManager;
-class ITutorialManager;
 class ScreenBase;
 
 /// The flags of the lessons that others ask about.
@@ -34,7 +33,7 @@ inline constexpr const char* kAchievements = "FTUE_OnboardingAchievements";
 /// one runs. When it says that it is Complete, the manager tells the server and, with the answer, ends it.
 class FtueLesson : public Object {
     DESCRIBE(FtueLesson, Object, m_ftueManager, m_screenManager, m_backButtonService, m_matchEngine,
-             m_playerDeckService, m_tutorialManager, m_analyticsService, m_dependencyInjector)
+             m_playerDeckService, m_analyticsService, m_dependencyInjector)
 
 public:
     void SetLessonData(std::shared_ptr<const FtueLessonData> data) { m_lessonData = std::move(data); }
@@ -49,6 +48,8 @@ public:
     virtual bool IsKillswitchLegal() const { return true; }
     bool IsEnabled() const { return m_isEnabled; }
     virtual void EnableLesson();
+    /// That screen or popup has come to rest in front, or another lesson has made way.
+    void LookAt(ScreenBase& front);
     virtual void Start(int lessonOrder, bool isRepeat);
     /// In every frame while it runs.
     virtual void Update();
@@ -60,7 +61,7 @@ public:
     virtual void OpenSummaryPopup() {}
 
 protected:
-    /// While it is enabled: that screen or popup has come to the front, or is in front again.
+    /// See LookAt; only while it is enabled.
     virtual void OnInFront(ScreenBase& /*front*/) {}
     /// Only those that are timed tell the analytics of their start and end.
     virtual bool IsTimed() const { return false; }
@@ -92,10 +93,8 @@ protected:
     Use<IPlayerDeckService> m_playerDeckService;
 
 private:
-    void OnFrontChanged();
     std::shared_ptr<FtueLesson> Self() { return std::static_pointer_cast<FtueLesson>(shared_from_this()); }
 
-    Use<ITutorialManager> m_tutorialManager;
     Use<IAnalyticsService> m_analyticsService;
     Use<IDependencyInjector> m_dependencyInjector;
 

@@ -13,6 +13,7 @@
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "engine/core/while_alive.h"
+#include "features/onboarding/ftue/ftue_manager.h"
 
 namespace gridlane {
 
@@ -30,7 +31,7 @@ void GuidedLesson::Update() {
     if (m_guide && m_screenManager->TopPopup() != m_guide) {
         CloseGuide();
     }
-    if (m_screenManager->IsScreenOrPopupTransitioning() || !m_screenManager->IsAndroidBackButtonAvailable()) {
+    if (!m_ftueManager->AreScreensAtRest()) {
         return;
     }
     Ref<ScreenBase> front = Front();

@@ -11,6 +11,8 @@
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
+#include "features/onboarding/ftue/ftue_manager.h"
+#include "features/onboarding/lessons/ftue_lesson.h"
 
 namespace gridlane {
 
@@ -27,10 +29,10 @@ protected:
         for (int taken = 0;; ++taken) {
             std::string step = AwaitLessonStep(*this);
             ASSERT_LT(taken, 2000) << "going round at " << step;
-            if (getenv("STEPS")) fmt::print("{:.0f} {}\n", Clock::UnscaledTime(), step);
+            if (getenv("STEPS")) fmt::print("{:.0f} {}{}\n", Clock::UnscaledTime(), step, Game::Find<FtueManager>() && Game::Find<FtueManager>()->CurrentLesson() && !step.starts_with("GUIDE") ? "(" + Game::Find<FtueManager>()->CurrentLesson()->LessonData()->m_name + ")" : "");
             if (m_met.insert(step).second) {
                 onNew(step);
-            } else if (step != "BootSplashScreen" && isThere()) {
+            } else if (Game::Find<IFtueManager>() && Game::Find<IFtueManager>()->HasFtuePath() && isThere()) {
                 return;
             } else {
                 TakeLessonStep(*this);
