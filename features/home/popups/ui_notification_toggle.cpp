@@ -43,7 +43,7 @@ void UINotificationPartialToggle::OnCreated() {
                                                                     &UINotificationPartialToggle::ShowCheckbox));
 }
 
-/// Its own state isn't taken from the reminders, and its changes aren't reported.
+/// Showing it switches nothing, and its changes aren't reported.
 void UINotificationPartialToggle::OnEnabled() {
     Toggle::OnEnabled();
     ShowCheckbox();
@@ -58,6 +58,7 @@ void UINotificationPartialToggle::ShowCheckbox() {
     auto on =
         std::ranges::count_if(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); });
     bool areAllOn = on == std::ssize(m_notificationSchedulers);
+    SetOnSilently(areAllOn);  // so that a tap always changes something
     m_checkboxImage->SetSprite(on == 0    ? m_checkboxNoneSprite
                                : areAllOn ? m_checkboxFullSprite
                                           : m_checkboxPartialSprite);
