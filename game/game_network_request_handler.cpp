@@ -10,6 +10,7 @@
 #include "network/formatters/record_formatter.h"
 #include "network/records/battle_pass_records.h"
 #include "network/records/root_responses.h"
+#include "network/side_data.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -121,22 +122,6 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
     }
     m_currency->ReceiveCurrencyUpdate(root->user, root->currencyReceived, endPoint);
     RoutePlayerData(*root);
-}
-
-void GameNetworkRequestHandler::RoutePlayerData(const RootGridlaneNetworkResponseDto& answer) {
-    if (answer.user) {
-        Route(GameEventCode::Network_ReceivedUserProfile, answer.user);
-    }
-    if (FeatureSetManager::Milestones()) {
-        if (answer.battlePassPlayerData) {
-            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, answer.battlePassPlayerData);
-        } else if (answer.battlePassData) {
-            Route(BattlePassEventCode::Network_ReceivedBattlePassData, answer.battlePassData);
-        }
-    }
-    if (FeatureSetManager::Achievements() && answer.achievementsPlayerData) {
-        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*answer.achievementsPlayerData));
-    }
 }
 
 void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Json& answer) {

@@ -15,9 +15,6 @@ struct RootGridlaneNetworkResponseDto;
 class GameNetworkRequestHandler : public Object, public INetworkRequestHandler, public IKeyedNetworkRequestHandler {
     DESCRIBE(GameNetworkRequestHandler, Object, m_clock, m_currency, m_milestones)
 public:
-    /// Tells the game of the player's profile, battle pass and achievements in an answer.
-    static void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer);
-
     DateTime ServerUtcDateTime() const override { return m_clock->GetServerDateTime(); }
 
     using IGenericNetworkRequestHandler::NetworkRequest;

@@ -93,12 +93,13 @@ public:
     const std::string& Path() const { return m_path; }
     For Whom() const { return m_for; }
     WebAnswer Answer(Call& call) const { return m_answer(call); }
+    /// With all that the server adds; for an endpoint that chooses between kinds of records.
+    static WebAnswer Write(Call& call, Record& answer);
 
 private:
     using Handler = std::function<WebAnswer(Call&)>;
 
     Endpoint(std::string_view path, For whom, Handler handler);
-    static WebAnswer Write(Call& call, Record& answer);
 
     std::string m_path;
     For m_for;

@@ -1,4 +1,4 @@
-#include "game/mock_network_handlers.h"
+#include "network/mock_network_handlers.h"
 
 #include "contracts/game/game_event_code.h"
 #include "engine/core/json.h"

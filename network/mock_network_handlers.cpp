@@ -1,4 +1,4 @@
-#include "game/mock_network_handlers.h"
+#include "network/mock_network_handlers.h"
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
@@ -7,8 +7,8 @@
 #include "engine/program/random.h"
 #include "engine/scene/scene.h"
 #include "foundation/events/event_router.h"
-#include "game/game_network_request_handler.h"
 #include "network/records/root_responses.h"
+#include "network/side_data.h"
 #include "platform/assets/coroutine_delegate.h"
 
 namespace gridlane {
@@ -57,7 +57,7 @@ bool MockNetworkHandler::SendRequest(const std::string& endPoint, const Json& pa
         std::shared_ptr<Record> response;
         self->SetupMockResponse(endPoint, payload, response);
         if (const auto* answer = dynamic_cast<const RootGridlaneNetworkResponseDto*>(response.get())) {
-            GameNetworkRequestHandler::RoutePlayerData(*answer);
+            RoutePlayerData(*answer);
         }
         if (successAction) {
             successAction(response);
