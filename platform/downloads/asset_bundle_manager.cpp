@@ -81,6 +81,7 @@ Routine AssetBundleManager::FetchBundleList() {
         {address,
          {{"Content-Type", "application/json"}, {"Corvex-App-Version", DeviceFacts::GetBundleVersion()}},
          body});
+    AWAIT(NextFrame);  // nobody hears of it inside their own call
     AWAIT(Until([exchange] { return exchange->IsDone(); }));
     CorvexCore::Log(
         fmt::format("[AssetBundleManager][{}]: Received raw response {}", address, exchange->Response().body));
@@ -168,6 +169,7 @@ Routine AssetBundleManager::LoadAllBundles() {
 
 Routine AssetBundleManager::LoadBundle(BundleList::Entry entry) {
     double start = Clock::RealTime();
+    AWAIT(NextFrame);
     if (!CorvexPlayerPrefs::HasKey(entry.CrcKey())) {
         AWAIT(FetchCrc(AddressOf(entry), entry.CrcKey()));
     }

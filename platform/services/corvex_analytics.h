@@ -16,8 +16,6 @@ class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, m_bFirebaseActive, m_bFirebaseLogging,
              m_firebaseCacheExpirationHours, m_eDefaultConfigProviders, m_nEventSamplingRate)
 public:
-    Signal<> ABTestDataReceived;
-
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}

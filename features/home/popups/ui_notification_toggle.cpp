@@ -46,7 +46,7 @@ void UINotificationPartialToggle::OnCreated() {
 /// Showing it switches nothing, and its changes aren't reported.
 void UINotificationPartialToggle::OnEnabled() {
     Toggle::OnEnabled();
-    ShowCheckbox();
+    ShowCheckbox({});
 }
 
 void UINotificationPartialToggle::OnToggle(bool toggled) {
@@ -54,9 +54,11 @@ void UINotificationPartialToggle::OnToggle(bool toggled) {
     Route(UIEventCode::Notifications_MasterToggled, toggled);
 }
 
-void UINotificationPartialToggle::ShowCheckbox() {
-    auto on =
-        std::ranges::count_if(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); });
+/// It may hear of a change before the manager has stored it.
+void UINotificationPartialToggle::ShowCheckbox(NotificationToggleEventData change) {
+    auto on = std::ranges::count_if(m_notificationSchedulers, [&](const auto& scheduler) {
+        return std::ranges::count(change.m_schedulersToSet, scheduler) ? change.m_toggledValue : scheduler->IsEnabled();
+    });
     bool areAllOn = on == std::ssize(m_notificationSchedulers);
     SetOnSilently(areAllOn);  // so that a tap always changes something
     m_checkboxImage->SetSprite(on == 0    ? m_checkboxNoneSprite

@@ -49,7 +49,7 @@ protected:
     void OnToggle(bool toggled) override;
 
 private:
-    void ShowCheckbox();
+    void ShowCheckbox(NotificationToggleEventData change);
 
     std::shared_ptr<Sprite> m_checkboxFullSprite;
     std::shared_ptr<Sprite> m_checkboxPartialSprite;

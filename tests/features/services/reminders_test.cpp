@@ -1,5 +1,6 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "foundation/events/event_router.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/deck/player_deck.h"

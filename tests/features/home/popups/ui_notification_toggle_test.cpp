@@ -57,7 +57,6 @@ protected:
         }
         void OnReported() { ++reported; }
     } keeper;
-    // Before the toggles hear it, as the manager of the notifications does.
     RouterSubscription toggled =
         EventRouter::Global().Subscribe(&keeper, {UIEventCode::Notifications_Toggled}, &Keeper::OnToggled);
     RouterSubscription reported =
