@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 
@@ -11,7 +12,7 @@
 namespace gridlane {
 
 /// The front of the outside analytics services, and of the remote configuration. Nobody takes events yet: what it is
-/// told of currencies stands in the log. Its settings stand in data/templates/services/CorvexAnalytics.json.
+/// told stands in the log. Its settings stand in data/templates/services/CorvexAnalytics.json.
 class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, m_bFirebaseActive, m_bFirebaseLogging,
              m_firebaseCacheExpirationHours, m_eDefaultConfigProviders, m_nEventSamplingRate)
@@ -19,6 +20,10 @@ public:
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}
+    static void LogWithPayload(const std::string& eventName, const std::map<std::string, std::string>& parameters = {});
+
+    /// The values of A/B tests reach the game's objects by message, or are written into their fields.
+
     /// For the report of a crash that may follow.
     static void LeaveBreadcrumb(const std::string& text);
     static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus);
