@@ -205,7 +205,7 @@ RULES = {
     "Rain": (("Serindit_Merbok_1986", "wet", tyre("standard"), True), ("Hoshikawa_Matsukaze_2019", "wet", tyre("slick"), False)),
     "Clearance": (("Itavera_Jatoba_1994", "cobbles", clearance(32), True), ("Pellworth_Siskin_1978", "cobbles", clearance(10), False)),
     "Weight": (("Bellacosta_Ciliegia_S_1982", "asphalt", weight(36), True), ("Jinluan_Yunque_2015", "asphalt", weight(72), False)),
-    "Rarity": (("Stallworth_Haymaker_1968", "asphalt", rarity(4)), ("Stallworth_Highnoon_2020", "asphalt", rarity(6))),
+    "Rarity": (("Stallworth_Haymaker_1968", "asphalt", rarity(4)), ("Stallworth_Highnoon_2020", "asphalt", rarity(7))),
 }
 
 

@@ -43,7 +43,8 @@ FtuePickCampaignMatchController::FtuePickCampaignMatchController(IFtueManager& m
 void FtuePickCampaignMatchController::RefreshUI(UIFtueMatch& tile) {
     const FtueMatchData& match = *m_matchData;
     bool hasOwnPicture = !match.CustomImagePath().empty();
-    RacePicture picture = hasOwnPicture ? RacePicture{match.CustomImagePath()} : RacePicture::Of(match.GetChallengeSetData());
+    size_t race = match.Lesson().m_opponents.size() > 1 ? 1 : 0;  // most begin on the same straight
+    RacePicture picture = hasOwnPicture ? RacePicture{match.CustomImagePath()} : RacePicture::Of(match.GetChallengeSetData(), race);
     tile.SetMatchImage(picture.path, picture.fallback);
     tile.SetCardPack(hasOwnPicture ? nullptr : match.Lesson().GetFirstCardPackReward());
     tile.SetQuoteLabelText(match.Quote());

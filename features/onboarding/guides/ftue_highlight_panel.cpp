@@ -21,13 +21,18 @@ Rect Grown(const Rect& area, float margin) {
 }
 
 void FtueHighlightPanel::SetTarget(const GuideTarget& target) {
+    m_wanted = target;
     m_target = target.Find();
-    if (target && !m_target) {
-        Log::Warning("A guide finds nothing called " + target.Name());
-    }
+    m_framesMissed = 0;
 }
 
 void FtueHighlightPanel::Follow() {
+    if (!m_target && !m_wanted.Name().empty()) {  // it may still be fading in
+        m_target = m_wanted.Find();
+        if (!m_target && ++m_framesMissed == kFramesToAppear) {
+            Log::Warning("A guide finds nothing called " + m_wanted.Name());
+        }
+    }
     std::optional<Rect> area;
     if (m_target && m_target->IsActiveInHierarchy()) {
         area = AreaSeenFrom(*Owner().Parent()->GetRect(), *m_target);

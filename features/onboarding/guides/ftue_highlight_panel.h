@@ -27,6 +27,10 @@ public:
     const std::optional<Rect>& Area() const { return m_area; }
 
 private:
+    static constexpr int kFramesToAppear = 60;
+
+    GuideTarget m_wanted;
+    int m_framesMissed = 0;
     Ref<SceneObject> m_target;
     std::optional<Rect> m_area;
 };

@@ -35,6 +35,9 @@ void GuidedLesson::Update() {
         return;
     }
     Ref<ScreenBase> front = Front();
+    if (std::exchange(m_guidedFront, front) != front) {
+        CloseGuide();  // so that the bars find their places before it is laid over them again
+    }
     Step step = StepFor(*front);
     step ? ShowGuide(*step) : CloseGuide();
     if (IsRunning()) {

@@ -48,6 +48,7 @@ protected:
 private:
     std::string m_guideName;
     Ref<FtueGuidePopup> m_guide;
+    Ref<ScreenBase> m_guidedFront;
     Step m_step;
     bool m_hasTakenBackButton = false;
 };

@@ -43,7 +43,9 @@ CardDataList StarterCars(int number) {
             Car("Erle", 2002),
             Car("Suurveld", 1981),
             byPack[static_cast<size_t>(number) % byPack.size()],
-            Car("Girandola", 1957)};
+            Car("Girandola", 1957),
+            Car("Coldharbour", 1954),
+            Car("Kkachi", 1998)};
 }
 
 }  // namespace

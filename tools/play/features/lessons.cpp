@@ -128,10 +128,10 @@ std::string AwaitLessonStep(Journey& journey) {
         if (place == "BootSplashScreen") {
             return journey.CanTap("BootSplashScreen/Start") ? place : "";
         }
-        if (journey.GetLookout().Look().IsChanging() || !Game::Find<IScreenManager>()) {
+        if (journey.GetLookout().Look().IsChanging() || place.empty()) {
             return "";
         }
-        const auto* guide = Screens().TopPopup().As<FtueGuidePopup>();
+        auto guide = Scene::Find<FtueGuidePopup>(Inactive::Skip);
         auto list = Scene::Find<UIFtueMatchGrid>(Inactive::Skip);
         return list && list->IsScrollingToObject() ? "" : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey() : place;
     };
