@@ -4,6 +4,7 @@
 #include "engine/core/date_time.h"
 #include "server/disturbance.h"
 #include "server/features.h"
+#include "server/last_answers.h"
 
 namespace gridlane {
 
@@ -26,6 +27,7 @@ public:
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     Players& GetPlayers() { return m_players; }
+    SharedState& Shared() { return m_players.Shared(); }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
@@ -35,15 +37,6 @@ public:
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
 
 private:
-    /// The last request of a player that changed something, and its answer. Should that get lost, the game sends the
-    /// same request again: it must not be carried out twice.
-    struct Carried {
-        std::string nonce;
-        std::string path;
-        std::string body;
-        WebAnswer answer;
-    };
-
     WebAnswer Carry(const WebRequest& request, bool expired);
     WebAnswer AnswerOnce(Call& call, const Endpoint& endpoint);
     /// Raises a Refusal when the bearer may not ask that.
@@ -54,7 +47,8 @@ private:
     TokenSigner m_signer;
     DisturbanceScript m_script;
     std::string m_termsDate;
-    std::map<std::string, Carried> m_carried;  // by player
+    LastAnswers m_lastAnswers;
+    int64_t m_numTokensGiven = 0;
 };
 
 }  // namespace gridlane

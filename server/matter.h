@@ -62,8 +62,8 @@ private:
 template <std::derived_from<Record> T>
 class MatterOf final : public Matter {
 public:
-    MatterOf(SQLite::Database& database, std::string player)
-        : Matter(database, std::move(player), TypeName(typeid(T))) {
+    MatterOf(SQLite::Database& database, std::string player, std::string name = TypeName(typeid(T)))
+        : Matter(database, std::move(player), std::move(name)) {
         std::string json = ReadRow();
         m_record = json.empty() ? std::make_shared<T>() : ReadRecord<T>(json);
         if constexpr (HasLongList<T>) {

@@ -10,15 +10,19 @@ namespace gridlane {
 
 namespace {
 
-bool HasChanges(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
+bool IsChanged(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
     return matter.second->HasChanges();
 }
 
 }  // namespace
 
+bool ServerPlayer::HasChanges() const {
+    return std::ranges::any_of(m_matters, IsChanged) || m_shared.HasChanges();
+}
+
 void ServerPlayer::KeepChanges() {
     m_deeds.clear();
-    if (std::ranges::none_of(m_matters, HasChanges)) {
+    if (!HasChanges()) {
         return;
     }
     SQLite::Transaction transaction(m_database);
@@ -27,7 +31,9 @@ void ServerPlayer::KeepChanges() {
             matter->Write();
         }
     }
+    m_shared.Write();
     transaction.commit();
+    m_shared.ForgetChanges();
     for (auto& [type, matter] : m_matters) {
         matter->ForgetChanges();
     }
@@ -35,17 +41,19 @@ void ServerPlayer::KeepChanges() {
 
 void ServerPlayer::TakeBackChanges() {
     m_deeds.clear();
-    std::erase_if(m_matters, HasChanges);
+    std::erase_if(m_matters, IsChanged);
+    m_shared.TakeBackChanges();
 }
 
 Players::Players(const std::string& file)
     : m_file(std::make_unique<PlayersFile>(file)),
       m_database(&m_file->Database()),
+      m_shared(*m_database),
       m_hasNewsOfGoingBack(m_file->WentBackToCopy()) {}
 Players::~Players() = default;
 
 std::shared_ptr<ServerPlayer> Players::Create() {
-    auto player = std::make_shared<ServerPlayer>(*m_database, GUID::Generate().ToString());
+    auto player = std::make_shared<ServerPlayer>(*m_database, GUID::Generate().ToString(), m_shared);
     SQLite::Statement insert(*m_database, "INSERT INTO player VALUES (?)");
     SQLite::bind(insert, player->Id());
     insert.exec();
@@ -59,7 +67,7 @@ std::shared_ptr<ServerPlayer> Players::Find(const std::string& id) {
     }
     SQLite::Statement query(*m_database, "SELECT 1 FROM player WHERE id = ?");
     SQLite::bind(query, id);
-    return query.executeStep() ? m_players[id] = std::make_shared<ServerPlayer>(*m_database, id) : nullptr;
+    return query.executeStep() ? m_players[id] = std::make_shared<ServerPlayer>(*m_database, id, m_shared) : nullptr;
 }
 
 void Players::Delete(const std::string& id) {

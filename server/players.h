@@ -6,8 +6,8 @@
 #include <string>
 #include <typeindex>
 
-#include "server/matter.h"
 #include "server/progression/deed.h"
+#include "server/shared_state.h"
 
 namespace gridlane {
 
@@ -17,7 +17,8 @@ class PlayersFile;
 /// the server has never heard of is a new, empty record.
 class ServerPlayer {
 public:
-    ServerPlayer(SQLite::Database& database, std::string id) : m_database(database), m_id(std::move(id)) {}
+    ServerPlayer(SQLite::Database& database, std::string id, SharedState& shared)
+        : m_database(database), m_id(std::move(id)), m_shared(shared) {}
 
     const std::string& Id() const { return m_id; }
 
@@ -41,6 +42,8 @@ public:
     /// What the player has done since the last changes were kept or taken back: see goal_counter.h.
     std::vector<Deed>& Deeds() { return m_deeds; }
 
+    /// These also deal with the changes of what all players share.
+    bool HasChanges() const;
     void KeepChanges();
     void TakeBackChanges();
 
@@ -56,6 +59,7 @@ private:
 
     SQLite::Database& m_database;
     std::string m_id;
+    SharedState& m_shared;
     std::map<std::type_index, std::unique_ptr<Matter>> m_matters;
     std::vector<Deed> m_deeds;
 };
@@ -70,6 +74,7 @@ public:
     /// Null when there is none, or no longer.
     std::shared_ptr<ServerPlayer> Find(const std::string& id);
     void Delete(const std::string& id);
+    SharedState& Shared() { return m_shared; }
 
     /// An account at a social provider belongs to one player at most.
     struct SocialAccount {
@@ -91,6 +96,7 @@ public:
 private:
     std::unique_ptr<PlayersFile> m_file;
     SQLite::Database* m_database;
+    SharedState m_shared;
     bool m_hasNewsOfGoingBack;
     bool m_hasOtherPlayers = false;                                  // than the copy
     std::map<std::string, std::shared_ptr<ServerPlayer>> m_players;  // those seen in this run

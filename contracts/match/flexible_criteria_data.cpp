@@ -1,5 +1,7 @@
 #include "contracts/match/flexible_criteria_data.h"
 
+#include "contracts/cards/i_card_filtering_manager.h"
+
 namespace gridlane {
 
 namespace {
@@ -19,6 +21,13 @@ void FlexibleCriteriaData::CondenseCriteria() {
         remove(m_criteriaQuery);
         remove(m_cardsRequired);
         remove(m_analyticNameStrings);
+    }
+}
+
+void FlexibleCriteriaData::CreateLocalisedCriteria(ICardFilteringManager& filtering) {
+    m_localisedFilterQueryGroups.clear();
+    for (const std::string& query : m_criteriaQuery) {
+        m_localisedFilterQueryGroups.push_back(filtering.GetLocalisedFilterGroups(query));
     }
 }
 

@@ -20,8 +20,15 @@ public:
     /// Told in two halves: no popup comes between them.
     static constexpr std::pair<const char*, const char*> kTwoPartLessonIDsTupleList[] = {
         {"ftue_upgrade_part_1", "ftue_upgrade_part_2"}};
-    /// Daily rewards begin after it.
-    static constexpr const char* LessonIdUnlockingDailyRewards = "ftue_drag_and_twisty";
+    // Flags for IsTutorialFlagLessonComplete.
+    static constexpr const char* kLessonIdUnlockingAchievementsOnboarding = "ftue_drag_and_twisty";
+    static constexpr const char* kLessonIdUnlockingStarterOffer = "unlock_multiplayer";
+    static constexpr const char* kLessonIdStarterOfferTriggerFinishUpgradeFuseLessons = "ftue_upgrade_part_2";
+    /// These follow the first lesson or, where it is taught, that of the achievements. The manager sets them.
+    static inline const char* LessonIdUnlockingDailyRewards = "ftue_drag_and_twisty";
+    static inline const char* LessonIdUnlockingInterstitials = "ftue_drag_and_twisty";
+    static inline const char* LessonIdUnlockingBanners = "ftue_drag_and_twisty";
+    static inline const char* LessonIDStarterOfferTriggerFinishFirstLesson = "ftue_drag_and_twisty";
 
     /// A lesson reports that its trigger has occurred; the manager decides whether it runs.
     virtual void OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLesson>& lesson) = 0;

@@ -15,6 +15,8 @@ inline constexpr std::string_view kBackButton = "BackButtonCircle";  // also clo
 /// The canvas at the beginning of this path is disabled while the bar is hidden.
 inline constexpr std::string_view kMyCarsButton =
     "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
+/// On the home screen and on the list of the lessons.
+inline constexpr std::string_view kAchievementsButton = "EnterAchievementsButton";
 
 // ---- The garage and the hand
 inline constexpr std::string_view kHeldCarsButton = "HeldCarsButton";
@@ -24,6 +26,7 @@ inline constexpr std::string_view kRequiredButton = "RequiredButton";
 inline constexpr std::string_view kRequirementsList = "RequiredButton/DropdownRequirementsFlexibleCriteria";
 /// In each entry of the held cards' grid.
 inline constexpr std::string_view kHeldCardTop = "HeldCardRoot/Top";
+inline constexpr std::string_view kHeldCardButtons = "HeldCardRoot/InfoPanel";
 inline constexpr std::string_view kHeldCardKeepButton = "HeldCardRoot/InfoPanel/KeepButton";
 
 inline constexpr std::string_view kTokensButton = "CRCButton";  // for a player who has tokens

@@ -6,7 +6,6 @@
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/format.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "foundation/log/debug_utils.h"
@@ -70,7 +69,7 @@ void UIPrizeDisplay::SetCurrencyPrize(PrizeType prizeType, int amount, UICurrenc
 void UIPrizeDisplay::SetInventoryPrize(const GUID& item, int amount) {
     m_item = {item, amount};
     ShowOnly(*m_inventoryRequirementElement);
-    m_inventoryRequirementElement->Setup(m_inventoryService->GetItemDefinition(item).get(), Format("x{0}", amount));
+    m_inventoryRequirementElement->Setup(m_inventoryService->GetItemDefinition(item).get(), amount);
 }
 
 void UIPrizeDisplay::SetupNumericPrize(const std::string& symbol, int amount, const Color& colour) {

@@ -2,7 +2,6 @@
 
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/core/format.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/ui_utils.h"
@@ -18,7 +17,7 @@ void UIPrizeDisplayItemMultiPanel::Setup(const EventPrizes& prizes) {
         if (prize->Type() == PrizeType::InventoryItems && shown.size() < m_itemsDisplays.size()) {
             UIInventoryRequirementElement& slot = *m_itemsDisplays[shown.size()];
             slot.Owner().SetActive(true);
-            slot.Setup(m_inventoryService->GetItemDefinition(prize->Guid()).get(), Format("x{0}", prize->IntValue()));
+            slot.Setup(m_inventoryService->GetItemDefinition(prize->Guid()).get(), prize->IntValue());
             shown.push_back({prize->Guid(), prize->IntValue()});
         }
     }

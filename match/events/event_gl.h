@@ -1,71 +1,43 @@
-// A timed event or a club's event, as far as its matches need to know it.
+// A timed event or a club's event as the game plays it: what it is, its leaderboard, and the match at hand.
 #pragma once
 
-#include <algorithm>
-#include <memory>
-#include <string>
-#include <vector>
-
-#include "contracts/match/flexible_criteria_data.h"
-#include "engine/core/date_time.h"
-#include "engine/core/format.h"
-#include "engine/core/guid.h"
+#include "match/events/event_data.h"
+#include "match/events/event_leaderboard_data.h"
+#include "match/events/event_opponent_data.h"
 
 namespace gridlane {
 
-/// What the server says of an event, the same for all players.
-struct EventData {
-    GUID m_eventId{};
-    std::string m_name{};
-    std::string m_analyticsName{};
-    std::string m_tag{};
-    DateTime m_endDateTime{};
-
-    // What a hand must hold: so many cards of each group, or what the criteria say.
-    std::vector<GUID> m_eligibilityCardGroupIds{};
-    std::vector<int> m_eligibilityCardsRequired{};
-    std::shared_ptr<FlexibleCriteriaData> m_flexibleCriteria{};
-    int m_maxHandRQ = 0;
-    bool m_noDuplicates = false;
-
-    // Which cards win more points.
-    GUID m_bonusPointRequirement{};  // a group
-    std::shared_ptr<FlexibleCriteriaData> m_bonusFlexibleCriteria{};
-    int m_bonusPointMultiplier = 100;  // percent
-
-    const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
-    /// To one decimal: "1.5", "2".
-    std::string GetEventBonusMultiplierAsString() const {
-        return ToText(RoundToInt(m_bonusPointMultiplier / 10.0) / 10.0);
-    }
-};
-
-/// Somebody to race against.
-struct EventOpponentData {
-    GUID m_corvexId{};         // empty for a driver of the computer
-    std::string m_socialId{};  // at Facebook; of such a driver, the name of a picture
-
-    bool IsComputer() const { return m_corvexId == GUID(); }
-    /// The server only chooses among the game's own pictures: what is no plain name gets the usual one.
-    std::string PictureName() const {
-        bool isName = std::ranges::all_of(m_socialId, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
-        return isName && !m_socialId.empty() ? m_socialId : "Driver";
-    }
-};
-
 class EventGL : public Object {
 public:
+    static constexpr int k_InvalidOpponentIndex = -1;
+
+    explicit EventGL(EventLeaderboardData::Factory factory = std::make_shared<NormalEventLeaderboardEntryDataFactory>(),
+                     EventData eventData = {})
+        : m_eventData(std::move(eventData)), m_leaderboardData(std::move(factory)) {}
+
+    const GUID& Id() const { return m_eventData.m_eventId; }
+    bool EventHasStarted(DateTime serverTime) const { return serverTime >= m_eventData.m_startDateTime; }
+    bool EventHasFinished(DateTime serverTime) const { return serverTime > m_eventData.m_endDateTime; }
+    bool IsRunning(DateTime serverTime) const { return EventHasStarted(serverTime) && !EventHasFinished(serverTime); }
+
+    /// Those on offer for the next match; none of them is selected.
+    void OnNetworkRefreshOpponentData(const std::vector<std::shared_ptr<OpponentDto>>& opponents);
     /// Null until one is selected.
-    const EventOpponentData* OpponentData() const {
-        auto index = static_cast<size_t>(m_selectedOpponentIndex);
-        return index < m_opponents.size() ? &m_opponents[index] : nullptr;
-    }
+    const EventOpponentData* OpponentData() const;
+    /// Of the match at hand. Null when none was chosen, and with an error in the log when the game doesn't know it.
+    const ChallengeSetData* ChallengeSet() const;
+
+    /// Takes over later news of the same event, and keeps what they don't tell.
+    void CopyFromServer(const EventGL& other);
 
     EventData m_eventData;
+    EventLeaderboardData m_leaderboardData;
     bool m_isClubEvent = false;
     std::vector<EventOpponentData> m_opponents;
-    int m_selectedOpponentIndex = -1;
-    GUID m_challengeSetGuid;  // of the match that is being played
+    int m_selectedOpponentIndex = k_InvalidOpponentIndex;
+    GUID m_challengeSetGuid;
+    bool m_eventStartedNotificationSent = false;
+    bool m_eventFinishedNotificationSent = false;
 };
 
 }  // namespace gridlane

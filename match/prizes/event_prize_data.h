@@ -31,6 +31,7 @@ public:
     /// Whether it is an amount.
     bool IsCurrencyType() const;
     bool IsCardPackType() const;
+    bool IsSingleCardType() const { return m_type == PrizeType::Card || m_type == PrizeType::GroupCard; }
     /// For the analytics.
     std::string GetPrizeValueAsString() const;
 

@@ -12,6 +12,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
+#include "match/prizes/event_prize_data_sort_helper.h"
 #include "player/inventory/inventory_analytics.h"
 
 namespace gridlane {
@@ -20,14 +21,10 @@ DESCRIBED(PrizeAwardHelper)
 
 namespace {
 
-bool IsOneCard(const EventPrizeData& prize) {
-    return prize.Type() == PrizeType::Card || prize.Type() == PrizeType::GroupCard;
-}
-
 /// That of the first prize that is a pack; null without one, or when the game doesn't know it.
 std::shared_ptr<CardPackData> PackOf(const EventPrizes& prizes) {
-    auto prize = std::ranges::find_if(prizes, &EventPrizeData::IsCardPackType);
-    return prize == prizes.end() ? nullptr : DesignTable<CardPackList>()->GetCardPackByGuid((*prize)->Guid());
+    std::shared_ptr<EventPrizeData> prize = EventPrizeDataSortHelper::TryFindPackPrize(prizes);
+    return prize ? DesignTable<CardPackList>()->GetCardPackByGuid(prize->Guid()) : nullptr;
 }
 
 }  // namespace
@@ -69,15 +66,7 @@ void PrizeAwardHelper::AwardPrizes(const std::string& source, CardRecordList pri
         AwardPrizes(source, {}, prizeCards, prizes, std::move(finish));
         return;
     }
-    CardRecordList singleCards;
-    for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
-        auto card =
-            std::ranges::find(prizeCards, prize->Guid(), [](const auto& one) { return one->CardData().Guid(); });
-        if (IsOneCard(*prize) && card != prizeCards.end()) {
-            singleCards.push_back(*card);
-            prizeCards.erase(card);
-        }
-    }
+    CardRecordList singleCards = EventPrizeDataSortHelper::GetSingularPrizeRecordsFromList(prizes, prizeCards);
     AwardPrizes(source, prizeCards, singleCards, prizes, std::move(finish));
 }
 
@@ -98,7 +87,7 @@ void PrizeAwardHelper::SendMultiplePrizeAnalytics(const std::string& source, con
                                                   const CardRecordList& singleCards) const {
     auto card = singleCards.begin();
     for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
-        if (IsOneCard(*prize) && card != singleCards.end()) {
+        if (prize->IsSingleCardType() && card != singleCards.end()) {
             Route(AnalyticsEventCode::Card_Get,
                   Param::Of(CardGetData{nullptr, source, &(*card++)->CardData(), source}));
         } else if (prize->Type() == PrizeType::InventoryItems) {

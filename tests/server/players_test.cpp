@@ -43,13 +43,47 @@ TEST_F(PlayersTest, OutliveTheServerWithWhatTheyHave) {
     EXPECT_EQ(players.FindByAccount({"facebook", "ann"}), nullptr);
 }
 
+TEST_F(PlayersTest, WhatTheyShareIsKeptWithTheirOwnChangesOrNotAtAll) {
+    PlayersFile kept("");
+    SQLite::Database& database = kept.Database();
+    database.exec("INSERT INTO player VALUES ('ann')");
+    SharedState shared(database);
+    ServerPlayer ann(database, "ann", shared);
+    auto pay = [&](int amount) {
+        ann.Change<UserDto>().softCurrency1 = -amount;
+        shared.Change<UserDto>("pot").softCurrency1 = amount;
+    };
+    auto expectStored = [&](std::optional<int> paid, std::optional<int> pot) {
+        SharedState read(database);
+        EXPECT_EQ(ServerPlayer(database, "ann", read).Get<UserDto>().softCurrency1, paid);
+        EXPECT_EQ(read.Get<UserDto>("pot").softCurrency1, pot);
+        EXPECT_EQ(shared.Get<UserDto>("pot").softCurrency1, pot);
+    };
+    pay(10);
+    ann.KeepChanges();
+    expectStored(-10, 10);
+    EXPECT_FALSE(shared.Get<UserDto>("another pot").softCurrency1);
+
+    database.exec(
+        "CREATE TRIGGER full BEFORE INSERT ON matter WHEN NEW.player != 'ann' BEGIN SELECT RAISE(FAIL, 'full'); END");
+    pay(20);
+    EXPECT_ANY_THROW(ann.KeepChanges());
+    ann.TakeBackChanges();
+    expectStored(-10, 10);
+
+    shared.Remove<UserDto>("pot");
+    shared.KeepChanges();
+    expectStored(-10, std::nullopt);
+}
+
 TEST(LongList, IsReadAsItWasLeftAndOnlyWhatChangedIsWritten) {
     PlayersFile file("");
     SQLite::Database& database = file.Database();
     database.exec("INSERT INTO player VALUES ('ann')");
     database.exec(fmt::format(R"(INSERT INTO matter VALUES ('ann', '{}', '{{"cards":[{{"cardId":"old"}}]}}', 0))",
                               TypeName(typeid(PlayerCards))));  // as older files have it
-    ServerPlayer player(database, "ann");
+    SharedState shared(database);
+    ServerPlayer player(database, "ann", shared);
     ASSERT_EQ(player.Get<PlayerCards>().cards->size(), 1u);
 
     using Cards = RecordList<CardRecordDto>;

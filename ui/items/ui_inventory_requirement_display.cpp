@@ -1,8 +1,6 @@
 #include "ui/items/ui_inventory_requirement_display.h"
 
 #include "contracts/player/i_inventory_service.h"
-#include "engine/core/format.h"
-#include "engine/view/look.h"
 #include "player/inventory/inventory_item.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 
@@ -11,8 +9,10 @@ namespace gridlane {
 DESCRIBED(UIInventoryRequirementDisplay)
 
 void UIInventoryRequirementDisplay::Setup(const std::vector<InventoryRequirementData>& requirements,
-                                          TextDisplayMethod textDisplayMethod) {
+                                          TextDisplayMethod textDisplayMethod, const Options& options) {
     for (const Ref<UIInventoryRequirementElement>& element : std::exchange(m_elements, {})) {
+        element->CleanUp();
+        element->Owner().SetActive(false);
         element->Owner().Destroy();
     }
     for (const InventoryRequirementData& needed : requirements) {
@@ -21,13 +21,14 @@ void UIInventoryRequirementDisplay::Setup(const std::vector<InventoryRequirement
         std::shared_ptr<InventoryItem> item = m_inventoryService->GetItemDefinition(needed.ItemGuid);
         if (textDisplayMethod == TextDisplayMethod::Fraction) {
             std::shared_ptr<VirtualItem> stock = m_inventoryService->GetItem(needed.ItemGuid);
-            int held = stock ? stock->ItemCount() : 0;
-            element.Setup(item.get(), Format("{0}/{1}", held, needed.ItemCount),
-                          held < needed.ItemCount ? Look::kBad : Look::kGood);
+            element.Setup(item.get(), needed.ItemCount, stock ? stock->ItemCount() : 0);
+        } else if (textDisplayMethod == TextDisplayMethod::QuantityOnly) {
+            element.Setup(item.get(), needed.ItemCount);
         } else {
-            element.Setup(item.get(),
-                          textDisplayMethod == TextDisplayMethod::None ? "" : Format("x{0}", needed.ItemCount));
+            element.Setup(item.get(), "");
         }
+        element.OnItemClicked = options.onItemClicked;
+        element.SetItemConsumed(options.hasBeenConsumed);
     }
 }
 

@@ -16,7 +16,17 @@ public:
     /// No count; "x3"; held and needed, "1/3".
     enum class TextDisplayMethod { None, QuantityOnly, Fraction };
 
-    void Setup(const std::vector<InventoryRequirementData>& requirements, TextDisplayMethod textDisplayMethod);
+    struct Options {
+        std::function<void()> onItemClicked{};
+        bool hasBeenConsumed{};
+    };
+
+    /// The items are there when it returns.
+    void Setup(const std::vector<InventoryRequirementData>& requirements, TextDisplayMethod textDisplayMethod) {
+        Setup(requirements, textDisplayMethod, {});
+    }
+    void Setup(const std::vector<InventoryRequirementData>& requirements, TextDisplayMethod textDisplayMethod,
+               const Options& options);
 
 private:
     std::shared_ptr<ObjectTemplate> m_elementTemplate;

@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "features/match_flow/previews/ui_track_preview.h"
 #include "foundation/log/debug_utils.h"
 #include "match/events/event_gl.h"

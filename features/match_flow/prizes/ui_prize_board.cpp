@@ -6,6 +6,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "engine/ui/layout.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "foundation/log/debug_utils.h"

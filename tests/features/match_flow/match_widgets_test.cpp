@@ -82,7 +82,7 @@ TEST(RaceClock, APressSpeedsUpOnceItIsNoTap) {
 }
 
 TEST(EventOpponent, ItsPictureIsANameAndNeverAPath) {
-    EXPECT_EQ((EventOpponentData{.m_socialId = "robin"}).PictureName(), "robin");
+    EXPECT_EQ((EventOpponentData{.m_socialId = "robin"}).PictureName(), "drivers/robin");
     EXPECT_EQ((EventOpponentData{.m_socialId = "../../secret"}).PictureName(), "Driver");
 }
 

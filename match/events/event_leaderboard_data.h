@@ -1,0 +1,56 @@
+// The players who share an event's leaderboard, the best first, and what the last match changed on it.
+#pragma once
+
+#include <optional>
+
+#include "match/events/event_leaderboard_entry_data.h"
+
+namespace gridlane {
+
+class EventLeaderboardData {
+public:
+    using Entry = EventLeaderboardEntryData;
+    using Factory = std::shared_ptr<const IEventLeaderboardEntryDataFactory>;
+
+    explicit EventLeaderboardData(Factory factory) : m_factory(std::move(factory)) {}
+
+    // All lines anew: by score, then by wins, then by fewer losses.
+    void OnNetworkRefresh(const std::vector<std::shared_ptr<PlayerLeaderboardEntryDto>>& records);
+    void OnSocketRefresh(EventLeaderboardEntries entries);
+
+    // Some lines, in place of those of the same players. These sort by score alone.
+    void OnSocketRefreshEntries(const EventLeaderboardEntries& entries);
+    std::shared_ptr<Entry> OnNetworkRefreshEntry(const PlayerLeaderboardEntryDto& record);
+    std::shared_ptr<Entry> OnNetworkRefreshEntry(const Json& entry);
+    /// After a match. `scoreDelta` counts where the record doesn't say what it gained.
+    void OnNetworkRefreshEntryPlayer(const PlayerLeaderboardEntryDto& record, std::optional<int> scoreDelta = {});
+    void OnNetworkRefreshEntryPlayer(const Json& entry, std::optional<int> scoreDelta = {});
+    void OnNetworkRefreshEntryOpponent(const PlayerLeaderboardEntryDto& record, std::optional<int> scoreDelta = {});
+    /// Forgets the last match.
+    void OnNetworkUpdate();
+
+    /// False until the server has told anything.
+    bool IsValid() const { return m_isValid; }
+    int Count() const { return static_cast<int>(m_entries.size()); }
+    const EventLeaderboardEntries& Entries() const { return m_entries; }
+    /// Null for a player who isn't on it.
+    std::shared_ptr<Entry> EntryOf(const GUID& userId) const;
+
+    bool IsOpponent(const Entry& entry) const { return &entry == m_opponentEntry.get(); }
+    std::optional<int> GetPreviousPlayerScoreDelta() const { return m_eventScoreDelta; }
+    std::optional<int> GetPreviousOpponentScoreDelta() const { return m_opponentEventScoreDelta; }
+
+private:
+    template <class Source>
+    std::shared_ptr<Entry> Read(const Source& source) const;
+    void AssignPositions();
+
+    Factory m_factory;
+    EventLeaderboardEntries m_entries;
+    bool m_isValid = false;
+    std::optional<int> m_eventScoreDelta;
+    std::optional<int> m_opponentEventScoreDelta;
+    std::shared_ptr<Entry> m_opponentEntry;
+};
+
+}  // namespace gridlane

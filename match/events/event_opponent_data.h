@@ -1,0 +1,32 @@
+// Somebody to race against in an event, with their last hand.
+#pragma once
+
+#include <string>
+
+#include "contracts/cards/card_fwd.h"
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+struct OpponentDto;
+
+struct EventOpponentData {
+    /// Throws when the trophies or one of the five cards are missing.
+    void OnNetworkRefresh(const OpponentDto& opponent);
+
+    bool IsComputer() const { return !m_corvexId.IsValid(); }
+    std::string PictureName() const { return DriverPictureName(m_socialId); }
+
+    /// The server only chooses among the game's own pictures: what is no plain name gets the usual one.
+    static std::string DriverPictureName(const std::string& socialId);
+    /// Who has no name is called by a number that follows from their id.
+    static std::string DisplayName(const std::string& socialName, const GUID& corvexId);
+
+    GUID m_corvexId{};         // empty for a driver of the computer
+    std::string m_socialId{};  // at Facebook; of such a driver, the name of a picture
+    std::string m_socialName{};
+    int m_eloScore = 0;
+    CardRecordList m_cards{};  // one for each race
+};
+
+}  // namespace gridlane
