@@ -78,7 +78,8 @@ void ClaimGift(Call& call, const ClaimDailyGiftRequest&, DailyGiftResponseDto& a
     }
     answer.cards = GrantPrize(call, EventPrizeData(*gifts->nextGift));
     CountDeed(*call.player, {ObjectiveType::CollectDailyLogin});
-    PrepareDailyGift(*call.player, gifts->totalGiftsClaimed + 1, Calendar::Every("Days", TimeSpan::FromDays(1)).At(now).end);
+    PrepareDailyGift(*call.player, gifts->totalGiftsClaimed + 1,
+                     Calendar::Every("Days", TimeSpan::FromDays(1)).At(now).end);
     answer.dailyGift = GiftsOf(call);
 }
 const Endpoint s_claimGift(&ClaimGift);

@@ -38,7 +38,8 @@ void Sync(Call& call, const MilestoneSyncRequest&, MilestoneSyncResponseDto& ans
 }
 const Endpoint s_sync(&Sync);
 
-void ClaimMilestonePrizes(Call& call, const ClaimMilestonePrizesRequest& request, MilestoneClaimPrizeResponseDto& answer) {
+void ClaimMilestonePrizes(Call& call, const ClaimMilestonePrizesRequest& request,
+                          MilestoneClaimPrizeResponseDto& answer) {
     SeasonPass pass = PassOf(call);
     pass.CheckSeason(request.battlePassId);
     SeasonPass::Cards cards = pass.Claim(call, pass.Claimable());
@@ -70,7 +71,8 @@ void WithPass(Call& call, const R& request, typename R::Answer& answer) {
 void GetData(Call&, SeasonPass&, const GetBattlePassDataRequest&, GetBattlePassDataResponse&) {}
 const Endpoint s_getData(&WithPass<GetBattlePassDataRequest, GetData>);
 
-void ClaimListed(Call& call, SeasonPass& pass, const ClaimBattlePassPrizesRequest& request, BattlePassClaimPrizesResponse& answer) {
+void ClaimListed(Call& call, SeasonPass& pass, const ClaimBattlePassPrizesRequest& request,
+                 BattlePassClaimPrizesResponse& answer) {
     pass.Claim(call, request.levelsToClaim);
     answer.battlePassData = pass.State();
 }
@@ -87,7 +89,8 @@ void ClaimPrizes(Call& call, WebAnswer& written) {
 }
 const Endpoint s_claimPrizes(ClaimMilestonePrizesRequest::kPath, &ClaimPrizes);
 
-void ClaimAll(Call& call, SeasonPass& pass, const ClaimAllBattlePassPrizesRequest&, BattlePassClaimPrizesResponse& answer) {
+void ClaimAll(Call& call, SeasonPass& pass, const ClaimAllBattlePassPrizesRequest&,
+              BattlePassClaimPrizesResponse& answer) {
     pass.Claim(call, pass.Claimable());
     answer.battlePassData = pass.State();
 }
@@ -144,12 +147,14 @@ void AddPoints(Call&, SeasonPass& pass, const DebugAddPassPointsRequest& request
 }
 const Endpoint s_addPoints(&WithPass<DebugAddPassPointsRequest, AddPoints>);
 
-void SetGoalPoints(Call&, SeasonPass& pass, const DebugSetGoalPointsRequest& request, BattlePassSetGoalPointsResponse&) {
+void SetGoalPoints(Call&, SeasonPass& pass, const DebugSetGoalPointsRequest& request,
+                   BattlePassSetGoalPointsResponse&) {
     pass.SetProgress(PlaceOf(pass, request.goalIndex, request.isWeeklyGoal), request.newGoalPoints);
 }
 const Endpoint s_setGoalPoints(&WithPass<DebugSetGoalPointsRequest, SetGoalPoints>);
 
-void ResetGoals(Call&, SeasonPass& pass, const DebugResetGoalProgressRequest& request, BattlePassResetGoalProgressResponse&) {
+void ResetGoals(Call&, SeasonPass& pass, const DebugResetGoalProgressRequest& request,
+                BattlePassResetGoalProgressResponse&) {
     if (request.refreshDailyGoals) {
         pass.DrawGoals();
     } else {

@@ -136,7 +136,8 @@ size_t SeasonPass::DrawRow(const std::string& group, const MilestoneGoalRow* exc
     for (size_t row = 0; row < rows.size(); ++row) {
         const MilestoneGoalRow& goal = rows[row];
         if (goal.group == group && &goal != except && goal.needsLevel <= profile.raceQuota.value_or(0) &&
-            goal.needsCards <= profile.garageSlotsUsed.value_or(0) && goal.needsCash <= profile.softCurrency1.value_or(0)) {
+            goal.needsCards <= profile.garageSlotsUsed.value_or(0) &&
+            goal.needsCash <= profile.softCurrency1.value_or(0)) {
             withinReach.push_back(row);
         }
     }
@@ -223,7 +224,8 @@ void SeasonPass::SwapGoal(size_t place, std::optional<size_t> row) {
 // ---- Points and prizes
 
 void SeasonPass::AddPoints(int points) {
-    State()->currentPoints = static_cast<int>(std::clamp<int64_t>(int64_t{State()->currentPoints} + points, 0, INT32_MAX));
+    State()->currentPoints =
+        static_cast<int>(std::clamp<int64_t>(int64_t{State()->currentPoints} + points, 0, INT32_MAX));
 }
 
 int SeasonPass::PriceOfLevels(int count) const {
@@ -260,7 +262,8 @@ SeasonPass::Cards SeasonPass::Claim(Call& call, const std::vector<int>& prizeInd
         const PassLevel& level = *levels[static_cast<size_t>(index) % levels.size()];
         for (const auto& reward : index < std::ssize(levels) ? *level.amateurRewards : *level.proRewards) {
             EventPrizeData prize(*reward);
-            std::ranges::copy(GrantPrize(call, prize), std::back_inserter(prize.IsCardPackType() ? cards.ofPacks : cards.single));
+            std::ranges::copy(GrantPrize(call, prize),
+                              std::back_inserter(prize.IsCardPackType() ? cards.ofPacks : cards.single));
         }
     }
     return cards;

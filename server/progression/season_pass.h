@@ -73,7 +73,7 @@ private:
     ServerPlayer& m_player;
     PlayerPass& m_pass;
     CalendarRun m_season;
-    int m_day;            // of the season, from 0
+    int m_day;              // of the season, from 0
     BattlePassDTO m_terms;  // without goals
     bool m_hasBegunNewDay = false;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "contracts/progression/battle_pass_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
@@ -14,7 +15,8 @@ namespace gridlane {
 namespace {
 
 auto FindProgress(auto& list, int goalIndex) {
-    return std::ranges::find_if(list, [goalIndex](const auto& entry) { return entry && entry->goalIndex == goalIndex; });
+    return std::ranges::find_if(list,
+                                [goalIndex](const auto& entry) { return entry && entry->goalIndex == goalIndex; });
 }
 
 template <class T>
@@ -24,7 +26,8 @@ std::shared_ptr<T> Shared(const Param& parameter) {
 
 }  // namespace
 
-BattlePassManager::BattlePassManager(Ref<INetworkRequestHandler> networkRequestHandler, Component& host, SyncTimes times)
+BattlePassManager::BattlePassManager(Ref<INetworkRequestHandler> networkRequestHandler, Component& host,
+                                     SyncTimes times)
     : m_networkRequestHandler(networkRequestHandler), m_host(&host), m_times(times) {
     using enum BattlePassEventCode;
     m_subscription = EventRouter::Global().Subscribe(
@@ -49,7 +52,8 @@ void BattlePassManager::Dispose() {
 // ---- Questions
 
 bool BattlePassManager::IsPassActive() const {
-    return m_currentBattlePass && m_networkRequestHandler && m_currentBattlePass->endDate > m_networkRequestHandler->ServerUtcDateTime();
+    return m_currentBattlePass && m_networkRequestHandler &&
+           m_currentBattlePass->endDate > m_networkRequestHandler->ServerUtcDateTime();
 }
 
 bool BattlePassManager::IsVeteranAvailable() const {
@@ -65,7 +69,8 @@ bool BattlePassManager::IsPrizeIndexAvailableToClaim(int prizeIndex) const {
     return std::ranges::count(m_prizeIndexesLeftToClaim, prizeIndex) > 0;
 }
 
-bool BattlePassManager::TryGetLevelPrizes(int level, std::shared_ptr<Reward>& freePrize, std::shared_ptr<Reward>& proPrize) const {
+bool BattlePassManager::TryGetLevelPrizes(int level, std::shared_ptr<Reward>& freePrize,
+                                          std::shared_ptr<Reward>& proPrize) const {
     const PassLevel* entry = Levels().Find(level);
     freePrize = entry && !entry->amateurRewards->empty() ? entry->amateurRewards->front() : nullptr;
     proPrize = entry && !entry->proRewards->empty() ? entry->proRewards->front() : nullptr;
@@ -233,7 +238,8 @@ void BattlePassManager::UpdateGoalProgress(GoalsOfAKind& kind, const OptionalRec
     }
 }
 
-void BattlePassManager::ReceiveSwapGoals(int oldGoalIndex, const std::shared_ptr<Goal>& newGoal, const std::shared_ptr<GoalProgress>& newProgress, GoalsOfAKind& kind) {
+void BattlePassManager::ReceiveSwapGoals(int oldGoalIndex, const std::shared_ptr<Goal>& newGoal,
+                                         const std::shared_ptr<GoalProgress>& newProgress, GoalsOfAKind& kind) {
     if (!newGoal || !newProgress || !m_battlePassPlayerData) {
         return;
     }
@@ -271,7 +277,8 @@ void BattlePassManager::TellOfPlayerData() {
 // ---- Requests
 
 template <Request R>
-void BattlePassManager::Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting, RequestOptions options) {
+void BattlePassManager::Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
+                             RequestOptions options) {
     if (!m_networkRequestHandler) {
         DebugUtils::LogError(this, "BattlePassManager - NetworkRequestHandler not set!");
         return;
@@ -310,8 +317,10 @@ void BattlePassManager::NetworkGetBattlePassData() {
     SendForState(GetBattlePassDataRequest{}, m_waitingForNetworkResponse, {.quiet = true});
 }
 
-void BattlePassManager::NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes, bool hasBattlePassProgressed) {
-    SendForState(ClaimBattlePassPrizesRequest{battlePassId, prizeIndexes, hasBattlePassProgressed}, m_waitingForNetworkResponse);
+void BattlePassManager::NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes,
+                                           bool hasBattlePassProgressed) {
+    SendForState(ClaimBattlePassPrizesRequest{battlePassId, prizeIndexes, hasBattlePassProgressed},
+                 m_waitingForNetworkResponse);
 }
 
 void BattlePassManager::NetworkClaimAllPrizes(const GUID& battlePassId, bool hasBattlePassProgressed) {
@@ -327,21 +336,25 @@ void BattlePassManager::NetworkBuyBattlePassLevels(int numberOfLevels, bool hasB
         DebugUtils::LogError(this, "Battle Pass - Trying to buy levels above the level limit.");
         return;
     }
-    SendForState(BuyBattlePassLevelsRequest{numberOfLevels, m_currentBattlePass->id, *price, hasBattlePassProgressed}, m_waitingForNetworkResponse);
+    SendForState(BuyBattlePassLevelsRequest{numberOfLevels, m_currentBattlePass->id, *price, hasBattlePassProgressed},
+                 m_waitingForNetworkResponse);
 }
 
-void BattlePassManager::NetworkSwapGoals(int oldGoalIndex, const std::string& currencyType, int price, bool isWeeklyGoal, bool hasBattlePassProgressed) {
+void BattlePassManager::NetworkSwapGoals(int oldGoalIndex, const std::string& currencyType, int price,
+                                         bool isWeeklyGoal, bool hasBattlePassProgressed) {
     auto receive = [=, this](const BattlePassSwapGoalsResponse& answer) {
         const BattlePassData* update = answer.battlePassData.get();
         if (update && answer.newGoal) {
-            const auto& news = isWeeklyGoal ? *update->battlePassWeeklyGoalProgress : *update->battlePassDailyGoalProgress;
+            const auto& news =
+                isWeeklyGoal ? *update->battlePassWeeklyGoalProgress : *update->battlePassDailyGoalProgress;
             if (auto progress = FindProgress(news, answer.newGoal->goalIndex); progress != news.end()) {
                 ReceiveSwapGoals(oldGoalIndex, answer.newGoal, *progress, KindOf(isWeeklyGoal));
             }
         }
         ReceiveBattlePassData(update);
     };
-    Send(SwapGoalRequest{oldGoalIndex, currencyType, price, hasBattlePassProgressed, isWeeklyGoal}, receive, m_waitingForNetworkResponse);
+    Send(SwapGoalRequest{oldGoalIndex, currencyType, price, hasBattlePassProgressed, isWeeklyGoal}, receive,
+         m_waitingForNetworkResponse);
 }
 
 void BattlePassManager::NetworkDebugSetIsPro(const GUID& battlePassId, bool isVeteranPass) {
@@ -353,22 +366,29 @@ void BattlePassManager::NetworkDebugResetBattlePassData(const GUID& battlePassId
 }
 
 void BattlePassManager::NetworkDebugAddPassPoints(const GUID& battlePassId, int pointsToAdd) {
-    SendForState(DebugAddPassPointsRequest{battlePassId, pointsToAdd}, m_waitingForAddBattlePassPoints, {.quiet = true});
+    SendForState(DebugAddPassPointsRequest{battlePassId, pointsToAdd}, m_waitingForAddBattlePassPoints,
+                 {.quiet = true});
 }
 
-void BattlePassManager::NetworkDebugSetGoalPoints(const GUID& battlePassId, int goalIndex, int newGoalPoints, bool isWeeklyGoal) {
-    SendForState(DebugSetGoalPointsRequest{battlePassId, goalIndex, newGoalPoints, isWeeklyGoal}, m_waitingForNetworkResponse);
+void BattlePassManager::NetworkDebugSetGoalPoints(const GUID& battlePassId, int goalIndex, int newGoalPoints,
+                                                  bool isWeeklyGoal) {
+    SendForState(DebugSetGoalPointsRequest{battlePassId, goalIndex, newGoalPoints, isWeeklyGoal},
+                 m_waitingForNetworkResponse);
 }
 
-void BattlePassManager::NetworkDebugResetGoalProgress(const GUID& battlePassId, bool refreshDailyGoals, bool refreshWeeklyGoals) {
-    SendForState(DebugResetGoalProgressRequest{battlePassId, refreshDailyGoals, refreshWeeklyGoals}, m_waitingForNetworkResponse);
+void BattlePassManager::NetworkDebugResetGoalProgress(const GUID& battlePassId, bool refreshDailyGoals,
+                                                      bool refreshWeeklyGoals) {
+    SendForState(DebugResetGoalProgressRequest{battlePassId, refreshDailyGoals, refreshWeeklyGoals},
+                 m_waitingForNetworkResponse);
 }
 
 void BattlePassManager::NetworkDebugSwapGoal(int oldGoalIndex, bool isWeeklyGoal, int newGoalIndex) {
     auto receive = [=, this](const BattlePassDebugSwapGoalResponse& answer) {
         ReceiveSwapGoals(oldGoalIndex, answer.newGoalPassData, answer.newGoalPlayerData, KindOf(isWeeklyGoal));
     };
-    Send(DebugSwapGoalRequest{oldGoalIndex, isWeeklyGoal, newGoalIndex >= 0 ? std::optional(newGoalIndex) : std::nullopt}, receive, m_waitingForNetworkResponse);
+    Send(DebugSwapGoalRequest{oldGoalIndex, isWeeklyGoal,
+                              newGoalIndex >= 0 ? std::optional(newGoalIndex) : std::nullopt},
+         receive, m_waitingForNetworkResponse);
 }
 
 }  // namespace gridlane

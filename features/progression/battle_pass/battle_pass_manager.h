@@ -3,6 +3,7 @@
 
 #include <map>
 #include <set>
+
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
@@ -33,15 +34,21 @@ public:
     const std::shared_ptr<BattlePassDTO>& GetCurrentPass() const { return m_currentBattlePass; }
     const std::shared_ptr<BattlePassPlayerData>& GetBattlePassPlayerData() const { return m_battlePassPlayerData; }
     bool IsPassActive() const;
-    static int GetLevelBasedOnPoints(const BattlePassDTO* pass, int points) { return PassLevels(pass, nullptr).ReachedWith(points); }
+    static int GetLevelBasedOnPoints(const BattlePassDTO* pass, int points) {
+        return PassLevels(pass, nullptr).ReachedWith(points);
+    }
     int GetCurrentLevel() const { return Levels().Current(); }
     int GetCurrentPoints() const { return Levels().Points(); }
     /// -1 without levels.
-    int GetPassLevelAmount() const { return m_currentBattlePass && m_currentBattlePass->levels ? Levels().Count() : -1; }
+    int GetPassLevelAmount() const {
+        return m_currentBattlePass && m_currentBattlePass->levels ? Levels().Count() : -1;
+    }
     int GetLevelPointsLimit(int level) const { return Levels().PointsOf(level); }
     /// Points within the current level, and those that a level takes after the one before.
     int GetLevelAdjustedPoints() const { return GetCurrentPoints() - GetLevelPointsLimit(GetCurrentLevel()); }
-    int GetLevelAdjustedPointsLimit(int level) const { return GetLevelPointsLimit(level) - GetLevelPointsLimit(level - 1); }
+    int GetLevelAdjustedPointsLimit(int level) const {
+        return GetLevelPointsLimit(level) - GetLevelPointsLimit(level - 1);
+    }
     int GetLevelCostToSkip(int level) const { return Levels().CostToSkip(level); }
     bool IsProUnlocked() const { return m_battlePassPlayerData && m_battlePassPlayerData->isPro; }
     bool IsVeteranAvailable() const;
@@ -76,10 +83,12 @@ public:
     /// Brings the next sync as near as it may come after the last.
     void UpdateWhenAllowed();
     void NetworkGetBattlePassData();
-    void NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes, bool hasBattlePassProgressed);
+    void NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes,
+                            bool hasBattlePassProgressed);
     void NetworkClaimAllPrizes(const GUID& battlePassId, bool hasBattlePassProgressed);
     void NetworkBuyBattlePassLevels(int numberOfLevels, bool hasBattlePassProgressed);
-    void NetworkSwapGoals(int oldGoalIndex, const std::string& currencyType, int price, bool isWeeklyGoal, bool hasBattlePassProgressed);
+    void NetworkSwapGoals(int oldGoalIndex, const std::string& currencyType, int price, bool isWeeklyGoal,
+                          bool hasBattlePassProgressed);
 
     void NetworkDebugSetIsPro(const GUID& battlePassId, bool isVeteranPass);
     void NetworkDebugResetBattlePassData(const GUID& battlePassId);
@@ -116,14 +125,16 @@ private:
 
     void OnNetworkEvent(EnumValue code, const Param& parameter);
     void ReceiveBattlePassData(const BattlePassData* update);
-    void ReceiveSwapGoals(int oldGoalIndex, const std::shared_ptr<Goal>& newGoal, const std::shared_ptr<GoalProgress>& newProgress, GoalsOfAKind& kind);
+    void ReceiveSwapGoals(int oldGoalIndex, const std::shared_ptr<Goal>& newGoal,
+                          const std::shared_ptr<GoalProgress>& newProgress, GoalsOfAKind& kind);
     void UpdateGoalProgress(GoalsOfAKind& kind, const OptionalRecords<GoalProgress>& news);
     void CheckGoalComplete(GoalsOfAKind& kind, const BattlePassPlayerData& news);
     void TellOfPlayerData();
 
     /// `isWaiting` is set until the request has ended.
     template <Request R>
-    void Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting, RequestOptions options = {});
+    void Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
+              RequestOptions options = {});
     /// For the requests whose answer is the player's state, and perhaps the pass.
     template <Request R>
     void SendForState(const R& request, bool& isWaiting, RequestOptions options = {});

@@ -1,6 +1,7 @@
 #include "features/progression/battle_pass/gridlane_battle_pass_manager.h"
 
 #include <algorithm>
+
 #include "contracts/cards/i_flexible_card_packs_manager.h"
 #include "contracts/home/i_banner_notification_service.h"
 #include "engine/core/while_alive.h"
@@ -53,7 +54,8 @@ void GridlaneBattlePassManager::OnSynced(const std::shared_ptr<MilestoneSyncResp
     }
 }
 
-void GridlaneBattlePassManager::ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback, FailureAction failureCallback) {
+void GridlaneBattlePassManager::ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
+                                            FailureAction failureCallback) {
     auto succeed = [this, successCallback](const std::shared_ptr<MilestoneClaimPrizeResponseDto>& answer) {
         m_waitingForNetworkResponse = false;
         RecordList<CardRecordDto> cards = *answer->individualCards;
@@ -64,7 +66,8 @@ void GridlaneBattlePassManager::ClaimPrizes(std::function<void(const RecordList<
         m_waitingForNetworkResponse = false;
         failureCallback(statusCode, message);
     };
-    m_waitingForNetworkResponse = m_networkRequestHandler->Send(ClaimMilestonePrizesRequest{GetCurrentPass()->id}, WhileAlive(this, succeed), WhileAlive(this, fail));
+    m_waitingForNetworkResponse = m_networkRequestHandler->Send(ClaimMilestonePrizesRequest{GetCurrentPass()->id},
+                                                                WhileAlive(this, succeed), WhileAlive(this, fail));
     if (!m_waitingForNetworkResponse) {
         fail(0, "Nobody is logged in");
     }
@@ -86,7 +89,8 @@ DateTime GridlaneBattlePassManager::CalculateNextObjectivesOrTrackerResetDateTim
 void GridlaneBattlePassManager::GenerateMilestoneData() {
     const BattlePassDTO& pass = *GetCurrentPass();
     m_nextRequiredSyncDateTime = CalculateNextObjectivesOrTrackerResetDateTime();
-    m_milestoneData = std::make_shared<MilestoneData>(pass.id.ToString(), pass.startDate, pass.endDate, *m_nextRequiredSyncDateTime, GetCurrentPoints());
+    m_milestoneData = std::make_shared<MilestoneData>(pass.id.ToString(), pass.startDate, pass.endDate,
+                                                      *m_nextRequiredSyncDateTime, GetCurrentPoints());
     SyncMilestoneData();
 }
 
@@ -131,7 +135,9 @@ void GridlaneBattlePassManager::BuildObjectives() {
 void GridlaneBattlePassManager::ValidatePrizeClaimStatus() {
     for (const std::shared_ptr<MilestonePrizeTierData>& tier : m_milestoneData->PrizeTierData()) {
         bool isClaimed = std::ranges::count(*GetBattlePassPlayerData()->prizeLevelsClaimed, tier->PrizeTier()) > 0;
-        tier->SetStatus(GetCurrentPoints() < tier->PointsToClaim() ? PrizeStatus::NotEarnt : isClaimed ? PrizeStatus::Claimed : PrizeStatus::Claimable);
+        tier->SetStatus(GetCurrentPoints() < tier->PointsToClaim() ? PrizeStatus::NotEarnt
+                        : isClaimed                                ? PrizeStatus::Claimed
+                                                                   : PrizeStatus::Claimable);
     }
 }
 
@@ -141,7 +147,8 @@ void GridlaneBattlePassManager::UpdatePlayerProgress() {
         return;
     }
     for (const std::shared_ptr<MilestoneObjectivePanelData>& objective : m_milestoneData->ObjectivesData()) {
-        auto entry = std::ranges::find_if(entries, [&](const auto& one) { return one && one->goalIndex == objective->BattlePassIndex(); });
+        auto entry = std::ranges::find_if(
+            entries, [&](const auto& one) { return one && one->goalIndex == objective->BattlePassIndex(); });
         if (entry == entries.end()) {
             continue;
         }
@@ -158,7 +165,8 @@ bool GridlaneBattlePassManager::CanSendBanner(int oldProgress, int newProgress, 
         float mark = share * static_cast<float>(target);
         return static_cast<float>(oldProgress) < mark && static_cast<float>(newProgress) >= mark;
     };
-    return oldProgress != -1 && oldProgress < newProgress && (newProgress == target || isCrossed(0.25f) || isCrossed(0.5f) || isCrossed(0.75f));
+    return oldProgress != -1 && oldProgress < newProgress &&
+           (newProgress == target || isCrossed(0.25f) || isCrossed(0.5f) || isCrossed(0.75f));
 }
 
 void GridlaneBattlePassManager::SendProgressBanner(const MilestoneObjectivePanelData& objective, int newProgress) {
@@ -168,7 +176,8 @@ void GridlaneBattlePassManager::SendProgressBanner(const MilestoneObjectivePanel
                                     .ProgressFinish = newProgress,
                                     .Target = objective.Target()};
     if (newProgress == objective.Target()) {
-        banner.BannerViewedAnalytic = NotificationBannerViewedAnalytic::ProgressViewed(kDailyObjectivesSource, objective.Description(), objective.Target());
+        banner.BannerViewedAnalytic = NotificationBannerViewedAnalytic::ProgressViewed(
+            kDailyObjectivesSource, objective.Description(), objective.Target());
     }
     m_bannerNotificationService->EnqueueBannerNotification(std::move(banner));
 }

@@ -23,7 +23,8 @@ public:
     void Initialise();
     void ServerSyncBattlePass();
     /// Hears the cards that were won, those out of packs last. A claim that can't be sent fails at once.
-    void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback, FailureAction failureCallback);
+    void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
+                     FailureAction failureCallback);
 
     bool CanGenerateData() const { return IsPassActive() && GetBattlePassPlayerData(); }
     void GenerateMilestoneData();

@@ -23,7 +23,8 @@ public:
     void TrySendMilestoneCompleteAnalytic(const MilestoneData& data);
 
 private:
-    void SendObjectiveAnalytic(std::string eventName, const MilestoneObjectivePanelData& objective, AnalyticsPayload::Entry detail, const MilestoneData& data);
+    void SendObjectiveAnalytic(std::string eventName, const MilestoneObjectivePanelData& objective,
+                               AnalyticsPayload::Entry detail, const MilestoneData& data);
     void SendMilestoneCompleteAnalytic(const MilestoneData& data, const MilestonePrizeTierData& tier);
     std::string GetRewardNameString(const MilestonePrizeTierData& tier) const;
     void Send(PlainAnalytic analytic) { m_analyticsService->SendAnalytic(analytic); }

@@ -22,8 +22,11 @@ namespace gridlane {
 
 DESCRIBED(MilestoneController)
 
-MilestoneController::MilestoneController(MilestoneManager& manager, std::shared_ptr<MilestoneData> data, std::shared_ptr<ObjectiveNavigationHelper> navigation)
-    : m_milestoneManager(&manager), m_milestoneData(std::move(data)), m_objectiveNavigationHelper(std::move(navigation)) {}
+MilestoneController::MilestoneController(MilestoneManager& manager, std::shared_ptr<MilestoneData> data,
+                                         std::shared_ptr<ObjectiveNavigationHelper> navigation)
+    : m_milestoneManager(&manager),
+      m_milestoneData(std::move(data)),
+      m_objectiveNavigationHelper(std::move(navigation)) {}
 
 void MilestoneController::RefreshUI(UIMilestoneScreen& screen) {
     // The player may come back to the screen from where a go button has led, also on another day.

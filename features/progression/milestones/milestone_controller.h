@@ -12,10 +12,13 @@ class MilestoneManager;
 class ObjectiveNavigationHelper;
 
 /// A new one is made for each visit. When the day's objectives end, it leaves the screen.
-class MilestoneController : public Object, public IUIMilestoneScreenController, public IUIGenericGridController<UIMilestoneObjectiveGridEntry> {
+class MilestoneController : public Object,
+                            public IUIMilestoneScreenController,
+                            public IUIGenericGridController<UIMilestoneObjectiveGridEntry> {
     DESCRIBE(MilestoneController, Object, m_serverDateTimeService, m_screenManager, m_dependencyInjector)
 public:
-    MilestoneController(MilestoneManager& manager, std::shared_ptr<MilestoneData> data, std::shared_ptr<ObjectiveNavigationHelper> navigation);
+    MilestoneController(MilestoneManager& manager, std::shared_ptr<MilestoneData> data,
+                        std::shared_ptr<ObjectiveNavigationHelper> navigation);
 
     void RefreshData(std::shared_ptr<MilestoneData> data) { m_milestoneData = std::move(data); }
     void OnPrizesReceived(const MilestoneData::PrizeTiers& tiers, const CardRecordList& cards);
@@ -26,7 +29,8 @@ public:
     void OnHasTransitionedOut() override;
     void OnClaimButtonClicked() override;
 
-    const TileControllers<UIMilestoneObjectiveGridEntry>& ElementControllers(TilesOf<UIMilestoneObjectiveGridEntry>) const override {
+    const TileControllers<UIMilestoneObjectiveGridEntry>& ElementControllers(
+        TilesOf<UIMilestoneObjectiveGridEntry>) const override {
         return m_objectiveGridEntries;
     }
 

@@ -1,8 +1,8 @@
 #include "features/progression/milestones/milestone_data.h"
 
 #include "contracts/progression/objective_type.h"
-#include "network/records/battle_pass_records.h"
 #include "foundation/text/letter_case.h"
+#include "network/records/battle_pass_records.h"
 
 namespace gridlane {
 
@@ -39,7 +39,8 @@ std::shared_ptr<MilestonePrizeTierData> MilestoneData::GetNextPrizeTierData() co
     if (m_prizeTierData.empty()) {
         return nullptr;
     }
-    return *std::ranges::find(m_prizeTierData.begin(), m_prizeTierData.end() - 1, PrizeStatus::NotEarnt, &MilestonePrizeTierData::Status);
+    return *std::ranges::find(m_prizeTierData.begin(), m_prizeTierData.end() - 1, PrizeStatus::NotEarnt,
+                              &MilestonePrizeTierData::Status);
 }
 
 std::string MilestoneData::CurrentAnalyticTierString() const {

@@ -96,7 +96,8 @@ void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
             {.LocalisedSourceString = Localisation::Localise("MILESTONES_SCREEN_TITLE"),
              .Message = Localisation::LocaliseFormat("OBJECTIVES_PRIZES_TO_CLAIM", claimablePrizes),
              .ButtonCallback = WhileAlive(this, &MilestoneManager::BannerOpenMilestonesCallback),
-             .BannerViewedAnalytic = NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes)});
+             .BannerViewedAnalytic =
+                 NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes)});
     }
 }
 
@@ -109,7 +110,8 @@ void MilestoneManager::BannerOpenMilestonesCallback() {
 // ---- The screen
 
 void MilestoneManager::OnMilestoneScreenRequest() {
-    if (!Data() || !BattlePass().IsPassActive() || m_networkRequestHandler->ServerUtcDateTime() > Data()->ObjectiveRefreshDate()) {
+    if (!Data() || !BattlePass().IsPassActive() ||
+        m_networkRequestHandler->ServerUtcDateTime() > Data()->ObjectiveRefreshDate()) {
         BattlePass().ServerSyncBattlePass();
         return;
     }
@@ -140,15 +142,18 @@ void MilestoneManager::ClaimPrizes() {
         return;
     }
     MilestoneData::PrizeTiers tiers = Data()->PrizeTierData();
-    std::erase_if(tiers, [this](const auto& tier) { return !BattlePass().IsPrizeIndexAvailableToClaim(tier->PrizeTier()); });
+    std::erase_if(tiers,
+                  [this](const auto& tier) { return !BattlePass().IsPrizeIndexAvailableToClaim(tier->PrizeTier()); });
     m_analyticHelper.PrepareMilestoneClaimedAnalytics(*Data());
     Game::SetRequestContext(RequestAnalyticsContext::MilestoneTiers, "", "");
     BattlePass().ClaimPrizes(
-        WhileAlive(this, [this, tiers](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(tiers, cards); }),
+        WhileAlive(this,
+                   [this, tiers](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(tiers, cards); }),
         WhileAlive(this, [this] { m_claimInProgress = false; }));
 }
 
-void MilestoneManager::OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers, const RecordList<CardRecordDto>& cards) {
+void MilestoneManager::OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers,
+                                             const RecordList<CardRecordDto>& cards) {
     m_claimInProgress = false;
     m_analyticHelper.SendMilestoneClaimedAnalytics();
     CardRecordList records = CardDataUtils::CardRecordListFromDtoConvertion(cards);

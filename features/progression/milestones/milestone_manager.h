@@ -16,7 +16,8 @@ struct BattlePassGoalCompleted;
 /// Between the battle pass and the rest of the game: it keeps the snapshot, the dot and the open screen up to date,
 /// opens the screen on Milestones_RequestMilestoneScreen, and claims.
 class MilestoneManager : public Object {
-    DESCRIBE(MilestoneManager, Object, m_networkRequestHandler, m_screenManager, m_dependencyInjector, m_analyticsService, m_bannerService)
+    DESCRIBE(MilestoneManager, Object, m_networkRequestHandler, m_screenManager, m_dependencyInjector,
+             m_analyticsService, m_bannerService)
 public:
     static constexpr int kMilestonePrizesRequiredForBannerNotification = 2;
 
@@ -53,7 +54,8 @@ private:
     Use<IBannerNotificationService> m_bannerService;
 
     std::shared_ptr<GridlaneBattlePassManager> m_milestoneDataProvider;
-    std::shared_ptr<ObjectiveNavigationHelper> m_objectiveNavigationHelper = std::make_shared<ObjectiveNavigationHelper>();
+    std::shared_ptr<ObjectiveNavigationHelper> m_objectiveNavigationHelper =
+        std::make_shared<ObjectiveNavigationHelper>();
     MilestoneEndPointCollection m_endPointCollection;
     MilestoneAnalyticHelper m_analyticHelper;
     std::vector<RouterSubscription> m_eventSubscriptions;

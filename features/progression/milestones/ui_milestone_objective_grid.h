@@ -12,7 +12,8 @@ class IAnalyticsService;
 class ObjectiveNavigationHelper;
 
 class UIMilestoneObjectiveGridEntry : public UIGridEntry {
-    DESCRIBE(UIMilestoneObjectiveGridEntry, UIGridEntry, m_description, m_pointsValue, m_progressText, m_fillBarImage, m_completePanel, m_buttonRoot, m_inProgressLook, m_completedLook, OnButtonClick)
+    DESCRIBE(UIMilestoneObjectiveGridEntry, UIGridEntry, m_description, m_pointsValue, m_progressText, m_fillBarImage,
+             m_completePanel, m_buttonRoot, m_inProgressLook, m_completedLook, OnButtonClick)
 public:
     struct Colours {
         Color m_baseText{};
@@ -41,10 +42,12 @@ class UIMilestoneObjectiveGrid : public UIGenericGrid<UIMilestoneObjectiveGridEn
     DESCRIBE(UIMilestoneObjectiveGrid, UIPooledScroller)
 };
 
-class MilestoneObjectiveGridEntryController : public Object, public IUIElementController<UIMilestoneObjectiveGridEntry> {
+class MilestoneObjectiveGridEntryController : public Object,
+                                              public IUIElementController<UIMilestoneObjectiveGridEntry> {
     DESCRIBE(MilestoneObjectiveGridEntryController, Object, m_analyticsService)
 public:
-    MilestoneObjectiveGridEntryController(std::shared_ptr<MilestoneObjectivePanelData> objective, std::shared_ptr<ObjectiveNavigationHelper> navigation)
+    MilestoneObjectiveGridEntryController(std::shared_ptr<MilestoneObjectivePanelData> objective,
+                                          std::shared_ptr<ObjectiveNavigationHelper> navigation)
         : m_objective(std::move(objective)), m_objectiveNavigationHelper(std::move(navigation)) {}
 
     void RefreshUI(UIMilestoneObjectiveGridEntry& entry) override;

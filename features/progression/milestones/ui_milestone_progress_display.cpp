@@ -16,7 +16,8 @@ void UIMilestoneProgressDisplay::Setup(const MilestoneData& data, const PrizeCli
     for (const std::shared_ptr<MilestonePrizeTierData>& tier : tiers) {
         int span = std::max(tier->PointsToClaim() - reached, 1);
         activeTier = points > reached ? tier->PrizeTier() : activeTier;
-        m_rewardTiers[static_cast<size_t>(tier->PrizeTier())]->Setup(tier,
+        m_rewardTiers[static_cast<size_t>(tier->PrizeTier())]->Setup(
+            tier,
             {.weighting = span,
              .progress = std::clamp(static_cast<float>(points - reached) / static_cast<float>(span), 0.0f, 1.0f),
              .alpha = GetTierAlpha(data.LastEarnedTier() - tier->PrizeTier()),
@@ -42,7 +43,8 @@ void UIMilestoneProgressDisplay::SetNumberOfPanels(size_t count) {
         m_rewardTiers.back()->Owner().Destroy();
     }
     while (m_rewardTiers.size() < count) {
-        Ref<UIMilestoneRewardTier> panel = m_rewardTierTemplate->Instantiate(m_rewardTiersTransform.Get()).Find<UIMilestoneRewardTier>();
+        Ref<UIMilestoneRewardTier> panel =
+            m_rewardTierTemplate->Instantiate(m_rewardTiersTransform.Get()).Find<UIMilestoneRewardTier>();
         panel->BroadcastOnInit({});
         panel->LocaliseTextComponents();
         m_rewardTiers.push_back(panel);

@@ -8,7 +8,9 @@ namespace gridlane {
 
 /// Each tier is as wide as the points that it spans. Those that are earned fade, the further they lie behind.
 class UIMilestoneProgressDisplay : public UIElement {
-    DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage, m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText, m_rewardTierTemplate)
+    DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage,
+             m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText,
+             m_rewardTierTemplate)
 public:
     void Setup(const MilestoneData& data, const PrizeClick& onClick);
 

@@ -13,7 +13,8 @@ namespace gridlane {
 
 DESCRIBED(UIMilestoneRewardTier)
 
-void UIMilestoneRewardTier::Setup(std::shared_ptr<MilestonePrizeTierData> tier, const Place& place, PrizeClick onClick) {
+void UIMilestoneRewardTier::Setup(std::shared_ptr<MilestonePrizeTierData> tier, const Place& place,
+                                  PrizeClick onClick) {
     m_rewardData = tier;
     m_onClickCallback = std::move(onClick);
     m_layoutElement->SetFlexibleSize({static_cast<float>(place.weighting), -1});

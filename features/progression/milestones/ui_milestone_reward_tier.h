@@ -10,7 +10,10 @@ namespace gridlane {
 class UILoadedImage;
 
 class UIMilestoneRewardTier : public UIElement {
-    DESCRIBE(UIMilestoneRewardTier, UIElement, m_layoutElement, m_bGPanelImage, m_defaultBGImageAlpha, m_fillBar, m_pointsText, m_iconText, m_valueText, m_carImage, m_carTierEdging, m_packImage, m_itemImage, m_claimedTick, m_claimableMark, m_grandPrizePanel, m_infoPopupButton, m_inventoryService, OnInfoPopupButtonClicked)
+    DESCRIBE(UIMilestoneRewardTier, UIElement, m_layoutElement, m_bGPanelImage, m_defaultBGImageAlpha, m_fillBar,
+             m_pointsText, m_iconText, m_valueText, m_carImage, m_carTierEdging, m_packImage, m_itemImage,
+             m_claimedTick, m_claimableMark, m_grandPrizePanel, m_infoPopupButton, m_inventoryService,
+             OnInfoPopupButtonClicked)
 public:
     struct Place {
         int weighting = 0;             // the points that it spans

@@ -19,7 +19,8 @@ public:
 };
 
 class UIMilestoneScreen : public ScreenBase {
-    DESCRIBE(UIMilestoneScreen, ScreenBase, m_objectiveRefreshTimer, m_seasonTimer, m_nextPrize, m_grandPrize, m_progressDisplay, m_claimButton, m_claimButtonGlintObject, OnClaimAllButtonClicked)
+    DESCRIBE(UIMilestoneScreen, ScreenBase, m_objectiveRefreshTimer, m_seasonTimer, m_nextPrize, m_grandPrize,
+             m_progressDisplay, m_claimButton, m_claimButtonGlintObject, OnClaimAllButtonClicked)
 public:
     UIMilestonePrizes& NextRewardPanel() const { return *m_nextPrize; }
     UIMilestonePrizes& GrandPrizePanel() const { return *m_grandPrize; }

@@ -12,11 +12,14 @@ public:
     using PlainAnalytic::PlainAnalytic;
 
     static auto ProgressViewed(const std::string& source, const std::string& objectiveType, int target) {
-        return std::make_shared<NotificationBannerViewedAnalytic>("ObjectiveProgress.BannerViewed",
-            GenericAnalyticDataPackage{{"Source", source}, {"ObjectiveType", objectiveType}, {"ObjectiveTarget", std::to_string(target)}});
+        return std::make_shared<NotificationBannerViewedAnalytic>(
+            "ObjectiveProgress.BannerViewed",
+            GenericAnalyticDataPackage{
+                {"Source", source}, {"ObjectiveType", objectiveType}, {"ObjectiveTarget", std::to_string(target)}});
     }
     static auto PrizesViewed(const std::string& source, int claimablePrizes) {
-        return std::make_shared<NotificationBannerViewedAnalytic>("ObjectivePrizeBanner.Viewed",
+        return std::make_shared<NotificationBannerViewedAnalytic>(
+            "ObjectivePrizeBanner.Viewed",
             GenericAnalyticDataPackage{{"Source", source}, {"ClaimablePrizes", std::to_string(claimablePrizes)}});
     }
 };
@@ -24,13 +27,17 @@ public:
 class ObjectiveLinkPressedAnalytic : public PlainAnalytic {
 public:
     ObjectiveLinkPressedAnalytic(const std::string& objectiveType, int target, int progress, const std::string& source)
-        : PlainAnalytic("ObjectiveLink.Pressed", {{"ObjectiveType", objectiveType}, {"ObjectiveTarget", std::to_string(target)}, {"CurrentProgress", std::to_string(progress)}, {"Source", source}}) {}
+        : PlainAnalytic("ObjectiveLink.Pressed", {{"ObjectiveType", objectiveType},
+                                                  {"ObjectiveTarget", std::to_string(target)},
+                                                  {"CurrentProgress", std::to_string(progress)},
+                                                  {"Source", source}}) {}
 };
 
 class ObjectivePrizesClickedAnalytic : public PlainAnalytic {
 public:
     ObjectivePrizesClickedAnalytic(const std::string& source, int claimablePrizes)
-        : PlainAnalytic("ObjectivePrizeBanner.Pressed", {{"Source", source}, {"ClaimablePrizes", std::to_string(claimablePrizes)}}) {}
+        : PlainAnalytic("ObjectivePrizeBanner.Pressed",
+                        {{"Source", source}, {"ClaimablePrizes", std::to_string(claimablePrizes)}}) {}
 };
 
 }  // namespace gridlane

@@ -52,11 +52,14 @@ ObjectiveNavigationHelper::Place ObjectiveNavigationHelper::PlaceOf(int objectiv
         {Place::Ads, {WatchAd}},
         {Place::AnyMatch, {CompleteMatchAny, WinMatchAny}},
         {Place::Campaign, {CompleteMatchCampaign, WinMatchCampaign, CompleteCampaignMatchThreeStars, ReachRaceQuota}},
-        {Place::Events, {CompleteMatchEvents, WinMatchEvents, CompleteSpecificEvent, WinSpecificEvent, CollectInventoryItem}},
+        {Place::Events,
+         {CompleteMatchEvents, WinMatchEvents, CompleteSpecificEvent, WinSpecificEvent, CollectInventoryItem}},
         {Place::Clubs, {CompleteMatchClubs, WinMatchClubs}},
         {Place::Ladders, {CompleteMatchLadder, WinMatchLadder, CompleteSpecificLadder, WinSpecificLadder}},
         {Place::Festivals, {CompleteMatchFestival, WinMatchFestival}},
-        {Place::Store, {SpendCashAnywhere, BuyPack, CollectCarRarity, CollectCarTyreType, CollectCarDriveType, CollectCarCountry, CollectCarGroundClearance, CollectCarFlexibleCriteria}},
+        {Place::Store,
+         {SpendCashAnywhere, BuyPack, CollectCarRarity, CollectCarTyreType, CollectCarDriveType, CollectCarCountry,
+          CollectCarGroundClearance, CollectCarFlexibleCriteria}},
         {Place::Garage, {SpendCashUpgrades, SpendCashFusions, UpgradeCarFlexibleCriteria, FuseCarFlexibleCriteria}},
     };
     auto type = static_cast<ObjectiveType>(objectiveType);
@@ -92,7 +95,8 @@ bool ObjectiveNavigationHelper::IsOpen(Place place) const {
         case Place::Events:
             return m_ftueManager->IsMultiplayerUnlocked();
         case Place::Clubs:
-            return IsOpen(Place::Events) && m_clubsManager && m_clubsManager->CanPlayClubs(m_playerLevelService->Level(), m_playerLevelService->EloScore());
+            return IsOpen(Place::Events) && m_clubsManager &&
+                   m_clubsManager->CanPlayClubs(m_playerLevelService->Level(), m_playerLevelService->EloScore());
         case Place::Ladders:
             return m_playerLevelService->Level() >= m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
         case Place::Festivals:

@@ -16,7 +16,8 @@ class PlayerDefaultUserProfile;
 /// Made and injected by whoever shows objectives. A place that is still locked says so, and the player stays. To have a
 /// certain event, ladder or lesson opened, set it on the mode's asset first.
 class ObjectiveNavigationHelper : public Object {
-    DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_ftueManager, m_tutorialManager, m_playerLevelService, m_clubsManager, m_defaultPlayerUserProfile)
+    DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_ftueManager, m_tutorialManager, m_playerLevelService,
+             m_clubsManager, m_defaultPlayerUserProfile)
 public:
     /// Without it, objectives that ask for a lesson lead nowhere.
     std::shared_ptr<GameModeEnum> FtueGameModeEnum;
