@@ -75,14 +75,14 @@ std::vector<Standing> Ranking(ServerPlayer& player, const CalendarRun& board, Da
     return ranking;
 }
 
-/// There are more rivals than drivers: those who come again have a number behind their name.
+/// There are more rivals than drivers: most drivers have namesakes, who are spread over the whole board.
 void IntroduceRival(ItemLeaderboardEntryDto& entry, int rival, const std::vector<int>& drivers) {
-    int round = rival / static_cast<int>(drivers.size());
-    int number = drivers[static_cast<size_t>(rival) % drivers.size()];
-    const ComputerPlayer& driver = ComputerPlayers::At(number);
+    constexpr const char* kNamesakes[] = {"", " Jr", " II"};
+    size_t place = static_cast<size_t>(rival) % drivers.size();
+    size_t namesake = (place + static_cast<size_t>(rival) / drivers.size()) % std::size(kNamesakes);
     entry.corvexId = "";
-    entry.socialId = ComputerPlayers::At(number + round).picture;
-    entry.socialName = driver.name + (round > 0 ? std::to_string(round * 30 + number % 30) : "");
+    entry.socialId = ComputerPlayers::At(drivers[place] + static_cast<int>(namesake)).picture;
+    entry.socialName = ComputerPlayers::At(drivers[place]).name + kNamesakes[namesake];
 }
 
 void ListBoards(Call& call, const ItemLeaderboardsRequest&, ItemLeaderboardSyncResponseDto& answer) {

@@ -54,7 +54,8 @@ void UIItemLeaderboardTile::Show(const ItemLeaderboardEntryData& row) {
 
 void UIItemLeaderboardTile::SetIcons(bool mayDownload) {
     if (m_row.isPlayer) {
-        SetUserSprite(m_socialService->PlayerFacebookProfilePic());
+        SetUserSprite(m_socialService->PlayerFacebookId().empty() ? nullptr
+                                                                  : m_socialService->PlayerFacebookProfilePic());
         return;
     }
     auto show = [this, asked = m_row.socialId](const std::shared_ptr<Texture>& picture) {

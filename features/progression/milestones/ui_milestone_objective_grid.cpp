@@ -18,7 +18,7 @@ namespace {
 std::string Describe(const MilestoneObjectivePanelData& objective,
                      const UIMilestoneObjectiveGridEntry::Colours& colours) {
     auto inColour = [](const Color& colour, const std::string& text) {
-        return "<color=#" + ToHex(colour.ToBytes()) + ">" + text + "</color>";
+        return "<color=" + ToHex(colour.ToBytes()) + ">" + text + "</color>";
     };
     std::string text = Localisation::Localise(objective.TextKey());
     size_t open = text.find('{');

@@ -29,7 +29,11 @@ protected:
     void MeetGift(int giftsClaimed) {
         Give(gifts::DailyGift(giftsClaimed));
         Expect("DailyRewardClaimPopup");
+        StartAgain();
+    }
+    void StartAgain() {
         Start();
+        Tap("BootSplashScreen/Start");
         See("DailyRewardClaimPopup");
     }
     void TapThroughAward() {
@@ -58,7 +62,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     Quit();
 
     Wait(72h);
-    Start();
+    StartAgain();
     See("DailyRewardClaimPopup/Day 2");
     Tap("Claim");
     TapThroughAward();
@@ -79,8 +83,8 @@ TEST_F(DailyGiftTest, AMysteryGivesWhatWasDrawnAhead) {
         gift.type = static_cast<int>(PrizeType::Gold);
         gift.value = "33";
     });
-    Start();
-    Tap("DailyRewardClaimPopup/Claim");
+    StartAgain();
+    Tap("Claim");
     TapThroughAward();
     EXPECT_EQ(Read("Day1/Day"), "Day 29");
     TakePicture("calendar_later");
@@ -94,6 +98,7 @@ TEST_F(DailyGiftTest, AFailedClaimLosesNothingAndHoldsUpNothing) {
     Disturb(R"({"path": "api/game/dailygift", "times": 1, "status": 400})");
     Tap("Claim");
     Tap("NetworkRequestScreen/Touch");
+    Tap("BootSplashScreen/Start");
     Tap("DailyRewardClaimPopup/Claim");
     TapThroughAward();
     Tap("Continue");

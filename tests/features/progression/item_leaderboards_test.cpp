@@ -16,7 +16,7 @@ protected:
     }
     /// Rank and count, as they stand beside the player's name.
     std::pair<std::string, std::string> OwnRow(const std::string& board) {
-        SceneObject& row = *Find(board + "/You").Parent();
+        SceneObject& row = *Find(board + "/Player").Parent();
         return {Read(*row.FindChild("Rank")), Read(*row.FindChild("Count"))};
     }
 };
@@ -50,7 +50,7 @@ TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {
     std::string title = Read("EventsBoard/Title");
     Wait(7 * 24h);
     SeeNo(title);
-    See("EventsBoard/You");
+    See("EventsBoard/Player");
 
     Wait(7 * 24h);  // the game knows of no third
     See("EventsBoard/NoBoard");

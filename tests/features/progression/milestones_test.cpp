@@ -67,7 +67,7 @@ TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
          gifts::MilestoneGoal(ObjectiveType::CompleteMatchAny, 2));
     ReachHome();
     WaitUntil("the banner is open", [this] { return CanTap("Banner/Go"); });
-    TakePictureInAllShapes("banner");
+    TakePicture("banner_prizes");
     Tap("Banner/Go");
     See("MilestoneScreen");
     SeeNo("Banner");
