@@ -42,7 +42,8 @@ def item(name):
 
 
 # A full day's goals give about 140 points: the grand prize, the last but one, takes eight or nine days of fourteen.
-TIER_POINTS = [80, 170, 260, 350, 450, 550, 650, 750, 860, 980, 1150, 1250]
+# A tier is drawn as wide as its points, so the cars have the long ones.
+TIER_POINTS = [80, 170, 250, 390, 470, 560, 650, 750, 840, 990, 1150, 1250]
 GOLD_TO_SKIP_A_POINT = 0.5
 SEASONS = {
     "Grand Tour": [cash(1500), pack("BARN_FIND"), gold(15), car("Whimbrel 1972"), slots(3), cash(5000),

@@ -64,13 +64,15 @@ private:
         }
     }
 
+    /// A match is decided before it is watched: its screens support no banner, which would tell the outcome.
     bool CanDisplayBanners() const {
         Ref<ScreenBase> top = m_screenManager->TopScreen();
         bool showsResult =
             top.As<UICardAwardScreen>() || top.As<UIChallengeResultsScreen>() || top.As<UIChallengeExitMatchScreen>();
         return m_playerOffers->CanOffersBeDisplayed() && !m_ftueManager->IsLessonInProgress() && !showsResult &&
                m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingBanners) &&
-               m_screen->CanFireBannerNotification() && m_topScreenSupportsBannersFlag;
+               m_screen->CanFireBannerNotification() && m_topScreenSupportsBannersFlag && top &&
+               top->SupportsBannerNotifications();
     }
 
     Use<IScreenManager> m_screenManager;

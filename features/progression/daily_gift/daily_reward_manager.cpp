@@ -71,6 +71,9 @@ void DailyRewardManager::OnClaimed(const DailyGiftResponseDto* answer, const std
     m_networkClaimPrizesRequested = false;
     if (answer && answer->dailyGift) {
         OnNetworkRefreshPlayerData(*answer->dailyGift);
+        if (reward && reward->Type() == PrizeType::InventoryItems) {
+            Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
+        }
         Route(GameEventCode::DailyReward_ClaimFinished,
               Param::Of(DailyRewardClaimFinishedData{reward,
                                                      CardDataUtils::CardRecordListFromDtoConvertion(*answer->cards)}));

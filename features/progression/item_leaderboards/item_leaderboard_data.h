@@ -46,6 +46,7 @@ struct ItemLeaderboardEntryData {
     int rank = kNoRank;  // only the player's own row can be without
     int score = 0;
     bool isPlayer = false;
+    bool isComputer = false;  // has no id, and the name of a picture as the social one
 };
 using ItemLeaderboardEntries = std::vector<ItemLeaderboardEntryData>;
 

@@ -138,8 +138,9 @@ ItemLeaderboardEntries ItemLeaderboardsManager::ReadEntries(const ItemLeaderboar
         if (!row) {
             continue;
         }
-        ItemLeaderboardEntryData entry{*row->socialId, *row->socialName, row->rank, row->score,
-                                       row->rank == page.currentPosition};
+        ItemLeaderboardEntryData entry{
+            *row->socialId,        *row->socialName, row->rank, row->score, row->rank == page.currentPosition,
+            row->corvexId->empty()};
         try {
             if (entry.name.empty()) {
                 entry.name = entry.isPlayer ? LocalDisplayName()

@@ -3,6 +3,8 @@
 #include "contracts/accounts/i_social_service.h"
 #include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"
+#include "match/events/event_opponent_data.h"
+#include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -50,6 +52,11 @@ void UIItemLeaderboardTile::Show(const ItemLeaderboardEntryData& row) {
         label->SetColor(row.isPlayer ? m_userTextColor : m_defaultTextColor);
     }
     SetUserSprite(nullptr);
+    bool isDriver = row.isComputer && !row.socialId.empty();
+    m_driverPicture->Owner().SetActive(isDriver);
+    if (isDriver) {
+        m_driverPicture->Setup(EventOpponentData::DriverPictureName(row.socialId), ScreenImageFlags::Misc);
+    }
 }
 
 void UIItemLeaderboardTile::SetIcons(bool mayDownload) {
@@ -63,7 +70,9 @@ void UIItemLeaderboardTile::SetIcons(bool mayDownload) {
             SetUserSprite(picture);
         }
     };
-    m_facebookService->FetchFacebookProfilePicture(m_row.socialId, WhileAlive(this, show), mayDownload);
+    if (!m_row.isComputer) {
+        m_facebookService->FetchFacebookProfilePicture(m_row.socialId, WhileAlive(this, show), mayDownload);
+    }
 }
 
 void UIItemLeaderboardTile::SetUserSprite(const std::shared_ptr<Texture>& picture) {

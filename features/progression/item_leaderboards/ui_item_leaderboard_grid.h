@@ -11,11 +11,12 @@ namespace gridlane {
 
 class IFacebookSocialService;
 class ISocialService;
+class UILoadedImage;
 
 class UIItemLeaderboardTile : public UIElement {
-    DESCRIBE(UIItemLeaderboardTile, UIElement, m_BGImage, m_rankText, m_defaultProfilePic, m_playerProfilePic, m_name,
-             m_itemCount, m_userBGColor, m_userTextColor, m_defaultBGColor, m_defaultTextColor, m_facebookService,
-             m_socialService)
+    DESCRIBE(UIItemLeaderboardTile, UIElement, m_BGImage, m_rankText, m_defaultProfilePic, m_playerProfilePic,
+             m_driverPicture, m_name, m_itemCount, m_userBGColor, m_userTextColor, m_defaultBGColor, m_defaultTextColor,
+             m_facebookService, m_socialService)
 public:
     void Show(const ItemLeaderboardEntryData& row);
     /// Without a download, only a picture that is there already is shown.
@@ -29,6 +30,7 @@ private:
     Ref<Label> m_rankText;
     Ref<SceneObject> m_defaultProfilePic;
     Ref<Image> m_playerProfilePic;
+    Ref<UILoadedImage> m_driverPicture;
     Ref<Label> m_name, m_itemCount;
     Color m_userBGColor{1, 1, 1}, m_userTextColor{0, 0, 0};
     Color m_defaultBGColor{0, 0, 0}, m_defaultTextColor{1, 1, 1};

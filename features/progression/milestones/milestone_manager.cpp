@@ -156,6 +156,9 @@ void MilestoneManager::OnClaimPrizesResponse(const MilestoneData::PrizeTiers& ti
                                              const RecordList<CardRecordDto>& cards) {
     m_claimInProgress = false;
     m_analyticHelper.SendMilestoneClaimedAnalytics();
+    if (std::ranges::count(tiers, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
+    }
     CardRecordList records = CardDataUtils::CardRecordListFromDtoConvertion(cards);
     if (m_milestoneController) {
         m_milestoneController->OnPrizesReceived(tiers, records);

@@ -48,7 +48,8 @@ TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
     ReachHome();
     ReachMatch(*this, 1);
     PlayBestHand(*this);
-    Tap("Continue");
+    EXPECT_FALSE(Shows("Banner"));
+    Tap("@0.5,0.1");
     PickPrizes(*this);
     WaitUntil("the banner shows the finished goal", [this] { return Shows("Banner/Complete"); });
     EXPECT_TRUE(Shows("Banner/Win 2 campaign matches"));
