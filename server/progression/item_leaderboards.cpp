@@ -80,9 +80,10 @@ void IntroduceRival(ItemLeaderboardEntryDto& entry, int rival, const std::vector
     constexpr const char* kNamesakes[] = {"", " Jr", " II"};
     size_t place = static_cast<size_t>(rival) % drivers.size();
     size_t namesake = (place + static_cast<size_t>(rival) / drivers.size()) % std::size(kNamesakes);
+    const ComputerPlayer& driver = ComputerPlayers::At(drivers[place]);
     entry.corvexId = "";
-    entry.socialId = ComputerPlayers::At(drivers[place] + static_cast<int>(namesake)).picture;
-    entry.socialName = ComputerPlayers::At(drivers[place]).name + kNamesakes[namesake];
+    entry.socialId = driver.picture;
+    entry.socialName = driver.name + kNamesakes[namesake];
 }
 
 void ListBoards(Call& call, const ItemLeaderboardsRequest&, ItemLeaderboardSyncResponseDto& answer) {

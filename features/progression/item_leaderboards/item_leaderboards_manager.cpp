@@ -12,6 +12,7 @@
 #include "features/accounts/game_utils.h"
 #include "features/progression/item_leaderboards/item_leaderboard_controller.h"
 #include "foundation/dependency_injector.h"
+#include "match/events/event_opponent_data.h"
 #include "network/requests/progression_requests.h"
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_item.h"
@@ -143,8 +144,8 @@ ItemLeaderboardEntries ItemLeaderboardsManager::ReadEntries(const ItemLeaderboar
             row->corvexId->empty()};
         try {
             if (entry.name.empty()) {
-                entry.name = entry.isPlayer ? LocalDisplayName()
-                                            : Format("Gridlane{0:D5}", GUID(*row->corvexId).GetHashCode() & 0xFFFF);
+                entry.name =
+                    entry.isPlayer ? LocalDisplayName() : EventOpponentData::DisplayName("", GUID(*row->corvexId));
             }
             entries.push_back(std::move(entry));
         } catch (const FormatError&) {
