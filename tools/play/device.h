@@ -24,6 +24,8 @@ public:
     static void Wipe();
     void SetRegion(const std::string& locale);
     void SetFeature(const std::string& name, bool isOn);
+    /// Otherwise the player has seen the welcome box and the starter offer, and no offer comes up on the home screen.
+    void LetOffersCome() { m_letsOffersCome = true; }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
@@ -54,6 +56,7 @@ private:
     Site& m_server;
     std::shared_ptr<DirectHttp> m_http = std::make_shared<DirectHttp>(static_cast<Site&>(*this));
     std::map<std::string, bool> m_featuresBefore;
+    bool m_letsOffersCome = false;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     double m_lastTraffic = 0;

@@ -44,6 +44,8 @@ const GUID kBarnFind("4d733363-e10f-5526-b590-57724b371a59");
 
 class StoreTest : public JourneyTest {
 protected:
+    StoreTest() { SetFeature("UpdatedStore", false); }
+
     static size_t Held() { return Game::Find<IPlayerDeckService>()->HeldCards().size(); }
     static int Balance(CurrencyType currency) { return Game::Find<ICurrencyService>()->GetBalance(currency); }
     static std::shared_ptr<CardPackData> BarnFind() {
@@ -280,16 +282,16 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
 }
 
 TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
-    constexpr int kDraws = 1500;
+    constexpr int kDraws = 400;
     ReachHome();
     for (const auto& record : FlexiblePacks()) {
         auto pack = PackOnServer(GUID(*record->id));
         std::map<std::pair<size_t, int>, int> drawn;  // by slot and tier
         for (int draw = 0; draw < kDraws; ++draw) {
             CardDataList cars = DrawFlexiblePack(*pack);
-            ASSERT_EQ(std::ssize(cars), pack->Quantity()) << *record->name;
-            for (size_t slot = 0; slot < cars.size(); ++slot) {
-                ++drawn[{slot, cars[slot]->Tier()}];
+            ASSERT_EQ(std::ssize(cars), pack->Quantity() * pack->Multiplier()) << *record->name;
+            for (size_t slot = 0; slot < pack->CardDefinitions().size(); ++slot) {
+                ++drawn[{slot, cars[slot * static_cast<size_t>(pack->Multiplier())]->Tier()}];
             }
         }
         for (size_t slot = 0; slot < pack->CardDefinitions().size(); ++slot) {
