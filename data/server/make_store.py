@@ -140,7 +140,7 @@ TABS = {
     ("New cars", "Neuwagen"): [("Just arrived", "Frisch eingetroffen")],
     ("Collections", "Sammlungen"): [("This week", "Diese Woche"), ("Themes", "Themen")],
     ("Race week", "Rennwoche"): [("On the podium", "Auf dem Podest"), ("From the workshop", "Aus der Werkstatt")],
-    ("Packs", "Pakete"): [("For cash", "Für Geld"), ("For gold", "Für Gold")],
+    ("Packs", "Packs"): [("For cash", "Für Geld"), ("For gold", "Für Gold")],
     ("Bank", "Bank"): [],
 }
 TAB_OF = {group[0]: tab[0] for tab, groups in TABS.items() for group in groups}

@@ -33,6 +33,12 @@ protected:
         return status;
     }
 
+    /// Without waiting for the home screen to be free.
+    void StartPlaying() {
+        Start();
+        Tap("BootSplashScreen/Start");
+    }
+
     int Claim(const GUID& offer, CurrencyType currency) {
         return StatusOf(ClaimOfferRequest{GetCurrencyServerName(currency), offer});
     }
@@ -43,7 +49,7 @@ TEST_F(OffersTest, GreetsANewPlayerOnceAndSellsTheStarterOffer) {
     Expect("TutorialLockedBoxPopup");
     Expect("StarterOfferPopup");
     Give(gifts::Gold(0));
-    ReachHome();
+    StartPlaying();
     See("TutorialLockedBoxPopup");
     TakePictureInAllShapes("welcome_box");
     Tap("Wait");
@@ -70,7 +76,7 @@ TEST_F(OffersTest, GreetsANewPlayerOnceAndSellsTheStarterOffer) {
 TEST_F(OffersTest, TheStarterPopupStaysUntilItsPackIsOpened) {
     GetDevice().LetOffersCome();
     Expect("StarterOfferPopup");
-    ReachHome();
+    StartPlaying();
     Tap("StarterOfferPopup/Buy");
     Tap("BillingDialog/Buy");
     OpenThePack();
@@ -101,7 +107,7 @@ TEST_F(OffersTest, TheWeeksCollectionComesUpOnceAndLeadsIntoTheStore) {
     GetDevice().LetOffersCome();
     Expect("HomeScreenOfferPopup");
     Give(gifts::Level(110), gifts::Gold(1000));
-    ReachHome();
+    StartPlaying();
     See("HomeScreenOfferPopup");
     TakePictureInAllShapes("home_offer");
     Tap("More");
@@ -113,7 +119,7 @@ TEST_F(OffersTest, TheWeeksCollectionComesUpOnceAndLeadsIntoTheStore) {
 
     Quit();
     Wait(7 * 24h);
-    ReachHome();
+    StartPlaying();
     Tap("HomeScreenOfferPopup/GoldButton");
     Tap("Confirm");
     OpenThePack();
@@ -184,7 +190,7 @@ TEST_F(OffersTest, AClaimThatFailsOrLacksItsReceiptFreesTheFlowAndLosesNoCard) {
     };
     attempt();
     WaitUntil("it has failed", [&] { return failures == 1; });
-    Tap("NetworkRequestScreen/OK");
+    Tap("NetworkRequestScreen/Touch");
     Disturb(R"({"path": "api/game/claimoffer", "with": {"offerReceipt": null}})");
     attempt();
     WaitUntil("it has failed again", [&] { return failures == 2; });
@@ -276,8 +282,7 @@ TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
         {"id": "another's", "packId": "4d733363-e10f-5526-b590-57724b371a59", "player": "somebody else"}]})");
     Disturb(R"({"path": "api/playerdeck/openpurchasedpacks", "status": 400})");
     for (int run = 0; run < 2; ++run) {
-        Start();
-        Tap("BootSplashScreen/Start");
+        StartPlaying();
         for (const char* name : {"All fours", "Barn find"}) {
             See(std::string("Room/") + name);
             TakePicture(std::string("webshop_") + name);

@@ -59,6 +59,11 @@ protected:
         See("CardPackStoreScreen");
     }
 
+    void Choose(const std::string& pack) {
+        ScrollTo(pack);
+        Tap(pack);
+    }
+
     void AskForGold() {
         Game::ScreenManager()->Open<UIStorePopup>(ProductType::Gold);
         Tap("GoldProducts/ProductTile#1");
@@ -82,7 +87,7 @@ protected:
 TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
     EnterStore(2000, 0);
     TakePictureInAllShapes("pack_store");
-    Tap("Barn find");
+    Choose("Barn find");
     TakePicture("confirmation");
     Tap("CardPackConfirmationPopup/CashButton");
     See("Tap to tear it open");
@@ -101,7 +106,7 @@ TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
 
 TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
     EnterStore(0, 0);
-    Tap("Paddock");
+    Choose("Paddock");
     Tap("CardPackConfirmationPopup/GoldButton");
     See("StorePopup");
     TakePictureInAllShapes("currency_store");
@@ -158,7 +163,7 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
     Tap("BillingDialog/Buy");
     SeeNo("StorePopup");
     EXPECT_EQ(Balance(CurrencyType::Gold), 0);
-    Tap("Barn find");
+    Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
     WaitUntil("the store is free again", [] {
         return !Game::ScreenManager()->TopScreen().As<UICardPackStoreScreen>()->CardPackOpeningInProgress();
@@ -172,7 +177,7 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
     EnterStore(4000, 0);
     size_t before = PlayerOnServer().Get<PlayerCards>().cards->size();
     Disturb(R"([{"path": "api/game/purchasepack", "never": true}])");
-    Tap("Barn find");
+    Choose("Barn find");
     QuickTap("CardPackConfirmationPopup/CashButton");
     WaitUntil("the server has sold it", [&] { return PlayerOnServer().Get<PlayerCards>().cards->size() > before; });
     KillServer();
@@ -185,7 +190,7 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
 
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
     EnterStore(2000, 0);
-    Tap("Barn find");
+    Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
     Tap("TapCatcher");
     Kill();

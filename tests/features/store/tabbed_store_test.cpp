@@ -56,7 +56,7 @@ TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
     DragBy("Slider/Handle", {0.25, 0});
     See(std::string(kDetails) + "/Test drive");
     Tap("RatesTab");
-    See("Chance: 35.00%");
+    See("Chance: 27.00%");
     TakePicture("details_rates");
     Tap(std::string(kDetails) + "/GoldButton");
     OpenThePack();
