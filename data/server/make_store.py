@@ -104,16 +104,16 @@ pack(("Pole position", "Poleposition"),
      [FINE, FINE, GREAT], "Sunset B0227A FFB36B FF8AC4 Bolt 009")
 pack(("Test drive", "Probefahrt"),
      ("Four modern cars to get a taste.", "Vier moderne Autos zum Kennenlernen."),
-     [GOOD] * 3 + [FINE], "Waves 1591A8 A8F0FF 66C7F4 Apollo 005", MODERN)
+     [GOOD] * 3 + [FINE], "Waves 1591A8 A8F0FF 66C7F4 Apollo 004", MODERN)
 pack(("Showroom", "Schaufenster"),
      ("Five modern cars, polished and ready.", "Fünf moderne Autos, poliert und startklar."),
      [FINE] * 4 + [GREAT], "Waves 2857D6 A8C8FF 3AA0FF Apollo 010", MODERN, xp=100)
 pack(("World premiere", "Weltpremiere"),
      ("Five modern cars, one of them ultra rare or better.", "Fünf moderne Autos, eines ultraselten oder besser."),
-     [FINE] * 2 + [GREAT] * 2 + [SUPERB], "Waves 6A2FD9 D9B8FF B98CFF Apollo 008", MODERN, xp=250)
+     [FINE] * 2 + [GREAT] * 2 + [SUPERB], "Waves 6A2FD9 D9B8FF B98CFF Apollo 001", MODERN, xp=250)
 pack(("Dream garage", "Traumgarage"),
      ("Five modern cars with an epic one, and gold on top.", "Fünf moderne Autos, eines episch, und Gold dazu."),
-     [GREAT] * 3 + [SUPERB, EPIC], "Rings 22262E FFD27A FFC043 Bolt 011", MODERN)
+     [GREAT] * 3 + [SUPERB, EPIC], "Rings 22262E FFD27A FFC043 Bolt 008", MODERN)
 pack(("Racing green", "Renngrün"),
      ("Five cars from Great Britain.", "Fünf Autos aus Großbritannien."),
      [FINE] * 3 + [GREAT] * 2, "Chequers 17703F B8F0C8 34D17B Peak 007", '"country"="GreatBritain"', xp=120)
@@ -122,16 +122,16 @@ pack(("Third place", "Dritter Platz"),
      [GOOD, GOOD, FINE], "Chequers A65E2E FFD0A8 E8955A Peak 004", softCurrency1=1000)
 pack(("Second place", "Zweiter Platz"),
      ("Four cars and decent prize money.", "Vier Autos und ordentlich Preisgeld."),
-     [FINE] * 3 + [GREAT], "Chequers 6F7C90 FFFFFF C9D2DF Peak 008", softCurrency1=3000)
+     [FINE] * 3 + [GREAT], "Chequers 6F7C90 FFFFFF C9D2DF Peak 010", softCurrency1=3000)
 pack(("First place", "Erster Platz"),
      ("Five cars and the winner's cheque.", "Fünf Autos und der Scheck des Siegers."),
      [FINE] + [GREAT] * 3 + [SUPERB], "Chequers C99700 FFF1C9 FFC043 Peak 012", softCurrency1=8000)
 pack(("Parts swap", "Teiletausch"),
      ("Three cars for tokens that you can spare.", "Drei Autos für Marken, die du übrig hast."),
-     [GOOD, GOOD, FINE], "Dots 4B5A6B C9D2DF 3AA0FF Bolt 002")
+     [GOOD, GOOD, FINE], "Dots 4B5A6B C9D2DF 3AA0FF Bolt 006")
 pack(("Pit crew", "Boxencrew"),
      ("Three cars, and tokens to make them faster.", "Drei Autos und Marken, die sie schneller machen."),
-     [FINE, GREAT, GREAT], "Chevrons B3261E FFC9A8 F2F5F9 Bolt 001", items=["UpgradeToken4"] * 3)
+     [FINE, GREAT, GREAT], "Chevrons B3261E FFC9A8 F2F5F9 Bolt 005", items=["UpgradeToken4"] * 3)
 
 # ---- The layout: the tabs from left to right, each with its groups.
 
@@ -208,7 +208,7 @@ for deal in ("Golden Age", "Paddock", "Rising Sun", "Summer Roads", "Grandstand"
 for collection, price, car in (("Racing green", 210, "Coldharbour V8 2012"), ("Fast lane", 190, "Hochwald 2022"),
                                ("Tail out", 320, "Hochwald 1986")):
     offer(f"Week {collection}", PACKS[collection], "This week", 600, 5, "Collection", WEEK, hardCurrency1Cost=price,
-          featuredCars=[CARS[car]], showOnHomeScreen=True, minTriggerRQ=105)
+          featuredCars=[CARS[car]], bonusItems={"softCurrency1": 2000}, showOnHomeScreen=True, minTriggerRQ=105)
 offer("All fours", PACKS["All fours"], "This week", 500, 3, hours=WEEK, softCurrency1Cost=30000, hardCurrency1Cost=150)
 offer("Dream garage", PACKS["Dream garage"], "Just arrived", 550, 2, hours=WEEK, iap="offer_dream_garage",
       featuredCars=[CARS["Sciabola Hybrid 2021"]], bonusItems={"hardCurrency1": 500})

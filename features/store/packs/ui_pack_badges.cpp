@@ -37,6 +37,7 @@ bool UIPackBadges::ShowRewards(const CardPackData& pack, const IPackOffer* offer
     for (const ItemHandle& items : sold.AwardedInventoryItems()) {
         if (auto item = Game::Find<IInventoryService>()->GetItemDefinition(items.item)) {
             SceneObject& badge = Add(Format("{0}x {1}", items.count, item->ItemName()), Look::kLink);
+            badge.FindBelow<Label>(Inactive::Include)->SetWraps(true);  // where room is short, names give way
             badge.AddComponent<Button>().clicked.Add(this, [items] {
                 Game::Find<IScreenManager>()->Open<UINeededItemsPopup>(
                     Param::Of(ItemRewardDetails{{{items.item, items.count}}}));

@@ -80,6 +80,7 @@ TEST_F(TabbedStoreTest, SellsSlotsGoldARegularPackAndOneForItems) {
     EnterStore();
     Tap("CurrencyTab");
     ScrollTo("+50 *");
+    Wait(1s);
     TakePicture("tab_slots");
     Tap("+10 *");
     See("StorePopup");

@@ -22,6 +22,7 @@ void UIStoreScreenBAPContents::Setup(const StoreSingleItem& item, StoreScreenPre
     m_guaranteedCarsPanel->SetActive(!m_rewardRarities.empty());
     m_highlightedTagsText->SetText(PackContents::Tags(*item.Pack));
     m_guaranteedTagsPanel->SetActive(!m_highlightedTagsText->Text().empty());
+    m_descriptionText->SetText(item.Pack->Description());
     m_rewardsPanel->SetActive(m_rewards->ShowRewards(*item.Pack, item.Offer.get()));
 }
 

@@ -18,7 +18,7 @@ class UICard;
 
 class UIStoreScreenBAPContents : public UIElement {
     DESCRIBE(UIStoreScreenBAPContents, UIElement, m_featuredCarPanel, m_featuredCard, m_isFeaturedCarAlreadyOwnedPanel,
-             m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_highlightedTagsText,
+             m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_highlightedTagsText, m_descriptionText,
              m_rewardsPanel, m_rewards)
 public:
     void Setup(const StoreSingleItem& item, StoreScreenPrefabPoolManager& pools);
@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> m_featuredCarPanel, m_isFeaturedCarAlreadyOwnedPanel;
     Ref<UICard> m_featuredCard;
     Ref<SceneObject> m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_rewardsPanel;
-    Ref<Label> m_highlightedTagsText;
+    Ref<Label> m_highlightedTagsText, m_descriptionText;
     Ref<UIPackBadges> m_rewards;
     std::vector<Ref<UIRewardRarity>> m_rewardRarities;
 };
