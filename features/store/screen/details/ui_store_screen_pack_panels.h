@@ -18,8 +18,8 @@ class UICard;
 
 class UIStoreScreenBAPContents : public UIElement {
     DESCRIBE(UIStoreScreenBAPContents, UIElement, m_featuredCarPanel, m_featuredCard, m_isFeaturedCarAlreadyOwnedPanel,
-             m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_highlightedTagsText, m_descriptionText,
-             m_rewardsPanel, m_rewards)
+             m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_highlightedTagsText,
+             m_descriptionText, m_rewardsPanel, m_rewards)
 public:
     void Setup(const StoreSingleItem& item, StoreScreenPrefabPoolManager& pools);
     void ResetExistingRarityRewards(StoreScreenPrefabPoolManager& pools);
