@@ -99,6 +99,8 @@ Device::Device(Site& server) : m_server(server) {
         }
         return m_hasBrowser;
     });
+    Desktop::SetNotifier(
+        [this](const std::string& title, const std::string& text) { m_notifications.push_back(title + ": " + text); });
 }
 
 Device::~Device() {
@@ -112,6 +114,7 @@ Device::~Device() {
     Preferences::Open({});
     HttpClient::SetShared(nullptr);
     Desktop::SetOpener(nullptr);
+    Desktop::SetNotifier(nullptr);
     Workers::SetRepeatable(false);
 }
 
@@ -166,6 +169,7 @@ void Device::ClearAway() {
 void Device::RunFrame(double seconds) {
     if (!m_isRunning || Program::IsPaused()) {
         Clock::Advance(seconds);
+        Program::WhilePaused().Raise();
         return;
     }
     RunFrames(1, seconds);
