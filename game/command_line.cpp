@@ -1,8 +1,9 @@
 #include "game/command_line.h"
-#include "contracts/onboarding/opening.h"
 
 #include <charconv>
 #include <functional>
+
+#include "contracts/onboarding/opening.h"
 
 namespace gridlane {
 

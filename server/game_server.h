@@ -1,10 +1,10 @@
 // The game server that the game brings along: it knows the players, checks who asks, and lets the features answer.
 #pragma once
 
+#include "contracts/onboarding/opening.h"
 #include "engine/core/date_time.h"
 #include "server/disturbance.h"
 #include "server/features.h"
-#include "contracts/onboarding/opening.h"
 #include "server/last_answers.h"
 
 namespace gridlane {

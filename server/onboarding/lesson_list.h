@@ -45,8 +45,8 @@ public:
 
 /// A row of the sheet "Lessons".
 struct LessonRow {
-    std::string flag;  // by which the game knows its class; also its id
-    std::string name;  // for the analytics; its texts are LESSON_<NAME> and LESSON_<NAME>_QUOTE
+    std::string flag;           // by which the game knows its class; also its id
+    std::string name;           // for the analytics; its texts are LESSON_<NAME> and LESSON_<NAME>_QUOTE
     bool isInCampaign = false;  // these are taken in the order of the sheet, all others when their moment comes
     const ChallengeSetData* races = nullptr;
     std::vector<LessonCar> playerCards;  // one for each race; without races, those that the lesson is about

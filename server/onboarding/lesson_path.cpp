@@ -134,7 +134,8 @@ std::shared_ptr<FlexibleCardPackDto> RecordOf(const LessonPack& pack) {
     }
     auto& slots = record->cardPackSlots.emplace();
     for (const LessonCar& car : pack.cars) {
-        auto& chances = slots.emplace_back(std::make_shared<FlexibleCardPackSlotDto>())->cardGroupTierPercents.emplace();
+        auto& chances =
+            slots.emplace_back(std::make_shared<FlexibleCardPackSlotDto>())->cardGroupTierPercents.emplace();
         chances.assign(static_cast<size_t>(car.car->Tier()), 1.f);
     }
     return record;

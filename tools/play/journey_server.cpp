@@ -48,7 +48,8 @@ void JourneyServer::SetOpening(Opening opening) {
 
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening});
+    m_server.emplace(
+        GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

@@ -32,7 +32,8 @@ void UINetworkRequestScreen::OnWillTransitionIn() {
     Listen({GameEventCode::Network_RequestStarted}, &UINetworkRequestScreen::OnNetworkRequestStarted);
     Listen({GameEventCode::Network_RequestFailed}, &UINetworkRequestScreen::OnNetworkRequestFailed);
     Listen({GameEventCode::Network_RequestSucceeded}, &UINetworkRequestScreen::OnNetworkRequestSucceeded);
-    Listen({UIEventCode::Popup_Closed, UIEventCode::Screen_HasTransitionedIn}, &UINetworkRequestScreen::OnPopupsChanged);
+    Listen({UIEventCode::Popup_Closed, UIEventCode::Screen_HasTransitionedIn},
+           &UINetworkRequestScreen::OnPopupsChanged);
 }
 
 void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {

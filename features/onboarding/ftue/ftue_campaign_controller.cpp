@@ -22,7 +22,8 @@
 
 namespace gridlane {
 
-FtueCampaignController::FtueCampaignController(FtueManager& manager, FtueCampaignData campaign, IDependencyInjector& injector)
+FtueCampaignController::FtueCampaignController(FtueManager& manager, FtueCampaignData campaign,
+                                               IDependencyInjector& injector)
     : GameModeController(manager, injector),
       m_ftueManager(manager),
       m_campaignData(std::move(campaign)),

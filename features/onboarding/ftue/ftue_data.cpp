@@ -35,7 +35,9 @@ std::map<std::string, TutorialStoryState> ReadFlags(const OptionalRecords<NewFtu
 }  // namespace
 
 FtuePath::FtuePath(const RewardedAdConfigDto& config)
-    : m_id(*config.path->id), m_name(*config.path->name), m_doUseNewTutorial(config.path->useNewTutorial.value_or(false)) {
+    : m_id(*config.path->id),
+      m_name(*config.path->name),
+      m_doUseNewTutorial(config.path->useNewTutorial.value_or(false)) {
     std::vector<std::shared_ptr<FtueLessonData>> lessons;
     for (const std::shared_ptr<NewFtueLessonDto>& record : *config.lessons) {
         const auto& lesson = lessons.emplace_back(std::make_shared<FtueLessonData>(*record));
@@ -50,9 +52,8 @@ FtuePath::FtuePath(const RewardedAdConfigDto& config)
 
     std::vector<std::future<void>> fillings;
     for (size_t i = 0; i < lessons.size(); ++i) {
-        fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *(*config.lessons)[i], now = Game::ServerTime()] {
-            lesson.FillCards(record, now);
-        }));
+        fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *(*config.lessons)[i],
+                                         now = Game::ServerTime()] { lesson.FillCards(record, now); }));
     }
     std::ranges::for_each(fillings, &std::future<void>::wait);  // all of them, before an error takes their lessons away
     std::ranges::for_each(fillings, &std::future<void>::get);

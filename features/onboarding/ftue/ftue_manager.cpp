@@ -4,6 +4,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -16,6 +17,7 @@
 #include "features/onboarding/lessons/ftue_lesson.h"
 #include "foundation/dependency_injector.h"
 #include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "network/corvex_backend.h"
 #include "network/records/ftue_records.h"
@@ -24,8 +26,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
-#include "match/campaign/location_list.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 
 namespace gridlane {
 
@@ -321,7 +321,8 @@ std::shared_ptr<FtueLesson> FtueManager::GetOrderedLesson(const std::string& les
 
 std::shared_ptr<FtueLesson> FtueManager::GetPreviousLesson(const std::string& lessonId) const {
     auto lesson = std::ranges::find(m_orderedFtueLessons, lessonId, &FtueLesson::FtueLessonId);
-    return lesson == m_orderedFtueLessons.end() || lesson == m_orderedFtueLessons.begin() ? nullptr : *std::prev(lesson);
+    return lesson == m_orderedFtueLessons.end() || lesson == m_orderedFtueLessons.begin() ? nullptr
+                                                                                          : *std::prev(lesson);
 }
 
 std::shared_ptr<FtueLesson> FtueManager::GetNavigationData(const std::string& flagId) const {

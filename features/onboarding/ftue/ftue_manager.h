@@ -19,9 +19,9 @@ class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 class ITutorialManager;
 
-/// Each boot sync brings a path, and the manager makes its lessons anew. It enables the first campaign lesson that isn't
-/// complete, and every such on-demand lesson; each then watches for its moment. One runs at a time, until the server
-/// has stored that it is done.
+/// Each boot sync brings a path, and the manager makes its lessons anew. It enables the first campaign lesson that
+/// isn't complete, and every such on-demand lesson; each then watches for its moment. One runs at a time, until the
+/// server has stored that it is done.
 ///
 /// It is also the game mode in which the campaign lessons' matches are played: the driving school.
 class FtueManager : public GameModeManager, public IFtueManager {

@@ -25,7 +25,8 @@ const ChallengeSetData* FtueMatchData::GetChallengeSetData() const {
         static const ChallengeSetData kEmpty;
         m_challengeSet = &kEmpty;
         if (id.IsValid()) {
-            DebugUtils::LogError(this, "ChallengeSetData GUID " + id.ToString() + " does not exist!", "CacheChallengeSetData");
+            DebugUtils::LogError(this, "ChallengeSetData GUID " + id.ToString() + " does not exist!",
+                                 "CacheChallengeSetData");
         }
     }
     return m_challengeSet;

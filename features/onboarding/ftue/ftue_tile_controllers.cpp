@@ -17,7 +17,8 @@ namespace gridlane {
 FtueTileController::FtueTileController(IFtueManager& manager, std::string lessonId)
     : m_ftueManager(manager), m_lessonId(std::move(lessonId)) {}
 
-void FtueTileController::ShowState(UIFtueMatch& tile, const std::string& titleKey, EnumValue selected, const Param& parameter) {
+void FtueTileController::ShowState(UIFtueMatch& tile, const std::string& titleKey, EnumValue selected,
+                                   const Param& parameter) {
     std::string reason;
     bool isPassed = m_ftueManager->IsLessonComplete(m_lessonId);
     bool isLocked = !isPassed && m_ftueManager->IsLessonLocked(m_lessonId, reason);
@@ -37,14 +38,16 @@ void FtueTileController::ShowState(UIFtueMatch& tile, const std::string& titleKe
     });
 }
 
-FtuePickCampaignMatchController::FtuePickCampaignMatchController(IFtueManager& manager, std::shared_ptr<FtueMatchData> match, int matchIndex)
+FtuePickCampaignMatchController::FtuePickCampaignMatchController(IFtueManager& manager,
+                                                                 std::shared_ptr<FtueMatchData> match, int matchIndex)
     : FtueTileController(manager, match->LessonId()), m_matchData(std::move(match)), m_matchIndex(matchIndex) {}
 
 void FtuePickCampaignMatchController::RefreshUI(UIFtueMatch& tile) {
     const FtueMatchData& match = *m_matchData;
     bool hasOwnPicture = !match.CustomImagePath().empty();
     size_t race = match.Lesson().m_opponents.size() > 1 ? 1 : 0;  // most begin on the same straight
-    RacePicture picture = hasOwnPicture ? RacePicture{match.CustomImagePath()} : RacePicture::Of(match.GetChallengeSetData(), race);
+    RacePicture picture =
+        hasOwnPicture ? RacePicture{match.CustomImagePath()} : RacePicture::Of(match.GetChallengeSetData(), race);
     tile.SetMatchImage(picture.path, picture.fallback);
     tile.SetCardPack(hasOwnPicture ? nullptr : match.Lesson().GetFirstCardPackReward());
     tile.SetQuoteLabelText(match.Quote());

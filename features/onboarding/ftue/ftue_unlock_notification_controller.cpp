@@ -13,10 +13,10 @@
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/lessons/ftue_lesson.h"
 #include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
-#include "match/campaign/location_list.h"
 
 namespace gridlane {
 

@@ -36,7 +36,8 @@ private:
 };
 
 class UIFtueChooseAwardScreen : public ScreenBase {
-    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, OnCardClicked, OnCloseClicked)
+    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, OnCardClicked,
+             OnCloseClicked)
 public:
     static constexpr const char* kTemplateName = "FTUEChoosePrizeScreen";
 

@@ -43,7 +43,8 @@ Param UIFtueMatchGrid::ItemOf(const FtueMatchData& match) const {
 }
 
 Ref<SceneObject> UIFtueMatchGrid::TileOf(const FtueMatchData& match) const {
-    auto entry = std::ranges::find(GridEntriesUsed(), ItemOf(match), [](const auto& used) { return used->DataObject(); });
+    auto entry =
+        std::ranges::find(GridEntriesUsed(), ItemOf(match), [](const auto& used) { return used->DataObject(); });
     return entry == GridEntriesUsed().end() ? nullptr : Ref((*entry)->Owner());
 }
 

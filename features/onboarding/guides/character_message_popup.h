@@ -19,7 +19,9 @@ public:
 
     void SetupCharacterImage(const std::string& path, ScreenImageFlags flags);
     void SetFixerText(const std::string& text) { m_fixerText->SetText(text); }
-    void SetOnClickCallback(std::function<void(CharacterMessagePopup&)> action) { m_onClickCallback = std::move(action); }
+    void SetOnClickCallback(std::function<void(CharacterMessagePopup&)> action) {
+        m_onClickCallback = std::move(action);
+    }
 
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;

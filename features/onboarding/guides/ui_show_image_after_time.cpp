@@ -1,6 +1,5 @@
 #include "features/onboarding/guides/ui_show_image_after_time.h"
 
-
 namespace gridlane {
 
 DESCRIBED(UIShowImageAfterTime)

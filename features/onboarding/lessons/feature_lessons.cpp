@@ -73,12 +73,14 @@ GuidedLesson::Step FtueLessonHoldingPool::StepFor(ScreenBase& front) {
     if (grid.Progress() > 0.01f && !grid.IsScrollingToObject()) {
         grid.ScrollToObject({});
     }
-    return grid.IsScrollingToObject() ? std::nullopt : Step({.part = kToThePool, .target = LessonTarget::kHeldCarsButton});
+    return grid.IsScrollingToObject() ? std::nullopt
+                                      : Step({.part = kToThePool, .target = LessonTarget::kHeldCarsButton});
 }
 
 GuidedLesson::Step FtueLessonHoldingPool::InPool(const UIHeldCardsPopup& popup) {
     const auto& entries = popup.Owner().FindBelow<UIHeldCardGrid>(Inactive::Include)->GridEntriesUsed();
-    auto entry = std::ranges::find_if(entries, [](const Ref<UIGridEntry>& any) { return any->DataObject().As<CardRecord>(); });
+    auto entry =
+        std::ranges::find_if(entries, [](const Ref<UIGridEntry>& any) { return any->DataObject().As<CardRecord>(); });
     if (entry == entries.end()) {
         return std::nullopt;
     }
@@ -140,8 +142,9 @@ GuidedLesson::Step FtueLessonOnboardingCRC::StepFor(ScreenBase& front) {
     if (!AsGarage(front)) {
         return LeadToGarage(kToTheGarage, front);
     }
-    return m_fuseAndUpgradeTokensService->HasTokens() ? GuideStep{.part = kToTheTokens, .target = LessonTarget::kTokensButton}
-                                                      : WaitOrPutOff(front);
+    return m_fuseAndUpgradeTokensService->HasTokens()
+               ? GuideStep{.part = kToTheTokens, .target = LessonTarget::kTokensButton}
+               : WaitOrPutOff(front);
 }
 
 // ---- Events
@@ -161,7 +164,8 @@ void FtueLessonMultiplayerUnlocker::BeginIfDue() {
 void FtueLessonMultiplayerUnlocker::Start(int lessonOrder, bool isRepeat) {
     FtueLesson::Start(lessonOrder, isRepeat);
     if (m_ftueManager->CampaignController()) {
-        m_summaryClosed = EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Closed}, &FtueLessonMultiplayerUnlocker::OnPopupClosed);
+        m_summaryClosed = EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Closed},
+                                                          &FtueLessonMultiplayerUnlocker::OnPopupClosed);
     }
     Complete();
 }

@@ -1,6 +1,5 @@
 #include "features/onboarding/lessons/ftue_lesson.h"
 
-#include "contracts/ui/ui_event_data.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/analytics/plain_analytic.h"
 #include "contracts/match/i_match_engine.h"
@@ -8,6 +7,7 @@
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "features/onboarding/ftue/ftue_manager.h"
@@ -102,7 +102,8 @@ void FtueLesson::LookAt(ScreenBase& front) {
 void FtueLesson::OpenRewardsPanel(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards,
                                   std::function<void()> closed) const {
     std::string popupName;
-    if (auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, "FTUE", {}, popupName, cards)) {
+    if (auto controller =
+            CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, "FTUE", {}, popupName, cards)) {
         m_dependencyInjector->Inject(*controller);
         Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, "FTUE"}));
         m_screenManager->OpenPopup(popupName, controller, nullptr, std::move(closed));

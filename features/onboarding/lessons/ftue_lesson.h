@@ -78,7 +78,8 @@ protected:
     /// Until it ends.
     template <class Lesson, class... Parameters>
     void Listen(std::vector<EnumValue> codes, void (Lesson::*handler)(Parameters...)) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(static_cast<Lesson*>(this), std::move(codes), handler));
+        m_subscriptions.push_back(
+            EventRouter::Global().Subscribe(static_cast<Lesson*>(this), std::move(codes), handler));
     }
     /// The top popup that is no guide, else the top screen.
     Ref<ScreenBase> Front() const;

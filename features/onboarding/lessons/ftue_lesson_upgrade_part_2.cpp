@@ -4,6 +4,7 @@
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
@@ -16,7 +17,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
-#include "engine/core/while_alive.h"
 
 namespace gridlane {
 
@@ -36,7 +36,8 @@ std::shared_ptr<CardRecord> FtueLessonUpgradePart2::TargetCard() const {
 }
 
 void FtueLessonUpgradePart2::OnInFront(ScreenBase& front) {
-    if (!front.As<PopupBase>() && (front.As<UIPickPlayerDeckScreen>() || GuideTarget(LessonTarget::kMyCarsButton).Find())) {
+    if (!front.As<PopupBase>() &&
+        (front.As<UIPickPlayerDeckScreen>() || GuideTarget(LessonTarget::kMyCarsButton).Find())) {
         Begin();
     }
 }
@@ -89,10 +90,13 @@ GuidedLesson::Step FtueLessonUpgradePart2::InInformation(UICardInfoPopup& popup,
         return std::nullopt;
     }
     if (HasBeenFused(card)) {  // the button itself is switched off
-        return GuideStep{.part = kBack, .target = LessonTarget::kBackButton, .touch = GuideTouch::Frame,
+        return GuideStep{.part = kBack,
+                         .target = LessonTarget::kBackButton,
+                         .touch = GuideTouch::Frame,
                          .onTap = WhileAlive(&popup, [&popup] { popup.ClosePopup(); })};
     }
-    return GuideStep{.part = card.IsFusing() ? kToTheSpeedUp : kToTheUpgrades, .target = LessonTarget::kUpgradeCardButton};
+    return GuideStep{.part = card.IsFusing() ? kToTheSpeedUp : kToTheUpgrades,
+                     .target = LessonTarget::kUpgradeCardButton};
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup) {
@@ -138,7 +142,8 @@ GuidedLesson::Step FtueLessonUpgradePart2::NextDrag(UICardFusing& fusing) const 
     for (const Ref<UIGridEntry>& entry : fusing.CardFuseGrid().GridEntriesUsed()) {
         UICardGridEntry& cell = entry.As<UICardFuseGridEntry>()->CardSlot();
         if (!slots.HoldsDroppedCard(cell.CardRecord())) {
-            return GuideStep{.part = kDragThem, .target = cell.Owner(), .dropOn = slots.AreaOf(static_cast<size_t>(empty))};
+            return GuideStep{
+                .part = kDragThem, .target = cell.Owner(), .dropOn = slots.AreaOf(static_cast<size_t>(empty))};
         }
     }
     return std::nullopt;

@@ -25,8 +25,20 @@ protected:
 
 private:
     enum Part {
-        kToTheGarage = 1, kOpenTheCard, kCash, kStartTheFuse, kSpareCars, kDragThem, kItTakesTime, kItCanBeSkipped,
-        kToTheUpgrades, kConfirm, kOpenItAgain, kToTheSpeedUp, kPay, kBack
+        kToTheGarage = 1,
+        kOpenTheCard,
+        kCash,
+        kStartTheFuse,
+        kSpareCars,
+        kDragThem,
+        kItTakesTime,
+        kItCanBeSkipped,
+        kToTheUpgrades,
+        kConfirm,
+        kOpenItAgain,
+        kToTheSpeedUp,
+        kPay,
+        kBack
     };
 
     Step InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card);

@@ -4,16 +4,16 @@
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/core/while_alive.h"
 #include "engine/scene/scene.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
 #include "features/garage/ui_bottom_bar_player_hand.h"
+#include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/guides/ftue_highlight_panel.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
-#include "engine/core/while_alive.h"
-#include "features/onboarding/ftue/ftue_manager.h"
 
 namespace gridlane {
 
@@ -64,10 +64,10 @@ void GuidedLesson::ShowGuide(GuideStep step) {
         m_guide->Guide().Show(*m_step);
     } else {
         m_screenManager->OpenPopup(m_guideName, this, WhileAlive(this, [this](PopupBase&) {
-            if (!m_step) {  // no longer wanted
-                CloseGuide();
-            }
-        }));
+                                       if (!m_step) {  // no longer wanted
+                                           CloseGuide();
+                                       }
+                                   }));
     }
 }
 
@@ -86,7 +86,9 @@ void GuidedLesson::CloseGuide() {
 // ---- Steps that many take
 
 GuideStep GuidedLesson::Tell(int part, GuideTarget about, int& told) {
-    return {.part = part, .target = std::move(about), .touch = GuideTouch::Anywhere, .onTap = [&told, now = told] { told = now + 1; }};
+    return {.part = part, .target = std::move(about), .touch = GuideTouch::Anywhere, .onTap = [&told, now = told] {
+                told = now + 1;
+            }};
 }
 
 GuidedLesson::Step GuidedLesson::LeadToGarage(int part, const ScreenBase& front) {
@@ -111,7 +113,8 @@ Ref<SceneObject> GuidedLesson::BringIntoView(UICardDeckGrid& grid, const CardRec
     for (const Ref<UIGridEntry>& column : grid.GridEntriesUsed()) {
         for (const Ref<UICardGridEntry>& cell : column.As<UICardDeckGridEntry>()->CardSlots()) {
             Rect area = AreaSeenFrom(window, cell->Owner());
-            if (cell->CardRecord().get() == &card && window.GetRect().Contains(area.min) && window.GetRect().Contains(area.Max())) {
+            if (cell->CardRecord().get() == &card && window.GetRect().Contains(area.min) &&
+                window.GetRect().Contains(area.Max())) {
                 return cell->Owner();
             }
         }

@@ -98,7 +98,8 @@ GuidedLesson::Step FtueLessonCarSelection::StepFor(ScreenBase& front) {
     if (m_isHandReady) {
         return GuideStep{.part = kGo, .target = LessonTarget::kGoButton};
     }
-    return m_isAutoFillVariantLesson ? GuideStep{.part = kAutoFill, .target = LessonTarget::kAutoFillButton} : NextDrag();
+    return m_isAutoFillVariantLesson ? GuideStep{.part = kAutoFill, .target = LessonTarget::kAutoFillButton}
+                                     : NextDrag();
 }
 
 GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
@@ -122,7 +123,8 @@ bool FtueLessonUK4::IsKillswitchLegal() const {
 void FtueLessonUK4::OnInFront(ScreenBase& front) {
     const LocationData* location = m_matchEngine->SelectedLocation();
     const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (IsPickingForMatch(front) && location && location->m_name == "LOCATION_UK" && match && match->m_name == "Match 4") {
+    if (IsPickingForMatch(front) && location && location->m_name == "LOCATION_UK" && match &&
+        match->m_name == "Match 4") {
         Begin();
     }
 }
@@ -182,7 +184,8 @@ void FtueLessonMultipleRequirements::OnMatchStart() {
 }
 
 void FtueLessonMultipleRequirements::OnPopupClosed(const Param& popup) {
-    if (popup.As<UINotEligiblePopup>() && m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>() && HasMoreThanOneRequirement()) {
+    if (popup.As<UINotEligiblePopup>() && m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>() &&
+        HasMoreThanOneRequirement()) {
         Begin();
     }
 }

@@ -117,8 +117,10 @@ void FtueLessonSimpleMatch::OpenSummaryPopup() {
 void FtueLessonSimpleMatch::RefreshUI(FtueLessonSummaryPopup& popup) {
     auto isMatch = [](const auto& lesson) { return !lesson->LessonData()->m_opponents.empty(); };
     const FtueManager::Lessons& lessons = m_ftueManager->OrderedLessons();
-    auto before = std::count_if(lessons.begin(), std::ranges::find(lessons, this, &std::shared_ptr<FtueLesson>::get), isMatch);
-    m_summaryTile = std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, Match(), static_cast<int>(before) + 1);
+    auto before =
+        std::count_if(lessons.begin(), std::ranges::find(lessons, this, &std::shared_ptr<FtueLesson>::get), isMatch);
+    m_summaryTile =
+        std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, Match(), static_cast<int>(before) + 1);
     popup.SetFtueMatchData(*m_summaryTile);
 }
 

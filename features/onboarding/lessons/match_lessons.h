@@ -1,8 +1,8 @@
 // The lessons of the driving school: a short match each, in which the mentor says which car goes where, and why.
 #pragma once
 
-#include "features/onboarding/lessons/guided_lesson.h"
 #include "features/onboarding/guides/character_message_popup.h"
+#include "features/onboarding/lessons/guided_lesson.h"
 
 namespace gridlane {
 

@@ -3,6 +3,7 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_list.h"
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game_event_code.h"
@@ -16,10 +17,9 @@
 #include "features/home/screens/ui_home_screen.h"
 #include "features/onboarding/ftue/ftue_campaign_controller.h"
 #include "features/onboarding/ftue/ftue_manager.h"
+#include "foundation/sheets/design_table.h"
 #include "match/prizes/event_reward_data.h"
 #include "platform/languages/localisation.h"
-#include "foundation/sheets/design_table.h"
-#include "contracts/analytics/analytics_event_code.h"
 
 namespace gridlane {
 
@@ -67,9 +67,8 @@ void FtueLessonChooseYourPack::Start(int lessonOrder, bool isRepeat) {
 void FtueLessonChooseYourPack::RefreshUI(CharacterMessagePopup& popup) {
     popup.SetupCharacterImage(CharacterMessagePopup::kMentorImage, ScreenImageFlags::Tutorial);
     popup.SetFixerText(Localisation::Localise("NEW_FTUE_WELCOME"));
-    popup.SetOnClickCallback(WhileAlive(this, [this](CharacterMessagePopup&) {
-        m_screenManager->Show<UIFtueChooseStarterPackScreen>(this);
-    }));
+    popup.SetOnClickCallback(WhileAlive(
+        this, [this](CharacterMessagePopup&) { m_screenManager->Show<UIFtueChooseStarterPackScreen>(this); }));
 }
 
 void FtueLessonChooseYourPack::RefreshUI(UIFtueChooseStarterPackScreen& screen) {
@@ -77,7 +76,8 @@ void FtueLessonChooseYourPack::RefreshUI(UIFtueChooseStarterPackScreen& screen) 
     for (size_t place = 0; const GUID& pack : LessonData()->PrizesOfType(PrizeType::FlexibleCardPack)) {
         screen.SetupPack(place++, DesignTable<CardPackList>()->GetCardPackByGuid(pack));
     }
-    screen.SetOnPackClickCallback(WhileAlive(this, [this](const std::shared_ptr<CardPackData>& pack) { OnCardPackClick(pack); }));
+    screen.SetOnPackClickCallback(
+        WhileAlive(this, [this](const std::shared_ptr<CardPackData>& pack) { OnCardPackClick(pack); }));
 }
 
 void FtueLessonChooseYourPack::OnCardPackClick(const std::shared_ptr<CardPackData>& pack) {
@@ -175,7 +175,8 @@ void FtueLessonFinalPrize::OnAwardsReceived(const Param& reward) {
         return;
     }
     const std::shared_ptr<CardRecord>& card = prizes->m_individualCards.front();
-    m_cardHeld = EventRouter::Global().Subscribe(this, {GameEventCode::PlayerDeck_CardHeld}, &FtueLessonFinalPrize::OnCardHeld);
+    m_cardHeld =
+        EventRouter::Global().Subscribe(this, {GameEventCode::PlayerDeck_CardHeld}, &FtueLessonFinalPrize::OnCardHeld);
     m_screenManager->Open<UICardAwardPopup>(
         std::make_shared<CardAwardPopupController>(*m_wishlistService, &card->CardData(), card, GUID()), nullptr,
         WhileAlive(this, [this] { BackToTheList(); }));

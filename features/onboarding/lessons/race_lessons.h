@@ -13,7 +13,8 @@ class RaceLesson : public GuidedLesson {
 
 protected:
     /// `matchIndex` counts the matches of the first location from 0.
-    RaceLesson(std::string guideName, size_t matchIndex) : GuidedLesson(std::move(guideName)), m_matchIndex(matchIndex) {}
+    RaceLesson(std::string guideName, size_t matchIndex)
+        : GuidedLesson(std::move(guideName)), m_matchIndex(matchIndex) {}
 
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) final;

@@ -3,20 +3,20 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
-#include "features/onboarding/ftue/ftue_manager.h"
+#include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/program/clock.h"
+#include "engine/scene/scene.h"
+#include "features/onboarding/ftue/ftue_manager.h"
+#include "foundation/sheets/design_table.h"
+#include "match/engine/hand.h"
+#include "server/onboarding/lesson_list.h"
 #include "server/onboarding/lessons.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
-#include "foundation/sheets/design_table.h"
-#include "contracts/match/i_match_engine.h"
-#include "match/engine/hand.h"
-#include "server/onboarding/lesson_list.h"
-#include "engine/scene/scene.h"
 
 namespace gridlane {
 
@@ -40,10 +40,12 @@ protected:
     int CopiesOf(const CardData& car) {
         CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
         std::ranges::copy(Game::Find<IPlayerDeckService>()->HeldCards(), std::back_inserter(cards));
-        return static_cast<int>(std::ranges::count_if(cards, [&car](const auto& card) { return &card->CardData() == &car; }));
+        return static_cast<int>(
+            std::ranges::count_if(cards, [&car](const auto& card) { return &card->CardData() == &car; }));
     }
 
-    /// Follows the lessons until that one is passed. `onNew` hears of each step that the player first meets in a lesson.
+    /// Follows the lessons until that one is passed. `onNew` hears of each step that the player first meets in a
+    /// lesson.
     void PassLesson(const std::string& flag, const std::function<void(const std::string&)>& onNew) {
         for (int taken = 0; taken < 2000; ++taken) {
             try {
@@ -51,8 +53,8 @@ protected:
                     m_beforeStart();
                 }
                 std::string step = AwaitLessonStep(*this);
-                if (getenv("STEPS")) fmt::print("{:.0f} {}\n", Clock::UnscaledTime(), step);
-                auto passed = std::ranges::count_if(Path(), [](const LessonRow& any) { return any.isInCampaign && HasPassed(any.flag); });
+                auto passed = std::ranges::count_if(
+                    Path(), [](const LessonRow& any) { return any.isInCampaign && HasPassed(any.flag); });
                 if (m_met.emplace(step, passed).second) {
                     onNew(step);
                 } else if (HasPassed(flag) && step.ends_with("Screen") && step != "BootSplashScreen") {
@@ -71,7 +73,8 @@ protected:
 
     void PassAndLook(const std::string& flag) {
         PassLesson(flag, [this](const std::string& step) {
-            bool isOwn = step.starts_with("GUIDE_") || step.starts_with("FTUE") || step == "CharacterMessagePopup" || step == "PickFtueMatchScreen" || step == "YesNoPopup";
+            bool isOwn = step.starts_with("GUIDE_") || step.starts_with("FTUE") || step == "CharacterMessagePopup" ||
+                         step == "PickFtueMatchScreen" || step == "YesNoPopup";
             if (isOwn) {
                 TakePictureInAllShapes(fmt::format("{}-{:03}-{}", m_chapter, m_met.size(), step));
             }
@@ -82,7 +85,8 @@ protected:
     void ExpectEachPrizeOnce() {
         AgreeWithServer();
         for (const LessonRow& lesson : Path()) {
-            const std::vector<LessonCar>& cars = lesson.prizePacks.empty() ? lesson.prizeCars : lesson.prizePacks[lesson.prizePacks.size() / 2]->cars;
+            const std::vector<LessonCar>& cars =
+                lesson.prizePacks.empty() ? lesson.prizeCars : lesson.prizePacks[lesson.prizePacks.size() / 2]->cars;
             for (size_t i = 0; i < cars.size(); ++i) {
                 bool isOwned = lesson.flag == "ftue_upgrade_part_1" ? i == 0 : lesson.prizeCars.empty() || i == 1;
                 EXPECT_EQ(CopiesOf(*cars[i].car), isOwned ? 1 : 0) << cars[i].car->Model();
@@ -93,7 +97,8 @@ protected:
     /// The driving school and what comes up in it are behind the player, who is on the hand screen of that match.
     void ReachMatchAsGraduate(int number) {
         Give(gifts::LessonsPassedBefore(""), gifts::CampaignWins(number - 1), gifts::Level(300));
-        for (const char* flag : {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
+        for (const char* flag :
+             {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
             Give(gifts::LessonPassed(flag));
         }
         ReachHome();
@@ -141,10 +146,9 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
     TakePicture("locked-home");
     FollowLessonsTo(*this, "SinglePlayerModeSelectScreen");
     Tap("SinglePlayerModeSelectScreen/Campaign");
-    Tap("LOCATION_UK_REGION");
-    See("YesNoPopup");
-    TakePicture("locked-campaign");
-    Tap("YesNoPopup/Yes");
+    See("Finish your next lesson first");
+    Back();
+    Tap("FTUE_TILE_TITLE");
     Tap("LESSON_OFFROAD");
     See("MessagePopup");
     TakePicture("locked-lesson");
@@ -175,7 +179,8 @@ TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledBetweenRequestAndAnswer) {
     std::vector<const char*> fuse = {"api/game/skipfuse_v2", "api/game/fusecard_v3"};
     int starts = 0;
     m_beforeStart = [&] {
-        bool isFusing = starts > 0 && !fuse.empty() && StateOfLesson(PlayerOnServer(), "ftue_upgrade_part_2") == TutorialStoryState::Started;
+        bool isFusing = starts > 0 && !fuse.empty() &&
+                        StateOfLesson(PlayerOnServer(), "ftue_upgrade_part_2") == TutorialStoryState::Started;
         if (isFusing) {
             KillAfter(fuse.back());
             fuse.pop_back();
@@ -191,7 +196,8 @@ TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledBetweenRequestAndAnswer) {
 TEST_F(LessonsJourneyTest, StrayTapsAndTheBackKeyStrandNobody) {
     PassLesson("ftue_final_prize", [this](const std::string& step) {
         if (step.starts_with("GUIDE_")) {
-            for (const char* place : {"@0.03,0.95", "@0.08,0.95", "@0.93,0.95", "@0.5,0.05", "@0.3,0.6", "@0.7,0.4", "@0.5,0.5"}) {
+            for (const char* place :
+                 {"@0.03,0.95", "@0.08,0.95", "@0.93,0.95", "@0.5,0.05", "@0.3,0.6", "@0.7,0.4", "@0.5,0.5"}) {
                 Back();
                 QuickTap(place);
             }

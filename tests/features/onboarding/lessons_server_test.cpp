@@ -1,5 +1,6 @@
 // What the server keeps of the lessons, and that their races end as the mentor says.
 #include "cards/card_record.h"
+#include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_set_list.h"
 #include "match/results/remembered_runs.h"
@@ -9,7 +10,6 @@
 #include "server/onboarding/lesson_path.h"
 #include "server/player_cards.h"
 #include "tests/server/asking_player.h"
-#include "foundation/sheets/design_sheets.h"
 
 namespace gridlane {
 
@@ -19,7 +19,8 @@ class ServerLessonsTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
 
-    std::shared_ptr<SetFtueFlagV2ResponseDto> Report(const std::string& lesson, const std::string& state, int prize = 0) {
+    std::shared_ptr<SetFtueFlagV2ResponseDto> Report(const std::string& lesson, const std::string& state,
+                                                     int prize = 0) {
         return player.Ask(SetLessonStateRequest{lesson, state, prize});
     }
     size_t NumCards() { return KeptCardsOf(*player.operator->(), server.Now()).size(); }
@@ -49,12 +50,14 @@ TEST_F(ServerLessonsTest, EveryRaceIsClearlyWonButThatOfTheUpgrades) {
     for (const LessonRow& lesson : DesignTable<LessonList>()->Lessons()) {
         for (size_t race = 0; race < lesson.opponentCards.size(); ++race) {
             auto timeOf = [&](const LessonCar& car) {
-                const auto& run = ComputerHands::Runs().Figures(*lesson.races->Challenges().at(race), CardRecord(*RecordOf(car), server.Now()));
+                const auto& run = ComputerHands::Runs().Figures(*lesson.races->Challenges().at(race),
+                                                                CardRecord(*RecordOf(car), server.Now()));
                 return run.m_isDNF ? std::numeric_limits<float>::max() : run.m_time;
             };
             float lent = timeOf(lesson.playerCards.at(race));
             float opponent = timeOf(lesson.opponentCards[race]);
-            EXPECT_GT(lesson.flag == "ftue_upgrade_part_1" ? lent / opponent : opponent / lent, 1.04) << lesson.flag << " " << race;
+            EXPECT_GT(lesson.flag == "ftue_upgrade_part_1" ? lent / opponent : opponent / lent, 1.04)
+                << lesson.flag << " " << race;
         }
     }
 }

@@ -5,6 +5,7 @@
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
 #include "features/campaign/matches/ui_match.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
@@ -21,7 +22,6 @@
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
 #include "tools/play/script.h"
-#include "engine/ui/canvas.h"
 #include "tools/play/uninvited.h"
 
 namespace gridlane {
@@ -70,7 +70,8 @@ void FollowGuide(Journey& journey, const GuideStep step) {
 /// Null when the driving school is passed.
 std::shared_ptr<FtueLesson> NextLesson() {
     const FtueManager& manager = *Game::Find<FtueManager>();
-    auto next = std::ranges::find_if(manager.OrderedLessons(), [&](const auto& any) { return !manager.IsLessonComplete(any->FtueLessonId()); });
+    auto next = std::ranges::find_if(manager.OrderedLessons(),
+                                     [&](const auto& any) { return !manager.IsLessonComplete(any->FtueLessonId()); });
     return next == manager.OrderedLessons().end() ? nullptr : *next;
 }
 
@@ -93,7 +94,8 @@ void TapNextLesson(Journey& journey) {
 
 void TapNextMatch(Journey& journey) {
     auto isWon = [](const MatchData* match) {
-        std::shared_ptr<PlayerMatchState> played = Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(*match);
+        std::shared_ptr<PlayerMatchState> played =
+            Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(*match);
         return played && played->Won();
     };
     const auto& matches = Game::Find<IMatchEngine>()->SelectedLocation()->Matches();
@@ -133,7 +135,9 @@ std::string AwaitLessonStep(Journey& journey) {
         }
         auto guide = Scene::Find<FtueGuidePopup>(Inactive::Skip);
         auto list = Scene::Find<UIFtueMatchGrid>(Inactive::Skip);
-        return list && list->IsScrollingToObject() ? "" : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey() : place;
+        return list && list->IsScrollingToObject()       ? ""
+               : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey()
+                                                         : place;
     };
     std::string step;
     journey.WaitUntil("the game is at rest", [&] { return !(step = now()).empty(); });
@@ -174,7 +178,8 @@ void TakeLessonStep(Journey& journey) {
     } else if (place == "PickMatchScreen") {
         IsSchoolNext() ? journey.Tap("TopBarScreen/Home") : TapNextMatch(journey);
     } else if (place == "PickPlayerDeckScreen") {
-        Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() ? PlayBestHand(journey) : journey.Tap("TopBarScreen/Home");
+        Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() ? PlayBestHand(journey)
+                                                                            : journey.Tap("TopBarScreen/Home");
     } else if (place == "QuickChallengeCardPickScreenWithOpponentHand") {
         PlaceCards(journey);
     } else if (place == "RaceScenarioScreen" || place == "RaceScenarioIntroScreen") {
