@@ -36,6 +36,10 @@ void LogIn(Call& call, LoginResponseDto& answer) {
             throw Refusal(400, "No account associated with social details");
         }
     }
+    if (call.player) {
+        constexpr size_t kLongestLocale = 8;
+        call.player->Change<UserDto>().locale = call.payload.value("locale", "").substr(0, kLongestLocale);
+    }
     answer.accessToken = call.server.NewToken(TokenKind::Access, call.player.get());
     answer.ip = "127.0.0.1";
     answer.regionWillSunsetAt = "";

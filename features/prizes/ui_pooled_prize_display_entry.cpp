@@ -1,8 +1,8 @@
 #include "features/prizes/ui_pooled_prize_display_entry.h"
 
-#include "features/ladders/ladder_prize.h"
 #include "features/prizes/ui_prize_display.h"
 #include "features/prizes/ui_prize_display_item_multi_panel.h"
+#include "match/ladders/ladder_prize.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "cards/dual_licence_card_data.h"
+#include "contracts/player/inventory_requirement_data.h"
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
 #include "engine/core/object.h"
@@ -93,13 +94,6 @@ private:
     GUID m_guid;
     std::shared_ptr<InventoryItem> m_inventoryItem;
     int m_itemCount;
-};
-
-/// Items that something costs or asks for.
-struct InventoryRequirementData {
-    GUID ItemGuid{};
-    int ItemCount = 0;
-    bool IsItemConsumable = false;  // meeting the requirement uses them up
 };
 
 }  // namespace gridlane

@@ -83,20 +83,6 @@ TEST_F(CardFilterOptionsQueryTest, FusesCountOnlyWhereTheyAreAllThatIsAsked) {
     EXPECT_FALSE(filters->HasActiveFilters());
 }
 
-/// In its second zone, which asks for two cards.
-struct Ladder : LadderGL {
-    const LadderOpponentData* GetCurrentOpponent() const override { return nullptr; }
-    int CurrentZoneIndex() const override { return 1; }
-    std::optional<std::string> GetCurrentRQComparitor() const override { return std::nullopt; }
-    int GetCurrentRQTargetNumber() const override { return 0; }
-    GUID GetCurrentZoneEligibilityGroup() const override { return m_ladderData.m_zoneEligibilityCardGroups.at(1); }
-    int GetCurrentZoneNumEligibilityCardsRequired() const override { return 2; }
-    std::shared_ptr<FlexibleCriteriaData> GetZoneFlexibleCriteria(int zone) const override {
-        return m_ladderData.m_flexibleCriteria.at(static_cast<size_t>(zone));
-    }
-    std::string GetCategoryAndLadderAnalyticNameString() const override { return ""; }
-};
-
 TEST_F(CardFilterOptionsQueryTest, ListsTheRequirementsOfWhatIsSelected) {
     Match engine;
     auto listed = [&] {
@@ -119,7 +105,9 @@ TEST_F(CardFilterOptionsQueryTest, ListsTheRequirementsOfWhatIsSelected) {
     event->m_isClubEvent = true;
     EXPECT_THAT(listed(), ElementsAre(GroupData(Group("Classics"))));
 
-    auto ladder = std::make_shared<Ladder>();
+    auto ladder = std::make_shared<LadderGL>();
+    ladder->m_ladderData.m_zoneSize = ladder->m_playerData.m_numOpponentsBeaten = 3;  // in its second zone
+    ladder->m_ladderData.m_zoneNumEligibilityCardsRequired = {0, 2};
     ladder->m_ladderData.m_zoneEligibilityCardGroups = {GUID(), Group("Classics")->Guid()};
     engine.SetSelectedEvent(nullptr);
     engine.SetSelectedLadder(ladder);

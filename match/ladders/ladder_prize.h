@@ -1,6 +1,9 @@
 // A prize of a ladder's rung, and the gift of a day.
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "match/prizes/event_prize_data.h"
 
 namespace gridlane {
@@ -9,6 +12,7 @@ class LadderPrize : public EventPrizeData {
 public:
     /// Comes once.
     explicit LadderPrize(const PrizeDto& prize) : EventPrizeData(prize), m_maxClaims(1) {}
+    LadderPrize(const PrizeDto& prize, int maxClaims) : EventPrizeData(prize), m_maxClaims(maxClaims) {}
 
     /// The rung that gives it.
     int Index() const { return m_index; }
@@ -16,10 +20,14 @@ public:
     /// How many wins of its rung give it: 0 all of them, -1 none.
     int MaxClaims() const { return m_maxClaims; }
     bool IsInfinitelyClaimable() const { return m_maxClaims == 0; }
+    /// Whether the rung's first, second... win gives it. The game and the server both ask this.
+    static bool IsGivenForWin(int maxClaims, int win) { return maxClaims == 0 || win <= maxClaims; }
 
 private:
     int m_index = 0;
     int m_maxClaims;
 };
+
+using LadderPrizes = std::vector<std::shared_ptr<LadderPrize>>;
 
 }  // namespace gridlane

@@ -1,0 +1,14 @@
+// Items that something costs or asks for.
+#pragma once
+
+#include "engine/core/guid.h"
+
+namespace gridlane {
+
+struct InventoryRequirementData {
+    GUID ItemGuid{};
+    int ItemCount = 0;
+    bool IsItemConsumable = false;  // meeting the requirement uses them up
+};
+
+}  // namespace gridlane
