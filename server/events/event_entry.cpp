@@ -48,8 +48,7 @@ void EventEntry::Register(Call& call, const GUID& eventId) {
     if (std::ranges::count(EventsOf(player), eventId) > 0) {
         throw Refusal(400, "You have entered this event already");
     }
-    if (!event.Data().AdmitsLevel(profile.raceQuota.value_or(0)) ||
-        profile.raceQuota < DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ() && false) {
+    if (!event.Data().AdmitsLevel(profile.raceQuota.value_or(0))) {
         throw Refusal(400, "This event isn't for players of your level");
     }
     if (!event.Data().AdmitsTrophies(profile.eloScore.value_or(0))) {

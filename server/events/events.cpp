@@ -3,13 +3,13 @@
 #include "match/prizes/tiered_event_prize_data.h"
 #include "network/requests/event_requests.h"
 #include "server/events/event_entry.h"
+#include "server/events/event_packs.h"
 #include "server/game_server.h"
 #include "server/inventory.h"
 #include "server/matches/prize_boards.h"
 #include "server/matches/prizes.h"
 #include "server/player_language.h"
 #include "server/progression/goal_counter.h"
-#include "server/store/flexible_packs.h"
 
 namespace gridlane {
 
