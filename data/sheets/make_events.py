@@ -32,7 +32,7 @@ OLD, NEW = term("year", 1990, "<"), term("year", 2010, ">=")
 # The game colours an event by its pack's id. Name: id, what its cars are, its look.
 PACKS = {
     "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#B8302E", "Slanted"),
-    "Tail Out": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#A02444", "Lines"),
+    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#A02444", "Lines"),
     "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#C02828", "Rays"),
     "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#8C2458", "Dots"),
     "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#C85A10", "Rays"),
@@ -75,7 +75,7 @@ EVENTS = [
     Event("Silent Thunder", "Leiser Donner", "National", 2, 240, "Full Charge", "National", "Drag Weekend, Airfield Day, Valley Sprint, Green Light", ((ELECTRIC, 2),), no_duplicates=True),
     Event("Polar Trophy", "Polartrophäe", "National", 3, 210, "Sure Footed", "National", "Midwinter, Ice Trophy, First Snow, Thousand Lakes", ((FOUR, 5),)),
     Event("Gran Premio", "Gran Premio", "Masters", 3, 350, "Made in Italy", "Masters", "Grand Prix, Riviera, Crown Jewels, Gala Night", ((ITALY, 3),), no_duplicates=True),
-    Event("King of the Pass", "Passkönig", "Masters", 2, 320, "Tail Out", "Masters", "Hairpin Heaven, Into The Hills, Moonlit Pass, Coast Highway", ((REAR, 5),), (GERMANY, 120)),
+    Event("King of the Pass", "Passkönig", "Masters", 2, 320, "Rear Guard", "Masters", "Hairpin Heaven, Into The Hills, Moonlit Pass, Coast Highway", ((REAR, 5),), (GERMANY, 120)),
     Event("Salt and Speed", "Salz und Tempo", "Masters", 3, 400, "Made in America", "Masters", "Salt Flats, No Limit, Oval Fever, Midnight Run", bonus=(USA, 200), no_duplicates=True),
     Event("Grand Finale", "Großes Finale", "Masters", 3, 450, "New Breed", "Masters", "Gala Night, Proving Ground, Crown Jewels, Grand Prix", ((NEW, 5),), no_duplicates=True),
 ]

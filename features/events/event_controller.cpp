@@ -1,7 +1,5 @@
 #include "features/events/event_controller.h"
 
-#include "PURCHASECONTROLLER"
-#include "STOREITEM"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
@@ -16,6 +14,8 @@
 #include "features/events/match/ui_event_ticket_confirmation_popup.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/store_item.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/prizes/match_prize_record.h"

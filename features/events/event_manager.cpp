@@ -1,10 +1,13 @@
 #include "features/events/event_manager.h"
 
+#include "contracts/cards/i_flexible_card_packs_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/player/i_inventory_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_input_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "features/accounts/login_manager.h"
@@ -162,7 +165,7 @@ void EventManager::OnFrame() {
         return;
     }
     TickEvents(Announcements::On);
-    m_timeSinceLastTicketSimulationTick += Clock::DeltaTime();
+    m_timeSinceLastTicketSimulationTick += Clock::FrameTime();
     if (m_timeSinceLastTicketSimulationTick > kTicketSimulationTickInterval) {
         m_timeSinceLastTicketSimulationTick = 0;
         TickTickets();

@@ -178,7 +178,7 @@ def draw_event(scenery, ground, car, paint, _):
     near = smoothstep(GROUND, 60, p.y)[..., None]
     p.layer.paint(smoothstep(GROUND + 1, GROUND - 1, p.y), mix(mix(rgb(ground), p.horizon, 0.3), rgb(ground) * 0.45, near))
     p.fill(LAMP, *(polygon([(300 + side * 150, GROUND), (300 + side * 156, GROUND), (300 + side * 640, 150), (300 + side * 600, 150)]) for side in (-1, 1)), opacity=0.25)
-    stand_car(p.layer, car, paint, (50 * FINE, 272 * FINE), 500 * FINE)
+    stand_car(p.layer, car, paint, (int(50 * FINE), int(272 * FINE)), int(500 * FINE))
     whole = p.picture()
     return whole.crop((0, whole.height * 90 // 800, whole.width, whole.height * 690 // 800)).resize((800, 800))
 

@@ -5,6 +5,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "engine/core/format.h"
+#include "engine/view/look.h"
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "foundation/text/letter_case.h"

@@ -5,7 +5,6 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
-#include "contracts/match/i_random_hand_generator.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
@@ -230,7 +229,7 @@ void EventMatchController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalle
 }
 
 void EventMatchController::RefreshUI(UIEventLeaderboardScreen& screen) {
-    screen.ShowEvent(*m_eventGL);
+    screen.ShowEvent(m_eventGL);
 }
 
 }  // namespace gridlane

@@ -64,7 +64,6 @@ protected:
     void OnMatchQuit();
 
     int HandRatingLimit() const override;
-    void GetRandomHand() override;
     /// Duplicates, rating and requirements.
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;

@@ -1,6 +1,6 @@
 #include "features/events/match/ui_challenge_card_event_vs_screen.h"
 
-#include "ISOCIAL"
+#include "contracts/accounts/i_social_service.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_level_service.h"

@@ -50,7 +50,7 @@ public:
     void OnPrevOpponentButtonClicked();
     void OnNextOpponentButtonClicked();
 
-    BackKeyAction OnBackKey() const override { return BackKeyAction::QUITACTION; }
+    BackKeyAction OnBackKey() const override { return BackKeyAction::QuitMatch; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;

@@ -1,6 +1,6 @@
 #include "features/events/match/ui_profile_picture.h"
 
-#include "ISOCIAL"
+#include "contracts/accounts/i_social_service.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"

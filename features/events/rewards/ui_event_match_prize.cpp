@@ -2,6 +2,7 @@
 
 #include "contracts/player/i_inventory_service.h"
 #include "engine/core/format.h"
+#include "engine/view/look.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/prize_icons.h"
 

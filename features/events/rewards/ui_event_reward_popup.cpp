@@ -2,7 +2,6 @@
 
 #include <numbers>
 
-#include "PURCHASECONTROLLER"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game.h"
@@ -11,8 +10,10 @@
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
+#include "engine/view/look.h"
 #include "features/events/rewards/ui_event_match_prize.h"
 #include "features/prizes/ui_prize_display.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_prize_data_sort_helper.h"
 #include "match/prizes/event_reward_data.h"
@@ -135,7 +136,7 @@ Routine UIEventRewardPopup::TickRankAndTierThenContinue() {
 
 /// Quickly at first, and slowly towards the end.
 Routine UIEventRewardPopup::Count(Ref<Label> label, int from, int to) {
-    for (float time = 0; from != to && time < kCountingTime; time += Clock::DeltaTime()) {
+    for (float time = 0; from != to && time < kCountingTime; time += Clock::FrameTime()) {
         float share = std::sin(time / kCountingTime * std::numbers::pi_v<float> / 2);
         label->SetText(std::to_string(from - static_cast<int>(share * static_cast<float>(from - to))));
         AWAIT(NextFrame);
