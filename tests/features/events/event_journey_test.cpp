@@ -1,4 +1,5 @@
 #include "contracts/game/game.h"
+#include "engine/core/format.h"
 #include "features/events/event_manager.h"
 #include "foundation/text/letter_case.h"
 #include "match/engine/match_resolver.h"
