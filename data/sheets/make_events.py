@@ -31,18 +31,18 @@ OLD, NEW = term("year", 1990, "<"), term("year", 2010, ">=")
 
 # The game colours an event by its pack's id. Name: id, what its cars are, its look.
 PACKS = {
-    "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#B8302E", "Slanted"),
-    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#A02444", "Lines"),
-    "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#C02828", "Rays"),
-    "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#8C2458", "Dots"),
-    "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#C85A10", "Rays"),
-    "Front Runners": ("e5fa042f-9636-4e33-be48-5c9bffa411ba", FRONT, "#B86418", "Lines"),
-    "Old School": ("6159eab4-df55-4acf-9ea1-c5f385f10004", OLD, "#96501C", "Dots"),
-    "Full Charge": ("ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", ELECTRIC, "#0C8C64", "Slanted"),
-    "New Breed": ("b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", NEW, "#A88410", "Rays"),
-    "Sure Footed": ("855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", FOUR, "#2C7C8C", "Lines"),
-    "Roof Down": ("a2cc4875-c68c-44b1-999c-5338b298d2f4", OPEN_TOP, "#C4684A", "Rays"),
-    "Made in Britain": ("d15e9b97-29b9-4f67-8cbd-6a910300512f", BRITAIN, "#A85C50", "Slanted"),
+    "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#D8302E", "Chequers"),
+    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#C02450", "Chevrons"),
+    "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#1C9C50", "Waves"),
+    "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#D82838", "Rays"),
+    "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#E06A10", "Sunset"),
+    "Front Runners": ("e5fa042f-9636-4e33-be48-5c9bffa411ba", FRONT, "#E08018", "Lines"),
+    "Old School": ("6159eab4-df55-4acf-9ea1-c5f385f10004", OLD, "#A8581C", "Rings"),
+    "Full Charge": ("ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", ELECTRIC, "#0CB080", "Dots"),
+    "New Breed": ("b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", NEW, "#D8A810", "Chevrons"),
+    "Sure Footed": ("855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", FOUR, "#2C94B0", "Peaks"),
+    "Roof Down": ("a2cc4875-c68c-44b1-999c-5338b298d2f4", OPEN_TOP, "#E87850", "Sunset"),
+    "Made in Britain": ("d15e9b97-29b9-4f67-8cbd-6a910300512f", BRITAIN, "#2C54B8", "Rays"),
 }
 
 
@@ -158,7 +158,8 @@ def pack(number, name, guid, query, colour, pattern):
     return {"id": guid, "name": key, "description": "CARDPACK_EVENT_DESCRIPTION", "analyticsName": name, "cardPackType": 1, "available": 1,
             "isVisibleInStore": False, "multiplier": 1, "hardCurrency1Cost": 90, "rarityId": 3, "cardsCount": len(slots),
             "cardPackSlots": [{"cardGroupTierPercents": slot} for slot in slots], "filteringQueryString": json.dumps([query] * len(slots)),
-            "uiElements": {"backgroundTex": "PackBG" + pattern, "backgroundColorTint": colour, "logo": "PackLogoBolt", "car": f"PackCar{number:03}",
+            "uiElements": {"backgroundTex": "PackBG" + pattern, "backgroundColorTint": colour, "backgroundTex2": "PackBGSlanted", "backgroundColorTint2": "#FFF0D0",
+                           "logo": "PackLogoBolt", "car": f"PackCar{number:03}",
                            "frontStrip": "PackTierStripe", "frontStripColor": "#FFC043", "packMask": "PackAlphaMask"}}
 
 

@@ -1,5 +1,7 @@
 #include "features/events/list/ui_event_match.h"
 
+#include <set>
+
 #include "cards/filters/card_group.h"
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/game/game.h"
@@ -9,6 +11,7 @@
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "foundation/text/letter_case.h"
+#include "match/engine/match_utils.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 #include "ui/widgets/ui_loaded_image.h"
@@ -47,6 +50,15 @@ std::string ShortTime(TimeSpan span) {
     return text.empty() ? TimeUtils::BuildTimeText({}) : text;
 }
 
+/// On-road or off-road where all its sets of tracks are.
+std::string SurfaceOf(const EventData& event) {
+    std::set<std::string> surfaces;
+    for (const ChallengeSetData* tracks : event.PreviewChallengeSets()) {
+        surfaces.insert(MatchUtils::DetermineSurfaceLabelForChallengeSetData(tracks));
+    }
+    return surfaces.size() == 1 ? *surfaces.begin() : Localisation::Localise("SURFACE_MIXED");
+}
+
 }  // namespace
 
 Color UIEventMatch::ThemeColour(const EventGL& event) {
@@ -79,17 +91,18 @@ void UIEventMatch::SetupPictures() {
     if (m_eventImage) {
         m_eventImage->Setup(image, ScreenImageFlags::Panel);
     }
-    UIUtils::SetGameObjectActive(m_eventLogo, hasLogo);
-    if (m_eventLogo && hasLogo) {
-        m_eventLogo->Setup(image + "_icon", ScreenImageFlags::Panel);
+    for (const Ref<UILoadedImage>& logo : m_eventLogos) {
+        logo->Owner().SetActive(hasLogo);
+        logo->Setup(hasLogo ? image + "_icon" : "", ScreenImageFlags::Panel);
     }
 }
 
 void UIEventMatch::Clear() {
-    for (const Ref<UILoadedImage>& picture : {m_eventImage, m_eventLogo}) {
-        if (picture) {
-            picture->UnRegister();
-        }
+    if (m_eventImage) {
+        m_eventImage->UnRegister();
+    }
+    for (const Ref<UILoadedImage>& logo : m_eventLogos) {
+        logo->UnRegister();
     }
 }
 
@@ -97,7 +110,8 @@ void UIEventMatch::Clear() {
 
 void UIEventMatch::SetupRules() {
     const EventData& event = m_eventMatchRecord->m_eventData;
-    UIUtils::SetText(m_maxHandRQ, Format("{{ {0}", event.m_maxHandRQ));
+    UIUtils::SetText(m_maxHandRQ, Format("{{{0}", event.m_maxHandRQ));
+    UIUtils::SetText(m_surfaceLabel, SurfaceOf(event));
     UIUtils::SetGameObjectActive(m_minRQ, event.m_minRQ >= 1);
     UIUtils::SetText(m_minRQ, Localisation::LocaliseFormat("EVENT_MIN_LEVEL", event.m_minRQ));
     UIUtils::SetGameObjectActive(m_minTrophies, event.m_minEloScore >= 1);

@@ -14,11 +14,11 @@ class UILoadedImage;
 
 /// A tile of the list, the head of the event's page, and of a club's. A layout has of all this what it has room for.
 class UIEventMatch : public UIElement {
-    DESCRIBE(UIEventMatch, UIElement, m_eventImage, m_eventLogo, m_nameLabel, m_countdownRoot, m_countdownLabel,
-             m_eligibilityRuleLabels, m_maxHandRQ, m_minRQ, m_minTrophies, m_scoreValue, m_rankValue, m_playerCountText,
-             m_unregisteredStateObjects, m_registeredStateObjects, m_ticketsRoot, m_ticketQuantityLabel,
-             m_nextTicketTimeLabel, m_ticketImages, m_eventColorPanels, m_eventManager, m_cardFilteringManager,
-             OnClicked)
+    DESCRIBE(UIEventMatch, UIElement, m_eventImage, m_eventLogos, m_nameLabel, m_countdownRoot, m_countdownLabel,
+             m_eligibilityRuleLabels, m_maxHandRQ, m_surfaceLabel, m_minRQ, m_minTrophies, m_scoreValue, m_rankValue,
+             m_playerCountText, m_unregisteredStateObjects, m_registeredStateObjects, m_ticketsRoot,
+             m_ticketQuantityLabel, m_nextTicketTimeLabel, m_ticketImages, m_eventColorPanels, m_eventManager,
+             m_cardFilteringManager, OnClicked)
 public:
     /// It follows from the pack that is on offer with the event.
     static Color ThemeColour(const EventGL& event);
@@ -47,9 +47,10 @@ private:
     void UpdateTickets();
     void OnLeaderboardRefreshed(const GUID& event);
 
-    OptionalRef<UILoadedImage> m_eventImage, m_eventLogo;
+    OptionalRef<UILoadedImage> m_eventImage;
+    std::vector<Ref<UILoadedImage>> m_eventLogos;
     OptionalRef<SceneObject> m_countdownRoot, m_ticketsRoot;
-    OptionalRef<Label> m_nameLabel, m_countdownLabel, m_maxHandRQ, m_minRQ, m_minTrophies;
+    OptionalRef<Label> m_nameLabel, m_countdownLabel, m_maxHandRQ, m_surfaceLabel, m_minRQ, m_minTrophies;
     std::vector<Ref<Label>> m_eligibilityRuleLabels;
     OptionalRef<Label> m_scoreValue, m_rankValue, m_playerCountText;
     std::vector<Ref<SceneObject>> m_unregisteredStateObjects, m_registeredStateObjects;

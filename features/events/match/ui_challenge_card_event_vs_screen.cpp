@@ -1,11 +1,11 @@
 #include "features/events/match/ui_challenge_card_event_vs_screen.h"
 
-#include "contracts/accounts/i_social_service.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/accounts/social/corvex_social.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "match/events/event_gl.h"
@@ -25,7 +25,8 @@ void UIChallengeCardEventVSScreen::OnRefreshContent(const Param& parameter) {
 }
 
 void UIChallengeCardEventVSScreen::ShowMatch(const EventGL& event) {
-    std::string name = Game::Find<ISocialService>()->PlayerName();
+    const std::shared_ptr<SocialUser>& linked = CorvexSocial::Get()->PlayerUser();
+    std::string name = linked ? linked->m_sName : "";
     m_eventName->SetText(event.m_eventData.m_name);
     m_playerName->SetText(name.empty() ? Game::Find<IPlayerService>()->DisplayName() : name);
     m_playerScore->SetText(std::to_string(Game::Find<IPlayerLevelService>()->EloScore()));

@@ -1,9 +1,9 @@
 #include "features/events/match/ui_profile_picture.h"
 
-#include "contracts/accounts/i_social_service.h"
 #include "contracts/game/game.h"
-#include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"
+#include "features/accounts/login_manager.h"
+#include "features/accounts/social/corvex_social.h"
 #include "match/events/event_opponent_data.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -20,7 +20,8 @@ void UIProfilePicture::ShowDefault() {
 
 void UIProfilePicture::ShowPlayer() {
     ShowDefault();
-    ShowPerson(Game::Find<ISocialService>()->PlayerFacebookProfilePic());
+    const std::shared_ptr<SocialUser>& player = CorvexSocial::Get()->PlayerUser();
+    ShowPerson(player ? player->ProfilePicture() : nullptr);
 }
 
 void UIProfilePicture::Show(const GUID& corvexId, const std::string& socialId) {
@@ -39,9 +40,7 @@ void UIProfilePicture::Show(const GUID& corvexId, const std::string& socialId) {
             ShowPerson(picture);
         }
     };
-    constexpr bool kTryToDownload = true;
-    Game::Find<IFacebookSocialService>()->FetchFacebookProfilePicture(socialId, WhileAlive(this, fetched),
-                                                                      kTryToDownload);
+    Game::LoginManager()->FetchFacebookProfilePicture(socialId, WhileAlive(this, fetched));
 }
 
 void UIProfilePicture::ShowPerson(const std::shared_ptr<Texture>& picture) {

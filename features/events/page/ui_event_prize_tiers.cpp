@@ -1,11 +1,16 @@
 #include "features/events/page/ui_event_prize_tiers.h"
 
+#include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
 
 namespace gridlane {
 
 DESCRIBED(UIEventPrizeTiers)
+
+namespace {
+constexpr int kTiersInView = 5;  // before the player has scrolled
+}
 
 void UIEventPrizeTiers::SetupEventPrizeTiers(const TieredEventPrizeData& prizes, int bucketSize,
                                              const std::shared_ptr<PrizeDisplayPoolManager>& prizeDisplays) {
@@ -62,6 +67,11 @@ void UIEventPrizeTiers::ShowByPercentage(const TieredEventPrizeData& prizes, int
 void UIEventPrizeTiers::Highlight(int index) {
     for (int place = 0; const Ref<UIEventMatchTierFullEntry>& panel : m_fullPanels) {
         panel->SetPlayersRank(place++ == index);
+    }
+    if (index >= kTiersInView) {
+        SceneObject& view = Owner().FindAbove<ScrollView>(Inactive::Include)->Owner();
+        Layout::RebuildNow(view);
+        view.Find<ScrollView>()->SetHorizontalPosition(1);
     }
 }
 

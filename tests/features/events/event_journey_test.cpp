@@ -173,11 +173,13 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
 }
 
 TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
+    SetFeature("UpdatedStore", false);
     WaitFor("Seaside Sprint");
     GiveAGoodHand();
     ReachHome();
     OpenEvent(*this);
     Tap("Offer");
+    See("FlexibleCardPackDetailsPopup");
     TakePicture("offer");
     Back();
     Tap("EventMatchScreen/PlayButton");
