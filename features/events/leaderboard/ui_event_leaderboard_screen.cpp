@@ -40,6 +40,11 @@ void UIEventLeaderboardScreen::OnRefreshContent(const Param& parameter) {
     }
 }
 
+void UIEventLeaderboardScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::Match_SkipClicked}, &UIEventLeaderboardScreen::OnFullscreenClick);
+}
+
 void UIEventLeaderboardScreen::ShowEvent(const std::shared_ptr<EventGL>& event) {
     m_eventMatch->Setup(event);
     Route(UIEventCode::TopBar_Hide);

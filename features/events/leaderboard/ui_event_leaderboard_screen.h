@@ -28,8 +28,9 @@ public:
     void ShowEvent(const std::shared_ptr<EventGL>& event);
     void OnFullscreenClick();
 
-    BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
+    BackKeyAction OnBackKey() const override { return BackKeyAction::SkipMatch; }
     void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
 
 private:
     void MoveOnByItself();

@@ -84,8 +84,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     See("2/3");
     TakePictureInAllShapes("opponents");
     QuickTap("EventOpponentSkipScreen/PlayButton");
-    Wait(1.4s);
-    TakePicture("versus");
+    TakeStrip("versus", 9, 2s);
     PlaceCards(*this);
     SkipMatch(*this);
     Tap("@0.5,0.05");
@@ -97,7 +96,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     int lead = Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead();
     ASSERT_GT(lead, 0);
     See(Format("+{0}", lead));
-    Tap("EventLeaderboardScreen/Continue");
+    Back();
     PickPrizes(*this);
     See("EventMatchScreen");
     See("EVENTS_YOUR_RANK");
@@ -154,7 +153,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Lead(1'000'000, 20);
     Quit();
     KillServer();
-    WaitForTheEnd();
+    Wait(72h);
     StartServer();
     ReachHome();
     Tap("Modes/Events");
@@ -185,7 +184,7 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     Tap("EventMatchScreen/PlayButton");
     Tap("TracksButton");
     TakePicture("tracks");
-    Back();
+    Tap("@0.05,0.5");
     FillHand(*this);
     TakePicture("hand");
     Tap("GoButton");
@@ -244,7 +243,9 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     Back();
     OpenEvent(*this, "Masters");
     TakePicture("page_of_masters");
-    Back();
+    Tap("HomeButton");
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
     TakePicture("list_of_a_master");
     Back();
 

@@ -12,7 +12,7 @@ std::shared_ptr<EventGL> RunningEvent(const std::string& lane);
 
 /// From home or the list to the page of that event. Any garage has a hand for the lane "Open".
 void OpenEvent(Journey& journey, const std::string& lane = "Open");
-/// From the event's page, with the weakest cars of the garage, to the choice of an opponent.
+/// From the event's page, with the first cars of the garage, to the choice of an opponent.
 void SpendTicket(Journey& journey);
 /// From there against the opponent who is shown, to the leaderboard.
 void RaceOpponent(Journey& journey);
