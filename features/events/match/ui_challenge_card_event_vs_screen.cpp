@@ -26,7 +26,7 @@ void UIChallengeCardEventVSScreen::OnRefreshContent(const Param& parameter) {
 
 void UIChallengeCardEventVSScreen::ShowMatch(const EventGL& event) {
     const std::shared_ptr<SocialUser>& linked = CorvexSocial::Get()->PlayerUser();
-    std::string name = linked ? linked->m_sName : "";
+    std::string name = linked && linked->m_eProvider != ESocialProvider::k_eNone ? linked->m_sName : "";
     m_eventName->SetText(event.m_eventData.m_name);
     m_playerName->SetText(name.empty() ? Game::Find<IPlayerService>()->DisplayName() : name);
     m_playerScore->SetText(std::to_string(Game::Find<IPlayerLevelService>()->EloScore()));

@@ -58,8 +58,8 @@ protected:
         Tap("Claim");
         See("TapCatcher");
         TakePicture("prize_pack");
-        while (Shows("TapCatcher")) {
-            QuickTap("@0.5,0.5");
+        while (Shows("CardPackPurchasePopup")) {
+            Tap("TapCatcher");
             Wait(1s);
         }
         SeeNo("EventRewardPopup");
@@ -243,7 +243,7 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     Back();
     OpenEvent(*this, "Masters");
     TakePicture("page_of_masters");
-    Tap("HomeButton");
+    Tap("TopBarScreen/Home");
     Tap("Modes/Events");
     See("PickEventMatchScreen");
     TakePicture("list_of_a_master");
