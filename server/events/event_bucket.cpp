@@ -143,16 +143,11 @@ int EventBucket::PositionOf(size_t seat) const {
     return static_cast<int>(std::ranges::find(ranking, seat) - ranking.begin()) + 1;
 }
 
-EventBucket::PointsGained EventBucket::Score(size_t challenger, std::optional<size_t> opponent, int lead) {
+MatchPoints EventBucket::Score(size_t challenger, std::optional<size_t> opponent, int lead) {
     EventSeat& seat = ChangeSeat(challenger);
-    PointsGained gained;
-    if (lead > 0) {
-        ++*seat.numWins;
-        gained.challenger = lead;
-    } else if (lead < 0) {
-        ++*seat.numLosses;
-        gained = {-std::min(kPointsOfALoss, *seat.eventScore), kPointsOfALoss};
-    }
+    *seat.numWins += lead > 0;
+    *seat.numLosses += lead < 0;
+    MatchPoints gained = MatchPoints::For(lead, *seat.eventScore);
     *seat.eventScore += gained.challenger;
     if (opponent) {
         *ChangeSeat(*opponent).eventScore += gained.opponent;
@@ -163,7 +158,7 @@ EventBucket::PointsGained EventBucket::Score(size_t challenger, std::optional<si
 // ---- Opponents
 
 CardRecordList EventBucket::HandIn(size_t seat, size_t trackSet) {
-    return Seat(seat).IsPerson() ? HandOf(*Seat(seat).hand) : m_event.ComputerHand(seat, trackSet);
+    return Seat(seat).IsPerson() ? rivals::HandOf(*Seat(seat).hand) : m_event.ComputerHand(seat, trackSet);
 }
 
 RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet) {
@@ -190,7 +185,7 @@ RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet
         opponent.socialId = Seat(chosen).socialId;
         opponent.socialName = Seat(chosen).socialName;
         opponent.eloScore = Seat(chosen).eloScore;
-        opponent.cards = Stripped(HandIn(chosen, trackSet));
+        opponent.cards = rivals::Stripped(HandIn(chosen, trackSet));
     }
     return opponents;
 }

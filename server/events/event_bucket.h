@@ -3,6 +3,7 @@
 
 #include "match/events/event_tickets.h"
 #include "server/events/scheduled_event.h"
+#include "server/matches/rivals.h"
 #include "server/shared_state.h"
 
 namespace gridlane {
@@ -35,14 +36,6 @@ struct StoredEventBucket : Record {
 /// whether somebody looks often or once. Nobody scores after the event's end.
 class EventBucket {
 public:
-    /// A win gives its lead. A loss costs these, as far as there are any, and gives them to who has held out.
-    static constexpr int kPointsOfALoss = 25;
-
-    struct PointsGained {
-        int challenger = 0;
-        int opponent = 0;
-    };
-
     EventBucket(SharedState& shared, ScheduledEvent& event, const GUID& id, DateTime now);
     /// The first in which a person can still get a seat.
     static GUID WithRoom(SharedState& shared, const CalendarRun& run);
@@ -63,7 +56,7 @@ public:
     /// Three, the easiest first; people rather than drivers of the computer, but for that one.
     RecordList<OpponentDto> OfferOpponents(size_t seat, size_t trackSet);
     /// `lead` is the challenger's, and below 0 for a match that was given up.
-    PointsGained Score(size_t challenger, std::optional<size_t> opponent, int lead);
+    MatchPoints Score(size_t challenger, std::optional<size_t> opponent, int lead);
     /// When the last person has claimed, the bucket is forgotten.
     void NoteClaim(size_t seat);
 

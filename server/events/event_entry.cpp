@@ -14,8 +14,6 @@ FORMATTERS(PlayerEvents)
 
 namespace {
 
-constexpr std::string_view kProviderOfPictures = "facebook";
-
 std::shared_ptr<EventPlayerDataDto> StoredEntry(ServerPlayer& player, const GUID& eventId) {
     for (const std::shared_ptr<EventPlayerDataDto>& entry : *player.Get<PlayerEvents>().entries) {
         if (GUID(*entry->eventId) == eventId) {
@@ -132,15 +130,10 @@ void EventEntry::BuyTickets() {
 void EventEntry::ShowToOthers(const CardRecordList& hand) {
     const UserDto& profile = m_call.player->Get<UserDto>();
     EventSeat& seat = m_bucket.ChangeSeat(m_seat);
-    seat.hand = Stripped(hand);
+    seat.hand = rivals::Stripped(hand);
     seat.socialName = profile.socialName;
     seat.eloScore = profile.eloScore.value_or(0);
-    seat.socialId = "";
-    for (const Players::SocialAccount& account : m_call.server.GetPlayers().AccountsOf(*m_call.player)) {
-        if (account.type == kProviderOfPictures) {
-            seat.socialId = account.id;
-        }
-    }
+    seat.socialId = rivals::PictureIdOf(m_call);
 }
 
 void EventEntry::End() {

@@ -21,14 +21,11 @@ FORMATTERS(PlayerEventOffer)
 
 namespace {
 
-constexpr int kGivenUp = -1;  // as a lead
-
 /// Scores unless the event is over. Gives the lines of both sides, each with what it has gained.
 std::shared_ptr<LeaderboardEntriesDto> Settle(EventEntry& entry, const OpponentDto* opponent, int lead) {
     EventBucket& bucket = entry.Bucket();
     std::optional<size_t> opponentSeat = opponent ? bucket.SeatOf(*opponent) : std::nullopt;
-    EventBucket::PointsGained gained =
-        entry.IsOver() ? EventBucket::PointsGained() : bucket.Score(entry.Seat(), opponentSeat, lead);
+    MatchPoints gained = entry.IsOver() ? MatchPoints() : bucket.Score(entry.Seat(), opponentSeat, lead);
     auto lines = std::make_shared<LeaderboardEntriesDto>();
     lines->playerLeaderboardEntry = bucket.Seat(entry.Seat()).Line();
     lines->playerLeaderboardEntry->eventScoreDelta = gained.challenger;
@@ -52,7 +49,7 @@ void Quit(Call& call, const QuitEventMatchRequest& request, QuitMatchResponseDto
     }
     EventEntry entry(call, *eventId);
     answer.leaderboardEntries =
-        Settle(entry, OfferedOpponent(*call.player, request.opponentIndex.value_or(-1)).get(), kGivenUp);
+        Settle(entry, OfferedOpponent(*call.player, request.opponentIndex.value_or(-1)).get(), MatchPoints::kGivenUp);
     answer.eventScoreDelta = answer.leaderboardEntries->playerLeaderboardEntry->eventScoreDelta;
 }
 
@@ -112,7 +109,7 @@ void Resolve(Call& call, const ResolveEventMatchRequest& request, ResolveEventMa
         throw Refusal(400, "That match wasn't offered");
     }
     MatchTerms terms = entry.Event().TermsOn(trackSet);
-    terms.opponentCards = HandOf(*opponent->cards);
+    terms.opponentCards = rivals::HandOf(*opponent->cards);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
     entry.ShowToOthers(played.hand);
 

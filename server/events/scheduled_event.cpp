@@ -9,6 +9,7 @@
 #include "network/requests/match_requests.h"
 #include "platform/time/time_utils.h"
 #include "server/features.h"
+#include "server/matches/rivals.h"
 #include "server/player_language.h"
 
 namespace gridlane {
@@ -147,13 +148,13 @@ const RecordList<StrippedCardRecordDto>& ScheduledEvent::ChosenHand(size_t seat,
     }
     const ComputerHands& chooser =
         m_choosers.try_emplace(trackSet, Races(trackSet), Data().m_maxHandRQ, m_requirements.get()).first->second;
-    return chosen[id] = Stripped(chooser.Choose(StrengthOf(seat), std::hash<GUID>()(id)));
+    return chosen[id] = rivals::Stripped(chooser.Choose(StrengthOf(seat), std::hash<GUID>()(id)));
 }
 
 const CardRecordList& ScheduledEvent::ComputerHand(size_t seat, size_t trackSet) {
     CardRecordList& hand = m_hands[{seat, trackSet}];
     if (hand.empty()) {
-        hand = HandOf(ChosenHand(seat, trackSet));
+        hand = rivals::HandOf(ChosenHand(seat, trackSet));
     }
     return hand;
 }
@@ -168,22 +169,6 @@ int ScheduledEvent::Lead(const CardRecordList& hand, const CardRecordList& oppon
         ++race;
     }
     return lead;
-}
-
-RecordList<StrippedCardRecordDto> Stripped(const CardRecordList& hand) {
-    RecordList<StrippedCardRecordDto> cards;
-    for (const std::shared_ptr<CardRecord>& card : hand) {
-        cards.push_back(Stripped(*card));
-    }
-    return cards;
-}
-
-CardRecordList HandOf(const RecordList<StrippedCardRecordDto>& cards) {
-    CardRecordList hand;
-    for (const std::shared_ptr<StrippedCardRecordDto>& card : cards) {
-        hand.push_back(std::make_shared<CardRecord>(*card));
-    }
-    return hand;
 }
 
 }  // namespace gridlane

@@ -53,8 +53,4 @@ private:
     std::map<std::pair<size_t, size_t>, CardRecordList> m_hands;  // by seat and set of tracks
 };
 
-/// The cards of a hand that others get to see, and back.
-RecordList<StrippedCardRecordDto> Stripped(const CardRecordList& hand);
-CardRecordList HandOf(const RecordList<StrippedCardRecordDto>& cards);
-
 }  // namespace gridlane
