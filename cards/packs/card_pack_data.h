@@ -99,6 +99,7 @@ public:
         m_name = std::move(name);
         m_description = std::move(description);
     }
+    const std::string& NameKey() const { return m_name; }
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
     const std::string& Tag() const { return m_tag; }
     void SetTag(std::string tag) { m_tag = std::move(tag); }
