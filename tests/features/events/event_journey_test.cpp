@@ -58,11 +58,15 @@ protected:
         Tap("Claim");
         See("TapCatcher");
         TakePicture("prize_pack");
-        while (Shows("CardPackPurchasePopup")) {
+        OpenThePack("CardPackPurchasePopup");
+        SeeNo("EventRewardPopup");
+    }
+    void OpenThePack(const std::string& popup) {
+        See("TapCatcher");
+        while (Shows(popup)) {
             Tap("TapCatcher");
             Wait(1s);
         }
-        SeeNo("EventRewardPopup");
     }
 
     CalendarRun m_run;
@@ -240,6 +244,13 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     ReachHome();
     OpenEvent(*this, "National");
     TakePicture("page_with_rules");
+    Tap("Offer");
+    TakePicture("offer_of_the_store");
+    Tap("GoldButton");
+    OpenThePack("FlexibleCardPackDetailsPopup");
+    AgreeWithServer();
+    EXPECT_EQ(Figure("Gold"), 10);
+    Tap("Panel/Close");  // it is offered again
     Back();
     OpenEvent(*this, "Masters");
     TakePicture("page_of_masters");
