@@ -250,7 +250,8 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     OpenThePack("FlexibleCardPackDetailsPopup");
     AgreeWithServer();
     EXPECT_EQ(Figure("Gold"), 10);
-    Tap("Panel/Close");  // it is offered again
+    Tap("PackRebuyConfirmationPopup/Close");
+    Tap("Panel/Close");
     Back();
     OpenEvent(*this, "Masters");
     TakePicture("page_of_masters");
