@@ -95,6 +95,7 @@ std::string GameServer::NewToken(TokenKind kind, const ServerPlayer* player) {
             token.socialIds.push_back(std::move(account.id));
         }
     }
+    ++m_numTokensGiven;
     return m_signer.Sign(token);
 }
 
@@ -125,21 +126,25 @@ WebAnswer GameServer::Carry(const WebRequest& request, bool expired) {
 
 WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     const WebRequest& request = call.request;
-    std::string_view nonce = request.Header("Corvex-Nonce");
-    Carried* last = call.player && !request.body.empty() ? &m_carried[call.player->Id()] : nullptr;
-    if (last && last->nonce == nonce && last->path == request.path && last->body == request.body) {
-        return last->answer;
+    bool mayBeRepeat = call.player && !request.body.empty();
+    if (auto last = mayBeRepeat ? m_lastAnswers.Find(*call.player, request) : std::nullopt) {
+        return {.body = *last};
     }
     if (!request.body.empty()) {
         call.payload = Json::parse(request.body);
     }
+    int64_t numTokensBefore = m_numTokensGiven;
     WebAnswer answer = endpoint.Answer(call);
+    bool isRemembered = AnnounceNonce(answer.body) && mayBeRepeat;
+    if (isRemembered && m_numTokensGiven == numTokensBefore) {  // tokens are never written down
+        LastAnswers::AddToChanges(*call.player, request, answer.body);
+    }
     if (call.player) {
         call.player->KeepChanges();
     }
     m_players.KeepCopyWhenDue();
-    if (AnnounceNonce(answer.body) && last) {
-        *last = {std::string(nonce), request.path, request.body, answer};
+    if (isRemembered) {
+        m_lastAnswers.Remember(*call.player, request, answer.body);
     }
     return answer;
 }

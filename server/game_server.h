@@ -4,6 +4,7 @@
 #include "engine/core/date_time.h"
 #include "server/disturbance.h"
 #include "server/features.h"
+#include "server/last_answers.h"
 
 namespace gridlane {
 
@@ -36,15 +37,6 @@ public:
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
 
 private:
-    /// The last request of a player that changed something, and its answer. Should that get lost, the game sends the
-    /// same request again: it must not be carried out twice.
-    struct Carried {
-        std::string nonce;
-        std::string path;
-        std::string body;
-        WebAnswer answer;
-    };
-
     WebAnswer Carry(const WebRequest& request, bool expired);
     WebAnswer AnswerOnce(Call& call, const Endpoint& endpoint);
     /// Raises a Refusal when the bearer may not ask that.
@@ -55,7 +47,8 @@ private:
     TokenSigner m_signer;
     DisturbanceScript m_script;
     std::string m_termsDate;
-    std::map<std::string, Carried> m_carried;  // by player
+    LastAnswers m_lastAnswers;
+    int64_t m_numTokensGiven = 0;
 };
 
 }  // namespace gridlane

@@ -10,15 +10,19 @@ namespace gridlane {
 
 namespace {
 
-bool HasChanges(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
+bool IsChanged(const std::pair<const std::type_index, std::unique_ptr<Matter>>& matter) {
     return matter.second->HasChanges();
 }
 
 }  // namespace
 
+bool ServerPlayer::HasChanges() const {
+    return std::ranges::any_of(m_matters, IsChanged) || m_shared.HasChanges();
+}
+
 void ServerPlayer::KeepChanges() {
     m_deeds.clear();
-    if (std::ranges::none_of(m_matters, HasChanges) && !m_shared.HasChanges()) {
+    if (!HasChanges()) {
         return;
     }
     SQLite::Transaction transaction(m_database);
@@ -37,7 +41,7 @@ void ServerPlayer::KeepChanges() {
 
 void ServerPlayer::TakeBackChanges() {
     m_deeds.clear();
-    std::erase_if(m_matters, HasChanges);
+    std::erase_if(m_matters, IsChanged);
     m_shared.TakeBackChanges();
 }
 

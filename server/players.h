@@ -42,7 +42,8 @@ public:
     /// What the player has done since the last changes were kept or taken back: see goal_counter.h.
     std::vector<Deed>& Deeds() { return m_deeds; }
 
-    /// Both also deal with the changes of what all players share.
+    /// These also deal with the changes of what all players share.
+    bool HasChanges() const;
     void KeepChanges();
     void TakeBackChanges();
 

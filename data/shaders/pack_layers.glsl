@@ -25,14 +25,19 @@ vec3 Over(vec3 below, sampler2D layer, vec2 at, vec3 tint) {
     return below * (1 - above.a) + above.rgb * tint;
 }
 
+// A pack's place for a layer is small and beside the middle: the layer is moved by `shift` and grows around its centre.
+vec2 Staged(vec4 place, vec2 shift, float growth) {
+    return ((uv - shift) * place.xy + place.zw - 0.5) / growth + 0.5;
+}
+
 vec4 Shade() {
     vec3 foil = Over(_BackgroundColorTint.rgb * 0.5, _BackgroundTex, uv, _BackgroundColorTint.rgb);
     foil = Over(foil, _BackgroundTex2, uv, _BackgroundColorTint2.rgb);
     foil = Over(foil, _FrontStrip, uv, _FrontStripColor.rgb);
     foil = Over(foil, _Text, uv, vec3(1));
     foil = Over(foil, _Collection, uv, vec3(1));
-    foil = Over(foil, _Logo, uv * _LogoPlace.xy + _LogoPlace.zw, vec3(1));
-    foil = Over(foil, _Car, uv * _CarPlace.xy + _CarPlace.zw, vec3(1));
+    foil = Over(foil, _Logo, Staged(_LogoPlace, vec2(0.236, 0.135), 0.66), vec3(1));
+    foil = Over(foil, _Car, Staged(_CarPlace, vec2(-0.17, -0.06), 1.8), vec3(1));
     foil += exp(-42 * (uv.x - 0.3) * (uv.x - 0.3)) * 0.06 * _HighlightStrength;
     return vec4(foil, 1) * texture(_PackMask, uv);
 }

@@ -8,18 +8,11 @@
 #include <stdexcept>
 
 #include "engine/core/describe.h"
+#include "engine/core/trimmed.h"
 
 namespace engine {
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    size_t first = text.find_first_not_of(" \t\n");
-    if (first == std::string_view::npos) {
-        return {};
-    }
-    return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
 
 std::string Lower(std::string_view text) {
     std::string lower(text);

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "cards/card_record.h"
+#include "contracts/cards/card_fwd.h"
 #include "match/prizes/event_prize_data.h"
 
 namespace gridlane {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/signal.h"
 #include "platform/corvex_singleton.h"
 
 namespace gridlane {
@@ -10,6 +11,8 @@ namespace gridlane {
 class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>)
 public:
+    Signal<> ABTestDataReceived;
+
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}

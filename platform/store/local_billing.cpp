@@ -25,7 +25,7 @@ constexpr std::string_view kSalesKey = "UnfinishedSales";
 BillingSettings BillingSettings::Read() {
     Json file = ParseJson(File::Read("data/settings/billing.json").value_or("{}"));
     return {EnumFromText<BillingAnswer>(file.value("answer", "")).value_or(BillingAnswer::Ask),
-            file.value("currencyCode", "USD"), file.value("priceFormat", "{0}"),
+            file.value("available", true), file.value("currencyCode", "USD"), file.value("priceFormat", "{0}"),
             file.value("prices", std::map<std::string, std::string>())};
 }
 
@@ -55,6 +55,10 @@ std::string LocalBilling::FormattedPrice(const std::string& product) const {
 
 void LocalBilling::Initialize() {
     MainThread::Answer(WhileAlive(this, [this] {
+        if (!m_settings.isAvailable) {
+            InitializeFailed.Raise("PurchasingUnavailable");
+            return;
+        }
         Initialized.Raise();
         m_isInitialized = true;
         m_delivered.clear();

@@ -15,9 +15,11 @@ namespace gridlane {
 
 NAMED_ENUM(BillingAnswer, int, Ask, Buy, PayLater, Fail, Cancel)
 
-/// data/settings/billing.json: the price list, and an answer that is given in place of asking.
+/// data/settings/billing.json: the price list, an answer that is given in place of asking, and whether
+/// the service can be reached at all.
 struct BillingSettings {
     BillingAnswer answer = BillingAnswer::Ask;
+    bool isAvailable = true;
     std::string currencyCode{};
     std::string priceFormat{};
     std::map<std::string, std::string> prices{};
@@ -40,6 +42,7 @@ public:
     static constexpr int kSecondsUntilPaidLater = 60;
 
     Signal<> Initialized;
+    Signal<std::string> InitializeFailed;  // the reason
     Signal<BillingSale> Delivered;
     Signal<std::string> Deferred;  // the product
     Signal<BillingAnswer> Refused;

@@ -11,6 +11,7 @@ void PlatformIAPStrategy::Init(const StoreConfiguration& configuration) {
     IStoreStrategy::Init(configuration);
     m_billing = &m_storeParent->Owner().AddComponent<LocalBilling>();
     m_billing->Initialized.Add(this, &PlatformIAPStrategy::OnInitialized);
+    m_billing->InitializeFailed.Add(this, &PlatformIAPStrategy::OnInitializeFailed);
     m_billing->Delivered.Add(this, &PlatformIAPStrategy::OnProcessPurchase);
     m_billing->Deferred.Add(this, &PlatformIAPStrategy::OnPurchaseDeferred);
     m_billing->Refused.Add(this, &PlatformIAPStrategy::OnPurchaseFailed);
@@ -52,6 +53,13 @@ void PlatformIAPStrategy::OnInitialized() {
     m_storeParent->StoreSetup.Raise();
     WaitingForProductList = false;
     HasProductList = true;
+}
+
+void PlatformIAPStrategy::OnInitializeFailed(std::string reason) {
+    CorvexCore::LogError("CorvexStore[PlatformIAP]: Initialize Failed error = " + reason);
+    CorvexCore::Log("CorvexStore: ProductListRequestFailed");
+    m_storeParent->StoreSetupFailed.Raise();
+    WaitingForProductList = false;
 }
 
 void PlatformIAPStrategy::Describe(StoreProduct& product) {
@@ -115,6 +123,18 @@ void PlatformIAPStrategy::OnPurchaseFailed(BillingAnswer reason) {
                     ToText(reason));
     IsWaitingForPurchaseToComplete = false;
     (isCancelled ? m_storeParent->PurchaseIsCancelled : m_storeParent->PurchaseHasFailed).Raise();
+}
+
+void PlatformIAPStrategy::RestoreTransactionsFinished() {
+    CorvexCore::Log("CorvexStore: RestoreTransactionsFinished");
+    IsRestoringPurchases = false;
+    m_storeParent->RestoreFinished.Raise();
+}
+
+void PlatformIAPStrategy::RestoreTransactionsFailed(const std::string& error) {
+    CorvexCore::Log("CorvexStore: RestoreTransactionsFailed: " + error);
+    IsRestoringPurchases = false;
+    m_storeParent->RestoreFailed.Raise();
 }
 
 }  // namespace gridlane

@@ -22,12 +22,16 @@ public:
     void SetAccount(const std::string& account) override { m_billing->SetAccount(account); }
     void ConfirmTransaction(const std::string& transactionId) override { m_billing->Finish(transactionId); }
     void RemoveAllProducts() override;
+    /// For a service that runs restores of its own.
+    void RestoreTransactionsFinished();
+    void RestoreTransactionsFailed(const std::string& error);
 
     /// What stands before the digits, or else behind them; without either, `currencyCode`.
     static std::string CurrencySymbolOf(const std::string& formattedPrice, const std::string& currencyCode);
 
 private:
     void OnInitialized();
+    void OnInitializeFailed(std::string reason);
     void Describe(StoreProduct& product);
     void OnProcessPurchase(BillingSale sale);
     void OnPurchaseDeferred(std::string productId);

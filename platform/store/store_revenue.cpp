@@ -15,6 +15,7 @@
 #include "platform/device_facts.h"
 #include "platform/http_client.h"
 #include "platform/languages/localisation.h"
+#include "platform/services/corvex_analytics.h"
 #include "platform/services/corvex_store.h"
 
 namespace gridlane {
@@ -23,7 +24,6 @@ DESCRIBED(StoreRevenue)
 
 namespace {
 
-constexpr float kMakersShare = 0.7f;
 constexpr const char* kTargets[] = {"USD", "GBP"};
 
 /// Each belongs to the country with which it begins.
@@ -103,8 +103,7 @@ float StoreRevenue::SalesTaxRateOf(const std::string& country) {
 }
 
 std::optional<std::string> StoreRevenue::NetRevenueOf(std::string price, const std::string& country) {
-    std::erase(price, ',');
-    std::optional<float> gross = Parse<float>(price);
+    std::optional<float> gross = ReadPrice(std::move(price));
     return gross ? std::optional(InCents(*gross / (1 + SalesTaxRateOf(country)) * kMakersShare)) : std::nullopt;
 }
 
@@ -137,6 +136,7 @@ void StoreRevenue::OnDestroy_Tax() {
 }
 
 void StoreRevenue::TaxStoreSetup() {
+    CorvexAnalytics::Get()->ABTestDataReceived.Add(this, &StoreRevenue::GetExchangeRates);
     if (m_supportCurrencyConversion && (DaysSinceLastExchangeRate("USD") > 0 || DaysSinceLastExchangeRate("GBP") > 0)) {
         GetExchangeRates();
     }
@@ -144,6 +144,13 @@ void StoreRevenue::TaxStoreSetup() {
 
 void StoreRevenue::GetExchangeRates() {
     StartRoutine(TaxRequestExchangeRates(CorvexStore::Get()->CurrencyCode()));
+}
+
+void StoreRevenue::TaxReadApplePricingMatrix(std::string_view matrix) {
+    if (!matrix.empty()) {
+        m_prices.Read(matrix, CountryCode());
+        TaxLog("{0} prices for {1}", m_prices.Proceeds().size(), CountryCode());
+    }
 }
 
 Routine StoreRevenue::TaxRequestExchangeRates(std::string currency) {

@@ -4,8 +4,11 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/format.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
+#include "platform/corvex_core.h"
+#include "platform/store/pricing_matrix.h"
 
 namespace gridlane {
 
@@ -14,7 +17,7 @@ class CorvexStore;
 /// The store's country is worked out from its currency once. Exchange rates are fetched on request, and kept in the
 /// settings.
 class StoreRevenue : public Component {
-    DESCRIBE(StoreRevenue, Component, m_supportCurrencyConversion, m_exchangeRateService)
+    DESCRIBE(StoreRevenue, Component, m_supportCurrencyConversion, m_exchangeRateService, m_taxLogging)
 public:
     /// `language` is the device's, such as "FR".
     static std::string CountryOf(const std::string& currency, const std::string& systemCountry,
@@ -36,10 +39,20 @@ public:
     static float ExchangeRate(const std::string& target);
     static void SetExchangeRate(const std::string& target, float rate);
     static int DaysSinceLastExchangeRate(const std::string& target);
-    /// From now on rates that aren't today's are fetched whenever the store is set up.
+    /// From now on rates that aren't today's are fetched whenever the store is set up, and all when the
+    /// experiments' data arrives.
     void Awake_Tax();
     void OnDestroy_Tax();
     void GetExchangeRates();
+    /// Keeps the prices of the store's country.
+    void TaxReadApplePricingMatrix(std::string_view matrix);
+    const PricingMatrix& Prices() const { return m_prices; }
+    template <class... Values>
+    void TaxLog(std::string_view format, const Values&... values) const {
+        if (m_taxLogging) {
+            CorvexCore::Log("CorvexStore_Tax: " + Format(format, values...));
+        }
+    }
 
 private:
     void TaxStoreSetup();
@@ -48,6 +61,8 @@ private:
     bool m_supportCurrencyConversion = false;
     std::string m_exchangeRateService;  // its address, with a "/" at the end
     std::string m_sCountryCode;
+    bool m_taxLogging = true;
+    PricingMatrix m_prices;
 };
 
 }  // namespace gridlane

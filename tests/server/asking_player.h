@@ -21,7 +21,7 @@ public:
     std::shared_ptr<typename R::Answer> Ask(const R& request) {
         RequestMessage message = RequestMessage::Of(request);
         WebRequest web{.method = message.payload.is_null() ? "GET" : "POST", .path = message.address};
-        web.headers = {{"Authorization", "Bearer " + m_token}, {"Corvex-Nonce", std::to_string(++m_nonce)}};
+        web.headers = {{"Authorization", "Bearer " + m_token}, {"Corvex-Nonce", GUID::Generate().ToString()}};
         web.body = message.payload.is_null() ? "" : message.payload.dump();
         WebAnswer answer = m_server.Answer(web);
         if (answer.status != 200) {
@@ -48,7 +48,6 @@ private:
     GameServer& m_server;
     std::shared_ptr<ServerPlayer> m_player;
     std::string m_token = m_server.NewToken(TokenKind::Access, m_player.get());
-    int m_nonce = 0;
 };
 
 }  // namespace gridlane

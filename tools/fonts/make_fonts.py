@@ -140,6 +140,7 @@ ICONS = {"[": cash, "]": gold, "^": festival_pass, "{": rating, "}": experience,
 
 def draw_icons():
     size, advance = 0.88, 980  # as high as a capital letter, and a little more
+    air = 170  # between a sign and the figure that follows it
     glyphs, widths, characters = {".notdef": TTGlyphPen(None).glyph()}, {".notdef": (500, 0)}, {}
     for character, draw in ICONS.items():
         icon = Icon()
@@ -149,7 +150,7 @@ def draw_icons():
         glyph.coordinates.translate(((advance - 1000 * size) / 2, 364 - 500 * size))
         glyph.coordinates.toInt()
         name = draw.__name__
-        glyphs[name], widths[name], characters[ord(character)] = glyph, (advance, 0), name
+        glyphs[name], widths[name], characters[ord(character)] = glyph, (advance + (0 if draw in (ascending, descending) else air), 0), name
     font = FontBuilder(1000, isTTF=True)
     font.setupGlyphOrder(list(glyphs))
     font.setupCharacterMap(characters)

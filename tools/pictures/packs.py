@@ -1,73 +1,124 @@
-"""Card packs: sealed bags with the car that gives them their theme."""
+"""Card packs: sealed bags of bright foil, each with a pattern of its own and the car that gives it its theme."""
+import functools
+
 import numpy as np
 
 from canvas import Canvas, Layer, blur, mix, polygon, rgb, smoothstep
-from cars import STYLES, compose, draw_car
+from card_cars import stand_car
+from logo import draw_word
 
-# As the sheet "CarPacks" names them: colour of the bag, car and its paint.
-PACKS = {
-    "CityStarter": ("#3AA0FF", "Hatchback", "#F2F5F9"),
-    "WeekendStarter": ("#34D17B", "Roadster", "#FFC043"),
-    "CountryStarter": ("#8B5E34", "SUV", "#34D17B"),
-    "FirstWin": ("#FF5A36", "Hatchback", "#C8102E"),
-    "BarnFind": ("#7A6A55", "Pickup", "#5B7FA8"),
-    "ClubNight": ("#4A5FC1", "Saloon", "#C9D2DF"),
-    "Trackside": ("#2E8F8A", "Coupe", "#FFC043"),
-    "Paddock": ("#5B6676", "Coupe", "#FF5A36"),
-    "Grandstand": ("#7C41EF", "Coupe", "#F2F5F9"),
-    "WinnersCircle": ("#C9A227", "Coupe", "#A8392F"),
-    "GoldenAge": ("#B08D57", "Cabriolet", "#7A1F2B"),
-    "SummerRoads": ("#66C7F4", "Cabriolet", "#FF5A36"),
-    "MudandDust": ("#8B5E34", "Pickup", "#E07A5F"),
-    "PluggedIn": ("#34D17B", "Saloon", "#3AA0FF"),
-    "RisingSun": ("#D7263D", "Coupe", "#F2F5F9"),
-    "DolceVita": ("#2F7D4F", "Roadster", "#C8102E"),
-}
-FALLBACK = ("#5B6676", "Saloon", "#9AA7B8")  # for packs without a picture of their own
 WIDTH, HEIGHT, TEETH = 640, 880, 22
+ASPECT = HEIGHT / WIDTH
+INK, WHITE = rgb("#0B0E14"), rgb("#FFFFFF")
+STAGE = 0.36  # the height on which the car stands; the pack's name is written below it
 
 
-def bag(inset=0.0):
+def between(value, low, high):
+    return smoothstep(low - 0.002, low + 0.002, value) * (1 - smoothstep(high - 0.002, high + 0.002, value))
+
+
+def sharp(wave, softness=0.12):
+    return smoothstep(-softness, softness, wave)
+
+
+def away(x, y):
+    """From the point behind the car."""
+    return np.hypot(x - 0.5, (y - 0.56) * ASPECT)
+
+
+# Each takes x and y from 0 to 1, and gives how much light lies there.
+PATTERNS = {
+    "Rays": lambda x, y: sharp(np.sin(np.arctan2((y - 0.5) * ASPECT, x - 0.5) * 16)),
+    "Lines": lambda x, y: sharp(np.sin((y - x * 0.17) * 110) - 0.2),
+    "Dots": lambda x, y: sharp(np.cos(x * 88) + np.cos(y * 88 * ASPECT) - 2.3 + 2.2 * y, 0.16),
+    "Rings": lambda x, y: sharp(np.sin(away(x, y) * 52), 0.08),
+    "Chevrons": lambda x, y: sharp(np.sin((y + np.abs(x - 0.5) * 0.55) * 46), 0.07),
+    "Chequers": lambda x, y: sharp(np.sin((x - y * 0.25) * 30) * np.sin((y + 0.025 * np.sin(x * 8)) * 41), 0.05),
+    "Waves": lambda x, y: sharp(np.sin(y * 62 + 1.8 * np.sin(x * 13 + y * 6)), 0.1),
+    "Peaks": lambda x, y: sum(sharp(top - 0.1 * np.abs((x * count + top * 7) % 2 - 1) - y, 0.002) for top, count in
+                              ((0.8, 3), (0.73, 5), (0.66, 7))) / 3,
+    "Sunset": lambda x, y: sharp(0.34 - away(x, y - 0.04), 0.002) * sharp(np.sin(y * 150) + (y - 0.56) * 9, 0.2),
+}
+
+# As the sheet "CarPacks" names them: the foil's deep and bright colour, its pattern, the car and its paint.
+PACKS = {
+    "CityStarter": ("#0B3E9E", "#4CC3FF", "Dots", "Bellacosta_Limoncina_1985", "FFD23F"),
+    "WeekendStarter": ("#086B4B", "#6CF0A0", "Waves", "Dunmarra_Quoll_1984", "E8402A"),
+    "CountryStarter": ("#8A3D0C", "#FFC65C", "Peaks", "Thornby_Moorman_Diesel_1984", "2F8F5B"),
+    "FirstWin": ("#B3200C", "#FFA24C", "Chequers", "Dunmarra_Numbat_Turbo_1988", "F2F5F9"),
+    "BarnFind": ("#6B3410", "#F2B45A", "Rays", "Ironvale_Stockyard_1956", "3F8FB5"),
+    "ClubNight": ("#231A8C", "#E05CFF", "Sunset", "Dunmarra_Brolga_1999", "DDE4EE"),
+    "Trackside": ("#045C63", "#3FF0D8", "Chevrons", "Pellworth_Turnstone_1983", "FFC043"),
+    "Paddock": ("#1C2C48", "#8FB4E8", "Lines", "Falkenrath_Eisvogel_S_1999", "FF5A36"),
+    "Grandstand": ("#3F0F9E", "#B98CFF", "Rings", "Almadora_Golondrina_2010", "F2F5F9"),
+    "WinnersCircle": ("#8A5400", "#FFE680", "Rays", "Falkenrath_Lindwurm_2017", "B3121F"),
+    "GoldenAge": ("#5C1424", "#F0B878", "Rings", "Beaurive_Clairvigny_1961", "F3E7C9"),
+    "SummerRoads": ("#0A66B8", "#FFE9A0", "Sunset", "Bellacosta_Albicocca_S_1996", "FF5A36"),
+    "MudandDust": ("#66300F", "#FF9A4C", "Peaks", "Minazuki_Kamoshika_Rally_1994", "1F5FD0"),
+    "PluggedIn": ("#05524F", "#B6FF4C", "Dots", "Jadranik_Munja_Electric_2016", "2E9BFF"),
+    "RisingSun": ("#A10A24", "#FFE2D8", "Rays", "Hoshikawa_Akatombo_Atelier_1993", "F2F5F9"),
+    "DolceVita": ("#0B6136", "#E6FFD8", "Waves", "Montresa_Ardimento_1963", "D0101E"),
+}
+FALLBACK = ("#26344C", "#9FB4D4", "Lines", "Saebyeok_Haetbit_1999", "C9D2DF")  # for packs without a picture
+
+
+def bag():
     """Its ends are pressed together and cut in a zigzag."""
-    left, right = 40 + inset, WIDTH - 40 - inset
+    left, right = 40, WIDTH - 40
     step = (right - left) / TEETH
-    top = [(left + i * step, HEIGHT - 30 - inset - (i % 2) * 12) for i in range(TEETH + 1)]
-    bottom = [(right - i * step, 30 + inset + (i % 2) * 12) for i in range(TEETH + 1)]
+    top = [(left + i * step, HEIGHT - 30 - (i % 2) * 12) for i in range(TEETH + 1)]
+    bottom = [(right - i * step, 30 + (i % 2) * 12) for i in range(TEETH + 1)]
     return polygon(top + bottom)
 
 
-def draw_pack(tint, style, paint_color):
+def seams(y):
+    """How dark the ribs of the pressed ends are."""
+    return (1 - between(y, 0.11, 0.89)) * (0.3 + 0.22 * np.sin(y * 500))
+
+
+def floor(x, y):
+    """The dark ground under the car, on which the pack's name can be read."""
+    return 1 - smoothstep(-0.002, 0.002, y - STAGE - 0.05 - (x - 0.5) * 0.12)
+
+
+def wordmark(height):
+    """The game's name across the top of the bag."""
+    word, _ = draw_word("GRIDLANE", height, height * 0.16)
+    word = np.asarray(word.crop(word.getbbox()), np.float32) / 255
+    mask = np.zeros((HEIGHT, WIDTH), np.float32)
+    top, left = 124, (WIDTH - word.shape[1]) // 2
+    mask[top:top + word.shape[0], left:left + word.shape[1]] = word
+    return mask
+
+
+@functools.lru_cache(maxsize=1)
+def draw_pack(deep, bright, pattern, car, paint):
     canvas = Canvas(WIDTH, HEIGHT)
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
-    shape = canvas.fill(bag())
+    deep, bright = rgb(deep), rgb(bright)
+    light = np.exp(-(away(x, y) / 0.46) ** 2)
     scene = Layer(canvas)
+    scene.paint(np.ones_like(x), deep)
+    scene.paint(light * 0.62 + PATTERNS[pattern](x, y) * (0.10 + 0.30 * light), bright)
 
-    # The foil swells in the middle and is flat where it is pressed together.
-    sheen = np.exp(-((x - 0.30) ** 2) * 42) * 0.30 + np.exp(-((x - 0.86) ** 2) * 160) * 0.12
-    shade = 0.36 + 0.30 * smoothstep(0.0, 0.9, y) - 0.55 * (x - 0.5) ** 2
-    foil = rgb("#0E1116") + (rgb(tint) - rgb("#0E1116")) * shade[..., None] + sheen[..., None] * mix(rgb(tint), 1, 0.4) * 0.6
-    scene.paint(shape, foil)
-    seam = (smoothstep(0.886, 0.892, y) + 1 - smoothstep(0.108, 0.114, y)) * shape
-    scene.paint(seam * (0.30 + 0.22 * np.sin(y * HEIGHT * 0.9)), rgb("#0E1116"))
+    ground = floor(x, y)
+    scene.paint(ground, mix(INK, deep, 0.25) + deep * (0.55 * smoothstep(0.12, 0.45, y))[..., None])
+    scene.paint(np.clip(floor(x, y - 0.008) - ground, 0, 1), mix(bright, WHITE, 0.4))
+    scene.paint(1 - smoothstep(0.108, 0.112, y), mix(deep, bright, 0.25))
+    name = wordmark(58)
+    scene.paint(blur(name, 8) * 0.7, deep * 0.5)
+    scene.paint(name, WHITE)
+    stand_car(scene, car, paint, (26, 222), 588, lit=1.22)
 
-    # A road of light behind the car.
-    road = canvas.fill(polygon([(40, 250), (WIDTH - 40, 380), (WIDTH - 40, 452), (40, 322)])) * shape
-    scene.glow((blur(road, 26) * 0.22 + road * 0.10) * shape, mix(rgb(tint), 1, 0.25))
-
-    paint, details = draw_car(STYLES[style], 208)
-    car = np.asarray(compose(paint, details, paint_color).picture(2), np.float32) / 255
-    top, left = HEIGHT - 330 - car.shape[0], (WIDTH - car.shape[1]) // 2
-    mask, colors = np.zeros(shape.shape, np.float32), np.zeros(scene.color.shape, np.float32)
-    rows, columns = slice(top, top + car.shape[0]), slice(left, left + car.shape[1])
-    mask[rows, columns], colors[rows, columns] = car[..., 3], car[..., :3]
-    scene.paint(blur(mask, 14) * 0.5 * shape, rgb("#0E1116"))
-    scene.paint(mask * shape, colors)
+    scene.paint(seams(y), INK)
+    scene.paint(0.9 * (x - 0.5) ** 2, INK)  # the bag swells in the middle
+    scene.alpha = canvas.fill(bag())
     return scene
 
 
 def draw_panel(*look):
     """The middle of the bag, for wide places."""
-    return draw_pack(*look).picture(2).crop((24, 120, WIDTH // 2 - 24, 300))
+    return draw_pack(*look).picture().crop((48, 256, WIDTH - 48, 616))
 
 
 PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}

@@ -4,8 +4,8 @@ from PIL import Image
 
 from canvas import Canvas, Layer, blur, circle, polygon, rgb, smoothstep
 from card_care import draw_light
-from cars import STYLES, compose, draw_car
-from packs import HEIGHT, WIDTH, bag
+from card_cars import stand_car
+from packs import HEIGHT, PATTERNS, WIDTH, away, bag, between, floor, seams, wordmark
 
 WHITE = rgb("#FFFFFF")
 
@@ -66,15 +66,11 @@ def draw_layer(opacity):
     return squared(white(canvas, opacity(canvas.x() / WIDTH, canvas.y() / HEIGHT)), 512).convert("LA")
 
 
-def between(value, low, high):
-    return smoothstep(low - 0.002, low + 0.002, value) * (1 - smoothstep(high - 0.002, high + 0.002, value))
-
-
 def draw_mask():
     canvas = Canvas(WIDTH, HEIGHT)
     y = canvas.y() / HEIGHT
     layer = Layer(canvas)
-    layer.paint(canvas.fill(bag()), WHITE * (1 - (1 - between(y, 0.11, 0.89)) * (0.3 + 0.22 * np.sin(y * 500)))[..., None])
+    layer.paint(canvas.fill(bag()), WHITE * (1 - seams(y))[..., None])
     return squared(layer.picture(), 512)
 
 
@@ -83,12 +79,21 @@ def draw_logo(points, height=HEIGHT):
     return squared(white(canvas, canvas.line(circle(0, 0, 112), 12) + canvas.fill(polygon(points))), 256)
 
 
-def draw_pack_car(style, paint):
-    car = compose(*draw_car(STYLES[style], 208), paint).picture(2)
-    car = car.crop(car.getbbox())
-    picture = Image.new("RGBA", (car.width, car.width * HEIGHT // WIDTH))
-    picture.paste(car, (0, (picture.height - car.height) // 2))
-    return squared(picture, 256)
+def draw_pack_car(car, paint):
+    scene = Layer(Canvas(WIDTH, HEIGHT))
+    stand_car(scene, car, paint, (0, 196), WIDTH, lit=1.22)
+    return squared(scene.picture(), 512)
+
+
+def draw_ground():
+    """Dark, with a bright edge; only the edge takes the strip's colour."""
+    canvas = Canvas(WIDTH, HEIGHT)
+    x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
+    layer = Layer(canvas)
+    layer.paint(floor(x, y - 0.012), WHITE)
+    layer.paint(floor(x, y), WHITE * (0.07 + 0.2 * smoothstep(0.12, 0.45, y))[..., None])
+    layer.paint(1 - smoothstep(0.108, 0.112, y), WHITE * 0.6)
+    return squared(layer.picture(), 512).convert("LA")
 
 
 def draw_reverse():
@@ -117,18 +122,18 @@ LOGOS = {
     "Peak": [(-76, -44), (-22, 62), (8, 6), (30, 34), (76, -44)],
     "Bolt": [(22, 84), (-46, -10), (-6, -10), (-22, -84), (46, 16), (6, 16)],
 }
-LAYERS = {
-    "PackBGRays": lambda x, y: 0.3 * smoothstep(-0.2, 0.2, np.sin(np.arctan2((y - 0.56) * 1.4, x - 0.6) * 14)) + 0.3 * y,
-    "PackBGLines": lambda x, y: 0.25 * smoothstep(0.4, 0.7, np.sin((y - x * 0.17) * 130)) + 0.4 * y,
-    "PackBGDots": lambda x, y: 0.3 * smoothstep(0.4, 0.6, np.sin(x * 70) * np.sin(y * 96)) * y + 0.35 * y,
-    "PackBGSlanted": lambda x, y: 0.22 * between(y - x * 0.17, 0.34, 0.62),
-    "PackTierStripe": lambda x, y: between(y - x * 0.17, 0.3, 0.335),
-    "PackCategoryCeramic": lambda x, y: 0.85 * between(y, 0.79, 0.83) * (np.sin(x * 110) * np.sin((y - 0.79) * 157) > 0),
-    "PackCollectionBar": lambda x, y: between(y, 0.74, 0.75) * between(x, 0.3, 0.7),
-}
-CARS = [("Coupe", "#F2F5F9"), ("SUV", "#FFC043"), ("Saloon", "#C9D2DF"), ("Roadster", "#C8102E"), ("Pickup", "#E07A5F"),
-        ("Hatchback", "#3AA0FF"), ("Cabriolet", "#34D17B"), ("Coupe", "#FF5A36"), ("SUV", "#5B7FA8"), ("Saloon", "#7A1F2B"),
-        ("Roadster", "#FFC043"), ("Hatchback", "#7C41EF")]
+LAYERS = {f"PackBG{name}": lambda x, y, pattern=pattern: 0.6 + 0.4 * pattern(x, y) for name, pattern in PATTERNS.items()}
+LAYERS.update({
+    "PackBGSlanted": lambda x, y: 0.7 * np.exp(-(away(x, y) / 0.36) ** 2),
+    "PackCategoryCeramic": lambda x, y: wordmark(44),
+    "PackCollectionBar": lambda x, y: between(y, 0.795, 0.801) * between(x, 0.3, 0.7),
+})
+CARS = [("Stallworth_Highnoon_2020", "F2F5F9"), ("Minazuki_Yamabiko_Diesel_1983", "FFC043"),
+        ("Falkenrath_Hochwald_Atelier_1986", "C9D2DF"), ("Pellworth_Whimbrel_1972", "C8102E"),
+        ("Itavera_Jatoba_Ethanol_2015", "E07A3F"), ("Aurillon_Ricochet_Turbo_2018", "2E9BFF"),
+        ("Harrowgate_Coldharbour_V8_2012", "1FA85B"), ("Montresa_Sciabola_2005", "FF5A36"),
+        ("Falkenrath_Sturmhaube_2008", "5B7FA8"), ("Beaurive_Valdore_Hybrid_2017", "8A1F2B"),
+        ("Tauernwerk_Almrausch_2009", "FFC043"), ("Bellacosta_Ciliegia_Turbo_1992", "7C41EF")]
 
 PICTURES = {
     "effects/Spark.png": lambda: draw_light(64, lambda away, _: 1.4 * np.clip(1 - away, 0, 1) ** 2),
@@ -139,6 +144,7 @@ PICTURES = {
     "packs/CardReverse.png": draw_reverse,
     "packs/CardEmblem.png": lambda: draw_logo(STAR, WIDTH),
     "packs/layers/PackAlphaMask.png": draw_mask,
+    "packs/layers/PackTierStripe.png": draw_ground,
     "store/Done.png": lambda: draw_sign([(14, 48), (38, 24)], [(38, 24), (82, 72)]),
     "store/Notice.png": lambda: draw_sign([(48, 84), (48, 40)], [(48, 13), (48, 12)]),
 }

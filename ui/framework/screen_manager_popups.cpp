@@ -212,9 +212,11 @@ void ScreenManager::ForceClosePopups() {
 
 void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
     std::erase_if(m_shownPopups, [&](const Ref<PopupBase>& shown) { return !shown || shown == popup; });
+    // A popup that came while this one was leaving keeps its place: what follows must lie above it.
     m_popupSortingOrderModifier = 0;
     for (const Ref<PopupBase>& shown : m_shownPopups) {
-        m_popupSortingOrderModifier += static_cast<int>(shown->Canvases().size());
+        int above = shown->GetHighestCanvasSortingOrder() + 1 - shown->SortingOrder();
+        m_popupSortingOrderModifier = std::max(m_popupSortingOrderModifier, above);
     }
     if (Ref<PopupBase> top = m_popupList.empty() ? nullptr : m_popupList.back()) {
         top->TemporarySwitchToCamera(top->ScreenSpaceCamera());

@@ -20,13 +20,10 @@ protected:
         }
     }
 
-    void SeeStore() {
-        WaitUntil("the way to the store shows", [this] { return Shows("StorePopup") || Shows("DOOR_CLOSED"); });
-    }
     void ExpectStoreInsteadOfPurchase(const char* button) {
         std::string before = State();
         Tap(button);
-        SeeStore();
+        See("StorePopup");
         Back();
         See(button);
         EXPECT_EQ(State(), before) << button;
@@ -74,7 +71,7 @@ TEST_F(CardCareMishapTest, AFuseThatEndsBehindTheStoreClosesOnlyTheOfferToFinish
     Tap("BuyButton");
     Wait(3h);
     Wait(2s);
-    SeeStore();
+    See("StorePopup");
     EXPECT_FALSE(Game::ScreenManager()->IsNamedPopupOpen("SpeedUpConfirmationPopup"));
     Back();
     See("3/24");

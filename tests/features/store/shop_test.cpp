@@ -28,6 +28,38 @@ TEST(StoreRevenue, FindsTheCountryAndWhatASaleEarnsThere) {
     EXPECT_EQ(StoreRevenue::NetRevenueOf("", "US"), std::nullopt);
 }
 
+TEST(PricingMatrix, TakesTheColumnsOfOneCountryAndItsTaxFromTheSixtiethPrice) {
+    std::string text = R"~("Tier","Japan (JPY)","","Germany, EUR",""
+"","Price","Proceeds","Price","Proceeds")~";
+    for (int tier = 1; tier <= 60; ++tier) {
+        text += Format("\n\"{0}\",\"1,{0:000}\",\"700\",\"{1:0.00}\",\"{2:0.00}\",", tier, tier * 1.19, tier * 0.7);
+    }
+    PricingMatrix matrix;
+    matrix.Read(text.substr(0, text.rfind('\n')), "DE");
+    EXPECT_EQ(matrix.Proceeds().at("2.38"), "1.40");
+    EXPECT_LT(matrix.SalesTaxRate(), 0);
+    matrix.Read(text, "DE");
+    EXPECT_FLOAT_EQ(matrix.SalesTaxRate(), 0.19f);
+    matrix.Read(text, "FR");
+    EXPECT_TRUE(matrix.Proceeds().empty());
+}
+
+TEST_F(JourneyTest, AShopThatCannotBeReachedSellsNothingUntilItIsAskedAgain) {
+    ReachHome();
+    CorvexStore& store = *CorvexStore::Get();
+    BillingSettings& billing = store.Owner().Find<LocalBilling>()->Settings();
+    int failures = 0;
+    store.StoreSetupFailed.Add(&store, [&] { ++failures; });
+    billing.isAvailable = false;
+    ExpectError("Initialize Failed error = PurchasingUnavailable");
+    store.FinishPendingTransactions();
+    WaitUntil("it has failed", [&] { return failures == 1; });
+    EXPECT_FALSE(store.IsStoreSetup());
+    billing.isAvailable = true;
+    store.RequestProductList(false);
+    WaitUntil("it is set up", [&] { return store.IsStoreSetup(); });
+}
+
 TEST(PlatformIAPStrategy, TakesTheSymbolFromThePrice) {
     EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("R$4.99", "BRL"), "R$");
     EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("4,99 €", "EUR"), " €");

@@ -166,6 +166,21 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
     EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
 }
 
+TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
+    EnterStore(4000, 0);
+    size_t before = PlayerOnServer().Get<PlayerCards>().cards->size();
+    Disturb(R"([{"path": "api/game/purchasepack", "never": true}])");
+    Tap("Barn find");
+    QuickTap("CardPackConfirmationPopup/CashButton");
+    WaitUntil("the server has sold it", [&] { return PlayerOnServer().Get<PlayerCards>().cards->size() > before; });
+    KillServer();
+    StartServer();
+    TapThrough(3);
+    EXPECT_EQ(Held(), 3u);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 2500);
+    AgreeWithServer();
+}
+
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
     EnterStore(2000, 0);
     Tap("Barn find");
@@ -181,6 +196,7 @@ TEST_F(StoreTest, SellsAFlexiblePackWithItsRewardsAndNothingForNewsOfAPrize) {
     EnterStore(2000, 400);
     Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{BarnFind(), CurrencyType::Cash, "Prize"}));
     ScrollTo("Tail out");
+    Wait(1s);
     TakePicture("pack_store_end");
     Tap("Tail out");
     TakePictureInAllShapes("flexible_pack");
