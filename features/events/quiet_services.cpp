@@ -2,25 +2,9 @@
 #include "contracts/clubs/i_clubs_manager.h"
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/module_table.h"
-#include "contracts/ladders/i_ladder_mode_manager.h"
 
 namespace gridlane {
 namespace {
-
-class QuietLadderManager final : public Object, public ILadderModeManager {
-public:
-    std::shared_ptr<LadderGL> CurrentLadder() const override { return nullptr; }
-    int SelectedRoundNumber() const override { return 0; }
-    std::shared_ptr<LadderGL> NextLadder() const override { return nullptr; }
-    std::shared_ptr<LadderGL> GetLadder(const GUID&) const override { return nullptr; }
-    std::shared_ptr<LadderCategoryData> GetCategoryData(const LadderGL&) const override { return nullptr; }
-    bool LadderHasStarted(const LadderData&) const override { return false; }
-    bool LadderHasFinished(const LadderData&) const override { return true; }
-    bool IsEligibleForLadder(const GUID&) const override { return false; }
-    bool NetworkLadderSyncAllRequested() const override { return false; }
-    std::vector<std::shared_ptr<LadderGL>> Ladders() const override { return {}; }
-    DateTime NextAttemptsRefreshDateTime() const override { return {}; }
-};
 
 class QuietEventManager final : public Object, public IEventModeManager {
 public:
@@ -46,8 +30,7 @@ public:
     std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return nullptr; }
 };
 
-const bool s_registered = ModuleTable::StandIn<QuietLadderManager>() && ModuleTable::StandIn<QuietEventManager>() &&
-                          ModuleTable::StandIn<QuietClubsManager>();
+const bool s_registered = ModuleTable::StandIn<QuietEventManager>() && ModuleTable::StandIn<QuietClubsManager>();
 
 }  // namespace
 }  // namespace gridlane

@@ -156,7 +156,7 @@ std::string LadderManager::GetEventHandMemoryName() const {
 // ---- As time goes by
 
 void LadderManager::OnFrame() {
-    if (!m_isReady || (m_timeSinceLastLadderSimulationTick += Clock::DeltaTime()) < 1) {
+    if (!m_isReady || (m_timeSinceLastLadderSimulationTick += Clock::UnscaledFrameTime()) < 1) {
         return;
     }
     m_timeSinceLastLadderSimulationTick = 0;

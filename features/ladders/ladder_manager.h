@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/ladders/i_ladder_mode_manager.h"
+#include "contracts/player/i_inventory_service.h"
 #include "features/ladders/ladder_eligibility_caches.h"
 #include "features/ladders/ladder_red_dots.h"
 #include "features/match_flow/modes/game_mode_manager.h"
@@ -15,7 +16,6 @@ class IAnalyticsService;
 class IDependencyInjector;
 class IFlexibleCardPacksManagerRuntime;
 class IGenericNetworkRequestHandler;
-class IInventoryService;
 class IPlayerLevelService;
 class LadderController;
 class PrizeDisplayPoolManager;

@@ -185,9 +185,10 @@ void LadderManager::RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder,
     });
     // The bar must not give the result away. It counts again when the prizes are shown, or the mode is left.
     Route(UIEventCode::TopBar_LockAnimations, true);
-    bool isSent = FeatureSetManager::ChallengesV3_Replayability()
-                      ? m_networkRequestHandler->Send(ResolveLadderRungRequest{ladder->Id(), cardsByRace, rung}, answered)
-                      : m_networkRequestHandler->Send(ResolveLadderMatchRequest{ladder->Id(), cardsByRace}, answered);
+    bool isSent =
+        FeatureSetManager::ChallengesV3_Replayability()
+            ? m_networkRequestHandler->Send(ResolveLadderRungRequest{ladder->Id(), cardsByRace, rung}, answered)
+            : m_networkRequestHandler->Send(ResolveLadderMatchRequest{ladder->Id(), cardsByRace}, answered);
     if (!isSent) {
         Route(UIEventCode::TopBar_LockAnimations, false);
     }

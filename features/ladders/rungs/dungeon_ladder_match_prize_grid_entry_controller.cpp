@@ -3,7 +3,6 @@
 #include "contracts/game/game.h"
 #include "features/ladders/ladder_manager.h"
 #include "features/ladders/rungs/dungeon_ladder_match_screen_controller.h"
-#include "features/ladders/rungs/ui_dungeon_prize_display_holder.h"
 #include "match/ladders/ladder_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"

@@ -163,11 +163,11 @@ auto DungeonLadderMatchScreenController::PlayButtonFlag() const -> UniversalPlay
     using enum UniversalPlayButtonFlag;
     const LadderGL& ladder = *m_ladderGL;
     int round = m_highlightedRoundIndex;
-    return round > ladder.m_playerData.m_numOpponentsBeaten          ? RequiresPreviousRound
-           : LadderUtils::IsLadderRoundFullyClaimed(ladder, round)   ? AllPrizesClaimed
+    return round > ladder.m_playerData.m_numOpponentsBeaten         ? RequiresPreviousRound
+           : LadderUtils::IsLadderRoundFullyClaimed(ladder, round)  ? AllPrizesClaimed
            : !ladder.CanPayFor(round, m_ladderManager->Inventory()) ? MissingInventory
-           : !ladder.IsUnlocked()                                    ? MissingRequirements
-                                                                     : None;
+           : !ladder.IsUnlocked()                                   ? MissingRequirements
+                                                                    : None;
 }
 
 void DungeonLadderMatchScreenController::SetScreenPlayButton() const {
@@ -212,8 +212,9 @@ bool DungeonLadderMatchScreenController::TryFireChallengeRequirementsPopup() {
     if (!FeatureSetManager::ChallengeLocks() || (flag != MissingInventory && flag != MissingRequirements)) {
         return false;
     }
-    Route(AnalyticsEventCode::Generic_Event, LadderRequirementAnalytic::RequirementPopup(
-                                                 m_ladderGL->m_ladderData.AnalyticsName(), m_highlightedRoundIndex + 1));
+    Route(AnalyticsEventCode::Generic_Event,
+          LadderRequirementAnalytic::RequirementPopup(m_ladderGL->m_ladderData.AnalyticsName(),
+                                                      m_highlightedRoundIndex + 1));
     m_screenManager->Open<UILadderRequirementsPopup>(std::make_shared<UILadderRequirementsPopupController>(
         m_ladderGL, m_highlightedRoundIndex, WhileAlive(m_ladderController.Get(), &LadderController::TryJumpToLadder)));
     return true;
@@ -232,7 +233,8 @@ void DungeonLadderMatchScreenController::OnUpsellOfferButtonClicked() {
         auto item = std::make_shared<StoreSingleItem>(UpsellPack(), nullptr, kSource);
         item->CanTryRebuy = true;
         Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
-    } else if (auto sale = CardPackPopupPurchaseControllerFactory::Construct(UpsellPack(), nullptr, kSource, {}, popup)) {
+    } else if (auto sale =
+                   CardPackPopupPurchaseControllerFactory::Construct(UpsellPack(), nullptr, kSource, {}, popup)) {
         m_screenManager->OpenPopup(popup, sale);
     }
 }

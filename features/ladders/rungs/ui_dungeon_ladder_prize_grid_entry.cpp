@@ -2,7 +2,6 @@
 
 #include "engine/core/while_alive.h"
 #include "features/ladders/rungs/dungeon_ladder_match_prize_grid_entry_controller.h"
-#include "features/ladders/rungs/ui_dungeon_prize_display_holder.h"
 #include "features/prizes/ui_ladder_prizes.h"
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"
 #include "ui/items/ui_inventory_requirement_display.h"
@@ -40,7 +39,7 @@ void UIDungeonLadderPrizeGridEntry::OnTileSelected() {
 }
 
 void UIDungeonLadderPrizeGridEntry::SetHeightOfStep(float share) {
-    m_step->SetOffsetMax({0, -std::round(m_lowestStep * (1 - share))});
+    m_step->SetOffsets({0, 0}, {0, -std::round(m_lowestStep * (1 - share))});
 }
 
 void UIDungeonLadderPrizeGridEntry::SetRoundTitleBox(const std::string& title, bool isCompleted) {

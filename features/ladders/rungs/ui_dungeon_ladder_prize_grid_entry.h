@@ -4,13 +4,13 @@
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "features/ladders/rungs/ui_dungeon_prize_display_holder.h"
 #include "match/ladders/ladder_data.h"
 #include "ui/lists/ui_generic_grid.h"
 
 namespace gridlane {
 
 class DungeonLadderMatchPrizeGridEntryController;
-class UIDungeonPrizeDisplayHolder;
 class UIFlexibleCriteriaEventDisplay;
 class UIInventoryRequirementDisplay;
 class UILadderPrizes;

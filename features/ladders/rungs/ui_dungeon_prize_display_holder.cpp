@@ -16,7 +16,7 @@ void UIDungeonPrizeDisplayHolder::PopulatePrizePanels(const LadderPrizes& prizes
         display->Setup(*prize, timesWon, /*useClaimedPanel=*/true);
     }
     float scale = static_cast<float>(m_prizesThatFit) / std::max<float>(m_prizesThatFit, prizes.size());
-    m_row->SetLocalScale({scale, scale, 1});
+    m_row->SetLocalScale(scale);
 }
 
 void UIDungeonPrizeDisplayHolder::ClearPrizePanelsAndData() {
