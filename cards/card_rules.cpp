@@ -12,6 +12,10 @@ std::string PartName(CardUpgradeType part) {
     return ToLower(ToText(part));
 }
 
+std::string NextLevelText(const CardRecord& card, CardUpgradeType part) {
+    return card.GetUpgradeData(part).GetNextUpgradeData(card.CardData().TierData()).DisplayString();
+}
+
 bool MakesAHand(const CardRecordList& cardsByHandRating, int level) {
     int rating = 0;
     for (size_t i = 0; i < std::min(cardsByHandRating.size(), kHandSize); ++i) {

@@ -10,6 +10,8 @@ namespace gridlane {
 
 /// As requests and records name it: "engine".
 std::string PartName(CardUpgradeType part);
+/// The level that the part has after its next step: "1.2".
+std::string NextLevelText(const CardRecord& card, CardUpgradeType part);
 
 /// Whether the five weakest of these cards are a hand that a player of that level may race with.
 bool MakesAHand(const CardRecordList& cardsByHandRating, int level);

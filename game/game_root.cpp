@@ -15,7 +15,7 @@
 #include "engine/view/window.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
-#include "features/ads/corvex_ads.h"
+#include "features/ads/mediation/corvex_ads.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"

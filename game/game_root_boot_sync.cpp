@@ -9,7 +9,7 @@
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/player/i_player_service.h"
 #include "features/accounts/game_utils.h"
-#include "features/ads/corvex_ads.h"
+#include "features/ads/mediation/corvex_ads.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "game/boot_sync_events.h"

@@ -12,12 +12,14 @@ namespace gridlane {
 /// Current and None only say which place of the game is suppressed.
 NAMED_ENUM(AdZone, int, Current = -2, None, Default, HomeScreen, AfterRace, RewardSoft, RewardHard, RewardTickets)
 
+using AdErrorCallback = std::function<void(int code, const std::string& message)>;
+
 class IAdsManager : public IInjectable {
 public:
-    /// False when none could be shown: then nobody is called back.
+    /// Whether one is on the screen now. One that was tried ends with the error, or with closed and whether it has
+    /// earned its reward, which may all happen within this call. Nobody is called back when there is none to try.
     virtual bool ShowAd(AdZone adZone, std::function<void()> onAdClosedCallback,
-                        std::function<void(bool)> onIncentivePerformedCallback,
-                        std::function<void(int, const std::string&)> adErrorCallback) = 0;
+                        std::function<void(bool)> onIncentivePerformedCallback, AdErrorCallback adErrorCallback) = 0;
     virtual bool IsAdCached(AdZone adZone) const = 0;
 };
 

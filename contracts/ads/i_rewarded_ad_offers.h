@@ -12,7 +12,8 @@ class IRewardedAdOffers {
 public:
     virtual ~IRewardedAdOffers() = default;
     virtual bool CanViewRewardedAd() = 0;
-    virtual std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool useCachedChoice) = 0;
+    /// The one that was chosen for this offer, unless it is to be chosen anew. Null when none can be upgraded.
+    virtual std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool overwriteCachedCard) = 0;
 };
 
 }  // namespace gridlane

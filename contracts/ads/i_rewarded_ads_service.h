@@ -1,17 +1,15 @@
 // A card upgrade for watching an advertisement.
 #pragma once
 
-#include <functional>
-#include <string>
-
-#include "foundation/injectable.h"
+#include "contracts/ads/i_ads_manager.h"
 
 namespace gridlane {
 
 class IRewardedAdsService : public IInjectable {
 public:
-    virtual void ShowAd(std::function<void(bool)> incentivePerformedCallback, std::function<void()> adClosedCallback,
-                        std::function<void(int, const std::string&)> adErrorCallback) = 0;
+    /// One of the three is called: it was watched to its end, closed early, or couldn't be shown.
+    virtual void ShowAd(std::function<void()> incentivePerformedCallback, std::function<void()> adClosedCallback,
+                        AdErrorCallback adErrorCallback) = 0;
     virtual int MaxRewardedAdUpgradeCost() const = 0;
 };
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "contracts/cards/card_fwd.h"
@@ -44,7 +45,11 @@ struct ContentDownloadCompleteData {
 struct WatchedAdData {
     int totalAdsWatched = 0;
     int amountAwarded = 0;
-    std::string currency;
+    std::string currency;  // or "Upgrade", whose amount is its price
+    struct Upgrade {
+        std::string carType, carTier, upgradeType, upgradeLevel;
+    };
+    std::optional<Upgrade> upgrade{};
 };
 
 /// EventMatch_TicketPromptViewed

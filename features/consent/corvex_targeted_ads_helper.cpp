@@ -1,7 +1,7 @@
 #include "features/consent/corvex_targeted_ads_helper.h"
 
 #include "contracts/game/game.h"
-#include "features/ads/corvex_ads.h"
+#include "features/ads/mediation/corvex_ads.h"
 #include "features/consent/app_tracking_authorization.h"
 #include "platform/corvex_player_prefs.h"
 

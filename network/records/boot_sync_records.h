@@ -17,14 +17,14 @@ struct RewardedAdListDto;
 struct WebshopPackDto;
 struct WishlistDto;
 
-/// The player's ad bonus. Also the answer of "api/user/ads".
-struct AdsDto : Record {
+/// The player's ad bonus. Also the answer of "api/user/ads", whose profile brings the gold.
+struct AdsDto : RootGridlaneNetworkResponseDto {
     OptionalText userId;
     std::optional<int32_t> adState;
     OptionalText dateBonusAvailable;
     std::optional<int32_t> totalAdsWatched, goldAwarded;
 
-    RECORD(AdsDto, Record, userId, adState, dateBonusAvailable, totalAdsWatched, goldAwarded)
+    RECORD(AdsDto, RootGridlaneNetworkResponseDto, userId, adState, dateBonusAvailable, totalAdsWatched, goldAwarded)
 };
 
 /// Overrides one feature flag.

@@ -7,6 +7,15 @@ namespace gridlane {
 
 DESCRIBED(CorvexAnalytics)
 
+void CorvexAnalytics::LogWithPayload(const std::string& eventName,
+                                     const std::map<std::string, std::string>& parameters) {
+    std::string line = "CorvexAnalytics: " + eventName;
+    for (const auto& [key, value] : parameters) {
+        line += fmt::format(" {}={}", key, value);
+    }
+    CorvexCore::Log(line);
+}
+
 void CorvexAnalytics::LeaveBreadcrumb(const std::string& text) {
     CorvexCore::Log(text);
 }

@@ -69,10 +69,9 @@ void UICardUpgrade::Show() {
         return;
     }
     ShowPart(*m_cardRecord);
-    UpgradeData next =
-        m_cardRecord->GetUpgradeData(UpgradeType()).GetNextUpgradeData(m_cardRecord->CardData().TierData());
-    m_nextUpgradeStageLabel->SetText(
-        IsSelected() && m_cardRecord->CanUpgrade(UpgradeType()) ? "→ " + next.DisplayString() : "");
+    m_nextUpgradeStageLabel->SetText(IsSelected() && m_cardRecord->CanUpgrade(UpgradeType())
+                                         ? "→ " + NextLevelText(*m_cardRecord, UpgradeType())
+                                         : "");
     m_priceLabel->SetText(m_cardRecord->CanUpgrade(UpgradeType()) ? GetNextUpgradeCost().ToHtmlString() : ButtonText());
     ShowButton();
 }

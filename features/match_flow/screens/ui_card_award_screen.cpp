@@ -249,8 +249,7 @@ void UICardAwardScreen::FinishCardAward() {
         SwitchToPrevScreen();
         return;
     }
-    constexpr bool kUseCachedChoice = true;
-    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(kUseCachedChoice), nullptr,
+    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(false), nullptr,
                                WhileAlive(this, &UICardAwardScreen::SwitchToPrevScreen));
 }
 

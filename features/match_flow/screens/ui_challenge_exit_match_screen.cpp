@@ -254,8 +254,7 @@ void UIChallengeExitMatchScreen::OnFullscreenClick() {
         return;
     }
     m_hasRewardedAdPopupBeenCalled = true;
-    constexpr bool kUseCachedChoice = false;
-    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(kUseCachedChoice));
+    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(false));
 }
 
 void UIChallengeExitMatchScreen::SwitchPrevScreen() {

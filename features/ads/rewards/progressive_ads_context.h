@@ -1,0 +1,34 @@
+// Keeps the ladders of rewards for the whole run, and shows their screen when the player asks for it.
+#pragma once
+
+#include "contracts/ads/i_progressive_ads_service.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class IDependencyInjector;
+class IScreenManager;
+class ProgressiveAdsManager;
+
+class ProgressiveAdsContext : public Component, public IProgressiveAdsService {
+    DESCRIBE(ProgressiveAdsContext, Component, m_screenManager, m_dependencyInjector)
+public:
+    bool IsClaimInProgress() const override;
+    CardUpgradeType ProgressiveAdsUpgradeType() const override;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void OnConfigReceived(const Param& parameter);
+    void OnScreenRequested();
+
+    Use<IScreenManager> m_screenManager;
+    Use<IDependencyInjector> m_dependencyInjector;
+    std::vector<RouterSubscription> m_routerSubscriptions;
+    std::shared_ptr<ProgressiveAdsManager> m_progressiveAdsManager;  // from the first boot sync that brings ladders
+};
+
+}  // namespace gridlane

@@ -1,0 +1,33 @@
+// The strip below the ladders: the pips of the video bonus, and its next step.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class IAdsManager;
+class IScreenManager;
+
+/// One of three is there: a button for the next video, the time that is left, a button for the gold.
+class UIVideoBonus : public UIElement {
+    DESCRIBE(UIVideoBonus, UIElement, m_filledPips, m_rule, m_watch, m_wait, m_timeLeft, m_collect, m_adsManager,
+             m_screenManager, OnClicked)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    void ShowState();
+    void OnClicked();
+
+    std::vector<Ref<SceneObject>> m_filledPips;
+    Ref<SceneObject> m_watch, m_wait, m_collect;
+    Ref<Label> m_rule, m_timeLeft;
+    Use<IAdsManager> m_adsManager;
+    Use<IScreenManager> m_screenManager;
+};
+
+}  // namespace gridlane

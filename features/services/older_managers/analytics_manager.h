@@ -1,0 +1,48 @@
+// The platform's older reporter: it tells the analytics of adverts, sign-ins and purchases. It lives only when
+// something creates it.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "contracts/accounts/social_provider.h"
+#include "engine/core/format.h"
+#include "platform/corvex_singleton.h"
+#include "platform/prefs.h"
+
+namespace gridlane::Corvex {
+
+class AnalyticsManager : public CorvexSingleton<AnalyticsManager> {
+    DESCRIBE(AnalyticsManager, CorvexSingleton<AnalyticsManager>)
+public:
+    static void ApplyLatestABTestData();
+    /// Whole ones, since this manager was first created.
+    std::string DaysSinceInstall() const;
+    const Prefs& Stats() const { return *m_stats; }
+
+    /// 0 when the divisor is.
+    static int SafeDivideInt(int dividend, int divisor);
+    static float SafeDivideFloat(float dividend, float divisor) { return divisor == 0 ? 0 : dividend / divisor; }
+    template <class... Values>
+    static std::string InvariantFormat(std::string_view pattern, const Values&... values) {
+        return Format(pattern, values...);
+    }
+    static std::string Laps() { return InvariantFormat("{0}", 3); }
+    static std::string Skill_Race() { return InvariantFormat("{0:00.000}", 100); }
+    static std::string Skillgroup_Race() { return InvariantFormat("{0:00}", 10000); }
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override { m_stats->Save(false); }
+
+private:
+    void Subscribe();
+    void FindInstallDate();
+    void OnLogIn(ESocialProvider provider);
+    static void LogPurchase(const std::string& eventName, const std::string& productId);
+
+    std::optional<Prefs> m_stats;
+    DateTime m_installDateTime;
+};
+
+}  // namespace gridlane::Corvex

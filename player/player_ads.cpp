@@ -1,0 +1,83 @@
+#include "player/player_ads.h"
+
+#include "contracts/ads/i_ads_manager.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_prize_popups.h"
+#include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "match/prizes/event_prize_data.h"
+#include "network/requests/ad_requests.h"
+#include "platform/time/time_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(PlayerAds)
+
+void PlayerAds::OnCreated() {
+    m_bonusAvailable = Clock::UtcNow();
+    m_subscription =
+        EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedAds}, &PlayerAds::OnNetworkReceivedAds);
+}
+
+void PlayerAds::OnNetworkReceivedAds(const Param& parameter) {
+    if (const auto* ads = parameter.As<AdsDto>()) {
+        ParseAdDataResponse(*ads);
+    } else {
+        DebugUtils::LogError(this, "PlayerAds:OnNetworkReceivedAds expected to receive an AdsDto object!");
+    }
+}
+
+void PlayerAds::ParseAdDataResponse(const AdsDto& ads) {
+    m_isClaiming = false;
+    m_totalAdsWatched = ads.totalAdsWatched.value_or(m_totalAdsWatched);
+    if (!ads.dateBonusAvailable->empty()) {
+        m_bonusAvailable = TimeUtils::ParseJavaScriptISODateTimeString(*ads.dateBonusAvailable);
+    }
+    if (ads.adState) {
+        m_adState = *ads.adState;
+        OnAdStateChange.Raise(m_adState);
+    }
+}
+
+bool PlayerAds::IsBonusReady() const {
+    return AreAllPipsFilled() && Game::ServerTime() > m_bonusAvailable;
+}
+
+void PlayerAds::ActionButtonPressEvent() {
+    if (m_isClaiming) {
+        return;
+    }
+    if (IsBonusReady()) {
+        NetworkClaimReward();
+    } else if (!AreAllPipsFilled()) {
+        auto ended = WhileAlive(this, [this](bool isRewarded) {
+            if (isRewarded) {
+                NetworkClaimReward();
+            }
+        });
+        m_adsManager->ShowAd(AdZone::Default, nullptr, ended, nullptr);
+    }
+}
+
+void PlayerAds::NetworkClaimReward() {
+    Game::SetRequestContext(RequestAnalyticsContext::AdReward, "", "");
+    m_isClaiming = m_networkRequestHandler->Send(VideoBonusRequest{}, WhileAlive(this, &PlayerAds::OnClaimed),
+                                                 WhileAlive(this, [this] { m_isClaiming = false; }));
+}
+
+void PlayerAds::OnClaimed(const std::shared_ptr<AdsDto>& answer) {
+    ParseAdDataResponse(*answer);
+    int gold = answer->goldAwarded.value_or(0);
+    Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{m_totalAdsWatched, gold, "Gold"}));
+    if (gold > 0) {
+        m_awardPopups->ShowCardAward({std::make_shared<EventPrizeData>(PrizeType::Gold, gold, GUID())}, {}, nullptr);
+    }
+}
+
+}  // namespace gridlane

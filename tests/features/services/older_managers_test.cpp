@@ -1,0 +1,86 @@
+// The platform's older managers, on top of the running game's store and adverts.
+#include "engine/program/clock.h"
+#include "features/services/older_managers/analytics_manager.h"
+#include "features/services/older_managers/iap_manager.h"
+#include "features/services/older_managers/store_manager.h"
+#include "platform/corvex_core.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane::Corvex {
+
+namespace {
+
+using ::testing::ElementsAre;
+
+class OlderManagersTest : public JourneyTest {
+protected:
+    OlderManagersTest() {
+        ReachHome();
+        SceneObject& object = SceneObject::Create("IAPManager");
+        object.SetActive(false);
+        IAPManager::IAP& offer = object.AddComponent<IAPManager>().m_IAPProducts.emplace_back();
+        static_cast<StoreProduct&>(offer) = {"tickets", 5, "Tickets", true, "0.99"};
+        offer.m_bIsOfferActive = true;
+        offer.m_nOfferPercentage = 20;
+        offer.m_offerPeriodEndDate = Clock::LocalNow() + TimeSpan::FromSeconds(93784);
+        object.SetActive(true);
+        AnalyticsManager::Create();
+        CorvexCore::LogEvent = [this](std::string_view text, auto, bool) {
+            if (text.starts_with("CorvexAnalytics: ")) {
+                events.emplace_back(text.substr(text.find(' ') + 1));
+            }
+        };
+    }
+    ~OlderManagersTest() override { CorvexCore::LogEvent = nullptr; }
+
+    std::vector<std::string> events;
+};
+
+TEST_F(OlderManagersTest, AnOfferIsDescribedAndOnlyItsActualSaleCounts) {
+    IAPManager& products = *IAPManager::Get();
+    std::string price, expiry;
+    int quantity = 0, percentage = 0;
+    EXPECT_TRUE(products.GetIAPFormattedPrice("tickets", price) &&
+                products.GetIAPOfferIfActive("tickets", quantity, percentage, expiry));
+    EXPECT_EQ(std::tuple(price, percentage, expiry), std::tuple("USD0.99", 20, "01D 02:03:04"));
+    EXPECT_FALSE(products.GetIAPIsOfferActiveNow("gold_1") || products.GetIAPFormattedPrice("nothing", price));
+
+    CorvexStore& store = *CorvexStore::Get();
+    store.PurchaseStart.Raise("tickets");
+    store.PurchaseComplete.Raise("tickets", false);
+    EXPECT_EQ(products.State(), IAPManager::EState::k_ePurchaseStarted);
+    Wait(27h);
+    store.PurchaseComplete.Raise("tickets", true);
+    store.PurchaseHasFailed.Raise();
+    EXPECT_EQ(products.State(), IAPManager::EState::k_ePurchaseComplete);
+    EXPECT_THAT(events, ElementsAre("StorePurchase.Start Amount=5 ID=tickets Price=0.99 Type=Tickets-Offer",
+                                    "StorePurchase.Complete Amount=5 ID=tickets Price=0.99 Type=Tickets"));
+    AnalyticsManager::Destroy();
+    EXPECT_EQ(AnalyticsManager::Create()->DaysSinceInstall(), "1");
+    EXPECT_EQ(AnalyticsManager::SafeDivideInt(INT32_MIN, -1), INT32_MIN);
+
+    store.RestoreStarted.Raise();
+    See("RESTORE_PURCHASES_BODY");
+}
+
+TEST_F(OlderManagersTest, TheShopSellsForAVideoAndOnceForALike) {
+    StoreManager& shop = *StoreManager::Create();
+    shop.m_storeItems = {{.m_sName = "video",
+                          .m_purchaseType = StoreManager::StoreItemType::IncentivisedVideoAd,
+                          .m_adZone = AdZone::RewardSoft},
+                         {"like", StoreManager::StoreItemType::FacebookLike, StoreManager::StoreItemReward::Gold}};
+    for (auto [name, reward] : {std::pair("video", "Cash"), {"like", "Gold"}}) {
+        const StoreManager::StoreItem& item = *shop.FindStoreItem(name);
+        std::string currency;
+        int quantity = 0;
+        EXPECT_TRUE(shop.IsItemAvailable(item) && shop.GetItemReward(item, currency, quantity));
+        EXPECT_EQ(currency, reward);
+        shop.PurchaseItem(item);
+        EXPECT_FALSE(shop.IsItemAvailable(item));
+    }
+    EXPECT_TRUE(Shows("ADVERT_IS_A_TEST"));
+}
+
+}  // namespace
+
+}  // namespace gridlane::Corvex
