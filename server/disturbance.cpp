@@ -40,11 +40,13 @@ void DisturbanceScript::Add(const Json& rules) {
 }
 
 Disturbance DisturbanceScript::Next(std::string_view path, std::string_view header) {
-    if (!header.empty()) {
-        return Disturbance::Read(Json::parse(header));
-    }
+    return header.empty() ? NextOf(path, Subject::Request) : Disturbance::Read(Json::parse(header));
+}
+
+Disturbance DisturbanceScript::NextOf(std::string_view path, Subject subject) {
     for (auto rule = m_rules.begin(); rule != m_rules.end(); ++rule) {
-        if (!MatchesPath(rule->path, path) || rule->skip-- > 0) {
+        if (rule->disturbance.lost != (subject == Subject::Message) || !MatchesPath(rule->path, path) ||
+            rule->skip-- > 0) {
             continue;
         }
         rule->skip = 0;

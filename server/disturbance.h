@@ -17,9 +17,10 @@ struct Disturbance {
     std::string message{};  // the text that comes with the status
     bool broken = false;    // half of the answer; on a web socket the connection breaks in mid-message
     bool expired = false;   // as if the token's life were over
+    bool lost = false;      // only on an open web socket: its next message that must not be missed isn't sent
     Json with{};            // these values in the answer, in place of the server's own
 
-    MEMBERS(Disturbance, late, never, status, message, broken, expired, with)
+    MEMBERS(Disturbance, late, never, status, message, broken, expired, lost, with)
 
     /// {"status": 503, "late": 1.5}. Raises std::invalid_argument for a word that it doesn't know.
     static Disturbance Read(const Json& json);
@@ -32,8 +33,13 @@ public:
     /// that go well. Without "times" it is one; 0 is all of them. The first rule that applies counts.
     void Add(const Json& rules);
     Disturbance Next(std::string_view path, std::string_view header = "");
+    /// [{"path": "api/clubevents/map", "lost": true}] counts the messages on the sockets of that path, not requests.
+    bool LosesNextMessage(std::string_view path) { return NextOf(path, Subject::Message).lost; }
 
 private:
+    enum class Subject { Request, Message };
+    Disturbance NextOf(std::string_view path, Subject subject);
+
     struct Rule {
         std::string path;
         int skip;

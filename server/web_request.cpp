@@ -10,9 +10,10 @@ void WebRequest::SetTarget(std::string_view target) {
     std::string_view rest = target.substr(std::min(question + 1, target.size()));
     while (!rest.empty()) {
         size_t end = std::min(rest.find('&'), rest.size());
-        size_t equals = std::min(rest.substr(0, end).find('='), end);
-        query.emplace_back(UnescapeUriText(rest.substr(0, equals)),
-                           UnescapeUriText(rest.substr(std::min(equals + 1, end), end - equals)));
+        std::string_view pair = rest.substr(0, end);
+        size_t equals = std::min(pair.find('='), end);
+        query.emplace_back(UnescapeUriText(pair.substr(0, equals)),
+                           UnescapeUriText(pair.substr(std::min(equals + 1, end))));
         rest.remove_prefix(std::min(end + 1, rest.size()));
     }
 }

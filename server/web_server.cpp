@@ -206,9 +206,21 @@ struct WebServer::Implementation {
         co_await http::async_write(stream, response, use_awaitable);
     }
 
+    asio::awaitable<void> Tick(std::weak_ptr<Conversation> watched) {
+        asio::steady_timer timer(context);
+        while (!watched.expired()) {
+            timer.expires_after(std::chrono::milliseconds(static_cast<int>(1000 * Conversation::kTickSeconds)));
+            co_await timer.async_wait(use_awaitable);
+            if (std::shared_ptr<Conversation> conversation = watched.lock()) {
+                conversation->OnTick();
+            }
+        }
+    }
+
     asio::awaitable<void> Converse(beast::tcp_stream stream, const BeastRequest& request) {
         auto socket = std::make_shared<BeastSocket>(std::move(stream));
-        if (std::unique_ptr<Conversation> conversation = site.Open(Read(request), socket)) {
+        if (std::shared_ptr<Conversation> conversation = site.Open(Read(request), socket)) {
+            asio::co_spawn(context, Tick(conversation), asio::detached);
             co_await socket->Run(request, *conversation);
         } else {
             co_await Send(socket->Connection(), request, {.status = 401});
@@ -224,9 +236,6 @@ std::string WebServer::Address() const {
 }
 void WebServer::Run() {
     m_implementation->context.run();
-}
-void WebServer::Poll() {
-    m_implementation->context.poll();
 }
 void WebServer::Stop() {
     m_implementation->context.stop();

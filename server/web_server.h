@@ -45,8 +45,12 @@ public:
 /// What the server says on one web socket. It ends with the connection.
 class Conversation {
 public:
+    static constexpr double kTickSeconds = 0.25;
+
     virtual ~Conversation() = default;
     virtual void OnMessage(std::string_view text) = 0;
+    /// Time has passed, at least kTickSeconds of it: the moment to speak unasked.
+    virtual void OnTick() {}
 };
 
 /// What a web server serves.
@@ -68,8 +72,6 @@ public:
     /// "127.0.0.1:49152"
     std::string Address() const;
     void Run();
-    /// In place of Run: does what can be done without waiting.
-    void Poll();
     /// May be called on any thread; Run returns soon after.
     void Stop();
 

@@ -1,5 +1,4 @@
 // What the game does until its modes exist: all are locked and nothing runs in them.
-#include "contracts/clubs/i_clubs_manager.h"
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/module_table.h"
 
@@ -22,15 +21,7 @@ public:
     bool NetworkEventsSyncReceived() const override { return false; }
 };
 
-class QuietClubsManager final : public Object, public IClubsManager {
-public:
-    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return nullptr; }
-    GUID PlayerFactionId() const override { return GUID::Invalid; }
-    bool CanPlayClubs(int, int) const override { return false; }
-    std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return nullptr; }
-};
-
-const bool s_registered = ModuleTable::StandIn<QuietEventManager>() && ModuleTable::StandIn<QuietClubsManager>();
+const bool s_registered = ModuleTable::StandIn<QuietEventManager>();
 
 }  // namespace
 }  // namespace gridlane

@@ -2,6 +2,7 @@
 
 #include "engine/program/main_thread.h"
 #include "network/sockets/game_socket_handlers.h"
+#include "network/sockets/web_socket.h"
 
 namespace gridlane {
 
@@ -23,7 +24,18 @@ GameSocketState StateOf(WebSocket::ReadyState state) {
     return GameSocketState::NOT_CONNECTED;
 }
 
+IWebSocket::Maker s_webSocketMaker;
+
+std::unique_ptr<IWebSocket> MakeWebSocket(const std::string& url, IWebSocket::Events events) {
+    return s_webSocketMaker ? s_webSocketMaker(url, std::move(events))
+                            : std::make_unique<WebSocket>(url, std::move(events));
+}
+
 }  // namespace
+
+void GameSocketDotIO::SetWebSocketMaker(IWebSocket::Maker maker) {
+    s_webSocketMaker = std::move(maker);
+}
 
 GameSocketDotIO::GameSocketDotIO(float pingIntervalTimeSecs)
     : m_pingIntervalTimer(pingIntervalTimeSecs, true, [this] { TestConnection(); }) {
@@ -56,22 +68,22 @@ void GameSocketDotIO::Open(const IServerDetails& details) {
         return;
     }
     m_hasError = false;
-    m_webSocket = std::make_unique<WebSocket>(
-        dynamic_cast<const IWebsocketServerDetails&>(details).Url(),
-        WebSocket::Events{
-            .onOpen =
-                [this] {
-                    GetHandlers().connection->OnOpen(*this);
-                    m_isCountingDown = true;
-                },
-            .onMessage =
-                [this](const std::string& data, bool isText) {
-                    GetHandlers().receive->OnDataReceiveSuccess(*this, isText ? data : "", isText ? "" : data);
-                },
-            .onClose = [this](const std::string& reason, int code) { End(reason, code); },
-            .onError = [this](const std::string& message,
-                              const std::string& exception) { OnError(message, exception); },
-        });
+    m_webSocket = MakeWebSocket(dynamic_cast<const IWebsocketServerDetails&>(details).Url(),
+                                WebSocket::Events{
+                                    .onOpen =
+                                        [this] {
+                                            GetHandlers().connection->OnOpen(*this);
+                                            m_isCountingDown = true;
+                                        },
+                                    .onMessage =
+                                        [this](const std::string& data, bool isText) {
+                                            GetHandlers().receive->OnDataReceiveSuccess(*this, isText ? data : "",
+                                                                                        isText ? "" : data);
+                                        },
+                                    .onClose = [this](const std::string& reason, int code) { End(reason, code); },
+                                    .onError = [this](const std::string& message,
+                                                      const std::string& exception) { OnError(message, exception); },
+                                });
 }
 
 void GameSocketDotIO::Connect(const IServerDetails& details) {

@@ -6,7 +6,7 @@
 
 #include "foundation/commands/countdown_timer.h"
 #include "network/sockets/game_socket.h"
-#include "network/sockets/web_socket.h"
+#include "network/sockets/i_web_socket.h"
 
 namespace gridlane {
 
@@ -16,6 +16,9 @@ class GameSocketDotIO : public IGameSocketHandleable, public IGameSocketUpdateab
 public:
     static constexpr const char* FAILED_TO_SEND_DATA_MSG = "Failed to send data.";
     static constexpr const char* UNRECOGNISED_MESSAGE_FORMAT_MSG = "Unrecognised message format.";
+
+    /// For the scripted player, whose sockets stay inside its process. Null brings back those of the network.
+    static void SetWebSocketMaker(IWebSocket::Maker maker);
 
     explicit GameSocketDotIO(float pingIntervalTimeSecs);
     ~GameSocketDotIO() override;
@@ -63,8 +66,8 @@ private:
     ActionCountdownTimer m_pingIntervalTimer;
     std::atomic<bool> m_isCountingDown = false;  // to the next test; switched on both sides
     std::atomic<bool> m_hasError = false;
-    std::atomic<int> m_currentPingTime = 0;  // in milliseconds
-    std::unique_ptr<WebSocket> m_webSocket;  // last, so that its events end before what they use
+    std::atomic<int> m_currentPingTime = 0;   // in milliseconds
+    std::unique_ptr<IWebSocket> m_webSocket;  // last, so that its events end before what they use
 };
 
 }  // namespace gridlane

@@ -5,9 +5,9 @@ from PIL import Image
 
 import campaign_places as places
 import festivals
-from canvas import smoothstep
+from canvas import mix, rgb, smoothstep
 from card_cars import ROWS, stand_car
-from posters import FINE, backdrop
+from posters import ASPHALT, FINE, WIDTH, backdrop, rect
 
 # The scene and the car.
 LADDERS = {
@@ -30,12 +30,16 @@ CATEGORIES = {
     "Specialists": (festivals.mountain_pass, "Dunmarra_Bandicoot_V8_2009", "Minazuki_Kamoshika_Rally_2006"),
     "Sprints": (festivals.coast, "Harrowgate_Abbotswick_1935", "Bellacosta_Limoncina_Cabrio_2012"),
 }
+BY_THE_WATER = (places.west_coast, places.monaco, places.coralina, places.london, places.new_york)  # these get a quay
 
 
 def with_cars(scene, *cars):
     """Each car is a name, the upper left corner of its picture and its width, in the poster's pixels from the top."""
     poster = scene()
     poster.layer.paint(smoothstep(330, 120, poster.y) * 0.75, poster.land)  # so that they stand on something dark
+    if scene in BY_THE_WATER:
+        poster.fill(mix(poster.land, rgb(ASPHALT), 0.6), rect(0, 0, WIDTH, 232))
+        poster.fill(0.55, rect(0, 232, WIDTH, 9))
     for name, left, top, width in cars:
         stand_car(poster.layer, name, ROWS[name]["Color"], (int(left * FINE), int(top * FINE)), int(width * FINE))
     return poster.picture()

@@ -84,12 +84,12 @@ void Device::Wipe() {
     RestoreDataFolder({});
 }
 
-Device::Device(Site& server, const std::string& socketAddress) : m_server(server) {
+Device::Device(Site& server) : m_server(server) {
     Workers::SetRepeatable(true);
     SetRegion("en_US");
     Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
     CorvexBackend::SetCurrentHostType(HostType::Local);
-    ServerAddresses::Set(HostType::Local, "http://" + socketAddress);
+    ServerAddresses::Set(HostType::Local, std::string(DirectHttp::kHost));
     HttpClient::SetShared(m_http);
     Desktop::SetOpener([this](const std::string& address) {
         if (m_hasBrowser) {
@@ -162,7 +162,8 @@ void Device::RunFrame(double seconds) {
         return;
     }
     RunFrames(1, seconds);
-    if (m_http->IsBusy()) {
+    m_sockets.Serve();
+    if (m_http->IsBusy() || m_sockets.IsBusy()) {
         m_lastTraffic = Now();
     }
     if (m_isDoomed) {

@@ -6,6 +6,7 @@
 
 #include "engine/program/test_frame.h"
 #include "tools/play/direct_http.h"
+#include "tools/play/direct_sockets.h"
 
 namespace gridlane {
 
@@ -17,7 +18,7 @@ public:
     /// Where a request is when the game is killed.
     enum class Moment { BeforeTheServer, BeforeItsAnswer };
 
-    Device(Site& server, const std::string& socketAddress);
+    explicit Device(Site& server);
     ~Device() override;
 
     /// Empties the data folder, which must be a temporary one.
@@ -53,6 +54,7 @@ private:
 
     Site& m_server;
     std::shared_ptr<DirectHttp> m_http = std::make_shared<DirectHttp>(static_cast<Site&>(*this));
+    DirectSockets m_sockets{m_server};
     std::map<std::string, bool> m_featuresBefore;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;

@@ -75,13 +75,9 @@ Journey::Journey(Setup setup)
       m_stage(m_setup),
       m_server(m_setup.host ? nullptr : std::make_unique<JourneyServer>(DataFolder::Path().string() + "-server")),
       m_line(m_server ? std::make_unique<ServerLine>(*m_server) : nullptr),
-      m_device(m_line ? *m_line : *m_setup.host, m_server ? m_server->Address() : m_setup.hostAddress),
+      m_device(m_line ? *m_line : *m_setup.host),
       m_album(m_setup.pictures),
-      m_lookout(m_device, m_album, m_setup.name, [this] {
-          if (m_server) {
-              m_server->ServeSockets();
-          }
-      }) {}
+      m_lookout(m_device, m_album, m_setup.name) {}
 
 Journey::~Journey() = default;
 
@@ -534,6 +530,11 @@ void Journey::Disturb(const std::string& rules) {
     Json json = Json::parse(rules);
     m_lookout.Note("disturb " + json.dump());
     Server().GetScript().Add(json.is_array() ? json : Json::array({json}));
+}
+
+void Journey::CutSockets() {
+    m_lookout.Note("cut sockets");
+    Line().Server().CutSockets();
 }
 
 void Journey::KillServer() {

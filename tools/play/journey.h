@@ -39,7 +39,6 @@ public:
         int seed = 1;
         /// For a second game, which is a guest of another journey's server and finds its data folder as it left it.
         Site* host = nullptr;
-        std::string hostAddress{};
     };
     explicit Journey(Setup setup);
     ~Journey();
@@ -149,6 +148,8 @@ public:
     /// One rule of server/disturbance.h, or a list of them. Like killing the server, it announces the errors that every
     /// failed request logs.
     void Disturb(const std::string& rules);
+    /// All open web sockets lose their connection.
+    void CutSockets();
     void KillServer();
     void StartServer();
     /// Waits until nothing that can be compared (comparison.h) differs.

@@ -4,6 +4,31 @@
 
 namespace gridlane {
 
+struct JourneyServer::OpenSocket {
+    std::shared_ptr<ServerSocket> socket;
+    std::unique_ptr<Conversation> conversation;  // null once it is cut
+};
+
+/// Whoever holds it may outlive the server.
+class JourneyServer::CuttableConversation final : public Conversation {
+public:
+    explicit CuttableConversation(std::shared_ptr<OpenSocket> open) : m_open(std::move(open)) {}
+
+    void OnMessage(std::string_view text) override {
+        if (m_open->conversation) {
+            m_open->conversation->OnMessage(text);
+        }
+    }
+    void OnTick() override {
+        if (m_open->conversation) {
+            m_open->conversation->OnTick();
+        }
+    }
+
+private:
+    std::shared_ptr<OpenSocket> m_open;
+};
+
 JourneyServer::JourneyServer(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::remove_all(m_folder);
     std::filesystem::create_directories(m_folder);
@@ -20,12 +45,10 @@ void JourneyServer::Start() {
     Kill();
     m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow});
     m_server->SetTermsDate(GameServer::kTermsDate);
-    m_sockets.emplace(*m_server, static_cast<uint16_t>(std::stoi(m_address.substr(m_address.find(':') + 1))));
-    m_address = m_sockets->Address();
 }
 
 void JourneyServer::Kill() {
-    m_sockets.reset();
+    CutSockets();
     m_server.reset();
 }
 
@@ -36,9 +59,22 @@ GameServer& JourneyServer::Get() {
     return *m_server;
 }
 
-void JourneyServer::ServeSockets() {
-    if (m_sockets) {
-        m_sockets->Poll();
+std::unique_ptr<Conversation> JourneyServer::Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) {
+    std::unique_ptr<Conversation> conversation = m_server ? m_server->Open(request, socket) : nullptr;
+    if (!conversation) {
+        return nullptr;
+    }
+    auto open = std::make_shared<OpenSocket>(std::move(socket), std::move(conversation));
+    m_sockets.push_back(open);
+    return std::make_unique<CuttableConversation>(open);
+}
+
+void JourneyServer::CutSockets() {
+    for (const std::weak_ptr<OpenSocket>& watched : std::exchange(m_sockets, {})) {
+        if (std::shared_ptr<OpenSocket> open = watched.lock()) {
+            open->conversation = nullptr;
+            open->socket->Break("");
+        }
     }
 }
 

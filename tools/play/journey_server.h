@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Requests reach it through a ServerLine. Web sockets are real ones, at its address.
+/// Requests and web sockets reach it through a ServerLine.
 class JourneyServer {
 public:
     /// Keeps its players in that folder, which it makes and takes away again.
@@ -23,14 +23,18 @@ public:
     /// Throws while it doesn't run.
     GameServer& Get();
 
-    const std::string& Address() const { return m_address; }
-    void ServeSockets();
+    /// Null when it refuses, or doesn't run.
+    std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket);
+    /// All open ones lose their connection.
+    void CutSockets();
 
 private:
+    struct OpenSocket;
+    class CuttableConversation;
+
     std::filesystem::path m_folder;
     std::optional<GameServer> m_server;
-    std::optional<WebServer> m_sockets;
-    std::string m_address = "127.0.0.1:0";  // the same again after a kill
+    std::vector<std::weak_ptr<OpenSocket>> m_sockets;
 };
 
 /// One game's way to the server. It learns who plays there, and hands them their gifts.
@@ -39,7 +43,9 @@ public:
     explicit ServerLine(JourneyServer& server) : m_server(server) {}
 
     WebAnswer Answer(const WebRequest& request) override;
-    std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return nullptr; }
+    std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) override {
+        return m_server.Open(request, std::move(socket));
+    }
 
     JourneyServer& Server() { return m_server; }
     /// At once; to a player who isn't registered yet as soon as they are.

@@ -41,8 +41,8 @@ private:
         EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed}, &FailedRequests::OnFailed);
 };
 
-Lookout::Lookout(Device& device, Album& album, std::string journeyName, std::function<void()> everyGlance)
-    : m_device(device), m_album(album), m_journeyName(std::move(journeyName)), m_everyGlance(std::move(everyGlance)) {
+Lookout::Lookout(Device& device, Album& album, std::string journeyName)
+    : m_device(device), m_album(album), m_journeyName(std::move(journeyName)) {
     m_logListener = Log::Listen([this](const LogEntry& entry) {
         if (entry.level >= LogLevel::Error) {
             std::lock_guard lock(m_errorsMutex);
@@ -76,7 +76,6 @@ const Sight& Lookout::Look() {
 
 void Lookout::Glance() {
     RunFrames(kFramesOfGlance);
-    m_everyGlance();
     Look();
     if (!m_isInspected && m_device.Now() >= m_changedAt + kCalm) {
         CheckLooks();
@@ -93,7 +92,6 @@ void Lookout::Rest() {
     m_isInspected = false;
     while (m_device.IsRunning() && !isCalm() && m_device.Now() < start + kLongestRest) {
         RunFrames(kFramesOfGlance);
-        m_everyGlance();
         Look();
     }
     if (!Look().IsChanging()) {

@@ -23,8 +23,7 @@ class Lookout {
 public:
     static constexpr double kGlance = 0.1;  // seconds
 
-    /// `everyGlance` is for what else must go on while time passes.
-    Lookout(Device& device, Album& album, std::string journeyName, std::function<void()> everyGlance);
+    Lookout(Device& device, Album& album, std::string journeyName);
     ~Lookout();
 
     void RunFrames(int count, double secondsEach = Device::kFrame);
@@ -65,7 +64,6 @@ private:
     Device& m_device;
     Album& m_album;
     std::string m_journeyName;
-    std::function<void()> m_everyGlance;
 
     Sight m_sight;
     std::string m_place;

@@ -1,6 +1,5 @@
 #include "tools/play/second_game.h"
 
-#include <poll.h>
 #include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -28,12 +27,9 @@ public:
     }
 
     /// Null when the other process has ended.
-    Json Receive(const std::function<void()>& whileWaiting = [] {}) {
+    Json Receive() {
         std::string line;
         while (!line.ends_with('\n')) {
-            for (pollfd wanted{m_socket, POLLIN, 0}; poll(&wanted, 1, 1) == 0;) {
-                whileWaiting();
-            }
             char bytes[4096];
             ssize_t count = read(m_socket, bytes, sizeof bytes);
             if (count <= 0) {
@@ -79,6 +75,58 @@ WebAnswer AnswerIn(const Json& message) {
 
 }  // namespace
 
+/// The journey's server, as the guest's process sees it.
+class SecondGame::Host final : public Site {
+public:
+    Channel channel{STDIN_FILENO};
+
+    WebAnswer Answer(const WebRequest& request) override {
+        Json answer = Ask(ToMessage(request));
+        return answer.is_null() ? WebAnswer{.status = 0} : AnswerIn(answer);
+    }
+    std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) override {
+        auto relay = std::make_unique<Relay>(*this, ++m_lastSocket, std::move(socket));
+        return relay->Pass("open", ToMessage(request)) ? std::move(relay) : nullptr;
+    }
+
+private:
+    class Relay final : public Conversation {
+    public:
+        Relay(Host& host, int number, std::shared_ptr<ServerSocket> socket)
+            : m_host(host), m_number(number), m_socket(std::move(socket)) {}
+        ~Relay() override { Pass("close", true); }
+
+        void OnMessage(std::string_view text) override { Pass("say", text); }
+        void OnTick() override { Pass("tick", true); }
+
+        /// False when there is no such conversation at the other end.
+        bool Pass(const char* what, Json value) {
+            Json answer = m_host.Ask({{"socket", m_number}, {what, std::move(value)}});
+            for (const Json& text : answer["said"]) {
+                m_socket->Send(text);
+            }
+            if (answer["end"] == Mailbox::End::Closed) {
+                m_socket->Close();
+            } else if (answer["end"] != Mailbox::End::None) {
+                m_socket->Break("");
+            }
+            return answer["said"].is_array();
+        }
+
+    private:
+        Host& m_host;
+        int m_number;
+        std::shared_ptr<ServerSocket> m_socket;
+    };
+
+    Json Ask(Json message) {
+        channel.Send(std::move(message));
+        return channel.Receive();
+    }
+
+    int m_lastSocket = 0;
+};
+
 SecondGame::SecondGame(JourneyServer& server, Journey::Setup setup, Lookout& lookout, std::function<void(double)> pass)
     : m_line(server),
       m_setup(std::move(setup)),
@@ -118,7 +166,7 @@ void SecondGame::PlayLine(const std::string& line) {
     }
     m_channel->Send({{"step", line}});
     while (true) {
-        Json message = m_channel->Receive([this] { m_line.Server().ServeSockets(); });
+        Json message = m_channel->Receive();
         if (message.is_null() || message.contains("failure")) {
             m_lookout.Fail("The second game: " + (message.is_null() ? "it has crashed" : message.value("failure", "")));
         }
@@ -126,8 +174,27 @@ void SecondGame::PlayLine(const std::string& line) {
         if (message.contains("done")) {
             return;
         }
-        m_channel->Send(ToMessage(m_line.Answer(RequestIn(message))));
+        m_channel->Send(message.contains("socket") ? ServeSocket(message)
+                                                   : ToMessage(m_line.Answer(RequestIn(message))));
     }
+}
+
+Json SecondGame::ServeSocket(const Json& message) {
+    int number = message["socket"];
+    GuestSocket& socket = m_sockets[number];
+    if (message.contains("open")) {
+        socket.conversation = m_line.Open(RequestIn(message["open"]), socket.mailbox);
+    }
+    if (!socket.conversation || message.contains("close")) {
+        m_sockets.erase(number);
+        return {{"end", Mailbox::End::Lost}};
+    }
+    if (message.contains("say")) {
+        socket.conversation->OnMessage(message["say"].get<std::string>());
+    } else if (message.contains("tick")) {
+        socket.conversation->OnTick();
+    }
+    return {{"said", socket.mailbox->TakeMessages()}, {"end", socket.mailbox->HowItEnded()}};
 }
 
 void SecondGame::Launch() {
@@ -156,8 +223,7 @@ void SecondGame::Launch() {
         throw std::system_error(error, std::generic_category(), program);
     }
     m_channel = std::move(channel);
-    m_channel->Send(
-        {{"data", m_dataFolder}, {"name", m_setup.name + "_second"}, {"sockets", m_line.Server().Address()}});
+    m_channel->Send({{"data", m_dataFolder}, {"name", m_setup.name + "_second"}});
     m_channel->Receive();
 }
 
@@ -166,25 +232,16 @@ void SecondGame::Kill() {
         kill(m_process, SIGKILL);
         waitpid(m_process, nullptr, 0);
         m_channel = nullptr;
+        m_sockets.clear();
     }
 }
 
 void SecondGame::BeGuest(Journey::Setup setup) {
-    struct Host : Site {
-        Channel channel{STDIN_FILENO};
-        WebAnswer Answer(const WebRequest& request) override {
-            channel.Send(ToMessage(request));
-            Json answer = channel.Receive();
-            return answer.is_null() ? WebAnswer{.status = 0} : AnswerIn(answer);
-        }
-        std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return {}; }
-    } host;
-
+    Host host;
     Json welcome = host.channel.Receive();
     DataFolder::Set(welcome.at("data").get<std::string>());
     setup.name = welcome.at("name");
     setup.host = &host;
-    setup.hostAddress = welcome.at("sockets");
     Journey journey(std::move(setup));
     host.channel.Send({{"done", true}});
     for (Json order = host.channel.Receive(); !order.is_null(); order = host.channel.Receive()) {

@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// Its requests come over a socket to the journey's server. The two games take turns on one clock: while one plays a
-/// step, the other's time goes by.
+/// Its requests and web sockets come over a channel to the journey's server. The two games take turns on one clock:
+/// while one plays a step, the other's time goes by.
 class SecondGame {
 public:
     /// `pass` lets the first game's time go by.
@@ -25,8 +25,15 @@ public:
 
 private:
     class Channel;
+    class Host;
+    struct GuestSocket {
+        std::shared_ptr<Mailbox> mailbox = std::make_shared<Mailbox>();
+        std::unique_ptr<Conversation> conversation{};
+    };
 
     void PlayLine(const std::string& line);
+    /// Does what the guest's end of a web socket asks, and answers with what the server has said on it.
+    Json ServeSocket(const Json& message);
     void Launch();
     void Kill();
 
@@ -37,6 +44,7 @@ private:
     std::filesystem::path m_dataFolder;
     pid_t m_process = 0;
     std::unique_ptr<Channel> m_channel;
+    std::map<int, GuestSocket> m_sockets;  // by the guest's numbers
 };
 
 }  // namespace gridlane

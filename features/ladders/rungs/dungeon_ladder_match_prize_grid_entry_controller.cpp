@@ -30,7 +30,6 @@ DungeonLadderMatchPrizeGridEntryController::DungeonLadderMatchPrizeGridEntryCont
 void DungeonLadderMatchPrizeGridEntryController::RefreshUI(UIDungeonLadderPrizeGridEntry& tile) {
     const LadderGL& ladder = *m_ladderGl;
     m_uiGridEntry = tile;
-    tile.SetHeightOfStep(static_cast<float>(m_roundNumber) / std::max<float>(ladder.m_ladderData.m_numRungs - 1, 1));
     tile.SetRoundTitleBox(std::to_string(m_roundNumber + 1), m_roundNumber < ladder.m_playerData.m_numOpponentsBeaten);
     tile.SetStars(ladder.StarsOf(m_roundNumber));
     tile.SetStatus(StatusOf(ladder, m_roundNumber));

@@ -1,6 +1,7 @@
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 
 #include "engine/core/while_alive.h"
+#include "engine/ui/scroll_view.h"
 #include "features/ladders/rungs/dungeon_ladder_match_prize_grid_entry_controller.h"
 #include "features/prizes/ui_ladder_prizes.h"
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"
@@ -38,8 +39,13 @@ void UIDungeonLadderPrizeGridEntry::OnTileSelected() {
     }
 }
 
-void UIDungeonLadderPrizeGridEntry::SetHeightOfStep(float share) {
-    m_step->SetOffsets({0, 0}, {0, -std::round(m_lowestStep * (1 - share))});
+void UIDungeonLadderPrizeGridEntry::RiseWithPlace() {
+    auto& window = *Owner().FindAbove<ScrollView>(Inactive::Include)->Owner().Find<RectTransform>();
+    const RectTransform& tile = GetRectTransform();
+    float left =
+        window.PointToLocal(tile.Position()).x - tile.Size().x * tile.Pivot().x + window.Size().x * window.Pivot().x;
+    float height = std::clamp(left / std::max(window.Size().x - tile.Size().x, 1.f), 0.f, 1.f);
+    m_step->SetOffsets({0, 0}, {0, -std::round(m_lowestStep * (1 - height))});
 }
 
 void UIDungeonLadderPrizeGridEntry::SetRoundTitleBox(const std::string& title, bool isCompleted) {

@@ -28,8 +28,6 @@ class UIDungeonLadderPrizeGridEntry : public UIGridEntry {
 public:
     enum class Status { Playable, NotReached, FullyClaimed };
 
-    /// The tiles rise like stairs, from 0 for the first to 1 for the last.
-    void SetHeightOfStep(float share);
     void SetRoundTitleBox(const std::string& title, bool isCompleted);
     void SetStars(int stars);
     void SetSurfaceText(const std::string& text) { m_surfaceText->SetText(text); }
@@ -48,7 +46,12 @@ public:
     void IsOnscreenCallback() override;
     void IsOffscreenCallback() override;
 
+protected:
+    void LateUpdateCallback() override { RiseWithPlace(); }
+
 private:
+    /// The tiles in view rise like stairs from left to right, however far the player has climbed.
+    void RiseWithPlace();
     void OnPlayButtonClicked();
     void OnTileSelected();
 

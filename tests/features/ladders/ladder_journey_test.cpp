@@ -2,11 +2,18 @@
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/assets/assets.h"
+#include "engine/scene/scene.h"
+#include "features/ladders/claim_missed_ladder_prizes_helper.h"
 #include "features/ladders/ladder_controller.h"
 #include "features/ladders/ladder_manager.h"
 #include "features/ladders/ladder_prize_presenter.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 #include "foundation/dependency_injector.h"
+#include "foundation/sheets/design_table.h"
 #include "match/ladders/ladder_utils.h"
+#include "match/prizes/match_prize_list.h"
+#include "network/requests/match_requests.h"
+#include "server/matches/prize_boards.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/ladders.h"
 #include "tools/play/features/match.h"
@@ -29,6 +36,11 @@ protected:
         Tap("PlayRound");
         PlayBestLadderHand(*this);
         CollectLadderPrizes(*this);
+    }
+    /// Its tile, which must be in view.
+    static SceneObject& Rung(int number) {
+        const auto& shown = Scene::Find<UIDungeonLadderGrid>(Inactive::Skip)->GridEntriesUsed();
+        return (*std::ranges::find(shown, number - 1, [](const auto& tile) { return tile->DataIndex(); }))->Owner();
     }
     void WaitTill(DateTime time) { Wait(Duration((time - Server().Now()).TotalSeconds())); }
     /// Of those that take turns, the one that runs.
@@ -60,7 +72,7 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
     WinHighlightedRung();
     EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 780));
     EXPECT_EQ(Read("PlayRound"), "PLAY ROUND 2");
-    Tap("Step/PlayThisRound#1");
+    Tap(*Rung(1).FindChild("Step/PlayThisRound"));
     TakePicture("hand");
     PlayBestLadderHand(*this);
     TakePicture("result");
@@ -170,8 +182,56 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     Tap("PlayRound");
     PlayBestLadderHand(*this);
     Tap("@0.5,0.1");
-    See("FlexiblePackPurchasePopup");
+    See("Tap to tear it open");
+    while (CanTap("TapCatcher")) {
+        Tap("TapCatcher");
+    }
+    See(kRungs);
     EXPECT_GT(Game::Find<IPlayerDeckService>()->HeldCards().size(), held);
+
+    Give(gifts::RungsBeaten(sprint, 9));
+    Back();
+    Tap(RunOf("Sprints").design.nameEN);
+    See("One round to go");
+    WinHighlightedRung();
+    See(RunOf("Sprints").design.farewellEN);
+    MeetBoss();
+    TakePicture("rungs_finished");
+    EXPECT_EQ(Read("TopPrize/ToGo"), "Won");
+    AgreeWithServer();
+}
+
+TEST_F(LadderJourneyTest, APackThatTheGameDoesNotKnowLeadsOnAllTheSame) {
+    ReachHome();
+    PrizeDto pack;
+    pack.prizeType = static_cast<int>(PrizeType::CardPack);
+    pack.prizeValue = GUID::Generate().ToString();
+    LadderPrizePresenter presenter(Manager().CurrentLadder(), {{std::make_shared<LadderPrize>(pack)}});
+    Game::Find<IDependencyInjector>()->Inject(presenter);
+    bool isFinished = false;
+    presenter.Present([&] { isFinished = true; });
+    EXPECT_TRUE(isFinished);
+}
+
+TEST_F(LadderJourneyTest, PicksThatWereLeftOverAreOfferedOnTheirBoard) {
+    ReachHome();
+    ReachLadder(*this, "FirstGear");
+    MeetBoss();
+    std::string board = kLadderMatchPrizePrefix + Manager().Controller()->CurrentLadderGl()->Id().ToString();
+    Give([&](ServerPlayer& player, GameServer&) {
+        const MatchPrizeData& design = DesignTable<MatchPrizeList>()->Data().front();
+        LayOutPrizeBoard(player, board, design.Guid(), design);
+        SetPrizePicks(player, board, 2);
+    });
+    Route(GameEventCode::Network_ReceivedLadderPrizeboard, FindPrizeBoard(PlayerOnServer(), board));
+    auto helper = std::make_shared<ClaimMissedLadderPrizesHelper>(Manager().Ladders(), *Manager().Controller());
+    Game::Find<IDependencyInjector>()->Inject(*helper);
+    helper->TryShowPendingPrizePickPopup(nullptr);
+    See("You still have 2 prizes to pick from First Gear.");
+    Back();
+    PickPrizes(*this);
+    See(kRungs);
+    AgreeWithServer();
 }
 
 TEST_F(LadderJourneyTest, ThirtyRungsCanBeJumpedAlongAndAskForAnInvitation) {
@@ -204,6 +264,7 @@ TEST_F(LadderJourneyTest, AFailedMatchLeavesTheModeAndABrokenLadderIsDropped) {
     FailureOf([this] { SetPatience(5s), PlayBestLadderHand(*this); });
     SetPatience(60s);
     EXPECT_FALSE(Manager().IsEntered());
+    Tap("NetworkRequestScreen/Touch");
     ReachHome();
 
     std::shared_ptr<LadderGL> current = Manager().CurrentLadder();

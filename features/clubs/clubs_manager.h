@@ -1,0 +1,264 @@
+// The club war as the game knows it: three factions fight over a map, season after season.
+#pragma once
+
+#include <unordered_map>
+
+#include "contracts/clubs/i_clubs_manager.h"
+#include "contracts/game/i_game_part.h"
+#include "features/clubs/map/war_map_relationship_layer.h"
+#include "features/clubs/records/club_event_detail.h"
+#include "features/clubs/records/club_event_player_faction.h"
+#include "features/clubs/rewards/club_event_reward.h"
+#include "features/clubs/rewards/club_reward_criteria.h"
+#include "features/clubs/sockets/club_socket.h"
+#include "features/clubs/sockets/club_socket_news.h"
+#include "features/match_flow/modes/game_mode_manager.h"
+#include "foundation/commands/command_queue.h"
+
+namespace gridlane {
+
+class ClaimRewardCommand;
+class ClubSocketCommand;
+class Hand;
+class IGenericNetworkRequestHandler;
+class IScreenManager;
+class ITutorialManager;
+struct ClaimClubEventPrizeResponseDto;
+struct ClaimFactionPrizeResponseDto;
+struct ClubEventRewardsDto;
+struct ClubEventsMatchmakeResponseDto;
+struct ClubEventsRegistrationResponseDto;
+struct FactionJoinResponseDto;
+struct FactionSeasonJoinResponseDto;
+struct FactionSeasonPlayerDataDto;
+struct FactionSyncResponseDto;
+struct ResolveClubEventMatchResponseDto;
+
+/// Factions and rules come by Network_RequestFactionSync. All else comes over the war map's socket, which
+/// ClubEvent_RequestShowWarMapScreen opens and the home screen or the list of events closes. What the sockets say
+/// becomes commands (commands/), of which each frame does one step from each of five queues; screens hear the events
+/// that these route, and read here.
+class ClubsManager : public GameModeManager, public IClubsManager, public IGamePart {
+    DESCRIBE(ClubsManager, GameModeManager, m_genericNetworkRequestHandler, m_screenManager, m_tutorialManager)
+public:
+    static constexpr const char* kGameMode = "ClubsMode";
+    static constexpr float kClubEventLeaderboardRefreshTimeSecs = 10;
+
+    ClubsManager();
+
+    // ---- The player and their faction
+
+    const std::vector<ClubEventFaction>& AllJoinableClubEventFactions() const { return m_factions; }
+    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return m_player_faction; }
+    GUID PlayerFactionId() const override;
+    bool HasJoinedFaction() const { return m_player_faction && m_player_faction->m_isValid; }
+    bool IsMyFactionTheWinner(const GUID& factionId) const {
+        return HasJoinedFaction() && PlayerFactionId() == factionId;
+    }
+    /// None before the first sync.
+    const std::optional<ClubEventConfig>& Config() const { return m_clubEventConfig; }
+    bool CanPlayClubs(int playerLevel, int playerEloScore) const override;
+    std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return m_analyticsHelper; }
+
+    // ---- Seasons
+
+    /// None outside the clubs, and once it is over.
+    const std::optional<ClubSeason>& ActiveSeason() const { return m_active_season; }
+    const std::optional<ClubSeason>& NextSeason() const { return m_next_season; }
+    static TimeSpan GetTimeLeftForSeason(const ClubSeason& season);
+    /// True for none.
+    static bool HasSeasonEnded(const std::optional<ClubSeason>& season);
+    bool HasJoinedSeason(const GUID& seasonId) const;
+    bool HasJoinedCurrentSeason() const {
+        return m_active_season && HasJoinedSeason(m_active_season->m_factionSeasonId);
+    }
+
+    // ---- The map and its battles. What is looked up is null when there is none.
+
+    const std::shared_ptr<ClubsWarMap>& WarMap() const { return m_warMap; }
+    std::shared_ptr<ClubsWarMapSector> GetWarMapSector(int x, int y) const { return m_warMap->GetSector(x, y); }
+    std::shared_ptr<ClubsWarMapSector> FindWarMapSector(const ClubEvent& event) const {
+        return m_warMap->FindSector(event.Id());
+    }
+    WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(int x, int y) const;
+    /// No new battle can be begun: the season is nearly over, or the player's own battle is being decided.
+    bool IsMapLocked() const { return m_globalLock; }
+
+    std::shared_ptr<ClubEvent> GetClubEvent(const GUID& eventId) const;
+    bool HasClubEvent(const GUID& eventId) const { return GetClubEvent(eventId) != nullptr; }
+    bool HasClubEventsForSeason() const { return !m_clubEvents.empty(); }
+    bool IsClubEventPartOfThisSeason(const ClubEvent& event) const;
+    /// By the last ClubEvent_CurrentlyViewing.
+    bool IsViewingClubEvent(const GUID& eventId) const {
+        return eventId.IsValid() && eventId == m_currentViewClubEvent;
+    }
+
+    const ClubEventPlayerData* FindClubEventPlayerData(const GUID& eventId) const;
+    bool DidPlayerJoinClubEvent(const GUID& eventId) const { return FindClubEventPlayerData(eventId) != nullptr; }
+    /// In the battle that the player is fighting now.
+    const ClubEventPlayerData* FindRegisteredClubEventPlayerDataForCurrentMap() const;
+    bool CalculateCanPlayClubEvent(const GUID& eventId) const;
+    bool CalculateCanPlayClubEvent(const ClubEvent& event) const;
+    /// Those that don't rest, column by column.
+    std::vector<std::shared_ptr<ClubsWarMapSector>> GetPlayableWarMapSectorList() const;
+    /// What ClubEvent_RequestEventDetail is answered with.
+    std::shared_ptr<ClubEventDetail> CreateClubEventDetail(const GUID& eventId) const;
+
+    // ---- Rewards
+
+    std::vector<ClubEventPlayerData> GetRewardsReadyEventsList() const;
+    std::vector<ClubFactionPlayerSeason> GetRewardsReadySeasonsList() const;
+    bool HasUnclaimedEndOfEventPrize() const { return !GetRewardsReadyEventsList().empty(); }
+    bool HasUnclaimedSeasonPrize() const { return !GetRewardsReadySeasonsList().empty(); }
+    ClubRewardMultiplier GetRewardMultiplierValues() const;
+    /// The badges of one list. ClubEvent_RequestEventRewardValues fetches the server's limits for those of battles.
+    const ClubRewardCriteriaList& CriteriaList(ClubRewardList list) const { return m_criteriaLists.at(list); }
+
+    // ---- Requests (clubs_manager_requests.cpp). Callbacks may be null; `onFail` also hears when nobody is logged in.
+
+    template <class Answer>
+    using OnSuccess = std::function<void(const std::shared_ptr<Answer>&)>;
+    using OnFail = std::function<void()>;
+
+    /// Nothing happens for a faction that the server hasn't listed.
+    void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
+                            OnFail onFail = nullptr);
+    void RequestJoinSeason(OnSuccess<FactionSeasonJoinResponseDto> onSuccess, OnFail onFail = nullptr);
+    /// For the first match of a battle. One that has no place for the player also routes ClubEvent_CannotStartMatch.
+    void RequestStartMatchRegistration(const Hand& hand, const GUID& eventId,
+                                       OnSuccess<ClubEventsRegistrationResponseDto> onSuccess, OnFail onFail = nullptr);
+    /// For all later ones.
+    void RequestStartMatchmaking(const Hand& hand, const GUID& eventId,
+                                 OnSuccess<ClubEventsMatchmakeResponseDto> onSuccess, OnFail onFail = nullptr);
+    /// On the races, and against the opponent, that are selected in the event's EventGL.
+    void RequestResolveMatch(const ClubEvent& event, const Hand& hand, const GUID& playerId,
+                             OnSuccess<ResolveClubEventMatchResponseDto> onSuccess, OnFail onFail = nullptr);
+    void RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess,
+                                OnFail onFail);
+    void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess,
+                                 OnFail onFail);
+    void QuitOpenMatch() override;
+
+    // ---- Sockets and queues (clubs_manager_sockets.cpp)
+
+    /// Has Network_ReceivedClubEventLeaderboard routed, now and with each change, for a battle that is running. The
+    /// callbacks hear only of a socket that has to be opened for it.
+    void RequestLeaderboardRefresh(const ClubEvent& event, std::function<void()> onSuccess = nullptr,
+                                   OnFail onFail = nullptr);
+    bool HasWarMapSocketBeenCreatedAndConnected() const { return m_warMapSocket.State() == GameSocketState::CONNECTED; }
+    bool HasGameSocketConnectionIssue() const { return m_hasSocketIssueConnectingToServer; }
+    bool IsRequestShowWarMapScreenInQueue() const;
+
+    /// What changes the map, in the order in which it came.
+    void EnqeueClubSocketCommand(std::shared_ptr<ClubSocketCommand> command);
+    /// What keeps the sockets going.
+    void EnqueueImportantCommand(std::shared_ptr<ClubSocketCommand> command);
+    void EnqueueEventLeaderboardCommand(std::shared_ptr<ClubSocketCommand> command);
+    void EnqueueClaim(std::shared_ptr<ClaimRewardCommand> claim);
+
+    // ---- For the handlers and the commands
+
+    const ClubSocket& WarMapSocket() const { return m_warMapSocket; }
+    const ClubSocket& EventLeaderboardSocket() const { return m_eventLeaderboardSocket; }
+    void SetWarMapSocket(const ClubSocket& socket) { m_warMapSocket = socket; }
+    void ReconnectWarMapSocket();
+    void ReconnectEventLeaderboardSocket(std::function<void()> onSuccess = nullptr, OnFail onFail = nullptr);
+    void OnWarMapSocketOpened();
+    void NoteConnectionIssue() { m_hasSocketIssueConnectingToServer = true; }
+    void OnCloseSocketCommandFinish(const ClubSocket& closed);
+    void SendWebSocketMessage(ClientWebSocketMessageTypes type, Json message);
+    void ClearSendMessageQueue() { m_sendMessageCommandQueue.Clear(this); }
+    bool HasWarMapWork() const;
+
+    void ReceiveFullSync(const FullSync& sync);
+    /// Forgets the season and closes both sockets.
+    void LeaveSeason();
+    void SetMapLocked(bool isLocked) { m_globalLock = isLocked; }
+    /// With its holding times full.
+    void AddClubEvent(const std::shared_ptr<ClubEvent>& event);
+    void RemoveClubEvent(const GUID& eventId) { m_clubEvents.erase(eventId); }
+    /// False for one that it doesn't know.
+    bool UpdateClubEventStateFromServer(const ClubEvent& serverClubEventData);
+    std::shared_ptr<ClubEvent> UpdateBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message);
+    /// The live sector in the same place, which must be on the map.
+    std::shared_ptr<ClubsWarMapSector> UpdateWarMapSector(const ClubsWarMapSector& serverSectorData,
+                                                          const std::shared_ptr<ClubEvent>& event, bool forceUpdate);
+    /// Null changes nothing.
+    void ReceiveFactionPlayerData(const FactionPlayerDataDto* record);
+    void ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record);
+    void RemoveClubEventPlayerData(const GUID& eventId);
+    void RemovePlayerSeason(const GUID& seasonId);
+
+    Ref<ScreenBase> TopScreen() const;
+    /// By a name of club_screens.h.
+    bool IsOnScreen(std::string_view name) const;
+    bool IsClubTutorialShown() const;
+
+    // For the debug pages; -1 until measured.
+    int m_currentWarMapPingMS = -1;
+    int m_currentLeaderboardPingMS = -1;
+
+protected:
+    bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
+    void OnAwake() override;
+    void OnEnter() override;
+    void OnFrame() override;
+
+private:
+    void UpdateClubEvents();
+    void WatchSeasonsEnd();
+    void SetConfig(const ClubEventConfig& config);
+    void OnReceivedFactionPlayerData(const Param& record);
+    void OnRequestEventDetail(const Param& eventId);
+    void OnCurrentlyViewing(const Param& eventId);
+    void OnMatchResult(const Param& result);
+
+    void OnRequestFactionsSync();
+    void ReceiveFactionSync(const FactionSyncResponseDto& answer);
+    void ReceiveRegistration(const GUID& eventId, const ClubEventsRegistrationResponseDto& answer);
+    void ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer);
+    void OnRequestQuitMatch(const Param& quit);
+    void NetworkQuitMatch(int opponentIndex, bool isQuietRequest);
+    void NetworkRequestEventRewardValues();
+    void ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& rewards);
+
+    void UpdateSocketsAndQueues();
+    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnRequestShowWarMapScreen(EnumValue code, const Param&);
+    void OnRequestLeaderboard(const Param& eventId);
+    void EnqueueCommand(CommandQueue& queue, std::shared_ptr<ClubSocketCommand> command);
+    std::array<CommandQueue*, 5> Queues();
+
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<IScreenManager> m_screenManager;
+    Use<ITutorialManager> m_tutorialManager;
+    std::shared_ptr<IClubsHelper> m_analyticsHelper;
+
+    std::vector<ClubEventFaction> m_factions;
+    std::shared_ptr<ClubEventPlayerFaction> m_player_faction;
+    std::optional<ClubEventConfig> m_clubEventConfig;
+    std::map<ClubRewardList, ClubRewardCriteriaList> m_criteriaLists;
+
+    std::optional<ClubSeason> m_active_season;
+    std::optional<ClubSeason> m_next_season;
+    std::vector<ClubFactionPlayerSeason> m_player_seasons;
+    std::shared_ptr<ClubsWarMap> m_warMap = std::make_shared<ClubsWarMap>();
+    WarMapRelationshipLayerV1 m_warMapRelationshipLayer;
+    std::unordered_map<GUID, std::shared_ptr<ClubEvent>> m_clubEvents;
+    std::vector<ClubEventPlayerData> m_clubEventPlayerData;
+    GUID m_currentViewClubEvent;
+    bool m_globalLock = false;
+
+    ClubSocket m_warMapSocket;
+    ClubSocket m_eventLeaderboardSocket;
+    GUID m_requestLeaderboardEventId;
+    int64_t m_sentMessageId = 0;
+    bool m_hasSocketIssueConnectingToServer = false;
+    CommandQueue m_importantCommandQueue;
+    CommandQueue m_socketProcessingCommandQueue;
+    CommandQueue m_eventLeaderboardCommandQueue;
+    CommandQueue m_sendMessageCommandQueue;
+    CommandQueue m_miscellaneousCommandQueue;
+};
+
+}  // namespace gridlane

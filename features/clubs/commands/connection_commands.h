@@ -1,0 +1,69 @@
+// Opening and closing the club sockets, and what the game says on them.
+#pragma once
+
+#include "features/clubs/commands/club_socket_command.h"
+#include "features/clubs/sockets/club_socket.h"
+
+namespace gridlane {
+
+/// Afterwards the manager has forgotten the socket. With none there is nothing to do.
+class CloseSocketCommand final : public ClubSocketCommand {
+public:
+    explicit CloseSocketCommand(ClubSocket socket) : m_socket(std::move(socket)) {}
+    ExecuteResult Execute(ClubsManager& manager) override;
+
+private:
+    ClubSocket m_socket;
+    bool m_isClosing = false;
+};
+
+/// Closes the old socket and opens a new one: four tries, five seconds apart.
+class ReconnectSocketCommand final : public ClubSocketCommand {
+public:
+    NAMED_ENUM_IN_CLASS(FailReason, int, UNKNOWN, TIMED_OUT)
+
+    ReconnectSocketCommand(ClubSocketFactory factory, ClubSocket oldSocket,
+                           std::function<void(const ClubSocket&)> finishSuccess,
+                           std::function<void(FailReason)> finishFailed);
+
+    const ClubSocketFactory& Factory() const { return m_factory; }
+    ExecuteResult Execute(ClubsManager& manager) override;
+    void Cancel(ClubsManager& manager) override;
+
+private:
+    ExecuteResult WaitForNewSocket(ClubsManager& manager);
+
+    ClubSocketFactory m_factory;
+    CloseSocketCommand m_closeSocketCommand;
+    std::function<void(const ClubSocket&)> m_finishSuccess;
+    std::function<void(FailReason)> m_finishFailed;
+    ClubSocket m_newSocket;  // empty until the old one is closed, and once it is handed over
+    SocketCommandWaitTimer m_waitTimer{{.maxWaitTimeSecs = 5, .maxRetries = 3}};
+};
+
+/// Waits until the war map's socket is open, and says one thing on it.
+class SendSocketMessage final : public ClubSocketCommand {
+public:
+    explicit SendSocketMessage(std::string text) : m_text(std::move(text)) {}
+    ExecuteResult Execute(ClubsManager& manager) override;
+
+private:
+    std::string m_text;
+};
+
+/// Asks for a missed message once a second until it is cancelled. After four tries it has the socket opened anew, which
+/// brings a full sync.
+class ReplayMissedMessageCommand final : public ClubSocketCommand {
+public:
+    explicit ReplayMissedMessageCommand(int64_t messageId) : m_messageId(messageId) {}
+    ExecuteResult Execute(ClubsManager& manager) override;
+    void Cancel(ClubsManager&) override { m_isCancelled = true; }
+
+private:
+    int64_t m_messageId;
+    SocketCommandWaitTimer m_waitTimer{{.maxWaitTimeSecs = 1, .maxRetries = 3}};
+    bool m_hasAsked = false;
+    bool m_isCancelled = false;
+};
+
+}  // namespace gridlane

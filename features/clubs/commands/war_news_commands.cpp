@@ -1,0 +1,98 @@
+#include "features/clubs/commands/war_news_commands.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/clubs/club_screens.h"
+#include "features/clubs/clubs_manager.h"
+#include "features/clubs/commands/connection_commands.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+namespace {
+
+using State = ClubsWarMapSector::State;
+
+/// Gives the live sector the manager's own event of that id: only that one hears of scores and players.
+ClubEventRouterData Settle(ClubsManager& manager, const SectorNews& news, State state) {
+    std::shared_ptr<ClubEvent> event = manager.GetClubEvent(news.clubEvent->Id());
+    std::shared_ptr<ClubsWarMapSector> sector = manager.UpdateWarMapSector(news.sector, event, state == State::DORMANT);
+    sector->m_currentState = state;
+    return {manager.WarMap(), sector, event};
+}
+
+}  // namespace
+
+Command::ExecuteResult SectorNewsCommand::Execute(ClubsManager& manager) {
+    std::shared_ptr<ClubsWarMapSector> liveSector = manager.GetWarMapSector(m_news.sector.m_x, m_news.sector.m_y);
+    if (liveSector && manager.IsClubEventPartOfThisSeason(*m_news.clubEvent)) {
+        Apply(manager, *liveSector);
+    }
+    return FINISHED;
+}
+
+void ProcessEventSpawnedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector& liveSector) {
+    if (manager.HasClubEvent(EventId())) {
+        return;
+    }
+    manager.AddClubEvent(m_news.clubEvent);
+    if (manager.DidPlayerJoinClubEvent(liveSector.m_eventId)) {
+        manager.SetMapLocked(false);
+    }
+    manager.RemoveClubEvent(liveSector.m_eventId);
+    Route(GameEventCode::ClubEvent_Spawned, Param::Of(Settle(manager, m_news, State::DORMANT)));
+}
+
+void ProcessEventStartedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
+    if (manager.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
+        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(manager, m_news, State::CONTESTED)));
+    }
+}
+
+void ProcessEventEndedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
+    bool isOwnCountdown = manager.GetClubEvent(EventId()) == m_news.clubEvent;
+    bool wasCorrected = isOwnCountdown && !m_news.clubEvent->HasFinished();  // by a report that came meanwhile
+    if (wasCorrected || !manager.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
+        return;
+    }
+    ClubEventRouterData ended = Settle(manager, m_news, State::ENDED);
+    if (manager.DidPlayerJoinClubEvent(EventId())) {
+        manager.SetMapLocked(true);
+        manager.EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(manager.EventLeaderboardSocket()));
+    }
+    if (manager.IsViewingClubEvent(EventId())) {
+        Route(UIEventCode::ClubEvent_CurrentlyViewing, GUID::Invalid);
+    }
+    Route(GameEventCode::ClubEvent_Ended, Param::Of(ended));
+}
+
+Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager& manager) {
+    std::shared_ptr<ClubEvent> event = manager.UpdateBalanceOfPower(m_message);
+    if (!event) {
+        return FINISHED;
+    }
+    // The game's countdown has ended a battle that the server's lets go on.
+    std::shared_ptr<ClubsWarMapSector> sector = manager.FindWarMapSector(*event);
+    if (sector && sector->m_currentState == State::ENDED && !event->HasFinished()) {
+        if (manager.DidPlayerJoinClubEvent(event->Id())) {
+            manager.SetMapLocked(false);
+        }
+        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(manager, {event, *sector}, State::CONTESTED)));
+    }
+    Route(GameEventCode::ClubEvent_BalanceOfPowerUpdate, event);
+    return FINISHED;
+}
+
+Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
+    if (manager.IsRequestShowWarMapScreenInQueue()) {
+        return FINISHED;  // that one brings the next season, and would wait behind this for ever
+    }
+    if (!manager.IsOnScreen(club_screens::kMap) && !manager.IsOnScreen(club_screens::kEndOfEventReward)) {
+        return PROCESSING;
+    }
+    manager.LeaveSeason();
+    Route(GameEventCode::ClubEvent_SeasonEnded);
+    return FINISHED;
+}
+
+}  // namespace gridlane

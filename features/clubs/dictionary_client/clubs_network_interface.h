@@ -1,0 +1,56 @@
+// The club endpoints for callers that want untyped answers. The game's own flows use the manager's typed requests.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/json.h"
+#include "engine/scene/routine.h"
+#include "features/clubs/records/club_event_player_faction.h"
+
+namespace gridlane {
+
+/// Each routine ends when the answer's entries stand in `response`. An "errorCode" among them marks a failure.
+class IClubsNetworkInterface {
+public:
+    using Response = std::shared_ptr<Json>;
+    using CardIds = std::vector<std::string>;
+
+    virtual ~IClubsNetworkInterface() = default;
+
+    Routine sync(Response response);
+    Routine joinFaction(const ClubEventFaction& faction, Response response);
+    Routine debugChangeFaction(const ClubEventFaction& faction, Response response);
+    Routine debugChangeFactionPoints(int points, Response response);
+    Routine joinSeason(Response response);
+    Routine claimSeasonPrize(const GUID& seasonId, Response response);
+    Routine claimEndOfEventPrize(const GUID& eventId, Response response);
+    Routine eventLeaderboardData(const GUID& eventId, bool quiet, Response response);
+    Routine startMatch(const GUID& eventId, const CardIds& cards, Response response);
+    Routine matchmakeForMatch(const GUID& eventId, const GUID& bucketId, const CardIds& cards, Response response);
+    Routine resolveMatch(const GUID& eventId, const GUID& bucketId, const GUID& challengeSetId, const CardIds& cards,
+                         int opponentIndex, int eventScore, Response response);
+    Routine quitMatch(int opponentIndex, bool quiet, Response response);
+    Routine requestEventRewardAmounts(Response response);
+
+protected:
+    struct Operation {
+        std::string name;
+        std::string endPoint;
+        Json body{};  // null for none
+        bool quiet = false;
+    };
+    virtual Routine Carry(Operation operation, Response response) = 0;
+};
+
+class RestClubsNetworkInterface final : public IClubsNetworkInterface {
+private:
+    Routine Carry(Operation operation, Response response) override;
+};
+
+/// Asks nobody. Its sync tells of a map on which nothing has happened yet; all else only takes a moment.
+class MockClubsNetworkInterface final : public IClubsNetworkInterface {
+private:
+    Routine Carry(Operation operation, Response response) override;
+};
+
+}  // namespace gridlane

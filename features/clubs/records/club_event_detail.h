@@ -1,0 +1,46 @@
+// What the screens are told of one battle.
+#pragma once
+
+#include "features/clubs/map/clubs_war_map.h"
+#include "features/clubs/records/club_event_player_data.h"
+
+namespace gridlane {
+
+class ClubEventDetail final : public Object {
+public:
+    GUID EventId() const { return clubEvent ? clubEvent->Id() : GUID::Invalid; }
+    bool HasClubEvent(const GUID& clubEventId) const { return clubEventId.IsValid() && clubEventId == EventId(); }
+
+    std::shared_ptr<ClubEvent> clubEvent;
+    std::optional<ClubEventPlayerData> clubEventPlayerData;
+    ClubEventConfig clubEventConfig;
+    GUID playersFactionId;
+    int sectorX = -1;
+    int sectorY = -1;
+    bool canBePlayedByLocalPlayer = false;
+};
+
+/// One side of a battle, from untyped data.
+struct ClubEventDetailTeamInfo {
+    /// Throws when a key is missing.
+    static ClubEventDetailTeamInfo FromJson(const Json& team);
+
+    GUID m_clubId{};
+    int m_points = 0;
+    int m_total_rq = 0;
+    int m_players = 0;
+    int m_players_max = 0;
+    bool m_is_defender = false;
+};
+
+/// What ClubEvent_Spawned, ClubEvent_Started and ClubEvent_Ended carry: the live sector and event, after the change.
+struct ClubEventRouterData {
+    std::shared_ptr<ClubsWarMap> warMap;
+    std::shared_ptr<ClubsWarMapSector> sector;
+    std::shared_ptr<ClubEvent> clubEvent;
+};
+using ClubEventSpawnedRouterData = ClubEventRouterData;
+using ClubEventStartedRouterData = ClubEventRouterData;
+using ClubEventEndedRouterData = ClubEventRouterData;
+
+}  // namespace gridlane

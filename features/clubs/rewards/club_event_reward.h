@@ -1,0 +1,72 @@
+// What a claim has brought, for the reward screens and the analytics.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "contracts/match/prize_type.h"
+#include "engine/core/guid.h"
+#include "engine/core/object.h"
+
+namespace gridlane {
+
+struct ClubEventPrizesDto;
+
+struct ClubPrize {
+    PrizeType m_prize_type{};
+    std::string m_prize_value{};  // an amount, or an id
+};
+
+/// The prizes of one claim as they were paid: a multiplier and the daily cap are in them.
+struct ClubEventPrize {
+    /// The sum of the amounts of that kind.
+    int GetPrizeValue(PrizeType prizeType) const;
+
+    std::vector<ClubPrize> m_resultPrizes{};  // for the outcome of a battle, or the faction's place in a season
+    std::vector<ClubPrize> m_participationPrizes{};
+    std::vector<ClubPrize> m_performancePrizes{};
+    std::vector<ClubPrize> m_factionRankPrizes{};
+};
+
+/// What the multiplier of rewards does: the one that the player holds, or else the one on offer.
+struct ClubRewardMultiplier {
+    bool m_isHeld = false;
+    int m_hardCurrencyCost = 0;
+    float m_cashValue = 1;
+    float m_clubXPValue = 1;
+};
+
+/// The constructors throw when the server has left out a level.
+class ClubEventReward : public Object {
+public:
+    GUID m_id;  // of the battle, or of the season
+    ClubEventPrize m_prize;
+    // The levels that were reached: see ClubRewardCriteriaList.
+    int m_factionRank;
+    int m_participation;
+    int m_performance;
+
+protected:
+    ClubEventReward(const GUID& id, const ClubEventPrizesDto& prizes, ClubEventPrize prize);
+};
+
+class EndOfEventReward final : public ClubEventReward {
+public:
+    EndOfEventReward(const GUID& id, const ClubEventPrizesDto& prizes, bool isWinner, ClubRewardMultiplier multiplier);
+
+    bool m_isWinner;
+    ClubRewardMultiplier m_multiplier;
+};
+
+class EndOfSeasonReward final : public ClubEventReward {
+public:
+    EndOfSeasonReward(const GUID& id, const ClubEventPrizesDto& prizes);
+
+    /// From 1.
+    int FactionPosition() const { return m_factionPosition + 1; }
+
+private:
+    int m_factionPosition;
+};
+
+}  // namespace gridlane

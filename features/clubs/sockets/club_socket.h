@@ -1,0 +1,53 @@
+// The two web sockets of the clubs: where they lead, who hears them, and how long the game waits for them.
+#pragma once
+
+#include "engine/core/guid.h"
+#include "features/clubs/sockets/base_clubs_socket_handler.h"
+
+namespace gridlane {
+
+class GameSocketDotIO;
+
+/// One connection with its handler. Empty while there is none.
+struct ClubSocket {
+    std::shared_ptr<GameSocketDotIO> socket{};
+    std::shared_ptr<BaseClubsSocketHandler> handler{};
+
+    GameSocketState State() const;
+    bool IsOpenOrOpening() const;
+};
+
+/// What it takes to open one of them, any number of times.
+struct ClubSocketFactory {
+    static ClubSocketFactory ForWarMap();
+    static ClubSocketFactory ForEventLeaderboard(const GUID& eventId);
+
+    /// A new connection, on its way.
+    ClubSocket Connect(ClubsManager& clubsManager) const;
+    bool LeadsToSameAs(const ClubSocketFactory& other) const {
+        return serverDetails->Url() == other.serverDetails->Url();
+    }
+
+    std::shared_ptr<IWebsocketServerDetails> serverDetails;
+    std::shared_ptr<BaseClubsSocketHandler> (*constructHandler)(ClubsManager& clubsManager);
+};
+
+/// A wait that is tried again a few times.
+class SocketCommandWaitTimer {
+public:
+    enum class UpdateResult { REACHED_MAX_WAIT_TIME, REACHED_MAX_RETRIES, UPDATING };
+    struct Data {
+        float maxWaitTimeSecs;
+        int maxRetries;
+    };
+
+    explicit SocketCommandWaitTimer(Data data) : m_data(data) {}
+    UpdateResult Update(float dt);
+
+private:
+    Data m_data;
+    float m_currentWaitTime = 0;
+    int m_currentRetries = 0;
+};
+
+}  // namespace gridlane

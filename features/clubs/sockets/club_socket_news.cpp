@@ -1,0 +1,64 @@
+#include "features/clubs/sockets/club_socket_news.h"
+
+#include "features/clubs/records/club_event_leaderboard_entry_data.h"
+#include "network/records/match_records.h"
+#include "platform/time/date_time_json.h"
+
+namespace gridlane {
+
+namespace {
+
+template <class T>
+void ReadUnlessNull(const Json& json, T& value) {
+    if (!json.is_null()) {
+        json.get_to(value);
+    }
+}
+
+template <class T>
+void ReadUnlessNull(const Json& json, std::optional<T>& value) {
+    if (!json.is_null()) {
+        json.get_to(value.emplace());
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<FullSync> FullSync::Read(const Json& body) {
+    FullSyncMessage message = FullSyncMessage::Read(body);
+    auto sync = std::make_shared<FullSync>();
+    sync->serverDateTime = std::move(message.serverDateTime);
+    ReadUnlessNull(message.config, sync->config);
+    ReadUnlessNull(message.currentSeason, sync->currentSeason);
+    ReadUnlessNull(message.nextSeason, sync->nextSeason);
+    ReadUnlessNull(message.joinedSeasonsData, sync->joinedSeasonsData);
+    ReadUnlessNull(message.joinedClubEventData, sync->joinedClubEventData);
+    sync->map = ClubsWarMap::FromJson(message.map);
+    for (const Json& event : message.currentSeasonClubEvents) {
+        sync->currentSeasonClubEvents.push_back(ClubEvent::FromJson(event));
+    }
+    sync->balanceOfPower = std::move(message.balanceOfPower);
+    return sync;
+}
+
+SectorNews SectorNews::Read(const Json& body) {
+    auto message = body.get<ClubEventStartedMessage>();
+    if (!message.Sector.is_object()) {
+        throw FormatError("The message names no sector");
+    }
+    return {ClubEvent::FromJson(message.ClubEvent), message.Sector.get<ClubsWarMapSector>()};
+}
+
+LeaderboardNews LeaderboardNews::Read(const Json& body) {
+    auto message = body.get<DeltaLeaderboardMessage>();  // a full one has the same
+    if (!message.Leaderboard.is_object()) {
+        throw FormatError("The message has no leaderboard");
+    }
+    LeaderboardNews news{message.EventId, {}};
+    for (const Json& line : message.Leaderboard) {
+        news.lines.emplace_back(std::make_shared<ClubEventLeaderboardEntryData>())->OnNetworkRefresh(line);
+    }
+    return news;
+}
+
+}  // namespace gridlane

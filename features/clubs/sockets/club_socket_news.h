@@ -1,0 +1,65 @@
+// What the club sockets tell, in the game's own records. All of it is read on the sockets' thread, and throws when it
+// can't be.
+#pragma once
+
+#include "features/clubs/map/clubs_war_map.h"
+#include "features/clubs/records/club_event_player_data.h"
+#include "features/clubs/records/club_season.h"
+#include "network/sockets/club_messages.h"
+
+namespace gridlane {
+
+/// One frame.
+template <NamedEnum SocketMessageType>
+struct MessagingContainer {
+    static constexpr int64_t NULL_MESSAGE_ID = -1;
+
+    static MessagingContainer Read(const std::string& text) {
+        Json frame = Json::parse(text);
+        return {frame.at("MessageId"), frame.value("LastControlMessageId", NULL_MESSAGE_ID),
+                static_cast<SocketMessageType>(frame.at("MessageType").get<int>()), std::move(frame["Message"])};
+    }
+    /// Control messages must not be missed: each names the one before it, the first 0.
+    bool IsControlMessage() const { return lastControlMessageId >= 0; }
+
+    int64_t messageId = 0;
+    int64_t lastControlMessageId = NULL_MESSAGE_ID;
+    SocketMessageType messageType{};
+    Json messageJToken{};
+};
+
+/// The whole war, as the map's socket tells it first.
+struct FullSync {
+    static std::shared_ptr<FullSync> Read(const Json& body);
+
+    bool HasEvents() const { return !currentSeasonClubEvents.empty(); }
+    bool IsMapForCurrentSeason() const { return map && map->IsMapForSeason(currentSeason.m_factionSeasonId); }
+
+    std::string serverDateTime{};
+    std::optional<ClubEventConfig> config{};
+    ClubSeason currentSeason{};
+    std::optional<ClubSeason> nextSeason{};
+    std::vector<ClubFactionPlayerSeason> joinedSeasonsData{};
+    std::vector<ClubEventPlayerData> joinedClubEventData{};
+    std::shared_ptr<ClubsWarMap> map{};
+    std::vector<std::shared_ptr<ClubEvent>> currentSeasonClubEvents{};
+    std::vector<ClubEventBalanceOfPowerUpdateMessage> balanceOfPower{};
+};
+
+/// An event has spawned, started or ended. Both are the server's copies, not those on the game's map.
+struct SectorNews {
+    static SectorNews Read(const Json& body);
+
+    std::shared_ptr<ClubEvent> clubEvent;
+    ClubsWarMapSector sector;
+};
+
+/// All lines of a leaderboard, or those that have changed.
+struct LeaderboardNews {
+    static LeaderboardNews Read(const Json& body);
+
+    GUID eventId;
+    EventLeaderboardEntries lines;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,34 @@
+#include "features/clubs/sockets/event_leaderboard_socket_handler.h"
+
+#include "features/clubs/club_screens.h"
+#include "features/clubs/clubs_manager.h"
+#include "features/clubs/commands/process_leaderboard_command.h"
+
+namespace gridlane {
+
+void EventLeaderboardSocketHandler::OnPingSuccess(IGameSocket&, int pingTimeMS) {
+    HandOver([this, pingTimeMS] { m_clubsManager->m_currentLeaderboardPingMS = pingTimeMS; });
+}
+
+void EventLeaderboardSocketHandler::OnPingFail(IGameSocket&, int) {
+    HandOver([this] {
+        if (m_clubsManager->IsOnScreen(club_screens::kBattle)) {
+            m_clubsManager->ReconnectEventLeaderboardSocket();
+        }
+    });
+}
+
+void EventLeaderboardSocketHandler::ReadFrame(const std::string& text) {
+    using Type = ClubEventLeaderboardWebSocketMessageType;
+    auto frame = MessagingContainer<Type>::Read(text);
+    if (frame.messageType != Type::FullLeaderboard && frame.messageType != Type::DeltaLeaderboard) {
+        return;
+    }
+    auto extent = frame.messageType == Type::FullLeaderboard ? ProcessLeaderboardCommand::Extent::Full
+                                                             : ProcessLeaderboardCommand::Extent::Delta;
+    HandOver([this, extent, news = LeaderboardNews::Read(frame.messageJToken)] {
+        m_clubsManager->EnqueueEventLeaderboardCommand(std::make_shared<ProcessLeaderboardCommand>(news, extent));
+    });
+}
+
+}  // namespace gridlane

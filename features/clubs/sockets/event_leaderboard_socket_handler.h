@@ -1,0 +1,20 @@
+// Hears the socket of the one battle whose leaderboard the player watches.
+#pragma once
+
+#include "features/clubs/sockets/base_clubs_socket_handler.h"
+
+namespace gridlane {
+
+class EventLeaderboardSocketHandler final : public BaseClubsSocketHandler {
+public:
+    using BaseClubsSocketHandler::BaseClubsSocketHandler;
+
+    void OnPingSuccess(IGameSocket& socket, int pingTimeMS) override;
+    /// Connects again, but only while the battle's page is shown.
+    void OnPingFail(IGameSocket& socket, int pingTimeMS) override;
+
+private:
+    void ReadFrame(const std::string& text) override;
+};
+
+}  // namespace gridlane

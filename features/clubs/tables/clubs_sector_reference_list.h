@@ -1,0 +1,34 @@
+// What the sectors of the war map are called.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/google_worksheet.h"
+
+namespace gridlane {
+
+/// A row of the sheet "SectorReferenceLookup".
+struct ClubsSectorReferenceData {
+    int m_sectorX = 0;
+    int m_sectorY = 0;
+    std::string m_displayText{};  // short enough for a tile, and the same in all languages
+
+    COLUMNS(ClubsSectorReferenceData, ("Sector X", m_sectorX), ("Sector Y", m_sectorY), ("Display Text", m_displayText))
+};
+
+class ClubsSectorReferenceList : public Object, public IGoogleWorksheet {
+    DESCRIBE(ClubsSectorReferenceList, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+    /// The 91 of the playing field, its empty centre among them.
+    const std::vector<ClubsSectorReferenceData>& SectorReferenceDataList() const { return m_sectorReferenceDataList; }
+    /// Empty, with an error in the log, when there is none.
+    std::string GetSectorName(int xCoord, int yCoord) const;
+
+private:
+    std::vector<ClubsSectorReferenceData> m_sectorReferenceDataList;
+};
+
+}  // namespace gridlane

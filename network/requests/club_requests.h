@@ -1,0 +1,80 @@
+// Factions, their seasons, the battles of the club war and their rewards. The war itself comes over web sockets.
+#pragma once
+
+#include <vector>
+
+#include "contracts/network/request.h"
+#include "network/records/club_records.h"
+#include "network/records/match_records.h"
+
+namespace gridlane {
+
+struct FactionSyncRequest {
+    GET_REQUEST(FactionSyncRequest, "api/game/factions/sync", FactionSyncResponseDto)
+};
+
+/// For good: only the same faction can be joined again.
+struct JoinFactionRequest {
+    GUID factionId{};
+    POST_REQUEST(JoinFactionRequest, "api/game/factions/join", FactionJoinResponseDto, factionId)
+};
+
+struct JoinFactionSeasonRequest {
+    POST_REQUEST(JoinFactionSeasonRequest, "api/game/factionseason/join", FactionSeasonJoinResponseDto)
+};
+
+/// Takes a place in a battle, which begins if nobody has attacked yet, and offers the first opponents.
+struct ClubEventRegistrationRequest {
+    GUID eventId{};
+    std::vector<GUID> cardRecordIds{};
+    POST_REQUEST(ClubEventRegistrationRequest, "api/game/clubevents/registration", ClubEventsRegistrationResponseDto,
+                 eventId, cardRecordIds)
+};
+
+struct ClubEventMatchmakeRequest {
+    GUID eventId{};
+    std::vector<GUID> cardRecordIds{};
+    POST_REQUEST(ClubEventMatchmakeRequest, "api/game/clubevents/matchmake", ClubEventsMatchmakeResponseDto, eventId,
+                 cardRecordIds)
+};
+
+struct ResolveClubEventMatchRequest {
+    GUID eventId{};
+    GUID bucketId{};
+    GUID challengeSetId{};
+    std::vector<GUID> cardRecordIds{};  // in the order of the races
+    int opponentIndex = 0;
+    int eventScore = 0;  // as the game believes it; the server goes by its own
+    POST_REQUEST(ResolveClubEventMatchRequest, "api/game/resolveclubeventmatch", ResolveClubEventMatchResponseDto,
+                 eventId, bucketId, challengeSetId, cardRecordIds, opponentIndex, eventScore)
+};
+
+/// Also succeeds when no match is open.
+struct QuitClubEventMatchRequest {
+    std::optional<int> opponentIndex{};
+    POST_REQUEST(QuitClubEventMatchRequest, "api/game/clubevents/quiteventmatch", RootNetworkResponseDto, opponentIndex)
+};
+
+/// Both claims answer without prizes when there are none, or no longer.
+struct ClaimClubEventPrizeRequest {
+    GUID eventId{};
+    POST_REQUEST(ClaimClubEventPrizeRequest, "api/game/claimclubeventprize", ClaimClubEventPrizeResponseDto, eventId)
+};
+
+struct ClaimFactionSeasonPrizeRequest {
+    GUID factionSeasonId{};
+    POST_REQUEST(ClaimFactionSeasonPrizeRequest, "api/game/factionseason/claimprize", ClaimFactionPrizeResponseDto,
+                 factionSeasonId)
+};
+
+struct ClubEventRewardValuesRequest {
+    GET_REQUEST(ClubEventRewardValuesRequest, "api/clubevents/clubeventrewards", ClubEventRewardInfoResponseDto)
+};
+
+/// Refused while one is held, and when gold is short.
+struct BuyClubRewardMultiplierRequest {
+    POST_REQUEST(BuyClubRewardMultiplierRequest, "api/game/clubevents/buy_multiplier",
+                 ClubEventBuyMultiplierResponseDto)
+};
+
+}  // namespace gridlane

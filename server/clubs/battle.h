@@ -1,0 +1,115 @@
+// The fight of two factions for one sector, as the server keeps it.
+#pragma once
+
+#include <array>
+
+#include "contracts/cards/card_fwd.h"
+#include "server/clubs/war_rules.h"
+#include "server/matches/rivals.h"
+
+namespace gridlane {
+
+enum Side : int { kDefenders, kAttackers };
+
+/// A person, or a driver of the computer.
+struct Fighter {
+    bool IsPerson() const { return person.IsValid(); }
+
+    int number = 0;  // within the battle; never given twice
+    Side side = kDefenders;
+    int score = 0;
+    int wins = 0;
+    int losses = 0;
+    int matches = 0;  // that they have raced as the challenger
+
+    int driver = 0;  // of the computer: see ComputerPlayers
+    int strength = 0;
+
+    GUID person{};
+    int enteredAt = 0;
+    std::string name{};
+    std::string socialId{};
+    int trophies = 0;
+    int factionPoints = 0;
+    std::string hand{};  // their last, as records
+
+    MEMBERS(Fighter, number, side, score, wins, losses, matches, driver, strength, person, enteredAt, name, socialId,
+            trophies, factionPoints, hand)
+};
+
+/// Drivers of the computer come one by one and challenge the other side. They always leave a place open, and make room
+/// when a person takes it. It ends when a side has no holding time left; when the time is up the side with more of it
+/// wins, the defenders when both have the same.
+class Battle {
+public:
+    struct Army {
+        int faction = 0;
+        int form = 0;  // by how many tenths of a step its drivers are stronger than usual
+        int score = 0;
+        int lostMs = 0;  // of its holding time
+
+        MEMBERS(Army, faction, form, score, lostMs)
+    };
+
+    Battle() = default;
+    Battle(const GUID& eventId, int kind, int start, const Army& defenders, const Army& attackers, Dice dice);
+
+    const GUID& EventId() const { return m_eventId; }
+    int Kind() const { return m_kind; }
+    int Start() const { return m_start; }
+    /// Until it is decided, the latest.
+    int End() const { return m_end; }
+    bool IsDecided() const { return m_isDecided; }
+    Side Winner() const;
+
+    const Army& ArmyOf(Side side) const { return m_armies[side]; }
+    int CountOf(Side side) const;
+    const std::vector<Fighter>& Fighters() const { return m_fighters; }
+    /// The best first, in the order in which the game ranks them.
+    std::vector<const Fighter*> Ranking() const;
+    // Null when there is none, or no longer.
+    const Fighter* Find(int number) const;
+    const Fighter* Find(const GUID& person) const;
+    CardRecordList HandOf(const Fighter& fighter, int trackSet) const;
+
+    /// When something happens next; until then only holding time drains.
+    int NextMoment() const { return m_nextMoment; }
+    /// No further than to the next moment.
+    void AdvanceTo(int time);
+
+    /// A person comes; or one who is there already has a new hand, name or standing.
+    void Seat(const Fighter& person);
+    /// `lead` is the challenger's.
+    MatchPoints Score(int challenger, int opponent, int lead);
+    MatchPoints GiveUp(int challenger);
+
+    MEMBERS(Battle, m_eventId, m_kind, m_start, m_end, m_isDecided, m_armies, m_fighters, m_lastNumber, m_clock,
+            m_nextArrival, m_nextMatch, m_nextMoment, m_dice)
+
+private:
+    int DrainOf(Side side) const;
+    void LetDriverCome(Side side);
+    void MakeRoom(Side side);
+    void LetDriverRace();
+    MatchPoints Settle(Fighter& challenger, Fighter* opponent, int lead);
+    void Gain(Fighter& fighter, int points);
+    void PlanNextMoment();
+    Fighter* Change(int number) { return const_cast<Fighter*>(Find(number)); }
+
+    GUID m_eventId;
+    int m_kind = 0;
+    int m_start = 0;
+    int m_end = 0;
+    bool m_isDecided = false;
+    std::array<Army, 2> m_armies;
+    std::vector<Fighter> m_fighters;
+    int m_lastNumber = 0;
+
+    int m_clock = 0;
+    int m_nextArrival = 0;
+    int m_nextMatch = 0;
+    int m_nextMoment = 0;
+    Dice m_dice;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,62 @@
+// What the battles of the club war are raced with and on, and the hands that the computer's drivers bring to them.
+#pragma once
+
+#include <array>
+
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/google_worksheet.h"
+#include "server/matches/computer_hands.h"
+#include "server/matches/matches.h"
+
+namespace gridlane {
+
+/// A row of the sheet "ClubBattles". Hands are chosen and raced when they are first asked for, and then remembered.
+class BattleKind {
+public:
+    static constexpr int kStrengths = 6;  // of the computer's hands
+
+    /// All but the opponent's cards.
+    MatchTerms TermsOn(int trackSet, const GUID& eventId) const;
+    const CardRecordList& ComputerHand(int trackSet, int strength) const;
+    /// The points by which that hand of the computer wins against the other; below 0 when it loses.
+    int Lead(int trackSet, int strength, const CardRecordList& other) const;
+    int Lead(int trackSet, int strength, int otherStrength) const;
+
+    std::string name;
+    std::string germanName;
+    int limit = 0;
+    std::vector<GUID> groups;
+    std::vector<int> cardsRequired;  // of each group
+    std::vector<GUID> trackSets;
+    GUID pack;
+
+    COLUMNS(BattleKind, ("Name", name), ("German Name", germanName), ("Limit", limit), ("Pack GUID", pack), (ReadList))
+
+private:
+    struct Paddock {
+        std::optional<ComputerHands> chooser;
+        std::array<CardRecordList, kStrengths> hands;
+        std::array<std::array<std::optional<int>, kStrengths>, kStrengths> leads;
+    };
+
+    void ReadList(std::string_view header, std::string_view cell);
+    const std::vector<std::shared_ptr<ChallengeData>>& RacesOn(int trackSet) const;
+
+    mutable std::vector<Paddock> m_paddocks;  // by set of tracks
+};
+
+class BattleKinds : public Object, public IGoogleWorksheet {
+    DESCRIBE(BattleKinds, Object)
+public:
+    void SetEntries(const Sheet& sheet) override;
+
+    static int Count();
+    /// By the number of the row, which is what the server remembers. Numbers beyond the last begin again.
+    static const BattleKind& At(int number);
+
+private:
+    std::vector<BattleKind> m_kinds;
+};
+
+}  // namespace gridlane

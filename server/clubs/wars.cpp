@@ -1,0 +1,47 @@
+#include "server/clubs/wars.h"
+
+#include "network/formatters/member_formats.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+
+struct StoredWar : Record {
+    OptionalText saved;
+    mutable std::shared_ptr<War> live;  // has gone on from there; ends with this record when a change is taken back
+
+    RECORD(StoredWar, Record, saved)
+};
+FORMATTERS(StoredWar)
+
+namespace {
+
+War& CaughtUp(const StoredWar& stored, const CalendarRun& season, DateTime now) {
+    if (!stored.live) {
+        stored.live = std::make_shared<War>(season, *stored.saved);
+    }
+    stored.live->AdvanceTo(now);
+    return *stored.live;
+}
+
+}  // namespace
+
+const War& WarOf(GameServer& server, const CalendarRun& season) {
+    return CaughtUp(server.Shared().Get<StoredWar>(season.id.ToString()), season, server.Now());
+}
+
+const War& CurrentWar(GameServer& server) {
+    return WarOf(server, war_rules::Seasons().At(server.Now()));
+}
+
+void ChangeWar(GameServer& server, const CalendarRun& season, const std::function<void(War&)>& change) {
+    StoredWar& stored = server.Shared().Change<StoredWar>(season.id.ToString());
+    // Not caught up again: it stays as the request has seen it.
+    War& war = stored.live ? *stored.live : CaughtUp(stored, season, server.Now());
+    change(war);
+    stored.saved = war.Save();
+    if (war.IsOver() && !war.OwesAnybody()) {
+        server.Shared().Remove<StoredWar>(season.id.ToString());
+    }
+}
+
+}  // namespace gridlane
