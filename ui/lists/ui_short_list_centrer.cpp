@@ -9,7 +9,10 @@ DESCRIBED(UIShortListCentrer)
 void UIShortListCentrer::LateUpdateCallback() {
     RectTransform& list = *Owner().Find<RectTransform>();
     float width = m_content->Size().x;
-    list.SetSizeDelta({width > 0 ? std::min(width, m_mostWidth) : m_mostWidth, list.SizeDelta().y});
+    width = width > 0 ? std::min(width, m_mostWidth) : m_mostWidth;
+    if (width != list.SizeDelta().x) {
+        list.SetSizeDelta({width, list.SizeDelta().y});
+    }
 }
 
 }  // namespace gridlane

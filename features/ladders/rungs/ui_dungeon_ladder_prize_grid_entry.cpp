@@ -45,7 +45,9 @@ void UIDungeonLadderPrizeGridEntry::RiseWithPlace() {
     float left =
         window.PointToLocal(tile.Position()).x - tile.Size().x * tile.Pivot().x + window.Size().x * window.Pivot().x;
     float height = std::clamp(left / std::max(window.Size().x - tile.Size().x, 1.f), 0.f, 1.f);
-    m_step->SetOffsets({0, 0}, {0, -std::round(m_lowestStep * (1 - height))});
+    if (float top = -std::round(m_lowestStep * (1 - height)); top != m_step->SizeDelta().y) {
+        m_step->SetOffsets({0, 0}, {0, top});
+    }
 }
 
 void UIDungeonLadderPrizeGridEntry::SetRoundTitleBox(const std::string& title, bool isCompleted) {

@@ -183,7 +183,7 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     PlayBestLadderHand(*this);
     Tap("@0.5,0.1");
     See("Tap to tear it open");
-    while (CanTap("TapCatcher")) {
+    while (Shows("Room")) {
         Tap("TapCatcher");
     }
     See(kRungs);
@@ -207,7 +207,7 @@ TEST_F(LadderJourneyTest, APackThatTheGameDoesNotKnowLeadsOnAllTheSame) {
     pack.prizeType = static_cast<int>(PrizeType::CardPack);
     pack.prizeValue = GUID::Generate().ToString();
     LadderPrizePresenter presenter(Manager().CurrentLadder(), {{std::make_shared<LadderPrize>(pack)}});
-    Game::Find<IDependencyInjector>()->Inject(presenter);
+    Game::Get()->DependencyInjector().Inject(presenter);
     bool isFinished = false;
     presenter.Present([&] { isFinished = true; });
     EXPECT_TRUE(isFinished);
@@ -225,7 +225,7 @@ TEST_F(LadderJourneyTest, PicksThatWereLeftOverAreOfferedOnTheirBoard) {
     });
     Route(GameEventCode::Network_ReceivedLadderPrizeboard, FindPrizeBoard(PlayerOnServer(), board));
     auto helper = std::make_shared<ClaimMissedLadderPrizesHelper>(Manager().Ladders(), *Manager().Controller());
-    Game::Find<IDependencyInjector>()->Inject(*helper);
+    Game::Get()->DependencyInjector().Inject(*helper);
     helper->TryShowPendingPrizePickPopup(nullptr);
     See("You still have 2 prizes to pick from First Gear.");
     Back();

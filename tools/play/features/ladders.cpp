@@ -123,7 +123,7 @@ void CollectLadderPrizes(Journey& journey) {
     constexpr int kMostTaps = 20;
     Ref<ScreenBase> rungs = Game::Find<IScreenManager>()->GetScreen("DungeonLadderMatchScreen");
     for (int taps = 0; taps < kMostTaps && rungs->HasTransitionedOut(); ++taps) {
-        journey.Tap("@0.5,0.1");
+        journey.Tap("@0.5,0.2");
     }
     journey.WaitUntil("the rungs are shown", [rungs] { return rungs->HasTransitionedIn(); });
 }
