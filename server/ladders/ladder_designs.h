@@ -2,9 +2,11 @@
 // the sheets.
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
+#include "cards/card_record.h"
 #include "contracts/ladders/ladder_requirement_condition.h"
 #include "contracts/match/prize_type.h"
 #include "engine/core/describe.h"
@@ -125,8 +127,11 @@ public:
     const std::vector<LadderDesign>& Designs() const { return m_designs; }
     /// Its entries are the designs, in their order. Runs begin and end when the attempts are refilled.
     const Calendar& GetCalendar() const { return m_calendar.value(); }
+    /// By run and rung. Kept here because they point into the tables, and must go when those are read anew.
+    std::map<GUID, std::vector<CardRecordList>>& ChosenOpponents() { return m_chosenOpponents; }
 
 private:
+    std::map<GUID, std::vector<CardRecordList>> m_chosenOpponents;
     std::vector<LadderDesign> m_designs;
     std::optional<Calendar> m_calendar;
 };

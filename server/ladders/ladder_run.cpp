@@ -76,7 +76,7 @@ std::optional<LadderRun> LadderRun::Running(std::string_view key, DateTime now) 
 
 const Hands& LadderRun::Opponents() const {
     constexpr size_t kMostRunsKept = 32;  // several times those that are listed at once
-    static std::map<GUID, Hands> chosen;
+    std::map<GUID, Hands>& chosen = DesignTable<LadderDesignList>()->ChosenOpponents();
     if (auto known = chosen.find(id); known != chosen.end()) {
         return known->second;
     }

@@ -193,7 +193,10 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     Back();
     Tap(RunOf("Sprints").design.nameEN);
     See("One round to go");
-    WinHighlightedRung();
+    Tap("PlayRound");
+    PlayBestLadderHand(*this);
+    TakePicture("last_result");
+    CollectLadderPrizes(*this);
     See(RunOf("Sprints").design.farewellEN);
     MeetBoss();
     TakePicture("rungs_finished");
