@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "cards/card_record.h"
+#include "contracts/cards/card_fwd.h"
 #include "contracts/ladders/ladder_requirement_condition.h"
 #include "contracts/match/prize_type.h"
 #include "engine/core/describe.h"

@@ -2,7 +2,9 @@
 
 #include <set>
 
+#include "cards/card_list.h"
 #include "cards/query/card_filtering_manager.h"
+#include "cards/tune.h"
 #include "match/eligibility/match_eligibility.h"
 #include "match/engine/hand.h"
 #include "match/ladders/ladder_gl.h"
@@ -97,6 +99,19 @@ TEST_F(LadderServerTest, OpponentsKeepToTheirZoneAndGetStronger) {
                                                    run.Opponents()[rung - 1][race]);
             }
             EXPECT_GE(lead, 0) << rung;
+        }
+    }
+}
+
+TEST_F(LadderServerTest, EveryRungCanBeWonWithUpgradedCars) {
+    CardRecordList cards;
+    for (const CardData* car : DesignTable<CardList>()->NormalCards()) {
+        Tune::Preset(996).value().ApplyTo(*cards.emplace_back(std::make_shared<CardRecord>(*car)));
+    }
+    for (const LadderRun& run : LadderRun::ListedAt(now)) {
+        for (int rung = 0; rung < run.design.NumRungs(); ++rung) {
+            HandChooser::Task match = MatchOnRung(run, rung, filtering);
+            EXPECT_GE(chooser.Choose(match, cards, match.limit).lead, run.design.threeStars) << run.design.key << rung;
         }
     }
 }

@@ -193,10 +193,7 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     Back();
     Tap(RunOf("Sprints").design.nameEN);
     See("One round to go");
-    Tap("PlayRound");
-    PlayBestLadderHand(*this);
-    TakePicture("last_result");
-    CollectLadderPrizes(*this);
+    WinHighlightedRung();
     See(RunOf("Sprints").design.farewellEN);
     MeetBoss();
     TakePicture("rungs_finished");
