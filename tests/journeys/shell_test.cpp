@@ -258,6 +258,8 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 
 TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
     ReachHome();
+    Wait(3s);
+    Wait(10min);  // until no offer counts seconds
     Window::Get().SetWatched(true);
     Wait(3s);
     int64_t before = DrawList::FramesDrawn();
