@@ -1,10 +1,12 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
+#include "features/progression/daily_gift/daily_reward_manager.h"
 #include "network/requests/ad_requests.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/player.h"
 #include "player/player_ads.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tools/play/features/progression.h"
 
 namespace gridlane {
 namespace {
@@ -41,7 +43,16 @@ protected:
 };
 
 TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
-    Give(gifts::CardsOfTier(4, 5), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::HeldCard("Siskin"));
+    Give(gifts::CardsOfTier(4, 5), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::HeldCard("Siskin"),
+         gifts::DailyGift());
+    Expect("DailyRewardClaimPopup");
+    Start();
+    Tap("BootSplashScreen/Start");
+    Tap("Claim");
+    while (!Shows("DailyRewardInfoPopup")) {
+        Tap("@0.5,0.5");
+    }
+    Tap("Continue");
     OpenGarage();
     Tap("HeldCarsButton");
     Back();
@@ -59,14 +70,17 @@ TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
     SeeNo("CardUpgradePopup");
     Minimise();
     int fusion = MinutesUntil(Kept()->FuseCompletesAtDateTime());
-    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60)}));
+    int gift = RoundToInt(Game::DailyRewardManager()->TimeToNextGift().TotalMinutes());
+    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60),
+                                          Pair("Your daily gift is here", gift)}));
 
     Wait(std::chrono::minutes(fusion - 1));
     EXPECT_THAT(Shown(), Not(Contains(StartsWith("Fusion"))));
     Wait(2min);
     EXPECT_THAT(Shown(), ElementsAre("Fusion finished: Your Pellworth is ready for its next stage."));
     Wait(48h);
-    EXPECT_THAT(Shown(), Contains(StartsWith("Keep it or lose it: Your new ")).Times(1));
+    EXPECT_THAT(Shown(), testing::AllOf(Contains(StartsWith("Keep it or lose it: Your new ")).Times(1),
+                                        Contains(StartsWith("Your daily gift")).Times(1)));
     Wait(48h);
     EXPECT_THAT(Shown(), ElementsAre());
 }
