@@ -9,7 +9,7 @@ namespace gridlane {
 
 class UILoadedImage;
 
-/// The template "ProfilePicture". Who has none wears a helmet. A picture that arrives late is dropped when somebody
+/// The template "DriverPicture". Who has none wears a helmet. A picture that arrives late is dropped when somebody
 /// else is shown by then.
 class UIProfilePicture : public UIElement {
     DESCRIBE(UIProfilePicture, UIElement, m_driver, m_person)
