@@ -162,7 +162,7 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
     Tap(HandSlot(0));
     See("CardInfoPopup");
     Back();
-    See("GuideFinger");
+    See("Guide/Finger");
     FollowLessonsTo(*this, "GUIDE_UPGRADE_GARAGE");
 }
 
