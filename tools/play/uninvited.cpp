@@ -7,6 +7,7 @@ const char* WayToDecline(const std::string& place) {
     static const std::map<std::string, const char*> kWays{
         {"AgeGate", "Group3"},
         {"ConsentDialog", "Deny"},
+        {"DailyRewardClaimPopup", "Close"},
         {"HomeScreenOfferPopup", "Close"},
         {"RateUsPopup", "No"},
         {"RateUsPopup_v2", "No"},

@@ -22,8 +22,10 @@ public:
 
     int ObjectiveType() const { return m_objectiveType; }
     int BattlePassIndex() const { return m_battlePassIndex; }
-    /// The name of its type: the stem of its localisation key.
+    /// The name of its type; the number of one that the game doesn't know.
     const std::string& Description() const { return m_description; }
+    /// Of a text that takes the target.
+    std::string TextKey() const;
     int Target() const { return m_target; }
     int PointsValue() const { return m_pointsValue; }
     /// -1 until it is known; then the objective is neither started nor unstarted.
@@ -86,6 +88,11 @@ public:
     int PlayerPoints() const { return m_playerPoints; }
     void SetPlayerPoints(int points) { m_playerPoints = points; }
 
+    /// -1 for none.
+    int LastEarnedTier() const;
+    /// Both are null when there are too few tiers. The next one is the last once all others are earned.
+    std::shared_ptr<MilestonePrizeTierData> GetGrandPrizeTierData() const;
+    std::shared_ptr<MilestonePrizeTierData> GetNextPrizeTierData() const;
     /// The tier that the player is working on, from "1", or "Complete".
     std::string CurrentAnalyticTierString() const;
 

@@ -1,8 +1,8 @@
-#include "features/progression/milestone_end_point_collection.h"
+#include "features/progression/milestones/milestone_end_point_collection.h"
 
 #include "contracts/player/i_products_service.h"
 #include "contracts/progression/objective_type.h"
-#include "features/progression/milestone_data.h"
+#include "features/progression/milestones/milestone_data.h"
 
 namespace gridlane {
 
