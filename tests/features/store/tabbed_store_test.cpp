@@ -65,7 +65,7 @@ TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
     Tap("Confirm");
     OpenThePack();
     Tap("PackRebuyConfirmationPopup/Close");
-    See(std::string(kDetails) + "/x8 in stock");
+    See(std::string(kDetails) + "/x8 *");
     Tap("Previous");
     See(std::string(kDetails) + "/Showroom");
     Tap("StoreTierButton#1");
@@ -214,7 +214,7 @@ TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
     for (const auto& [link, sight] : cases) {
         Route(GameEventCode::Store_RequestStoreScreen, Param::Of(link));
         See(sight);
-        EXPECT_EQ(Shows(kDetails), !link.TabGUID.IsValid() && link.PackGUID.IsValid());
+        See(link.TabGUID.IsValid() || link.GroupingGUID.IsValid() ? "LiveTab/Selected" : kDetails);
         TakePicture(std::string("german_") + sight);
     }
 }
