@@ -1,6 +1,8 @@
+#include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
 #include "features/progression/daily_gift/daily_reward_manager.h"
+#include "match/ladders/ladder_gl.h"
 #include "network/requests/ad_requests.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/player.h"
@@ -105,6 +107,30 @@ TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs
     EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
     Wait(48h);
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be sold soon.")).Times(1));
+}
+
+TEST_F(RemindersTest, ChallengesAreRemindedOfOnceTheyAreUnlocked) {
+    ReachHome();
+    SwitchAllOn();
+    Minimise();
+    Ref<ILadderModeManager> ladders = Game::Find<ILadderModeManager>();
+    std::set<int> starts, ends;
+    for (const auto& ladder : ladders->Ladders()) {
+        if (ladders->IsEligibleForLadder(ladder->Id())) {
+            starts.insert(MinutesUntil(ladder->m_ladderData.m_startDateTime) - 60);
+            ends.insert(MinutesUntil(ladder->m_ladderData.m_endDateTime) - 60);
+        }
+    }
+    ASSERT_GT(*starts.rbegin(), 0);
+    EXPECT_THAT(Schedule(),
+                IsSupersetOf({Pair("A challenge starts soon", *starts.upper_bound(0)),
+                              Pair("A challenge ends soon", *ends.upper_bound(0)),
+                              Pair("Attempts refilled", MinutesUntil(ladders->NextAttemptsRefreshDateTime()))}));
+
+    Give(gifts::Level(149));
+    Restart();
+    Minimise();
+    EXPECT_THAT(Schedule(), Not(Contains(Key(testing::HasSubstr("hallenge")))));
 }
 
 TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndNothingShownWithoutPermission) {
