@@ -63,7 +63,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
 
     Wait(72h);
     StartAgain();
-    See("DailyRewardClaimPopup/Day 2");
+    EXPECT_EQ(Figure("DailyRewardClaimPopup/Day"), 2);
     Tap("Claim");
     TapThroughAward();
     See("Day2/Today");
