@@ -1,13 +1,16 @@
 #include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
+#include "features/events/event_manager.h"
 #include "features/progression/daily_gift/daily_reward_manager.h"
+#include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
 #include "network/requests/ad_requests.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/player.h"
 #include "player/player_ads.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tools/play/features/events.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -80,7 +83,7 @@ TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
     EXPECT_THAT(Shown(), Not(Contains(StartsWith("Fusion"))));
     Wait(2min);
     EXPECT_THAT(Shown(), ElementsAre("Fusion finished: Your Pellworth is ready for its next stage."));
-    Wait(48h);
+    Wait(30 * 24h);
     EXPECT_THAT(Shown(), testing::AllOf(Contains(StartsWith("Keep it or lose it: Your new ")).Times(1),
                                         Contains(StartsWith("Your daily gift")).Times(1)));
     Wait(48h);
@@ -131,6 +134,26 @@ TEST_F(RemindersTest, ChallengesAreRemindedOfOnceTheyAreUnlocked) {
     Restart();
     Minimise();
     EXPECT_THAT(Schedule(), Not(Contains(Key(testing::HasSubstr("hallenge")))));
+}
+
+TEST_F(RemindersTest, AnEventsEndAndTicketsCountOnlyForWhoHasEnteredIt) {
+    ReachHome();
+    SwitchAllOn();
+    Minimise();
+    EXPECT_THAT(Schedule(), Contains(Key("An event starts soon")));
+    EXPECT_THAT(Schedule(), Not(Contains(Key(testing::AnyOf("An event ends soon", "Event tickets refilled")))));
+    Restore();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    Minimise();
+    std::shared_ptr<EventGL> event = RunningEvent("Open");
+    int refill = RoundToInt(Game::EventManager()->GetTimeUntilTicketsFull(event->Id()).TotalMinutes());
+    EXPECT_THAT(Schedule(),
+                IsSupersetOf({Pair("An event ends soon", MinutesUntil(event->m_eventData.m_endDateTime) - 60),
+                              Pair("Event tickets refilled", refill)}));
+    Wait(std::chrono::minutes(refill + 1));
+    EXPECT_THAT(Shown(), Contains(testing::EndsWith(event->m_eventData.m_name + " again.")));
 }
 
 TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndNothingShownWithoutPermission) {
