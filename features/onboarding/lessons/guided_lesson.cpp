@@ -35,8 +35,9 @@ void GuidedLesson::Update() {
         return;
     }
     Ref<ScreenBase> front = Front();
-    if (std::exchange(m_guidedFront, front) != front) {
+    if (std::exchange(m_guidedFront, front) != front && m_guide) {
         CloseGuide();  // so that the bars find their places before it is laid over them again
+        return;
     }
     Step step = StepFor(*front);
     step ? ShowGuide(*step) : CloseGuide();

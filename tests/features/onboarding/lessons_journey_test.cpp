@@ -60,7 +60,6 @@ protected:
                     m_beforeStart();
                 }
                 std::string step = AwaitLessonStep(*this);
-if (getenv("STEPS")) fmt::print("{:.0f} {}\n", Clock::UnscaledTime(), step);
                 auto passed = std::ranges::count_if(
                     Path(), [](const LessonRow& any) { return any.isInCampaign && HasPassed(any.flag); });
                 if (m_met.emplace(step, passed).second) {
