@@ -63,7 +63,6 @@ SceneObject& Popup() {
 }
 
 void Click(const char* button) {
-    RunFramesUntil([&] { return static_cast<bool>(Popup().FindDescendant(button, Inactive::Skip)); });
     Popup().FindDescendant(button, Inactive::Skip)->Find<Button>()->clicked.Raise();
 }
 
