@@ -94,6 +94,16 @@ TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
     AgreeWithServer();
 }
 
+TEST_F(MilestonesTest, NoBannerLeadsPastTheFirstScreen) {
+    Give(gifts::MilestonePoints(170));
+    Start();
+    See("BootSplashScreen/Start");
+    Wait(1s);
+    EXPECT_FALSE(Shows("Banner"));
+    ReachHome();
+    See("Banner/2 prizes *");
+}
+
 TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
     Give(gifts::MilestonePoints(1250),
          [](ServerPlayer& player, GameServer& server) { SeasonPass(player, server.Now()).State()->isPro = true; });
@@ -172,7 +182,7 @@ TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
                                {CompleteMatchEvents, "PickEventMatchScreen"},
                                {WinMatchLadder, "Career"},
                                {UpgradeCarAny, "PickPlayerDeckScreen"},
-                               {BuyPack, "CardPackStoreScreen"},
+                               {BuyPack, "StoreScreen"},
                                {WatchAd, "ProgressiveAdsScreen"},
                                {WinMatchCampaign, "PickLocationScreen"}}) {
         SCOPED_TRACE(ToText(type));
