@@ -20,6 +20,14 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
 
+// Logo and car make room for the sign of a collection.
+constexpr glm::vec2 kLogoTiling{3.6f, 3.6f};
+constexpr glm::vec2 kLogoOffsetNoCollection{-0.45f, -1.62f};
+constexpr glm::vec2 kLogoOffsetWithCollection{-0.46f, -1.77f};
+constexpr glm::vec2 kCarTiling{2, 2};
+constexpr glm::vec2 kCarOffsetNoCollection{-0.84f, -0.63f};
+constexpr glm::vec2 kCarOffsetWithCollection{-0.84f, -0.47f};
+
 void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderTexture>& target) {
     std::shared_ptr<Material> material = Assets::Get<Material>("DynamicPackRenderer")->Copy();
     const std::pair<const char*, const std::string&> layers[] = {{"_BackgroundTex", look.m_backgroundTex},
@@ -44,10 +52,11 @@ void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderText
         }
     }
     material->Set("_HighlightStrength", look.m_highlightStrength);
-    // Tiling and offset: logo and car make room for the sign of a collection.
     bool hasCollection = !look.m_collection.empty();
-    material->Set("_LogoPlace", hasCollection ? glm::vec4(3.6, 3.6, -0.46, -1.77) : glm::vec4(3.6, 3.6, -0.45, -1.62));
-    material->Set("_CarPlace", hasCollection ? glm::vec4(2, 2, -0.84, -0.47) : glm::vec4(2, 2, -0.84, -0.63));
+    material->Set("_LogoPlace",
+                  glm::vec4(kLogoTiling, hasCollection ? kLogoOffsetWithCollection : kLogoOffsetNoCollection));
+    material->Set("_CarPlace",
+                  glm::vec4(kCarTiling, hasCollection ? kCarOffsetWithCollection : kCarOffsetNoCollection));
     Graphics::Blit(nullptr, target, material.get());
 }
 

@@ -9,6 +9,7 @@
 #include "cards/packs/card_pack_data.h"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/cards/card_fwd.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -91,6 +92,7 @@ TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
     TakePicture("confirmation");
     Tap("CardPackConfirmationPopup/CashButton");
     See("Tap to tear it open");
+    EXPECT_FALSE(Shows("Collect 2 cars")) << "banners wait";
     TakePicture("pack_floats");
     Back();
     QuickTap("TapCatcher");
@@ -186,6 +188,35 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
     EXPECT_EQ(Held(), 3u);
     EXPECT_EQ(Balance(CurrencyType::Cash), 2500);
     AgreeWithServer();
+}
+
+TEST_F(StoreTest, ABrokenAnswerIsAskedForAgainAndThePackSoldOnce) {
+    EnterStore(4000, 0);
+    Disturb(R"({"path": "api/game/purchasepack", "broken": true, "times": 2})");
+    Choose("Barn find");
+    Tap("CardPackConfirmationPopup/CashButton");
+    TapThrough(3);
+    EXPECT_EQ(Held(), 3u);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 2500);
+    AgreeWithServer();
+}
+
+TEST_F(StoreTest, OnlyAWishedForCarGetsItsBanner) {
+    ReachHome();
+    CardDataList epics = DesignTable<CardList>()->GetNormalCardsForTier(6);
+    CardRecordList cards = PackPurchase::InOrderOfReveal(
+        {std::make_shared<CardRecord>(*epics[0]), std::make_shared<CardRecord>(*epics[1])});
+    Game::Find<ICarWishlistService>()->AddCar(cards[0]->CardData().Guid(), {}, "Test", true);
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", cards, nullptr);
+    See("TapCatcher");
+    QuickTap("TapCatcher");
+    TakeStrip("epic_reveal", 12, 3s);
+    See("WishlistedCar");
+    TakePicture("wished_for");
+    Tap("TapCatcher");
+    See("PACK_TAP_TO_GO_ON");
+    EXPECT_FALSE(Shows("WishlistedCar"));
+    TapThrough(0);
 }
 
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
