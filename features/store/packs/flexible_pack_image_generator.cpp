@@ -1,5 +1,6 @@
 #include "features/store/packs/flexible_pack_image_generator.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 
@@ -20,6 +21,15 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
 
+struct FlexiblePackAssets {
+    /// Null for a name that isn't among the layers: the server may know more of them than this game has.
+    static std::shared_ptr<Texture> TextureLookup(const std::string& name) {
+        constexpr const char* kFolder = "packs/layers/";
+        bool isLayer = std::ranges::count(Assets::Names<Texture>(kFolder), kFolder + name) > 0;
+        return isLayer ? Assets::Get<Texture>(kFolder + name) : nullptr;
+    }
+};
+
 // Logo and car make room for the sign of a collection.
 constexpr glm::vec2 kLogoTiling{3.6f, 3.6f};
 constexpr glm::vec2 kLogoOffsetNoCollection{-0.45f, -1.62f};
@@ -39,7 +49,7 @@ void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderText
                                                                  {"_FrontStrip", look.m_frontStrip},
                                                                  {"_PackMask", look.m_packMask}};
     for (const auto& [layer, name] : layers) {
-        if (auto texture = name.empty() ? nullptr : Assets::Get<Texture>("packs/layers/" + name)) {
+        if (auto texture = FlexiblePackAssets::TextureLookup(name)) {
             material->Set(layer, texture);
         }
     }

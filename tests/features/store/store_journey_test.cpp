@@ -8,6 +8,7 @@
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_data.h"
 #include "cards/packs/card_pack_list.h"
+#include "cards/packs/pack_image_data.h"
 #include "contracts/cards/card_fwd.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
@@ -24,6 +25,7 @@
 #include "engine/core/guid.h"
 #include "engine/core/param.h"
 #include "features/store/currency/ui_store_popup.h"
+#include "features/store/packs/flexible_pack_image_generator.h"
 #include "features/store/packs/ui_card_drop_rate_row.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
@@ -315,6 +317,27 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
     EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 400);
     EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 4);
     EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 400);
+}
+
+TEST_F(StoreTest, EqualLooksShareAPictureAndTheEleventhWaitsForAFreeOne) {
+    ReachHome();
+    auto generator = std::make_shared<FlexiblePackImageGenerator>();
+    auto take = [&](int number) {
+        FlexiblePackImageData look;
+        look.m_collection = "A layer of later days " + std::to_string(number);
+        return generator->GetTextureForObject(Param::Of(look));
+    };
+    std::shared_ptr<DynamicImageHandle> first = take(0);
+    std::shared_ptr<Texture> picture = first->Texture();
+    EXPECT_EQ(take(0), first);
+    for (int number = 1; number < 10; ++number) {
+        EXPECT_TRUE(take(number)->Texture());
+    }
+    ExpectError("Too many flexible packs");
+    generator->ReleaseTexture(*first);
+    EXPECT_FALSE(take(10)->Texture()) << "the first has one holder left";
+    generator->ReleaseTexture(*first);
+    EXPECT_EQ(take(11)->Texture(), picture);
 }
 
 TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
