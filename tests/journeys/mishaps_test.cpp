@@ -190,12 +190,20 @@ TEST_F(JourneyTest, HomeDoesNotWaitForWhatFollowsTheBootSync) {
     Give(gifts::Level(400));
     ReachHome();
     Quit();
-    Disturb(R"({"path": "api/*", "skip": 2, "times": 0, "late": 20})");
-    const double start = GetDevice().Now();
-    ReachHome();
-    Tap("My cars");
-    See("PickPlayerDeckScreen");
-    EXPECT_LT(GetDevice().Now() - start, 8);
+    Disturb(R"({"path": "api/*", "skip": 2, "times": 0, "late": 25})");
+    // Frame by frame: the usual steps wait for the answers.
+    auto comesSoon = [this](const Target& target) {
+        for (double end = GetDevice().Now() + 3; !CanTap(target) && GetDevice().Now() < end;) {
+            GetLookout().RunFrames(1, 0.05);
+        }
+        return CanTap(target);
+    };
+    Start();
+    ASSERT_TRUE(comesSoon("Start"));
+    QuickTap("Start");
+    ASSERT_TRUE(comesSoon("My cars"));
+    QuickTap("My cars");
+    EXPECT_TRUE(comesSoon("Sort"));
 }
 
 TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
