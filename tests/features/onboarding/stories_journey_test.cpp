@@ -1,0 +1,212 @@
+// The older opening from the first start on, and the stories that every player is told.
+#include <set>
+
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "features/onboarding/tutorial/tutorial_overlay_base.h"
+#include "server/onboarding/stories.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/deck.h"
+#include "tools/play/features/lessons.h"
+#include "tools/play/features/match.h"
+#include "tools/play/features/stories.h"
+
+namespace gridlane {
+
+namespace {
+
+using ::testing::IsSupersetOf;
+using Story = TutorialStory;
+
+class StoriesJourneyTest : public JourneyTest {
+protected:
+    StoriesJourneyTest() { SetOpening(Opening::Stories); }
+
+    bool IsTold(Story story) { return StateOfStory(PlayerOnServer(), story) == TutorialStoryState::Completed; }
+
+    /// Does what is shown until `isThere`. `onNew` hears of each step that the player meets for the first time.
+    void Follow(const std::function<bool(const std::string&)>& isThere,
+                const std::function<void(const std::string&)>& onNew) {
+        for (int taken = 0; taken < 600; ++taken) {
+            std::string step = AwaitLessonStep(*this);
+            if (m_met.insert(step).second) {
+                onNew(step);
+            } else if (isThere(step)) {
+                return;
+            } else {
+                TakeLessonStep(*this);
+            }
+        }
+        throw JourneyFailure("The stories go round at " + AwaitLessonStep(*this));
+    }
+
+    void Look(const std::string& step) {
+        if (LeadingOverlay() || step == "TutorialRecapPopup") {
+            TakePictureInAllShapes(fmt::format("{:02}-{}", m_met.size(), step));
+        }
+    }
+    void FollowTo(const std::string& goal) {
+        Follow([&](const std::string& step) { return step == goal; }, [this](const std::string& step) { Look(step); });
+    }
+    /// Until the screen is the player's again.
+    void Hear(Story story) {
+        Follow([](const std::string&) { return !LeadingOverlay(); }, [this](const std::string& step) { Look(step); });
+        WaitUntil(ToText(story) + " is told", [&] { return IsTold(story); });
+    }
+
+    /// A player who has only these stories to come.
+    void BeginBefore(std::vector<Story> untold) {
+        Give(gifts::StoriesToldBut(std::move(untold)), gifts::StarterCards());
+    }
+    void Graduate(std::vector<Story> untold) {
+        SetOpening(Opening::Lessons);
+        Give(gifts::LessonsPassedBefore(""), gifts::StoriesToldBut(std::move(untold)), gifts::Level(300));
+        for (const char* flag : {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements",
+                                 "FTUE_OnboardingCRC", "ftue_skip_match"}) {
+            Give(gifts::LessonPassed(flag));
+        }
+    }
+
+    void ExpectOwnCarsOnly() {
+        AgreeWithServer();
+        const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
+        EXPECT_EQ(cards.size(), 6u);
+        EXPECT_EQ(std::ranges::count_if(cards, &CardRecord::IsOpenTopBody), 1);
+        EXPECT_EQ(std::ranges::count_if(cards, [](const auto& card) { return card->CardData().Tier() > 3; }), 0);
+    }
+
+    std::set<std::string> m_met;
+};
+
+TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
+    FollowTo("STORY_THE_OTHERS");
+    TakeLessonStep(*this);
+    Drag(HandSlot(1), RaceSlot(1));
+    FollowTo("STORY_KEEP_FOR_SNOW");
+    TakeLessonStep(*this);
+    Drag(HandSlot(2), RaceSlot(1));
+    Drag(HandSlot(3), RaceSlot(2));
+    FollowTo("STORY_WRONG_FOR_SNOW");
+
+    FollowTo("STORY_STARTER_PACK");
+    Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");
+    FollowTo("TutorialRecapPopup");
+    EXPECT_THAT(m_met, IsSupersetOf({"STORY_WATCH", "STORY_SCORE", "STORY_BOSS_TAKES_BACK", "LOCATION_UK_BOSS_GREETING",
+                                     "STORY_BUY_CARS", "STORY_HELD_KEEP", "STORY_DRAG_CONVERTIBLE"}));
+    EXPECT_TRUE(IsTold(Story::SecondMatch));
+    ExpectOwnCarsOnly();
+}
+
+class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {};
+
+TEST_P(KilledInTheStoriesTest, ThePlayerAlwaysGoesOn) {
+    Follow([this](const std::string& step) { return step == "HomeScreen" && IsTold(Story::SecondMatch); },
+           [this](const std::string& step) {
+               if (LeadingOverlay() || IsTold(Story::SecondMatch)) {
+                   SCOPED_TRACE(step);
+                   Kill();
+                   Wait(std::chrono::hours(GetParam()));
+               }
+           });
+    ExpectOwnCarsOnly();
+}
+
+INSTANTIATE_TEST_SUITE_P(ForHours, KilledInTheStoriesTest, testing::Values(0, 48));
+
+TEST_F(StoriesJourneyTest, TheScreenForOneCardShowsWhichToDrag) {
+    FollowTo("STORY_FIVE_RACES");
+    Game::Find<IScreenManager>()->ShowScreen("ChallengeCardPickScreen");
+    FollowTo("STORY_DRAG_THIS");
+    EXPECT_FALSE(CanTap(HandSlot(1)));
+    TakeLessonStep(*this);
+    FollowTo("STORY_WATCH");
+}
+
+TEST_F(StoriesJourneyTest, ALostMatchLeadsToThreeFreeUpgrades) {
+    BeginBefore({Story::FirstUpgradeCard});
+    Give(gifts::CampaignWins(3), gifts::Cash(0));
+    ReachHome();
+    ReachMatch(*this, 4);
+    FillHand(*this);
+    PlayMatch(*this);
+    FollowTo("STORY_MATCH_LOST");
+    Hear(Story::FirstUpgradeCard);
+    AgreeWithServer();
+    const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
+    EXPECT_EQ(std::ranges::count(cards, 3, &CardRecord::UpgradeSlotsUsed), 1);
+}
+
+TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThere) {
+    BeginBefore({Story::FirstUpgradeCard, Story::FirstFuseCard});
+    Give(gifts::CardsOfTier(1, 6), gifts::Cash(50000));
+    ReachHome();
+    Tap("My cars");
+    Tap("Pappel");
+    Tap("UpgradeCardButton");
+    FollowTo("STORY_WORKSHOP");
+    Hear(Story::FirstUpgradeCard);
+    Tap("UpgradeCardButton");
+    Tap("Engine/TokenUpgradeButtonPanel/Content");
+    FollowTo("STORY_FUSE");
+    Drag("Candidate#1", "Slots/Slot1");
+    Hear(Story::FirstFuseCard);
+}
+
+TEST_F(StoriesJourneyTest, ATiredCarAndTooStrongAHandAreExplained) {
+    BeginBefore({Story::FirstServiceCard, Story::FirstTimeRaceQuotaExceeded});
+    Give(gifts::EmptyGarage(), gifts::CardsOfTier(4, 5), gifts::RacesLeft(0), gifts::Gold(0));
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Tap("GoButton");
+    FollowTo("STORY_QUOTA");
+    Hear(Story::FirstTimeRaceQuotaExceeded);
+    Back();
+    Tap(MatchTile(*this, 1));
+    FollowTo("STORY_NEEDS_SERVICE");
+    Hear(Story::FirstServiceCard);
+    AgreeWithServer();
+}
+
+TEST_F(StoriesJourneyTest, HeldCarsAndAFullGarageAreExplained) {
+    BeginBefore({Story::HoldingPool, Story::NoSlotsAvailable});
+    Give(gifts::GarageSlots(5), gifts::HeldCard("Siskin"));
+    ReachHome();
+    Tap("My cars");
+    FollowTo("STORY_HELD_CARS");
+    Hear(Story::HoldingPool);
+    Tap("KeepButton");
+    FollowTo("STORY_NO_SLOTS");
+    Hear(Story::NoSlotsAvailable);
+}
+
+TEST_F(StoriesJourneyTest, AGraduateMeetsABossAndBeatsThem) {
+    Graduate({Story::LocationBossUK1, Story::LocationBossUK1Beaten});
+    Give(gifts::CampaignWins(9), gifts::CardsOfTier(4, 15));
+    FollowTo("LOCATION_UK_BOSS_GREETING");
+    Hear(Story::LocationBossUK1);
+    FollowTo("LOCATION_UK_BOSS_FAREWELL");
+    Hear(Story::LocationBossUK1Beaten);
+    See("CardAwardPopup");
+}
+
+TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
+    Graduate({Story::EventsOnboarding, Story::FestivalsOnboarding});
+    Give(gifts::CampaignWins(5), gifts::FestivalPasses(5));
+    FollowTo("FTUE_FINISH_LESSONS_AND_UNLOCK_EVENTS");
+    Hear(Story::EventsOnboarding);
+    EXPECT_THAT(m_met, IsSupersetOf({"STORY_THIS_EVENT", "STORY_PRIZE_CAR", "STORY_EVENT_PLAY"}));
+    See("PickPlayerDeckScreen");
+
+    Kill();
+    FollowTo("FESTIVAL_TUTORIAL_HOME");
+    Hear(Story::FestivalsOnboarding);
+    See("PickPlayerDeckScreen");
+}
+
+}  // namespace
+
+}  // namespace gridlane
