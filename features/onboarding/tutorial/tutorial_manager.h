@@ -37,7 +37,7 @@ public:
     Ref<TutorialOverlayBase> ActivePopupTutorialOverlay() const;
     Ref<PopupBase> ActiveParentPopup() const override;
     /// One is loading, or waits to be shown.
-    bool IsOverlayComing() const { return m_overlays->IsOneComing(); }
+    bool IsOverlayComing() const { return m_overlays && m_overlays->IsOneComing(); }
 
     /// Has the server start and complete every story.
     Routine DebugCompleteTutorialAll();

@@ -61,6 +61,11 @@ void TutorialOverlayBase::OnWillTransitionIn() {
            &TutorialOverlayBase::OnCardDrag);
 }
 
+void TutorialOverlayBase::OnHasTransitionedIn() {
+    BlurredScreenBase::OnHasTransitionedIn();
+    Restart();
+}
+
 void TutorialOverlayBase::Restart() {
     StopRoutine(m_script);
     Block();

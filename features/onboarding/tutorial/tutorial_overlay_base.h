@@ -62,7 +62,7 @@ public:
     float CameraPlaneDistance() const override { return kDefaultCameraPlaneDistance / 2; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
-    void OnHasTransitionedIn() override { Restart(); }
+    void OnHasTransitionedIn() override;
     void OnWillTransitionOut() override;
     void PerformCardDrop(const std::shared_ptr<CardRecord>& card) override { m_drag.card = card; }
 

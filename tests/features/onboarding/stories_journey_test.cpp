@@ -65,7 +65,7 @@ protected:
         SetOpening(Opening::Lessons);
         Give(gifts::LessonsPassedBefore(""), gifts::StoriesToldBut(std::move(untold)), gifts::Level(300));
         for (const char* flag : {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements",
-                                 "FTUE_OnboardingCRC", "ftue_skip_match"}) {
+                                 "FTUE_OnboardingCRC", "ftue_skip_match", "ftue_car_selection"}) {
             Give(gifts::LessonPassed(flag));
         }
     }
@@ -93,6 +93,8 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
 
     FollowTo("STORY_STARTER_PACK");
     Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");
+    TakeLessonStep(*this);
+    Tap("NetworkRequestScreen/Root/Touch");
     FollowTo("TutorialRecapPopup");
     EXPECT_THAT(m_met, IsSupersetOf({"STORY_WATCH", "STORY_SCORE", "STORY_BOSS_TAKES_BACK", "LOCATION_UK_BOSS_GREETING",
                                      "STORY_BUY_CARS", "STORY_HELD_KEEP", "STORY_DRAG_CONVERTIBLE"}));
@@ -121,7 +123,9 @@ TEST_F(StoriesJourneyTest, TheScreenForOneCardShowsWhichToDrag) {
     Game::Find<IScreenManager>()->ShowScreen("ChallengeCardPickScreen");
     FollowTo("STORY_DRAG_THIS");
     EXPECT_FALSE(CanTap(HandSlot(1)));
-    TakeLessonStep(*this);
+    Press(HandSlot(0));
+    MoveTo("@0.2,0.6");
+    Release();
     FollowTo("STORY_WATCH");
 }
 
@@ -144,7 +148,7 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
     Give(gifts::CardsOfTier(1, 6), gifts::Cash(50000));
     ReachHome();
     Tap("My cars");
-    Tap("Pappel");
+    Tap("UpperCard#1");
     Tap("UpgradeCardButton");
     FollowTo("STORY_WORKSHOP");
     Hear(Story::FirstUpgradeCard);
@@ -155,20 +159,25 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
     Hear(Story::FirstFuseCard);
 }
 
-TEST_F(StoriesJourneyTest, ATiredCarAndTooStrongAHandAreExplained) {
-    BeginBefore({Story::FirstServiceCard, Story::FirstTimeRaceQuotaExceeded});
-    Give(gifts::EmptyGarage(), gifts::CardsOfTier(4, 5), gifts::RacesLeft(0), gifts::Gold(0));
+TEST_F(StoriesJourneyTest, ATiredCarIsServicedForFree) {
+    BeginBefore({Story::FirstServiceCard});
+    Give(gifts::RacesLeft(1), gifts::Gold(0), gifts::Cash(0));
+    FollowTo("STORY_NEEDS_SERVICE");
+    Hear(Story::FirstServiceCard);
+    AgreeWithServer();
+}
+
+TEST_F(StoriesJourneyTest, TooStrongAHandIsExplained) {
+    BeginBefore({Story::FirstTimeRaceQuotaExceeded});
+    Give(gifts::EmptyGarage(), gifts::CardsOfTier(4, 5));
     ReachHome();
     ReachMatch(*this, 1);
     FillHand(*this);
     Tap("GoButton");
     FollowTo("STORY_QUOTA");
     Hear(Story::FirstTimeRaceQuotaExceeded);
-    Back();
-    Tap(MatchTile(*this, 1));
-    FollowTo("STORY_NEEDS_SERVICE");
-    Hear(Story::FirstServiceCard);
-    AgreeWithServer();
+    Tap("GoButton");
+    See("MessagePopup");
 }
 
 TEST_F(StoriesJourneyTest, HeldCarsAndAFullGarageAreExplained) {

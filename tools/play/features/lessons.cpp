@@ -71,6 +71,12 @@ void FollowGuide(Journey& journey, const GuideStep step) {
     }
 }
 
+/// The pack store lies on a layer of its own, where a journey doesn't take it for a place.
+std::string PlaceOf(Journey& journey) {
+    std::string place = journey.Place();
+    return place.empty() && journey.Shows("CardPackStoreScreen") ? "CardPackStoreScreen" : place;
+}
+
 /// Null when the driving school is passed.
 std::shared_ptr<FtueLesson> NextLesson() {
     const FtueManager& manager = *Game::Find<FtueManager>();
@@ -130,7 +136,7 @@ std::string AwaitLessonStep(Journey& journey) {
         journey.Start();
     }
     auto now = [&journey]() -> std::string {
-        std::string place = journey.Place();
+        std::string place = PlaceOf(journey);
         if (place == "BootSplashScreen") {
             return journey.CanTap("BootSplashScreen/Start") ? place : "";
         }
@@ -170,6 +176,7 @@ void TakeLessonStep(Journey& journey) {
         {"CRCInfoPopup", "CRCInfoPopup/Close"},
         {"CRCPlayerSummaryPopup", "CRCPlayerSummaryPopup/Close"},
         {"TutorialRecapPopup", "LESSON_GOT_IT"},
+        {"SystemDialog", "SystemDialog/False"},
         {"MessagePopup", "MessagePopup/OK"},
     };
     std::string place = journey.Place();

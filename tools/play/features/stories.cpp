@@ -1,6 +1,7 @@
 #include "tools/play/features/stories.h"
 
 #include "contracts/game/game.h"
+#include "engine/scene/scene.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "network/records/story_flags.h"
@@ -19,6 +20,9 @@ Gift gifts::StoriesToldBut(std::vector<TutorialStory> untold) {
 }
 
 Ref<TutorialOverlayBase> LeadingOverlay() {
+    if (Scene::FindObject("SystemDialog", Inactive::Skip)) {
+        return nullptr;
+    }
     const TutorialManager& stories = *Game::TutorialManager();
     Ref<TutorialOverlayBase> overlay = Game::Find<IScreenManager>()->IsPopupOpen()
                                            ? stories.ActivePopupTutorialOverlay()

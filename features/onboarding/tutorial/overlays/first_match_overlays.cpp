@@ -127,12 +127,12 @@ constexpr int kPlayerHandCardIndexOrder[] = {0, 4, 2, 1, 3};  // for each race
 constexpr int kRaceOfFreeChoice = 3;
 constexpr int kFourWheelAdvice = 5;
 constexpr int kDragThatCard = 6;
-constexpr std::string_view kDropPlace = "ChallengeCardPickScreen/Round";
 
 }  // namespace
 
 Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
     int race = m_matchEngine->CurrentChallengeID();
+    Ref<SceneObject> slot = Scene::Find<IChallengeCardSlot>(Inactive::Include).As<Component>()->Owner();
     AWAIT(Tell(race));
     if (race == kRaceOfFreeChoice) {
         AWAIT(LetChoose());
@@ -141,7 +141,7 @@ Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
         }
     }
     do {
-        AWAIT(AskForDrag(kDragThatCard, HandCard(kPlayerHandCardIndexOrder[race]).Owner(), kDropPlace));
+        AWAIT(AskForDrag(kDragThatCard, HandCard(kPlayerHandCardIndexOrder[race]).Owner(), slot));
     } while (!LastDrag().droppedOn.As<IChallengeCardSlot>());
 }
 
