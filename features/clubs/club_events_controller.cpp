@@ -52,19 +52,19 @@ ClubEventsController::ClubEventsController(ClubsManager& clubsManager, IDependen
     auto listen = [this](std::vector<EnumValue> codes, auto handler) {
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
     };
-    using enum UIEventCode;
     using enum GameEventCode;
-    listen({ClubEvent_RequestShowEndOfEventRewardScreen, ClubEvent_RequestShowEndOfSeasonRewardScreen},
+    listen({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen, UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
            &ClubEventsController::OnShowReward);
-    listen({ClubEvent_RequestShowWarMapScreen_Success}, &ClubEventsController::ShowMap);
-    listen({ClubEvent_RequestShowWarMapScreen_Fail}, &ClubEventsController::OnShowMapFailed);
+    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Success}, &ClubEventsController::ShowMap);
+    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail}, &ClubEventsController::OnShowMapFailed);
     listen({ClubEvent_WarMapSocketReconnectFail, ClubEvent_SocketClosedError, ClubEvent_SocketGeneralError,
             ClubEvent_SeasonEnded},
            &ClubEventsController::OnWarNews);
-    listen({ClubEvent_RequestGoToEventDetailsScreen}, &ClubEventsController::OnGoToEventDetails);
-    listen({ClubEvent_CannotStartMatch, Network_ReceivedClubEventResolveMatchData}, &ClubEventsController::OnCannotStartMatch);
+    listen({UIEventCode::ClubEvent_RequestGoToEventDetailsScreen}, &ClubEventsController::OnGoToEventDetails);
+    listen({ClubEvent_CannotStartMatch, Network_ReceivedClubEventResolveMatchData},
+           &ClubEventsController::OnCannotStartMatch);
     listen({ClubEvent_Ended}, &ClubEventsController::OnClubEventEnded);
-    listen({Screen_HasTransitionedIn}, &ClubEventsController::OnScreenHasTransitionedIn);
+    listen({UIEventCode::Screen_HasTransitionedIn}, &ClubEventsController::OnScreenHasTransitionedIn);
 }
 
 void ClubEventsController::Dispose() {

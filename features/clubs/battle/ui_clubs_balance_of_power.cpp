@@ -46,7 +46,8 @@ void UIClubsBalanceOfPower::SetupBalanceOfPowerThresholdIndicatorObjects() {
     }
     AddMark(0);
     const ClubEventConfig& config = m_clubsManager->Config().value();
-    for (auto [thresholds, side] : {std::pair(&config.AttackerScoreThresholds, -1), {&config.DefenderScoreThresholds, 1}}) {
+    for (auto [thresholds, side] :
+         {std::pair(&config.AttackerScoreThresholds, -1), {&config.DefenderScoreThresholds, 1}}) {
         for (const ScoreThreshold& threshold : *thresholds) {
             if (float angle = AngleOf(threshold.score, GetMaxThresholdScore()); angle > 1) {
                 AddMark(side * angle);

@@ -75,9 +75,9 @@ void UIEventInformationPreview::UpdateCallback() {
 
 UIEventInformationPreview::Figures UIEventInformationPreview::Count() const {
     const ClubEvent& event = *m_currentClubEvent;
-    return {event.GetDefenderPoints(m_countFrom),      event.GetAttackerPoints(m_countFrom),
-            event.GetDefenderHoldingTimeSecs(),        event.GetAttackerHoldingTimeSecs(),
-            event.GetDefenderPlayerCount(m_countFrom), event.GetAttackerPlayerCount(m_countFrom),
+    return {event.GetDefenderPoints(m_countFrom),         event.GetAttackerPoints(m_countFrom),
+            event.GetDefenderHoldingTimeSecs(),           event.GetAttackerHoldingTimeSecs(),
+            event.GetDefenderPlayerCount(m_countFrom),    event.GetAttackerPlayerCount(m_countFrom),
             !m_screenManager->IsAnyPopupLoadingOrActive()};
 }
 

@@ -45,7 +45,8 @@ class UIEventInformationPreview : public UIElement {
     DESCRIBE(UIEventInformationPreview, UIElement, m_balanceOfPower, m_balanceOfPowerScore, m_leftTeamPanelObjects,
              m_rightTeamPanelObjects, m_noAttackerHint, m_clubsManager, m_screenManager)
 public:
-    void Show(const std::shared_ptr<ClubEvent>& event, ClubEvent::CountFrom from = ClubEvent::CountFrom::BalanceOfPower);
+    void Show(const std::shared_ptr<ClubEvent>& event,
+              ClubEvent::CountFrom from = ClubEvent::CountFrom::BalanceOfPower);
     void Hide();
 
 protected:

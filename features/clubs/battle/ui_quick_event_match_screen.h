@@ -3,10 +3,10 @@
 
 #include "contracts/store/i_card_pack_view.h"
 #include "engine/ui/control.h"
+#include "engine/ui/label.h"
 #include "features/clubs/records/club_event_detail.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/ui_controllers.h"
-#include "engine/ui/label.h"
 
 namespace gridlane {
 

@@ -18,7 +18,8 @@ void UIQuickEventScreenLeaderboardPanel::Setup(const std::shared_ptr<ClubEvent>&
     if (!event->IsUnderAttack()) {
         return;
     }
-    for (const auto& [label, faction] : {std::pair(m_teamALabel, event->m_defenderId), {m_teamBLabel, event->m_attackerId}}) {
+    for (const auto& [label, faction] :
+         {std::pair(m_teamALabel, event->m_defenderId), {m_teamBLabel, event->m_attackerId}}) {
         label->SetText(club_looks::Of(faction).ClubName());
         club_looks::Tint(*label, faction);
     }

@@ -42,8 +42,8 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
     OnBackButtonPressed();
     for (size_t row = 0; const Ref<Button>& button : m_buttons) {
         const ClubData& faction = DesignTable<ClubDataList>()->Clubs().at(row++);
-        bool isListed =
-            std::ranges::count(m_clubsManager->AllJoinableClubEventFactions(), faction.m_id, &ClubEventFaction::m_guid) > 0;
+        bool isListed = std::ranges::count(m_clubsManager->AllJoinableClubEventFactions(), faction.m_id,
+                                           &ClubEventFaction::m_guid) > 0;
         button->SetInteractable(isListed);
         button->Owner().Find<UIClubFactionPoster>()->Setup(faction, isListed);
     }

@@ -1,6 +1,7 @@
 #include "features/clubs/map_screen/tile_parts.h"
 
 #include <algorithm>
+
 #include "engine/scene/scene_object.h"
 #include "features/clubs/club_looks.h"
 

@@ -1,6 +1,7 @@
 #include "features/clubs/map_screen/ui_clubs_map_screen_bottom_bar.h"
 
 #include <cmath>
+
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/clubs/clubs_manager.h"
@@ -36,7 +37,8 @@ void UIClubsMapScreenBottomBar::UpdateNoMoreEventsSpawnedText(TimeSpan timeLeft)
     m_noMoreEventsSpawningText->Owner().SetActive(isNear);
     if (isNear) {
         auto minutes = static_cast<int>(std::nearbyint(battleMS / 60000.0));
-        m_noMoreEventsSpawningText->SetText(Localisation::LocaliseFormat("CLUB_NO_NEW_EVENTS_IN_FINAL_MINUTES", minutes));
+        m_noMoreEventsSpawningText->SetText(
+            Localisation::LocaliseFormat("CLUB_NO_NEW_EVENTS_IN_FINAL_MINUTES", minutes));
     }
 }
 

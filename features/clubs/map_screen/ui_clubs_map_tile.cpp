@@ -64,7 +64,8 @@ void UIClubsMapTile::Refresh(const ClubsWarMap& map) {
 }
 
 void UIClubsMapTile::ShowVersusIcon() {
-    std::string badge = IsContested() ? DesignTable<ClubVersusDataList>()->GetVersusSprite(OwnerId(), AttackerId()) : "";
+    std::string badge =
+        IsContested() ? DesignTable<ClubVersusDataList>()->GetVersusSprite(OwnerId(), AttackerId()) : "";
     badge.empty() ? m_versusIcon->Deactivate() : m_versusIcon->Activate(badge);
 }
 

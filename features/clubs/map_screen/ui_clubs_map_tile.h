@@ -80,7 +80,7 @@ private:
     int m_yCoord = 0;
     std::shared_ptr<ClubsWarMapSector> m_sectorData;
     AnimState m_animState = AnimState::IDLE;
-    float m_currentAnimationTime = 0;                       // since the look began
+    float m_currentAnimationTime = 0;                        // since the look began
     GUID m_previousValidOwnerId, m_previousValidAttackerId;  // of the last battle here
     double m_tileClickInputBlockTimer = 0;
     bool m_cooldownClubAnimationSeen = false;

@@ -1,6 +1,7 @@
 #include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
 
 #include <cmath>
+
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -33,7 +34,8 @@ void UIClubEndOfEventRewardScreen::OnRefreshContent(const Param& parameter) {
     if (!reward) {
         return;
     }
-    m_victory_defeat_text->SetText(Localisation::Localise(reward->m_isWinner ? "CLUB_RESULT_WINNER" : "CLUB_RESULT_DEFEAT"));
+    m_victory_defeat_text->SetText(
+        Localisation::Localise(reward->m_isWinner ? "CLUB_RESULT_WINNER" : "CLUB_RESULT_DEFEAT"));
     m_bannerBackgroundImage->SetColor(reward->m_isWinner ? Look::kGood : Look::kBad);
     club_looks::ShowPicture(*m_teamSymbol, club_looks::Of(m_clubsManager->PlayerFactionId()).m_symbol);
     m_multiplier = reward->m_multiplier;
@@ -62,10 +64,11 @@ void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
 // ---- The multiplier
 
 void UIClubEndOfEventRewardScreen::ShowMultiplier() {
-    m_rewardMultiplierDescriptionText->SetText(
-        Localisation::LocaliseFormat("CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", Format("{0:0.00}", m_multiplier.m_cashValue),
-                                     Format("{0:0.00}", m_multiplier.m_clubXPValue)));
-    m_buy_button_value_text->SetText(UIUtils::GetIconWithValueString(UIUtils::Icons::Gold, m_multiplier.m_hardCurrencyCost));
+    m_rewardMultiplierDescriptionText->SetText(Localisation::LocaliseFormat(
+        "CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", Format("{0:0.00}", m_multiplier.m_cashValue),
+        Format("{0:0.00}", m_multiplier.m_clubXPValue)));
+    m_buy_button_value_text->SetText(
+        Format("{0} {1}", UIUtils::GetIcon(UIUtils::Icons::Gold), m_multiplier.m_hardCurrencyCost));
     m_buyButton->SetActive(!m_multiplier.m_isHeld);
     m_multiplierHeldText->SetActive(m_multiplier.m_isHeld);
 }
@@ -76,7 +79,8 @@ void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
                           WhileAlive(this, &UIClubEndOfEventRewardScreen::BuyMultiplier));
         return;
     }
-    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, CurrencyType::Gold, [] { Route(UIEventCode::TopBar_Hide); });
+    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, CurrencyType::Gold,
+                                          [] { Route(UIEventCode::TopBar_Hide); });
     Route(UIEventCode::TopBar_Show);
 }
 
@@ -87,7 +91,8 @@ void UIClubEndOfEventRewardScreen::BuyMultiplier() {
                                   WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierRefused));
 }
 
-void UIClubEndOfEventRewardScreen::OnMultiplierBought(const std::shared_ptr<ClubEventBuyMultiplierResponseDto>& answer) {
+void UIClubEndOfEventRewardScreen::OnMultiplierBought(
+    const std::shared_ptr<ClubEventBuyMultiplierResponseDto>& answer) {
     if (answer->factionPlayerData) {
         Route(GameEventCode::Network_ReceivedClubEventFactionPlayerData, answer->factionPlayerData);
     }

@@ -29,7 +29,8 @@ void UIClubEndOfSeasonRewardScreen::OnRefreshContent(const Param& parameter) {
     int place = reward->FactionPosition() - 1;
     if (place < 0 || place > 2) {
         DebugUtils::LogError(this, Format("UIClubEndOfSeasonRewardScreen::SetupSeasonAnimation - Received faction "
-                                          "position is not between 0-2. Faction position = {0}", place));
+                                          "position is not between 0-2. Faction position = {0}",
+                                          place));
         place = 2;
     }
     const ClubData& faction = club_looks::Of(m_clubsManager->PlayerFactionId());

@@ -2,6 +2,8 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/view/look.h"
+#include "ui/widgets/prize_icons.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/rewards/ui_club_event_rewards_info_popup.h"
@@ -33,10 +35,13 @@ void UIClubEventRewardScreen::OnRefreshContent(const Param& parameter) {
         m_badges.at(i)->Show(m_clubsManager->CriteriaList(m_criteriaLists.at(i)).GetCriteriaWithLevel(level));
         ++i;
     }
-    for (const auto& [label, kind] : {std::pair(m_cash_text, PrizeType::Cash), {m_gold_text, PrizeType::Gold},
+    for (const auto& [label, kind] : {std::pair(m_cash_text, PrizeType::Cash),
+                                      {m_gold_text, PrizeType::Gold},
                                       {m_club_points_text, PrizeType::FactionPoints}}) {
         int amount = reward->m_prize.GetPrizeValue(kind);
-        label->SetText(std::to_string(amount));
+        bool isMoney = kind != PrizeType::FactionPoints;
+        label->SetText((isMoney ? PrizeIcons::GetPrizeSymbol(kind) + " " : "") + std::to_string(amount));
+        label->SetColor(isMoney ? PrizeIcons::GetPrizeColor(kind) : Look::kLink);
         label->Owner().Parent()->SetActive(amount > 0);
     }
 }

@@ -27,8 +27,8 @@ private:
 
 /// Its parameter is the ClubEventReward, whose claim waits for the button.
 class UIClubEventRewardScreen : public ScreenBase {
-    DESCRIBE(UIClubEventRewardScreen, ScreenBase, m_criteriaLists, m_badges, m_cash_text, m_gold_text, m_club_points_text,
-             m_victory_defeat_text, m_clubsManager, OnInfoButtonClicked, OnClaimRewards)
+    DESCRIBE(UIClubEventRewardScreen, ScreenBase, m_criteriaLists, m_badges, m_cash_text, m_gold_text,
+             m_club_points_text, m_victory_defeat_text, m_clubsManager, OnInfoButtonClicked, OnClaimRewards)
 public:
     void OnInfoButtonClicked();
     void OnClaimRewards();

@@ -13,8 +13,9 @@ DESCRIBED(UIPlayerInformationSidePanelPlayableEventsGrid)
 DESCRIBED(UIPlayerInformationSidePanelPlayableEventsGridEntry)
 
 void UIPlayerInformationSidePanelPlayableEventsGrid::Show(std::vector<std::shared_ptr<ClubsWarMapSector>> sectors) {
-    std::ranges::stable_sort(sectors, std::greater(),
-                             [](const auto& sector) { return std::pair(sector->IsUnderAttack(), sector->TotalPlayerCount()); });
+    std::ranges::stable_sort(sectors, std::greater(), [](const auto& sector) {
+        return std::pair(sector->IsUnderAttack(), sector->TotalPlayerCount());
+    });
     m_sectors.clear();
     for (const std::shared_ptr<ClubsWarMapSector>& sector : sectors) {
         m_sectors.push_back(Param::Of(*sector));

@@ -18,7 +18,8 @@ void UIClubsMapSidePanelMaster::OnWillTransitionIn() {
 
 void UIClubsMapSidePanelMaster::RefreshUI() {
     const ClubEventPlayerData* joined = m_clubsManager->FindRegisteredClubEventPlayerDataForCurrentMap();
-    GUID eventId = joined && m_clubsManager->CalculateCanPlayClubEvent(joined->m_eventId) ? joined->m_eventId : GUID::Invalid;
+    GUID eventId =
+        joined && m_clubsManager->CalculateCanPlayClubEvent(joined->m_eventId) ? joined->m_eventId : GUID::Invalid;
     ShowSidePanel(*m_playerPanel, eventId, eventId);
     m_currentlyViewingEventId = GUID::Invalid;
 }

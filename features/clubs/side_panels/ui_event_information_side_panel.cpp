@@ -45,14 +45,16 @@ void UIEventInformationSidePanel::SetupUI() {
     m_eventUICountdownTimer->DoUpdate = isFought;
     m_dormantHint->SetActive(!isFought);
     bool defends = event.m_defenderId == detail.playersFactionId;
-    m_goButtonText->SetText(
-        Localisation::Localise(!detail.canBePlayedByLocalPlayer ? "CLUB_WATCH" : defends ? "CLUB_DEFEND" : "CLUB_ATTACK"));
+    m_goButtonText->SetText(Localisation::Localise(!detail.canBePlayedByLocalPlayer ? "CLUB_WATCH"
+                                                   : defends                        ? "CLUB_DEFEND"
+                                                                                    : "CLUB_ATTACK"));
     UpdateCallback();
 }
 
 void UIEventInformationSidePanel::UpdateCallback() {
     if (m_clubEventDetail) {
-        m_eventUICountdownTimer->UpdateCountdownText(Game::ServerTime(), m_clubEventDetail->clubEvent->Data().m_endDateTime);
+        m_eventUICountdownTimer->UpdateCountdownText(Game::ServerTime(),
+                                                     m_clubEventDetail->clubEvent->Data().m_endDateTime);
     }
 }
 

@@ -39,7 +39,8 @@ void UIPlayerInformationSidePanel::SetupUI() {
     m_joinedEvent->SetActive(isFighting);
     m_playableEvents->SetActive(!isFighting);
     if (isFighting) {
-        m_joinedEventName->SetText(club_looks::SectorTitle(detail->clubEvent->m_defenderId, detail->sectorX, detail->sectorY));
+        m_joinedEventName->SetText(
+            club_looks::SectorTitle(detail->clubEvent->m_defenderId, detail->sectorX, detail->sectorY));
         m_joinedEventInformationPreview->Show(detail->clubEvent);
     } else {
         SetupForListOfEvents();
@@ -48,9 +49,10 @@ void UIPlayerInformationSidePanel::SetupUI() {
 
 void UIPlayerInformationSidePanel::SetupFaction() {
     if (!m_clubsManager->HasJoinedFaction()) {
-        DebugUtils::LogError(this,
-                             "[UIPlayerInformationSidePanel]::OnShow - clubEventPlayerFaction is null or not valid. Did "
-                             "we get the data from the server or has the player joined a faction");
+        DebugUtils::LogError(
+            this,
+            "[UIPlayerInformationSidePanel]::OnShow - clubEventPlayerFaction is null or not valid. Did "
+            "we get the data from the server or has the player joined a faction");
         return;
     }
     const ClubEventPlayerFaction& standing = *m_clubsManager->GetClubEventPlayerFaction();
@@ -58,7 +60,8 @@ void UIPlayerInformationSidePanel::SetupFaction() {
     club_looks::ShowPicture(*m_teamSymbol, look.m_symbol);
     club_looks::Tint(*m_teamColourGradient, look.m_id);
     m_teamName->SetText(look.ClubName());
-    if (const auto* rank = m_clubsManager->CriteriaList(ClubRewardList::EventRank).TestCriteria(standing.m_factionPoints)) {
+    if (const auto* rank =
+            m_clubsManager->CriteriaList(ClubRewardList::EventRank).TestCriteria(standing.m_factionPoints)) {
         m_playerLevel->SetText(rank->RankName());
         m_playerLevel->SetColor(rank->m_primaryColour);
     }
