@@ -53,7 +53,8 @@ ClubEventsController::ClubEventsController(ClubsManager& clubsManager, IDependen
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
     };
     using enum GameEventCode;
-    listen({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen, UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
+    listen({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen,
+            UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
            &ClubEventsController::OnShowReward);
     listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Success}, &ClubEventsController::ShowMap);
     listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail}, &ClubEventsController::OnShowMapFailed);

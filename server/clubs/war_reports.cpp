@@ -51,7 +51,6 @@ Json EventOf(const War& war, const War::Sector& sector, ServerPlayer& reader) {
             {"startDateTime", battle ? war.TimeAt(battle->Start()) : ClubEvent::DORMANT_EVENT_DATETIME},
             {"endDateTime", battle ? war.TimeAt(battle->End()) : ClubEvent::DORMANT_EVENT_DATETIME},
             {"prizesAwarded", false},
-            {"image", "clubs/Battle"},
             {"bucketSize", 2 * kPlacesOfASide},
             {"eligibilityCardGroupIds", kind.groups},
             {"eligibilityCardGroupCardsRequired", kind.cardsRequired},

@@ -141,8 +141,18 @@ def draw_hexagon(outer, inner=None, shaded=False):
     layer = Layer(canvas)
     mask = canvas.fill(polygon(corners(outer))) * (1 - canvas.fill(polygon(corners(inner))) if inner else 1)
     layer.paint(mask, WHITE)
-    layer.color[:] = (0.7 + 0.12 * canvas.y() + 0.14 * (1 - blur(mask, 10)))[..., None] if shaded else 1
+    layer.color[:] = (0.76 + 0.12 * canvas.y() + 0.14 * (1 - blur(mask, 10)))[..., None] if shaded else 1
     return layer.picture(2)
+
+
+def draw_border():
+    """With room around it: the edges of a turned picture are smooth only inside it."""
+    canvas = Canvas(24, 126, 2, (6, 31.5))
+    layer = Layer(canvas)
+    line = canvas.line(path((0, -26.5), (0, 26.5)), 5)
+    layer.paint(np.maximum(line, blur(line, 2) * 0.6), WHITE)
+    layer.color[:] = 1
+    return layer.picture()
 
 
 def draw_map_backdrop():
@@ -154,7 +164,7 @@ def draw_map_backdrop():
     height = sum(np.sin((x * math.cos(turn) + y * math.sin(turn)) / length + chance.uniform(0, 6)) * length
                  for turn, length in zip(chance.uniform(0, 6.3, 14), chance.uniform(50, 260, 14))) / 110
     light = smoothstep(1200, 100, np.hypot(x - 700, y - 500))
-    layer.paint(np.ones_like(light), mix(rgb("#0B0E14"), rgb("#18222F"), light[..., None]))
+    layer.paint(np.ones_like(light), mix(rgb("#080A0F"), rgb("#10151E"), light[..., None]))
     from_line = np.abs(height % 1 - 0.5) / (np.hypot(*np.gradient(height)) + 1e-4)
     layer.paint(smoothstep(1.5, 0.3, from_line) * (0.05 + 0.12 * light), rgb("#6C8CB8"))
     return layer.picture()
@@ -165,7 +175,7 @@ def draw_map_plate():
     canvas = Canvas(1120, 976, 1, (560, 488))
     layer = Layer(canvas)
     edge = polygon([(y, x) for x, y in corners(548)])
-    layer.paint(canvas.fill(edge) * 0.85, rgb("#090B10"))
+    layer.paint(canvas.fill(edge) * 0.85, rgb("#06080C"))
     layer.paint(canvas.line(edge, 3), rgb("#2E3744"))
     return layer.picture()
 
@@ -210,8 +220,9 @@ PICTURES = {
     "clubs/MapBackdrop.jpg": draw_map_backdrop,
     "clubs/MapPlate.png": draw_map_plate,
     "clubs/Tile.png": lambda: draw_hexagon(0.96, shaded=True),
-    "clubs/TileLine.png": lambda: draw_hexagon(0.9, 0.79),
+    "clubs/TileLine.png": lambda: draw_hexagon(0.88, 0.75),
     "clubs/TileHighlight.png": lambda: draw_hexagon(1, 0.82),
+    "clubs/TileBorder.png": draw_border,
     "clubs/Dial.png": draw_dial,
     "clubs/Bar.png": draw_bar,
     "clubs/Pointer.png": lambda: draw_shapes([], [polygon([(48, 94), (80, 6), (48, 22), (16, 6)])], 96),

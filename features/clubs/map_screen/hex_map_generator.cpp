@@ -18,6 +18,7 @@ std::vector<Ref<UIClubsMapTile>> HexMapGenerator::MakeTiles() {
         glm::vec2 cell(sector.m_sectorX + sector.m_sectorY % 2 * 0.5f, sector.m_sectorY);
         tile.GetRect()->SetAnchoredPosition((cell - middle) * tile.GetRect()->Size() * glm::vec2(1, -0.75f));
         tiles.push_back(tile.Find<UIClubsMapTile>());
+        tiles.back()->BroadcastOnEnable();
         tiles.back()->Place(sector.m_sectorX, sector.m_sectorY, sector.m_displayText);
     }
     return tiles;

@@ -14,7 +14,6 @@ DESCRIBED(UIClubsMapScreen)
 
 void UIClubsMapScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
-    m_tiles = m_generator->MakeTiles();
     // Also beneath other screens, so that a tile knows whose battle it was when the player comes back for its result.
     Listen({GameEventCode::ClubEvent_Started, GameEventCode::ClubEvent_Ended}, &UIClubsMapScreen::UpdateAllTiles)
         .SetKeep(true);
@@ -57,6 +56,9 @@ void UIClubsMapScreen::UpdateCallback() {
 }
 
 void UIClubsMapScreen::RefreshUI() {
+    if (m_tiles.empty()) {  // not at the game's start: most runs never show the map
+        m_tiles = m_generator->MakeTiles();
+    }
     for (const Ref<UIClubsWarMapHQIcon>& icon : std::exchange(m_hqIcons, {})) {
         icon->Owner().Destroy();
     }

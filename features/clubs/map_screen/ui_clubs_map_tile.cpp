@@ -20,6 +20,7 @@ namespace {
 
 using enum UIClubsMapTile::AnimState;
 
+constexpr const char* kNobodysSymbol = "clubs/Battle_icon";
 constexpr Color kUndecided{0.7f, 0.7f, 0.7f};
 
 }  // namespace
@@ -56,7 +57,7 @@ void UIClubsMapTile::Refresh(const ClubsWarMap& map) {
         m_previousValidAttackerId = AttackerId();
     }
     m_border->RefreshTileBorders(m_clubsManager->GetWarMapSectorRelationshipDetails(m_xCoord, m_yCoord));
-    club_looks::ShowPicture(*m_symbol, club_looks::Of(OwnerId()).m_miniSymbol);
+    club_looks::ShowPicture(*m_symbol, OwnerId().IsValid() ? club_looks::Of(OwnerId()).m_miniSymbol : kNobodysSymbol);
     ShowVersusIcon();
     if (!IsPlayingResult()) {
         FollowSector();

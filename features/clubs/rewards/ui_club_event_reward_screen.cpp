@@ -3,10 +3,10 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/view/look.h"
-#include "ui/widgets/prize_icons.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/rewards/ui_club_event_rewards_info_popup.h"
+#include "ui/widgets/prize_icons.h"
 
 namespace gridlane {
 
