@@ -84,8 +84,8 @@ void ClubEventsController::ShowLandingScreen(bool isFromGameModeEnter) {
         m_screenManager->Show<UIClubEventFactionSelectScreen>(this);
         return;
     }
-    if (m_clubsManager->IsRequestShowWarMapScreenInQueue()) {
-        return;  // as when a link has led here
+    if (m_clubsManager->IsRequestShowWarMapScreenInQueue() || m_clubsManager->IsOnScreen(club_screens::kMap)) {
+        return;
     }
     if (isFromGameModeEnter) {
         m_clubsScreenTransitionAnalyticsHandler = std::make_shared<ClubsScreenTransitionAnalyticsHandler>();
@@ -114,9 +114,7 @@ void ClubEventsController::OnScreenHasTransitionedIn(const Param& screen) {
 }
 
 void ClubEventsController::ShowMap() {
-    if (m_clubsManager) {
-        m_screenManager->ShowScreen(std::string(club_screens::kMap), m_clubsManager->WarMap());
-    }
+    m_screenManager->ShowScreen(std::string(club_screens::kMap));
 }
 
 void ClubEventsController::OnShowReward(const Param& reward) {

@@ -21,12 +21,15 @@ void UIClubEventRules::Setup(const EventData& event) {
     }
     size_t rules = std::min({event.m_eligibilityCardGroupIds.size(), event.m_eligibilityCardsRequired.size(),
                              m_eligibilityRuleLabels.size()});
-    ShowRule(0, Localisation::Localise("ENTRANCE_RULE_OPEN_MATCH"), true);
+    std::string openMatch = Localisation::Localise("ENTRANCE_RULE_OPEN_MATCH");
+    ShowRule(0, openMatch, true);
     for (size_t i = 0, row = 0; i < rules; ++i) {
         const CardGroupData* group = event.EligibilityCardGroupData(i);
         if (int needed = event.m_eligibilityCardsRequired[i]; group && needed > 0) {
             CardRecordList owned = CardRecordUtils::GetCardsUsingCardGroupData(m_playerDeckService->KeptCards(), group);
-            ShowRule(row++, Format("{0} x{1}", group->DisplayName(), needed), std::ssize(owned) >= needed);
+            bool isOpen = group->GetCardRecordFilterParams().empty();
+            ShowRule(row++, isOpen ? openMatch : Format("{0} x{1}", group->DisplayName(), needed),
+                     std::ssize(owned) >= needed);
         }
     }
 

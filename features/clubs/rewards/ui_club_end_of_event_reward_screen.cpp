@@ -84,11 +84,12 @@ void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
     Route(UIEventCode::TopBar_Show);
 }
 
+/// Quietly, because the panel of a failed request would cover this screen's own message.
 void UIClubEndOfEventRewardScreen::BuyMultiplier() {
     Game::SetRequestContext(RequestAnalyticsContext::ClubSeasonRewardDoubler, "", "");
-    m_networkRequestHandler->Send(BuyClubRewardMultiplierRequest{},
-                                  WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierBought),
-                                  WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierRefused));
+    m_networkRequestHandler->Send(
+        BuyClubRewardMultiplierRequest{}, WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierBought),
+        WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierRefused), {.quiet = true});
 }
 
 void UIClubEndOfEventRewardScreen::OnMultiplierBought(

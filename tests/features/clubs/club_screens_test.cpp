@@ -253,7 +253,7 @@ TEST_F(ClubScreensTest, TheRewardScreenSellsGoldAndLeadsOnWhenTheSeasonEndsBenea
     See("ClubsMapScreen");
 }
 
-TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToTheMap) {
+TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusalIsTold) {
     ReachMapAsRed();
     OpenBattle(*this, target);
     PlayOneMatch();
@@ -261,8 +261,16 @@ TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToTheMap) {
     Wait(21min);
     See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
     Back();
+    See("ClubEventRewardScreen");
+
+    Disturb(R"({"path": "api/game/clubevents/buy_multiplier", "status": 400})");
+    Tap("Multiplier/Buy");
+    Tap("YesNoPopup/Yes");
+    See("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR");
+    Back();
     Tap("ClubEventRewardScreen/Claim");
-    See("ClubsMapScreen");
+    OpenBattle(*this, CalmBorderSector(Server(), 0));
+    EXPECT_EQ(PlayerOnServer().Get<UserDto>().hardCurrency1, 80);
 }
 
 TEST(ClubFiguresTest, TheDialAndTheRestAreReadRight) {
