@@ -10,6 +10,7 @@
 #include "features/progression/objectives/objective_navigation_helper.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
 #include "ui/widgets/ui_utils.h"

@@ -70,9 +70,9 @@ Routine UIAchievementsTimeline::CountTo(int target) {
     float duration = (static_cast<float>(target) - start) * kTimeForAPoint;
     AWAIT(Seconds(kCounterDelay));
     m_licensePointsNumerator->SetStartEnd(start, static_cast<float>(target));
-    for (float time = 0; time <= duration; time += Clock::DeltaTime()) {
+    for (float time = 0; time <= duration; time += Clock::FrameTime()) {
         ShowCount(time / duration, m_licensePointsGlowBrightnessAnimationCurve.At(time / duration));
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
     ShowCount(1, 0);
 }
@@ -82,9 +82,9 @@ void UIAchievementsTimeline::ShowCount(float share, float glow) {
     UIUtils::SetImageAlpha(m_licensePointsGlowImage, glow);
 }
 
-void UIAchievementsTimeline::OnPrizeClaimed(const UIAchievementsTile& tile) {
-    if (m_vfxProvider) {
-        m_vfxProvider->GetScreenVFX()->SpawnVFXAtPos(kLicensePointsVFXName, tile.PrizeRootPosition(),
+void UIAchievementsTimeline::OnPrizeClaimed(const Param& tile) {
+    if (const auto* claimed = tile.As<UIAchievementsTile>(); claimed && m_vfxProvider) {
+        m_vfxProvider->GetScreenVFX()->SpawnVFXAtPos(kLicensePointsVFXName, claimed->PrizeRootPosition(),
                                                      m_licensePointsDenominator->Owner().GetTransform().Position());
     }
 }
