@@ -121,7 +121,7 @@ POINTS_OF_A_GOAL = 10
 TRACKS = [
     (("FirstWeek", "Onboarding", 7, "First steps", "Erste Schritte"), FIRST_WEEK, 80,
      [[cash(2000), gold(10)], [pack("CLUB_NIGHT"), cash(2500)], [gold(30), slots(5)], [pack("PADDOCK"), gold(25)],
-      [car("Ricochet Turbo 2018"), gold(50)]]),
+      [car("Ricochet Turbo 2018")]]),
     (("Daily", "Repeating", 1, "Today", "Heute"), DAILY, 20, [[cash(400)], [gold(3)], [cash(800), gold(5)]]),
     (("Weekly", "Repeating", 7, "This week", "Diese Woche"), WEEKLY, 20,
      [[cash(2500)], [item("UpgradeToken4"), gold(15)], [pack("PADDOCK"), cash(4000)]]),

@@ -33,7 +33,8 @@ struct Kind {
     const char *analyticsName, *text;
     int Data::* counter;
 };
-constexpr Kind kWins{ObjectiveType::WinMatchEvents, "Win Event Matches", "Win {0} Event Matches", &Data::EventMatchesWon};
+constexpr Kind kWins{ObjectiveType::WinMatchEvents, "Win Event Matches", "Win {0} Event Matches",
+                     &Data::EventMatchesWon};
 constexpr Kind kLevel{ObjectiveType::ReachRaceQuota, "ReachRQ", "Reach RQ {0}", &Data::LevelReached};
 constexpr Kind kMatches{ObjectiveType::CompleteMatchAny, "Complete Any Match", "Complete {0} Matches",
                         &Data::CompleteAnyMatch};
@@ -184,7 +185,8 @@ std::shared_ptr<CardRecordDto> PrizeCard() {
 Handler::AchievementsLocalServerNetworkHandler()
     : m_track(DescribeTrack()),
       m_serverData(ObjectFileSerialiser<Data>::LoadOrDefault(GetServerDataPath())),
-      m_subscription(EventRouter::Global().Subscribe(this, {GameEventCode::PlayerLevel_SetLevel}, &Handler::OnSetLevel)) {
+      m_subscription(
+          EventRouter::Global().Subscribe(this, {GameEventCode::PlayerLevel_SetLevel}, &Handler::OnSetLevel)) {
     for (const TestGoal& goal : kGoals) {
         IsCollected(goal.id);
     }

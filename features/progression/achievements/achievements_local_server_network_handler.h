@@ -38,7 +38,8 @@ public:
     static std::filesystem::path GetServerDataPath();
 
 protected:
-    void SetupMockResponse(const std::string& endPoint, const Json& payload, std::shared_ptr<Record>& response) override;
+    void SetupMockResponse(const std::string& endPoint, const Json& payload,
+                           std::shared_ptr<Record>& response) override;
 
 private:
     std::shared_ptr<RootGridlaneNetworkResponseDto> Act(const std::string& endPoint, const Json& payload);

@@ -60,14 +60,14 @@ void AchievementsManager::RequestSync(Action success) {
         return;
     }
     m_trackDataList.clear();
-    m_isRequestingSync = m_requests->Send(
-        AchievementsSyncRequest{},
-        WhileAlive(this,
-                   [this, success](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
-                       m_isRequestingSync = false;
-                       OnSynced(*answer, success);
-                   }),
-        WhileAlive(this, [this] { m_isRequestingSync = false; }));
+    m_isRequestingSync =
+        m_requests->Send(AchievementsSyncRequest{},
+                         WhileAlive(this,
+                                    [this, success](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
+                                        m_isRequestingSync = false;
+                                        OnSynced(*answer, success);
+                                    }),
+                         WhileAlive(this, [this] { m_isRequestingSync = false; }));
 }
 
 void AchievementsManager::OnSynced(const AchievementsSyncResponseDto& answer, const Action& success) {
@@ -277,7 +277,8 @@ AchievementsTrack AchievementsManager::CalculateCurrentTrackData() const {
     }
     const std::vector<AchievementsTrack>& tracks = m_dataCollection.Tracks();
     for (const AchievementsTrack& track : tracks) {
-        if (FeatureSetManager::DailyObjectivesAchievements() && !track->IsOnboarding() && !track->HasEnded(Now())) {
+        bool isRunning = track->IsDaily() || track->IsWeekly() || !track->HasEnded(Now());  // or about to begin anew
+        if (FeatureSetManager::DailyObjectivesAchievements() && !track->IsOnboarding() && isRunning) {
             return track;
         }
     }

@@ -41,8 +41,9 @@ struct OnboardCompleteDto {
 using CompletionsFile = ObjectFileSerialiser<OnboardCompleteDto>;
 
 bool IsSafeInFileName(const std::string& text) {
-    return !text.empty() &&
-           std::ranges::all_of(text, [](unsigned char c) { return c < 128 && (std::isalnum(c) || c == '-' || c == '_'); });
+    return !text.empty() && std::ranges::all_of(text, [](unsigned char c) {
+        return c < 128 && (std::isalnum(c) || c == '-' || c == '_');
+    });
 }
 
 }  // namespace
@@ -92,7 +93,8 @@ void ReportedCompletions::Load() {
         }
     } catch (const std::exception& error) {
         DebugUtils::LogErrorFromStatic(
-            std::string("Couldn't load completion achievements data. This could affect completion analytics. Reason: ") +
+            std::string(
+                "Couldn't load completion achievements data. This could affect completion analytics. Reason: ") +
                 error.what(),
             "Init");
     }
@@ -106,7 +108,8 @@ void ReportedCompletions::Save() const {
         }
     } catch (const std::exception& error) {
         DebugUtils::LogErrorFromStatic(
-            std::string("Couldn't save completion achievements data. This could affect completion analytics. Reason: ") +
+            std::string(
+                "Couldn't save completion achievements data. This could affect completion analytics. Reason: ") +
             error.what());
     }
 }

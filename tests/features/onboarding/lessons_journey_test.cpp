@@ -131,7 +131,8 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     EXPECT_TRUE(Lessons()->IsMultiplayerUnlocked());
 
     ExpectEachPrizeOnce();
-    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW", "GUIDE_ACHIEVEMENTS_OPEN", "GUIDE_ACHIEVEMENTS_WHAT"}));
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW",
+                                     "GUIDE_ACHIEVEMENTS_OPEN", "GUIDE_ACHIEVEMENTS_WHAT"}));
     EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
     EXPECT_FALSE(Lessons()->IsLessonInProgress());
 }

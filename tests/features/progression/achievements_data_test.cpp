@@ -13,7 +13,8 @@ const DateTime kThirdDay = DateTime::Of(2026, 3, 3, 12);
 
 AchievementsTrackData TrackWith(const std::string& members) {
     return {*ReadRecord<AchievementsTrackDto>(R"({"id": "t", "type": 2, "startDate": "2026-03-01T00:00:00.000Z",
-                                                  "endDate": "2026-04-01T00:00:00.000Z", )" + members + "}"),
+                                                  "endDate": "2026-04-01T00:00:00.000Z", )" +
+                                              members + "}"),
             kThirdDay};
 }
 

@@ -1,4 +1,6 @@
 // The achievements as a player meets them.
+#include "tools/play/features/achievements.h"
+
 #include "contracts/game/game.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
@@ -7,7 +9,6 @@
 #include "features/progression/achievements/achievements_local_server_network_handler.h"
 #include "server/progression/achievement_track.h"
 #include "tests/support/journey_test.h"
-#include "tools/play/features/achievements.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
 
@@ -61,7 +62,8 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
     PlayBestHand(*this);
     Tap("@0.5,0.1");
     PickPrizes(*this);
-    WaitUntil("the goal's banner is open", [this] { return Shows("Banner/Win a campaign match") && CanTap("Banner/Go"); });
+    WaitUntil("the goal's banner is open",
+              [this] { return Shows("Banner/Win a campaign match") && CanTap("Banner/Go"); });
     TakePicture("banner");
     Tap("Banner/Go");
     See("AchievementsScreen");
@@ -202,8 +204,7 @@ TEST_F(AchievementsTest, BothModesFitEveryWindow) {
     Open();
     Tap("Timeline/BUTTON_CLAIM");
     TapThroughAwards();
-    Tap("[TabMenu] GroupButtons/Selected");
-    Tap("[TabMenu] GroupButtons/Deselected#1");
+    Tap("Day 2");
     Tap("AchievementsScreen/Garage");
     ClaimGoal();
     SeePoints(200);
@@ -213,7 +214,7 @@ TEST_F(AchievementsTest, BothModesFitEveryWindow) {
     Wait(7 * 24h);
     OpenAfterFirstWeek();
     TakePictureInAllShapes("daily");
-    Tap("[TabMenu] GroupButtons/Deselected#3");
+    Tap("Hall of fame");
     SeePoints(70);
     SeeNo("ACHIEVEMENTS_ENDS_IN");
     TakePicture("permanent");
@@ -225,7 +226,7 @@ TEST_F(AchievementsTest, EveryGermanTextFits) {
     auto lookAtEach = [this](std::initializer_list<const char*> groups) {
         for (const char* group : groups) {
             Tap(std::string("AchievementsScreen/") + group);
-            for (size_t tab = 1; tab < ReadAll("[TabMenu] SubGroupButtons").size() && tab < 3; ++tab) {
+            for (size_t tab = 1; tab < 3; ++tab) {
                 if (std::string next = Format("[TabMenu] SubGroupButtons/Deselected#{0}", tab); Shows(next)) {
                     Tap(next);
                 }

@@ -108,15 +108,16 @@ void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
 
 // ---- When time is up
 
-void AchievementsScreenController::OnTrackEnded(const AchievementsTrackData& track) {
-    if (!IsOnTop()) {
+void AchievementsScreenController::OnTrackEnded(const Param& ended) {
+    const auto* track = ended.As<AchievementsTrackData>();
+    if (!track || !IsOnTop()) {
         return;
     }
     if (!FeatureSetManager::DailyObjectivesAchievements()) {
-        if (&track == Manager().CurrentlyActiveTrackData().get()) {
+        if (track == Manager().CurrentlyActiveTrackData().get()) {
             m_screenManager->SwitchBack();
         }
-    } else if (track.IsOnboarding() && IsEndOfWeekUntold()) {
+    } else if (track->IsOnboarding() && IsEndOfWeekUntold()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
     } else {
         RefreshScreen();

@@ -52,7 +52,7 @@ public:
 private:
     void FollowTracks();
     bool IsOnTop() const;
-    void OnTrackEnded(const AchievementsTrackData& track);
+    void OnTrackEnded(const Param& ended);
     void OnRepeatingTrackReset(AchievementsTrack track);
 
     bool CanChangeToDailyObjectivesMode() const;

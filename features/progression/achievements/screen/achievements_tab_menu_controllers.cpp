@@ -18,7 +18,8 @@ void AchievementsTabMenuController::RefreshUI(UIDynamicTabbedMenu& menu) {
         std::vector<Tab> tabs = GroupTabs();
         Build(m_groups, menu, tabs, OpenGroupTab(), &AchievementsTabMenuController::OnGroupTabEntered);
     } else if (menu.Owner().Name() == kTabMenuSubGroupButtonsName) {
-        Build(m_subGroups, menu, SubGroupTabs(), m_shown.subGroup, &AchievementsTabMenuController::OnSubGroupTabEntered);
+        Build(m_subGroups, menu, SubGroupTabs(), m_shown.subGroup,
+              &AchievementsTabMenuController::OnSubGroupTabEntered);
     }
 }
 

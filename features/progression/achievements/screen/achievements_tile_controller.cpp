@@ -45,7 +45,8 @@ void AchievementsTileController::ShowPrizes(UIAchievementsTile& tile) const {
         displays[i]->SetupPrize(*m_goal->Rewards[i]);
     }
     constexpr auto kPoints = UIUtils::Icons::LicensePoints;
-    displays.back()->SetupNumericPrize(UIUtils::GetIcon(kPoints), m_goal->PointsAwarded, UIUtils::GetIconColor(kPoints));
+    displays.back()->SetupNumericPrize(UIUtils::GetIcon(kPoints), m_goal->PointsAwarded,
+                                       UIUtils::GetIconColor(kPoints));
 }
 
 void AchievementsTileController::ShowButtonText(const Ref<UIAchievementsTile>& tile) const {

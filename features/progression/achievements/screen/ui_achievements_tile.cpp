@@ -45,6 +45,7 @@ std::span<const Ref<UIPrizeDisplay>> UIAchievementsTile::CreatePrizeDisplays(siz
     while (m_spawnedPrizeDisplays.size() < count) {
         m_spawnedPrizeDisplays.push_back(
             m_achievementsPrizeDisplay->Instantiate(m_prizeContentRoot.Get()).Find<UIPrizeDisplay>());
+        m_spawnedPrizeDisplays.back()->LocaliseTextComponents();
     }
     for (size_t i = 0; i < m_spawnedPrizeDisplays.size(); ++i) {
         m_spawnedPrizeDisplays[i]->SetActive(i < count);

@@ -51,7 +51,8 @@ void UIAchievementsTimeline::SetProgress(AchievementsTrackType trackType, int cu
                                     "max cannot be 0. The timeline won't update. Please make sure that max isn't 0");
     }
     m_pointsSign->SetText(AchievementsUtils::GetIconRepresentation(trackType));
-    m_licensePointsDenominator->SetText(Format("<color={0}>/{1}</color>", ToHex(m_maxLicensePointsColour.ToBytes()), max));
+    m_licensePointsDenominator->SetText(
+        Format("<color={0}>/{1}</color>", ToHex(m_maxLicensePointsColour.ToBytes()), max));
     StopAllRoutines();
     auto points = static_cast<float>(current);
     auto filled = static_cast<float>(std::min(current, max));  // the goals give more than the last prize needs

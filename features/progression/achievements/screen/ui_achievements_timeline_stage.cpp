@@ -31,6 +31,7 @@ void UIAchievementsTimelineStage::SetState(StageState state) {
     m_unclaimedPointsAmount->Owner().SetActive(state == StageState::Active);
     m_claimedPointsAmount->Owner().SetActive(state != StageState::Active);
     m_prizeCanvasGroup->SetAlpha(m_stateProperties[static_cast<size_t>(state)].Alpha);
+    m_prizeCanvasGroup->SetBlocksPointer(state != StageState::ActiveCanClaim);  // else a tap tells more of a prize
 }
 
 void UIAchievementsTimelineStage::SetPointsAmount(AchievementsTrackType trackType, int amount) {

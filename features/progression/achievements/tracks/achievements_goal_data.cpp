@@ -46,7 +46,8 @@ AchievementsGoalData::AchievementsGoalData(const AchievementsGoalDto& record, Ac
       Rewards(CreatePrizeData(record.rewards)) {}
 
 DateTime AchievementsGoalData::EndTime() const {
-    return DurationSecs == -1 ? DateTime::Min() : StartTime() + TimeSpan::FromSeconds(static_cast<double>(DurationSecs));
+    return DurationSecs == -1 ? DateTime::Min()
+                              : StartTime() + TimeSpan::FromSeconds(static_cast<double>(DurationSecs));
 }
 
 std::string AchievementsGoalData::GetDescription(const CampaignList* campaignList) const {

@@ -54,8 +54,8 @@ void AchievementsPlayerDatum::SetProgress(const AchievementsGoalData& goal, int 
 bool AchievementsPlayerDatum::HasPoints(int level, const AchievementsTrackData& track) const {
     if (level < 0 || level >= std::ssize(track.LevelRewards())) {
         DebugUtils::LogErrorFromStatic(
-            Format("[AchievementsPlayerDatum::HasPoints] Exception no level {0} for achievements track: {1} - {2}", level,
-                   track.AnalyticsName(), track.Id()));
+            Format("[AchievementsPlayerDatum::HasPoints] Exception no level {0} for achievements track: {1} - {2}",
+                   level, track.AnalyticsName(), track.Id()));
         return false;
     }
     return m_currentPoints >= track.LevelRewards()[static_cast<size_t>(level)].Points;

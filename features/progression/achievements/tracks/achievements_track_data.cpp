@@ -101,7 +101,8 @@ AchievementsTabIndexes AchievementsTrackData::CalculateFirstUncompleteGroupIndex
     return {};
 }
 
-int AchievementsTrackData::GetOverallClaimablePrizeGoalsCount(DateTime now, const AchievementsPlayerDatum* datum) const {
+int AchievementsTrackData::GetOverallClaimablePrizeGoalsCount(DateTime now,
+                                                              const AchievementsPlayerDatum* datum) const {
     int count = 0;
     for (const auto& group : m_goalGroups) {
         count += group->HasStarted(now) ? group->GetClaimablePrizeGoalsCount(datum) : 0;

@@ -5,7 +5,8 @@
 
 namespace gridlane {
 
-/// Onboarding is a new player's first week. A repeating track begins anew after each period; a permanent one never ends.
+/// Onboarding is a new player's first week. A repeating track begins anew after each period; a permanent one never
+/// ends.
 NAMED_ENUM(AchievementsTrackType, int, Invalid, Onboarding, Repeating, Permanent, DateLimited)
 
 }  // namespace gridlane
