@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/json.h"
 #include "engine/core/signal.h"
 #include "platform/corvex_singleton.h"
 #include "platform/remote_config/remote_config.h"
@@ -17,6 +18,10 @@ class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, m_bFirebaseActive, m_bFirebaseLogging,
              m_firebaseCacheExpirationHours, m_eDefaultConfigProviders, m_nEventSamplingRate)
 public:
+    /// What the attribution service tells of the install, and of a link that opened the game; first whether it could.
+    static inline Signal<bool, Json> OnDidReceiveConversionData;
+    static inline Signal<bool, Json> OnAppOpenAttribution;
+
     static void SetUserID(const std::string& /*userId*/) {}
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}

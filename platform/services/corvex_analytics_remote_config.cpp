@@ -56,7 +56,7 @@ void CorvexAnalytics::StartFirebase() {
 }
 
 void CorvexAnalytics::OnFirebaseReady() {
-    m_remoteConfig = std::make_shared<RemoteConfig>();
+    m_remoteConfig = RemoteConfig::Default();
     m_eProvidersStarted = m_eProvidersStarted | kFirebase;
     StartRoutine(FetchRemoteConfig());
 }

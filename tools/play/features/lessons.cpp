@@ -159,6 +159,7 @@ void TakeLessonStep(Journey& journey) {
         {"PickLocationScreen", "LOCATION_UK_REGION"},
         {"AchievementsScreen", "BackButtonCircle"},
         {"HeldCardsPopup", "BackButtonCircle"},
+        {"TutorialLockedBoxPopup", "BackButtonCircle"},
         {"CRCInfoPopup", "CRCInfoPopup/Close"},
         {"CRCPlayerSummaryPopup", "CRCPlayerSummaryPopup/Close"},
         {"MessagePopup", "MessagePopup/OK"},
