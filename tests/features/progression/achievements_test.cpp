@@ -10,6 +10,7 @@
 #include "server/progression/achievement_track.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
 
 namespace gridlane {
@@ -184,6 +185,30 @@ TEST_F(AchievementsTest, TheWayBackFromAGoalLeadsToALivingScreen) {
     See("HomeScreen");
 }
 
+TEST_F(AchievementsTest, AGoalLeadsToItsLocationOrItsLadder) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Wait(5 * 24h + 1h);
+    Open();
+    Tap("Goals/Go#2");
+    See("PickMatchScreen");
+    ReachHome();
+    Open();
+    Tap("Day 6");
+    Tap("Goals/Go#2");
+    See("First Gear");
+    SeeNo("Country Miles");
+}
+
+TEST_F(AchievementsTest, AGoalLeadsToItsLesson) {
+    SetOpening(Opening::Lessons);
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    ReachHome();
+    Open();
+    Tap("Goals/Go#2");
+    FollowLessonsTo(*this, "RaceScenarioScreen");
+}
+
 TEST_F(AchievementsTest, WithoutDailyGoalsTheEndOfTheWeekClosesScreenAndButton) {
     SetFeature("DailyObjectivesAchievements", false);
     ReachHome();
@@ -260,6 +285,7 @@ TEST_F(AchievementsTest, TheDevelopersWeekIsAnsweredInsideTheGameAndKept) {
     switchItOn();
     Open();
     See("Goals/Win 10 Event Matches");
+    ExpectError("Couldn't find card record data");  // it hands out the goal's car as a card of a pack
     ClaimGoal();
     SeePoints(5);
     See("Goals/Win 12 Event Matches");
