@@ -1,7 +1,6 @@
 #include "features/marketing/inbox/ui_noticeboard_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
-#include "engine/program/desktop.h"
 #include "features/home/bars/ui_top_bar.h"
 #include "features/home/bars/ui_top_bar_screen.h"
 #include "ui/lists/tabs/tab_menu_behaviours.h"
@@ -67,10 +66,6 @@ bool UINoticeboardScreen::OnTopBarBackButtonPressed() {
         m_inboxMessage->Close();
     }
     return closesMessage;
-}
-
-void UINoticeboardScreen::OpenPage(const std::string& address) {
-    Desktop::Open(address);
 }
 
 }  // namespace gridlane

@@ -11,7 +11,7 @@ namespace gridlane {
 /// Shown with a CampaignsInboxController, which its row of messages takes. Going back closes an open message first.
 class UINoticeboardScreen : public ScreenBase {
     DESCRIBE(UINoticeboardScreen, ScreenBase, m_uiTabbedMenu, m_inboxMessage, m_inboxMessageTilesParent,
-             m_communityPageParent, m_analyticsService, OpenPage)
+             m_communityPageParent, m_analyticsService)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -23,8 +23,6 @@ private:
     void AddTabs();
     void OnTabEntered(int tabIndex);
     bool OnTopBarBackButtonPressed();
-    /// For the community's buttons.
-    void OpenPage(const std::string& address);
 
     Ref<UITabbedMenu> m_uiTabbedMenu;
     Ref<UIInboxMessage> m_inboxMessage;

@@ -68,6 +68,8 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     SeeNo("More");
     Tap("CommunityTab");
     TakePictureInAllShapes("community");
+    Tap("Community/Team");
+    EXPECT_THAT(GetDevice().OpenedAddresses(), testing::ElementsAre(testing::EndsWith("pages/credits.html")));
     Tap("InboxTab");
     ScrollTo("The right car for each track");
     Tap("The right car for each track");
