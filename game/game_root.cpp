@@ -25,6 +25,7 @@
 #include "game/start_screens.h"
 #include "network/corvex_backend.h"
 #include "network/corvex_backend_rest_api.h"
+#include "network/server_addresses.h"
 #include "platform/assets/prefab_instantiator.h"
 #include "platform/boot_log.h"
 #include "platform/corvex_core.h"
@@ -89,6 +90,7 @@ void GameRoot::CreatePlatformServices() {
     CorvexSupport::Create();
     CorvexSocial::Create();
     CorvexAds::Create();
+    RemoteConfig::SetHost(ServerAddresses::Of(CorvexBackend::CurrentHostType()));
     CorvexAnalytics::Create();
 }
 

@@ -1,10 +1,9 @@
 #include "platform/device_identity.h"
 
-#include <openssl/sha.h>
-
 #include <mutex>
 
 #include "engine/core/file.h"
+#include "foundation/text/hex_digest.h"
 #include "platform/corvex_core.h"
 #include "platform/data_folder.h"
 #include "platform/kept_file.h"
@@ -33,11 +32,9 @@ std::string NewId() {
 
 /// In the form of a GUID. The text can't be told from it.
 std::string IdMadeOf(const std::string& text) {
-    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest{};
-    SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data());
-    std::string id;
-    for (size_t i = 0; i < 16; ++i) {
-        id += fmt::format("{}{:02x}", i == 4 || i == 6 || i == 8 || i == 10 ? "-" : "", digest[i]);
+    std::string id = Sha256Hex(text).substr(0, 32);
+    for (size_t dash : {8, 13, 18, 23}) {
+        id.insert(dash, 1, '-');
     }
     return id;
 }

@@ -18,6 +18,7 @@ struct Transfer {
     HttpResponse response;
     std::atomic<bool> isDone = false;
     std::atomic<bool> isAborted = false;
+    std::atomic<float> progress = 0;
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy{nullptr, &curl_easy_cleanup};
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, &curl_slist_free_all};
 
@@ -28,6 +29,13 @@ struct Transfer {
 size_t ReceiveBody(char* bytes, size_t, size_t count, void* transfer) {
     static_cast<Transfer*>(transfer)->response.body.append(bytes, count);
     return count;
+}
+
+int NoteProgress(void* transfer, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
+    if (expected > 0) {
+        static_cast<Transfer*>(transfer)->progress = static_cast<float>(received) / static_cast<float>(expected);
+    }
+    return 0;
 }
 
 size_t ReceiveHeader(char* bytes, size_t, size_t count, void* transfer) {
@@ -62,6 +70,9 @@ void Transfer::Prepare() {
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &ReceiveHeader);
     curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &NoteProgress);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
     if (request.body) {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body->data());
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body->size()));
@@ -171,6 +182,7 @@ public:
         m_wakeWorker();
     }
     bool IsDone() const override { return m_transfer->isDone; }
+    float Progress() const override { return m_transfer->progress; }
     const HttpResponse& Response() const override { return m_transfer->response; }
 
 private:

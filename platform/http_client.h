@@ -26,6 +26,8 @@ class HttpExchange {
 public:
     virtual ~HttpExchange() = default;
     virtual bool IsDone() const = 0;
+    /// How much of the answer has come, from 0 to 1.
+    virtual float Progress() const { return IsDone() ? 1 : 0; }
     /// Only when done.
     virtual const HttpResponse& Response() const = 0;
 };

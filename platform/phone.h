@@ -26,6 +26,9 @@ struct Phone {
     std::vector<std::string> installedApps{};
     float secondsUntilDialogsAnswerThemselves = 0;  // with yes, where nobody looks; 0: never
 
+    bool hasAppPlatform = true;         // which brings remote configuration and push messages
+    std::string expansionFileFolder{};  // where the store keeps the game's second file; empty: it comes in one piece
+
     bool isConnected = true;
     int networkType = 1;     // 0 mobile, 1 wireless
     int networkSubtype = 0;  // of a mobile network, 1 to 15
@@ -38,8 +41,9 @@ struct Phone {
 
     MEMBERS(Phone, manufacturer, model, operatingSystem, bundleIdentifier, bundleVersion, productName, launchArguments,
             filesFolder, accelerometer, screenDotsPerInch, screenKeyboardHeight, isTelevision, hasCameraPermission,
-            installedApps, secondsUntilDialogsAnswerThemselves, isConnected, networkType, networkSubtype, advertisingId,
-            limitsAdTracking, asksForTrackingPermission, appSetId, appSetIdStatus)
+            installedApps, secondsUntilDialogsAnswerThemselves, hasAppPlatform, expansionFileFolder, isConnected,
+            networkType, networkSubtype, advertisingId, limitsAdTracking, asksForTrackingPermission, appSetId,
+            appSetIdStatus)
 
     static Phone& Current();
 };

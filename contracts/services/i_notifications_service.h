@@ -1,6 +1,8 @@
 // Whether the game may send the player notifications.
 #pragma once
 
+#include <string>
+
 #include "foundation/injectable.h"
 
 namespace gridlane {
@@ -9,6 +11,12 @@ class INotificationsService : public IInjectable {
 public:
     virtual bool NotificationsUserPromptTriggered() const = 0;
     virtual bool NotificationsRegistered() const = 0;
+};
+
+class INotificationSchedulingService : public IInjectable {
+public:
+    /// That kind of reminder posts its next one now. Named like its asset, in any case.
+    virtual void ScheduleNotification(const std::string& schedulerName) = 0;
 };
 
 }  // namespace gridlane

@@ -15,17 +15,37 @@ namespace engine {
 
 namespace {
 
-/// The address is one argument of its own: no shell reads it.
-bool OpenOnDesktop(const std::string& address) {
-    const char* arguments[] = {"xdg-open", address.c_str(), nullptr};
-    pid_t opener = 0;
-    if (::posix_spawnp(&opener, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0) {
-        Log::Warning(fmt::format("The desktop can't open {}", address));
+/// Each argument stays one of its own: no shell reads them. False when there is no such program.
+bool Spawn(std::vector<const char*> arguments) {
+    arguments.push_back(nullptr);
+    pid_t child = 0;
+    if (::posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments.data()), environ) != 0) {
         return false;
     }
-    std::thread([opener] { ::waitpid(opener, nullptr, 0); }).detach();
+    std::thread([child] { ::waitpid(child, nullptr, 0); }).detach();
     return true;
 }
+
+bool OpenOnDesktop(const std::string& address) {
+    bool isOpened = Spawn({"xdg-open", address.c_str()});
+    if (!isOpened) {
+        Log::Warning(fmt::format("The desktop can't open {}", address));
+    }
+    return isOpened;
+}
+
+/// Desktops read tags in the text, and their program for it reads backslashes.
+void NotifyOnDesktop(const std::string& title, const std::string& text) {
+    std::string plain;
+    for (char sign : text) {
+        plain += sign == '&' ? "&amp;" : sign == '<' ? "&lt;" : sign == '\\' ? "\\\\" : std::string(1, sign);
+    }
+    if (!Spawn({"notify-send", "--app-name=Gridlane", "--", title.c_str(), plain.c_str()})) {
+        Log::Warning("The desktop can't show notifications");
+    }
+}
+
+Desktop::Notifier s_notifier;
 
 /// The game's folder may have any name; an address may hold only some signs.
 std::string AddressOfPage(std::string_view page) {
@@ -62,6 +82,14 @@ bool Desktop::Open(const std::string& address) {
 
 void Desktop::SetOpener(std::function<bool(const std::string&)> opener) {
     Opener() = opener ? std::move(opener) : OpenOnDesktop;
+}
+
+void Desktop::Notify(const std::string& title, const std::string& text) {
+    s_notifier ? s_notifier(title, text) : NotifyOnDesktop(title, text);
+}
+
+void Desktop::SetNotifier(Notifier notifier) {
+    s_notifier = std::move(notifier);
 }
 
 }  // namespace engine

@@ -9,12 +9,18 @@ namespace engine {
 class Desktop {
 public:
     /// Shows a web page (http, https), a file (file) or a new message (mailto) in the person's own program for that.
-    /// "pages/help.html" is one of the game's own, in data/pages. False for any other address, and when the desktop has
-    /// no such program.
+    /// "pages/terms.html" is one of the game's own, in data/pages. False for any other address, and when the desktop
+    /// has no such program.
     static bool Open(const std::string& address);
 
     /// For tests: gets the addresses in place of the desktop.
     static void SetOpener(std::function<bool(const std::string& address)> opener);
+
+    /// A short message that the desktop shows beside all windows.
+    static void Notify(const std::string& title, const std::string& text);
+    /// For tests: gets them in place of the desktop.
+    using Notifier = std::function<void(const std::string& title, const std::string& text)>;
+    static void SetNotifier(Notifier notifier);
 };
 
 }  // namespace engine

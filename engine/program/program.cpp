@@ -70,6 +70,7 @@ int Program::Run(std::optional<int> frames) {
             s_state.poll();
         }
         if (s_state.paused) {
+            WhilePaused().Raise();
             std::this_thread::sleep_for(20ms);
             continue;
         }
@@ -110,6 +111,11 @@ void Program::SetPaused(bool paused) {
 
 bool Program::IsPaused() {
     return s_state.paused;
+}
+
+Signal<>& Program::WhilePaused() {
+    static auto* signal = new Signal<>;
+    return *signal;
 }
 
 void Program::ExpectReturn() {

@@ -4,6 +4,8 @@
 #include <functional>
 #include <optional>
 
+#include "engine/core/signal.h"
+
 namespace engine {
 
 class Program {
@@ -21,6 +23,8 @@ public:
     /// The window was minimised: all are told and no frame runs until it is back, when all are told again.
     static void SetPaused(bool paused);
     static bool IsPaused();
+    /// Raised many times a second while no frame runs, for the little that must go on.
+    static Signal<>& WhilePaused();
     /// The game opens an address in the browser, so the next time the window gets the focus back counts as a resume.
     static void ExpectReturn();
     static void NoteFocus();

@@ -21,6 +21,12 @@ public:
         return result;
     }
 
+    /// For routines that wait for it.
+    template <class T>
+    static bool IsDone(const std::future<T>& work) {
+        return work.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+
     /// Waits for all of it, so that a test's frames don't depend on the machine's speed.
     static void Finish();
     /// For tests that must repeat exactly: work is done inside Run, so that no order of events is left to the threads.

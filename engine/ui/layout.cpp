@@ -361,7 +361,8 @@ void LineLayout::ArrangeAlong(Axis axis, const std::vector<RectTransform*>& chil
     float spare = std::max(room - all.preferred, 0.f);
     // With too little room all give up the same share of what they want beyond their smallest size.
     float share = all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
-    float start = AlignedStart(axis, (all.flexible > 0 ? std::max(room, all.preferred) : all.preferred) + gaps);
+    float taken = Controls(axis) ? all.min + (all.preferred - all.min) * share : all.preferred;
+    float start = AlignedStart(axis, (all.flexible > 0 ? std::max(room, taken) : taken) + gaps);
     for (size_t i = 0; i < children.size(); ++i) {
         const LayoutSize& size = sizes[i];
         float given = size.min + (size.preferred - size.min) * share;

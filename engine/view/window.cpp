@@ -12,6 +12,7 @@
 #include "engine/core/log.h"
 #include "engine/program/frame.h"
 #include "engine/program/program.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/immediate_gui.h"
 #include "engine/view/camera.h"
 #include "engine/view/desktop_events.h"
@@ -148,6 +149,20 @@ void Window::OpenInMemory() {
 
 void Window::Resize(glm::ivec2 size) {
     m_screen->Resize(size);
+}
+
+Picture Window::Capture(int scale) {
+    glm::ivec2 size = Size();
+    auto drawAt = [this](glm::ivec2 pixels) {
+        Resize(pixels);
+        Canvas::LayOutNow();
+        Camera::DrawAll();
+        Graphics::EndFrame();
+    };
+    drawAt(size * scale);
+    Picture picture = Read();
+    drawAt(size);
+    return picture;
 }
 
 void Window::Show() {

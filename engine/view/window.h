@@ -53,6 +53,8 @@ public:
     static void SetClipboard(const std::string& text);
     /// What the screen shows now, for screenshots and tests.
     Picture Read() const { return m_screen->Read(); }
+    /// The same scene, drawn anew at so many times the window's size. After the frame's own drawing.
+    Picture Capture(int scale);
 
 private:
     explicit Window(const WindowOptions& options);

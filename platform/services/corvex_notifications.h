@@ -1,3 +1,4 @@
+// The front of the platform's notifications: those that the game schedules itself, and those pushed from outside.
 #pragma once
 
 #include <map>
@@ -5,17 +6,58 @@
 
 #include "engine/core/signal.h"
 #include "platform/corvex_singleton.h"
+#include "platform/notifications/android_notification_strategy.h"
 
 namespace gridlane {
 
-/// The front of the platform's notifications. It sends none yet.
+/// Notifications are accepted whether or not the player has allowed them; the platform decides whether they appear.
 class CorvexNotifications : public CorvexSingleton<CorvexNotifications> {
     DESCRIBE(CorvexNotifications, CorvexSingleton<CorvexNotifications>)
 public:
-    /// The player has opened the game by a notification; with what it says to the game.
+    enum class Priority { None = 0, Low = 2, Default = 3, High = 4 };
+
+    static constexpr const char* k_defaultNotificationChannelName = "Corvex Notification Channel";
+    static constexpr const char* k_defaultNotificationChannelId = "0000";
+
+    /// A notification was shown; with what it says to the game.
     static inline Signal<std::map<std::string, std::string>> NotificationReceived;
 
-    void Initialize() {}
+    /// Once, before anything else. It puts a PushNotificationHandler beside the service.
+    void Initialize();
+    /// Asks the player unless they have answered before. With their permission push messaging starts.
+    void RequestAuthorization();
+    void InitializeFirebase() { m_notificationStrategy->InitializeFirebase(); }
+
+    void CreateChannel(const std::string& name, const std::string& description, Priority importance,
+                       const std::string& id) {
+        m_notificationStrategy->CreateChannel(name, description, static_cast<int>(importance), id);
+    }
+    void AddLocalNotification(const CorvexDefinition& definition) {
+        m_notificationStrategy->AddLocalNotification(definition);
+    }
+    void RemoveLocalDeliveredNotification(const std::string& name) {
+        m_notificationStrategy->RemoveLocalDeliveredNotification(name);
+    }
+    void RemoveLocalScheduledNotification(const std::string& name) {
+        m_notificationStrategy->RemoveLocalScheduledNotification(name);
+    }
+    void RemoveAllLocalDeliveredNotifications() { Centre().CancelAllDisplayed(); }
+    void RemoveAllLocalScheduledNotifications() { Centre().CancelAllScheduled(); }
+    void RemoveAllLocalNotifications();
+
+    /// The numbers of all names that this device has ever sent.
+    const std::map<std::string, int>& GetNotifications() {
+        return m_notificationStrategy->ReturnAndroidNotificationList();
+    }
+    NotificationCentre& Centre() const { return m_notificationStrategy->Centre(); }
+
+protected:
+    void OnFrame() override;
+
+private:
+    void OnAuthorization(bool isGiven);
+
+    std::shared_ptr<AndroidNotificationStrategy> m_notificationStrategy;
 };
 
 }  // namespace gridlane

@@ -98,18 +98,11 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Start();
     Tap("Try again");
 
-    // Without a browser there are no help pages to come back from.
-    GetDevice().SetHasBrowser(false);
+    // Who asks for help tries again on coming back.
     Tap("Help and support");
-
-    // Who goes to the help pages tries again on coming back.
-    GetDevice().SetHasBrowser(true);
-    Tap("Help and support");
-    EXPECT_THAT(GetDevice().OpenedAddresses(), ElementsAre(testing::EndsWith("/pages/help.html")));
-    Wait(2s);
-    SeeNo("Start");
-    Minimise();
-    Restore();
+    See("HELP_ANSWER_NO_SERVER");
+    Tap("Close");
+    Tap("Try again");
     Tap("Start");
 }
 

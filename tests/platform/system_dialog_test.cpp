@@ -43,12 +43,12 @@ TEST_F(SystemDialogTest, AnswersItselfWhereNobodyLooks) {
 }
 
 TEST_F(SystemDialogTest, ShowsAPackagedPageWithoutANetwork) {
-    SystemDialog::ShowWebPage("https://example.org", "help.html");
+    SystemDialog::ShowWebPage("https://example.org", "terms.html");
     Phone::Current().isConnected = false;
-    SystemDialog::ShowWebPage("https://example.org", "../help.html");
+    SystemDialog::ShowWebPage("https://example.org", "../terms.html");
     Phone::Current().isConnected = true;
     EXPECT_THAT(GetDevice().OpenedAddresses(),
-                testing::ElementsAre("https://example.org", testing::EndsWith("data/pages/help.html")));
+                testing::ElementsAre("https://example.org", testing::EndsWith("data/pages/terms.html")));
 }
 
 }  // namespace

@@ -97,6 +97,8 @@ Device::Device(Site& server) : m_server(server) {
         }
         return m_hasBrowser;
     });
+    Desktop::SetNotifier(
+        [this](const std::string& title, const std::string& text) { m_notifications.push_back(title + ": " + text); });
 }
 
 Device::~Device() {
@@ -110,6 +112,7 @@ Device::~Device() {
     Preferences::Open({});
     HttpClient::SetShared(nullptr);
     Desktop::SetOpener(nullptr);
+    Desktop::SetNotifier(nullptr);
     Workers::SetRepeatable(false);
 }
 
@@ -159,6 +162,7 @@ void Device::ClearAway() {
 void Device::RunFrame(double seconds) {
     if (!m_isRunning || Program::IsPaused()) {
         Clock::Advance(seconds);
+        Program::WhilePaused().Raise();
         return;
     }
     RunFrames(1, seconds);

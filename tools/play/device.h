@@ -46,6 +46,8 @@ public:
     void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
     /// What the game has handed to the browser.
     const std::vector<std::string>& OpenedAddresses() const { return m_openedAddresses; }
+    /// What the desktop has shown since the last call, each as "Title: text".
+    std::vector<std::string> TakeNotifications() { return std::exchange(m_notifications, {}); }
 
 private:
     WebAnswer Answer(const WebRequest& request) override;
@@ -58,6 +60,7 @@ private:
     std::map<std::string, bool> m_featuresBefore;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
+    std::vector<std::string> m_notifications;
     double m_lastTraffic = 0;
     bool m_hasBrowser = true;
     bool m_isRunning = false;

@@ -14,6 +14,9 @@ public:
           m_underWay(std::move(underWay)) {}
 
     bool IsDone() const override { return Clock::GameTime() >= m_due; }
+    float Progress() const override {
+        return IsDone() ? 1 : static_cast<float>((Clock::GameTime() - m_sent) / (m_due - m_sent));
+    }
     const HttpResponse& Response() const override {
         m_underWay = nullptr;
         return m_response;
@@ -21,6 +24,7 @@ public:
 
 private:
     HttpResponse m_response;
+    double m_sent = Clock::GameTime();
     double m_due;
     mutable std::shared_ptr<void> m_underWay;
 };

@@ -37,6 +37,8 @@ void CorvexSocial::OnCreated() {
                                                     s_facebookSdk ? s_facebookSdk : std::make_shared<LocalFacebook>());
     m_playGames = std::make_shared<PlayGamesProvider>(
         *this, m_playGamesSettings, s_playGamesSdk ? s_playGamesSdk : std::make_shared<LocalPlayGames>());
+    m_leaderboards = std::make_shared<SocialLeaderboards>(*this);
+    m_posting = std::make_shared<SocialPosting>(*this, m_sPostAppURL);
     if (m_bGooglePlayGameServicesActive) {
         m_playGames->Activate();
     }

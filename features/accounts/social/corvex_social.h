@@ -3,6 +3,8 @@
 
 #include "features/accounts/social/facebook_provider.h"
 #include "features/accounts/social/play_games_provider.h"
+#include "features/accounts/social/social_leaderboards.h"
+#include "features/accounts/social/social_posting.h"
 #include "features/accounts/social/social_users.h"
 #include "features/consent/ccpa_consent.h"
 #include "platform/corvex_singleton.h"
@@ -13,7 +15,8 @@ namespace gridlane {
 /// stand in data/templates/CorvexSocial.json.
 class CorvexSocial : public CorvexSingleton<CorvexSocial> {
     DESCRIBE(CorvexSocial, CorvexSingleton<CorvexSocial>, m_bFacebookActive, m_bGooglePlayGameServicesActive,
-             m_bShareActive, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture, m_storePage)
+             m_bShareActive, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture, m_storePage,
+             m_sPostAppURL)
 public:
     using ESocialProvider = gridlane::ESocialProvider;
     using User = SocialUser;
@@ -37,6 +40,8 @@ public:
 
     /// Whether all of these can be signed in to at all.
     bool IsAvailable(ESocialProvider eProviders) const { return !HasAny(eProviders, ~m_eProvidersActive); }
+    /// Those of them that can.
+    ESocialProvider Active(ESocialProvider wanted) const { return wanted & m_eProvidersActive; }
     /// All of them.
     bool IsLoggedIn(ESocialProvider eProviders) const;
     /// Each of them answers by NetworkLogInSuccess or NetworkLogInFail; at once when the player is signed in already.
@@ -72,6 +77,8 @@ public:
     /// The game's page in the platform's store.
     void OpenReviewPage();
 
+    SocialLeaderboards& Leaderboards() const { return *m_leaderboards; }
+    SocialPosting& Posting() const { return *m_posting; }
     FacebookProvider& Facebook() const { return *m_facebook; }
     PlayGamesProvider& PlayGames() const { return *m_playGames; }
 
@@ -89,7 +96,6 @@ protected:
 private:
     void OnCCPADecision(CCPAConsent::CCPADecision decision);
     void RemoveUsers(ESocialProvider providers);
-    ESocialProvider Active(ESocialProvider wanted) const { return wanted & m_eProvidersActive; }
 
     bool m_bFacebookActive = true;
     bool m_bGooglePlayGameServicesActive = true;
@@ -98,12 +104,15 @@ private:
     PlayGamesProvider::Settings m_playGamesSettings;
     std::shared_ptr<Texture> m_defaultProfilePicture;
     std::string m_storePage;
+    std::string m_sPostAppURL;  // the link in what is posted
 
     ESocialProvider m_eProvidersActive = ESocialProvider::k_eNone;
     SocialUsers m_users;
     std::string m_sPlayerAlias;
     std::shared_ptr<FacebookProvider> m_facebook;
     std::shared_ptr<PlayGamesProvider> m_playGames;
+    std::shared_ptr<SocialLeaderboards> m_leaderboards;
+    std::shared_ptr<SocialPosting> m_posting;
     std::map<ESocialProvider, double> m_logInsRunning;  // until when each may be silent, in real time
 };
 

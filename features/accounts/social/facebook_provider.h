@@ -53,6 +53,9 @@ public:
     bool DoesCurrentFBAccessTokenHaveFriendsPermissions() const;
     void FBArePermissionsGranted(std::vector<std::string> required, std::function<void(bool)> answered);
     void FBRequestFriendsPermissions();
+    const std::vector<std::string>& BasicPermissions() const { return m_settings.m_sFacebookBasicPermissions; }
+    /// For its dialogs.
+    IFacebookSdk& Sdk() const { return *m_sdk; }
 
     /// Asks the graph of people and things, in the player's name unless the query or the form says otherwise.
     void FB_API(const std::string& query, bool posts, std::function<void(const IFacebookSdk::GraphResult&)> answered,

@@ -22,6 +22,12 @@ public:
         std::string error{};
         std::string text{};  // JSON
     };
+    struct DialogResult {
+        std::string error{};
+        bool isCancelled = false;
+        std::string rawText{};
+        bool HasSucceeded() const { return error.empty() && !isCancelled; }
+    };
     struct AccessToken {
         std::string text;  // a secret
         std::vector<std::string> permissions;
@@ -46,6 +52,13 @@ public:
                        std::function<void(const GraphResult&)> answered) = 0;
     /// Null when there is no picture at that address, or of that person.
     virtual void LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) = 0;
+
+    using DialogAnswered = std::function<void(const DialogResult&)>;
+    /// The player posts a link.
+    virtual void FeedShare(const std::string& link, const std::string& caption, DialogAnswered answered) = 0;
+    /// The player invites friends: all, "app_users" or "app_non_users".
+    virtual void AppRequest(const std::string& message, const std::string& title, const std::string& filter,
+                            DialogAnswered answered) = 0;
 
     /// "LDU" limits what may be done with the player's data.
     virtual void SetDataProcessingOptions(const std::vector<std::string>& options) = 0;

@@ -19,7 +19,8 @@ struct LocalAccounts {
         std::string id{};
         std::string name{};
         std::string picture{};  // the name of an asset; may be empty
-        MEMBERS(Person, id, name, picture)
+        int64_t score = -1;     // on the leaderboard; below 0: none
+        MEMBERS(Person, id, name, picture, score)
     };
     struct Provider {
         std::vector<Person> people{};  // the first is the one who signs in, the others are friends who play too
@@ -34,7 +35,8 @@ struct LocalAccounts {
     };
     Provider facebook{};
     Provider playGames{};
-    MEMBERS(LocalAccounts, facebook, playGames)
+    std::string sharing = "Ask";  // what share, feed and request dialogs do: a SignInAnswer
+    MEMBERS(LocalAccounts, facebook, playGames, sharing)
 
     static LocalAccounts& Current();
 };

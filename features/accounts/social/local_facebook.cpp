@@ -4,6 +4,7 @@
 #include "engine/core/json.h"
 #include "engine/core/preferences.h"
 #include "engine/program/main_thread.h"
+#include "features/accounts/social/local_sharing.h"
 #include "network/session_token.h"
 #include "network/sign_in_token.h"
 
@@ -16,6 +17,14 @@ constexpr char kSignedInKey[] = "FacebookSignedIn";  // the person's id
 Json Describe(const LocalAccounts::Person& person) {
     return {
         {"id", person.id}, {"name", person.name}, {"picture", {{"data", {{"url", "v4.0/" + person.id + "/picture"}}}}}};
+}
+
+void ShowDialog(LocalSharing::Post post, std::string rawText, IFacebookSdk::DialogAnswered answered) {
+    LocalSharing::Offer(std::move(post), [=](LocalSharing::Outcome outcome) {
+        answered({.error = outcome == LocalSharing::Outcome::Failed ? "It couldn't be posted." : "",
+                  .isCancelled = outcome == LocalSharing::Outcome::Cancelled,
+                  .rawText = outcome == LocalSharing::Outcome::Shared ? rawText : ""});
+    });
 }
 
 }  // namespace
@@ -102,6 +111,8 @@ std::string LocalFacebook::Answer(const std::string& query, bool posts, const Fo
     for (const Person& person : people) {
         if (auto score = m_scores.find(person.id); score != m_scores.end()) {
             scores.push_back({{"user", Describe(person)}, {"score", score->second}});
+        } else if (person.score >= 0) {
+            scores.push_back({{"user", Describe(person)}, {"score", person.score}});
         }
     }
     return JsonText({{"data", scores}});
@@ -115,6 +126,20 @@ void LocalFacebook::LoadPicture(const std::string& address, std::function<void(s
     } else {
         MainThread::Answer([loaded = std::move(loaded)] { loaded(nullptr); });
     }
+}
+
+void LocalFacebook::FeedShare(const std::string& link, const std::string& caption, DialogAnswered answered) {
+    ShowDialog({.title = "Facebook", .text = caption, .details = link}, "{}", std::move(answered));
+}
+
+/// It goes to all friends that the filter lets through. All of them play.
+void LocalFacebook::AppRequest(const std::string& message, const std::string& title, const std::string& filter,
+                               DialogAnswered answered) {
+    Json sent{{"request", "1"}};
+    for (size_t i = 1; i < Accounts().people.size() && filter != "app_non_users"; ++i) {
+        sent[fmt::format("to[{}]", i - 1)] = Accounts().people[i].id;
+    }
+    ShowDialog({.title = title, .text = message, .details = JsonText(sent)}, JsonText(sent), std::move(answered));
 }
 
 }  // namespace gridlane

@@ -17,6 +17,9 @@ public:
     void Graph(const std::string& query, bool posts, const Form& form,
                std::function<void(const GraphResult&)> answered) override;
     void LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) override;
+    void FeedShare(const std::string& link, const std::string& caption, DialogAnswered answered) override;
+    void AppRequest(const std::string& message, const std::string& title, const std::string& filter,
+                    DialogAnswered answered) override;
     void SetDataProcessingOptions(const std::vector<std::string>&) override {}
     void SetAdvertiserTrackingEnabled(bool) override {}
 

@@ -37,6 +37,9 @@ int64_t ToPlayGamesScore(int64_t score, EScoreFormatType format) {
 
 }  // namespace
 
+PlayGamesProvider::PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk)
+    : m_social(social), m_settings(std::move(settings)), m_sdk(std::move(sdk)) {}
+
 void PlayGamesProvider::Activate() {
     m_GPGAchievementsMap = ReadItems(m_settings.m_GPGAchievementIds, "achievement");
     m_GPGLeaderboardMap = ReadItems(m_settings.m_GPGLeaderboardIds, "leaderboard");

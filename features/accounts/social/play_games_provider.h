@@ -33,8 +33,7 @@ public:
                 m_bGPGSDownloadProfilePictures)
     };
 
-    PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk)
-        : m_social(social), m_settings(std::move(settings)), m_sdk(std::move(sdk)) {}
+    PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk);
     /// Without it there are no achievements and no leaderboards.
     void Activate();
 

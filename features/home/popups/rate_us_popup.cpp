@@ -36,7 +36,7 @@ void UIRateUsPopup::OnAnswer(bool yes) {
     if (yes && m_stage == Stage::RateUs) {
         CorvexSocial::Get()->OpenReviewPage();
     } else if (yes) {
-        CorvexSupport::Get()->ShowFAQ();
+        CorvexSupport::Get()->ShowConversation();
     }
 }
 

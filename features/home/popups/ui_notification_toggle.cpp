@@ -43,10 +43,10 @@ void UINotificationPartialToggle::OnCreated() {
                                                                     &UINotificationPartialToggle::ShowCheckbox));
 }
 
-/// Its own state isn't taken from the reminders, and its changes aren't reported.
+/// Showing it switches nothing, and its changes aren't reported.
 void UINotificationPartialToggle::OnEnabled() {
     Toggle::OnEnabled();
-    ShowCheckbox();
+    ShowCheckbox({});
 }
 
 void UINotificationPartialToggle::OnToggle(bool toggled) {
@@ -54,10 +54,13 @@ void UINotificationPartialToggle::OnToggle(bool toggled) {
     Route(UIEventCode::Notifications_MasterToggled, toggled);
 }
 
-void UINotificationPartialToggle::ShowCheckbox() {
-    auto on =
-        std::ranges::count_if(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); });
+/// It may hear of a change before the manager has stored it.
+void UINotificationPartialToggle::ShowCheckbox(NotificationToggleEventData change) {
+    auto on = std::ranges::count_if(m_notificationSchedulers, [&](const auto& scheduler) {
+        return std::ranges::count(change.m_schedulersToSet, scheduler) ? change.m_toggledValue : scheduler->IsEnabled();
+    });
     bool areAllOn = on == std::ssize(m_notificationSchedulers);
+    SetOnSilently(areAllOn);  // so that a tap always changes something
     m_checkboxImage->SetSprite(on == 0    ? m_checkboxNoneSprite
                                : areAllOn ? m_checkboxFullSprite
                                           : m_checkboxPartialSprite);

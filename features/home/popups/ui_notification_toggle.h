@@ -3,7 +3,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
-#include "features/services/notification_scheduler.h"
+#include "features/services/reminders/notification_scheduler.h"
 #include "foundation/events/router_subscription.h"
 
 namespace gridlane {
@@ -49,7 +49,7 @@ protected:
     void OnToggle(bool toggled) override;
 
 private:
-    void ShowCheckbox();
+    void ShowCheckbox(NotificationToggleEventData change);
 
     std::shared_ptr<Sprite> m_checkboxFullSprite;
     std::shared_ptr<Sprite> m_checkboxPartialSprite;

@@ -27,6 +27,7 @@
 #include "platform/boot_log.h"
 #include "platform/languages/localisation.h"
 #include "platform/phone.h"
+#include "platform/services/corvex_support.h"
 #include "platform/system_dialog.h"
 #include "ui/widgets/screen_images.h"
 #include "ui/widgets/ui_utils.h"
@@ -216,22 +217,19 @@ void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialog
     SystemDialog::ShowSystemDialog(
         Localisation::Localise("SYSTEM_INTERNET_UNAVAILABLE_TITLE"), Localisation::Localise(dialogMessage),
         Localisation::Localise("BUTTON_TRY_AGAIN"), Localisation::Localise("BUTTON_HELP_AND_SUPPORT"),
-        [self = Ref(this)](bool triesAgain) {
-            if (!self) {
-                return;
+        WhileAlive(this, [this](bool triesAgain) {
+            if (triesAgain) {
+                RetryNetworkSync();
+            } else {
+                CorvexSupport::Get()->Closed().Add(this, &UIBootSplashScreen::OnBackFromHelp);
+                CorvexSupport::Get()->ShowFAQQuestion("NO_SERVER");
             }
-            // Without a page to come back from, the player would be stuck here.
-            self->m_internetUnavailableSupportChosen = !triesAgain && Desktop::Open(self->m_supportLink);
-            if (!self->m_internetUnavailableSupportChosen) {
-                self->RetryNetworkSync();
-            }
-        });
+        }));
 }
 
-void UIBootSplashScreen::OnPause(bool paused) {
-    if (!paused && std::exchange(m_internetUnavailableSupportChosen, false)) {
-        RetryNetworkSync();
-    }
+void UIBootSplashScreen::OnBackFromHelp() {
+    CorvexSupport::Get()->Closed().Remove(this);
+    RetryNetworkSync();
 }
 
 void UIBootSplashScreen::RetryNetworkSync() {

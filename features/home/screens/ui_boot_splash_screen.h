@@ -20,9 +20,9 @@ class ITutorialManager;
 /// loaded for the player before.
 class UIBootSplashScreen : public ScreenBase {
     DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
-             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_supportLink,
-             m_tutorialManager, m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper,
-             m_assetManagementService, m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
+             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_tutorialManager,
+             m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper, m_assetManagementService,
+             m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
 public:
     int SortingOrder() const override { return ScreenLayers::BootSplash; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
@@ -31,9 +31,6 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;
-
-protected:
-    void OnPause(bool paused) override;
 
 private:
     static constexpr double kDialogDelay = 0.35;  // seconds
@@ -50,6 +47,7 @@ private:
     Routine DoHomeScreenPreWarm();
     Routine RestoreFacebookLogin();
     void OnCorvexSocialLoginEnded(ESocialProvider provider);
+    void OnBackFromHelp();
     void RetryNetworkSync();
     void TellOfFailure();
     void OfferToBeginAnew(const std::string& message);
@@ -70,7 +68,6 @@ private:
     OptionalRef<SceneObject> m_facebookButton;
     OptionalRef<SceneObject> m_facebookMessage;
     OptionalRef<SceneObject> m_appleSignInButton;
-    std::string m_supportLink;
     Use<ITutorialManager> m_tutorialManager;
     Use<INetworkSyncService> m_networkSyncService;
     Use<ILoginService> m_loginService;
@@ -82,7 +79,6 @@ private:
     bool m_isRevealing = false;  // until the start is complete
     bool m_userChanged = false;  // a retry fetches the state of the new one
     bool m_isWaitingForFacebookLogin = false;
-    bool m_internetUnavailableSupportChosen = false;  // coming back from there tries again
 };
 
 }  // namespace gridlane

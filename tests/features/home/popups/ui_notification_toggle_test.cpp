@@ -13,9 +13,10 @@ namespace {
 
 class Reminder : public NotificationScheduler {
 public:
-    bool isOn = false;
-    bool IsEnabled() override { return isOn; }
-    void SetEnable(bool enable) override { isOn = enable; }
+    explicit Reminder(std::string key) {
+        Class().FindField("m_notificationData")->In<CorvexDefinition>(*this).m_notificationName = std::move(key);
+    }
+    std::optional<NotificationScheduler::Reminder> Next(DateTime) const override { return std::nullopt; }
 };
 
 /// Two groups of reminders below one master, and whoever keeps the choices.
@@ -56,7 +57,6 @@ protected:
         }
         void OnReported() { ++reported; }
     } keeper;
-    // Before the toggles hear it, as the manager of the notifications does.
     RouterSubscription toggled =
         EventRouter::Global().Subscribe(&keeper, {UIEventCode::Notifications_Toggled}, &Keeper::OnToggled);
     RouterSubscription reported =
@@ -64,30 +64,31 @@ protected:
 
     std::shared_ptr<Sprite> none = std::make_shared<Sprite>(), some = std::make_shared<Sprite>(),
                             all = std::make_shared<Sprite>();
-    std::shared_ptr<Reminder> fuse = std::make_shared<Reminder>(), service = std::make_shared<Reminder>(),
-                              events = std::make_shared<Reminder>();
+    std::shared_ptr<Reminder> fuse = std::make_shared<Reminder>("fuse"),
+                              service = std::make_shared<Reminder>("service"),
+                              events = std::make_shared<Reminder>("events");
     SceneObject& screen = SceneObject::Create("Screen");
     Image& checkbox = SceneObject::Create("Checkbox", &screen).AddComponent<Image>();
 };
 
 TEST_F(NotificationToggleTest, TheMasterShowsAndSwitchesAll) {
-    fuse->isOn = true;
+    fuse->SetEnable(true);
     auto& garage = Add<UINotificationToggle>({fuse, service});
     auto& races = Add<UINotificationToggle>({events});
     auto& master = Add<UINotificationPartialToggle>({fuse, service, events});
-    EXPECT_TRUE(garage.IsOn() && service->isOn) << "a group that is half on goes on as a whole";
+    EXPECT_TRUE(garage.IsOn() && service->IsEnabled()) << "a group that is half on goes on as a whole";
     EXPECT_FALSE(races.IsOn());
     EXPECT_EQ(Master(), "some");
     EXPECT_EQ(keeper.reported, 0) << "showing them is no choice of the player's";
 
     races.SetOn(true);
-    EXPECT_TRUE(events->isOn);
+    EXPECT_TRUE(events->IsEnabled());
     EXPECT_EQ(Master(), "all");
     EXPECT_EQ(keeper.reported, 1);
 
     master.SetOn(true);
     master.SetOn(false);
-    EXPECT_FALSE(garage.IsOn() || races.IsOn() || fuse->isOn || service->isOn || events->isOn);
+    EXPECT_FALSE(garage.IsOn() || races.IsOn() || fuse->IsEnabled() || service->IsEnabled() || events->IsEnabled());
     EXPECT_EQ(Master(), "none");
 }
 

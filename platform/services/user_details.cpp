@@ -1,4 +1,4 @@
-#include "features/consent/user_details.h"
+#include "platform/services/user_details.h"
 
 namespace gridlane {
 

@@ -1,0 +1,53 @@
+// One list of best scores among friends.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/json.h"
+#include "features/accounts/social/play_games_provider.h"
+
+namespace gridlane {
+
+NAMED_ENUM(EScoreSortOrder, int, k_eLowToHigh, k_eHighToLow)
+NAMED_ENUM(ELeaderboardUserScope, int, k_eGlobal, k_eFriendsOnly)
+NAMED_ENUM(ELeaderboardTimeScope, int, k_eToday, k_eWeek, k_eAllTime)
+
+struct SocialScore {
+    ESocialProvider m_eProvider = ESocialProvider::k_eNone;  // who reported it; none for the player's own, stored one
+    int64_t m_nValue = 0;
+    int m_nCorvexUserID = 0;
+    Json m_fbScore{};
+};
+
+struct SocialLeaderboard {
+    std::string name{};  // also the key of the player's best score among the settings
+    ESocialProvider m_eProvider = ESocialProvider::k_eNone;
+    EScoreFormatType m_eScoreFormat = EScoreFormatType::k_eInteger;
+    EScoreSortOrder m_eScoreOrder = EScoreSortOrder::k_eHighToLow;
+    ELeaderboardUserScope m_userScope = ELeaderboardUserScope::k_eFriendsOnly;
+    ELeaderboardTimeScope m_timeScope = ELeaderboardTimeScope::k_eAllTime;
+    int m_nFrom = 1;  // the first place, and how many, to ask the providers for
+    int m_nTo = 1;
+    std::optional<DateTime> m_expiryDate{};  // in local time
+    std::string m_sScoreType{};              // for the callers
+    std::vector<SocialScore> m_scores{};     // the best first
+    Json m_fbLeaderboard{};                  // Facebook's last list; null without one
+
+    bool HasExpired() const;
+    bool IsBetter(int64_t value, int64_t other) const {
+        return m_eScoreOrder == EScoreSortOrder::k_eHighToLow ? value > other : value < other;
+    }
+    /// -1 for somebody without a score.
+    int IndexOf(int user) const;
+    /// Behind those that are as good. With `keepsOnlyBest` a user has one score, and a worse value gives the old one.
+    /// The result is good until the list changes.
+    SocialScore& Insert(int64_t value, int user, bool keepsOnlyBest);
+    void Remove(int user);
+    /// "1,250", "1.05", "1.02.03".
+    std::string Formatted(int64_t value) const;
+};
+
+}  // namespace gridlane

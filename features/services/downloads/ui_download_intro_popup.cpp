@@ -1,0 +1,13 @@
+#include "features/services/downloads/ui_download_intro_popup.h"
+
+#include "features/services/downloads/ui_download_screen.h"
+
+namespace gridlane {
+
+DESCRIBED(UIDownloadIntroPopup)
+
+void UIDownloadIntroPopup::OnStartDownloadClicked() {
+    m_screenManager->Show<UIDownloadScreen>();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,81 @@
+// Reminders of the player's cars.
+#include "cards/card_record.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "features/services/reminders/notification_scheduler.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+/// Names one car by its maker, and counts the others.
+class CardNotificationScheduler : public NotificationScheduler {
+    DESCRIBE(CardNotificationScheduler, NotificationScheduler, m_bodyForSeveral, m_playerDeck)
+protected:
+    std::string Body(const CardRecord& card, int64_t count) const {
+        return Localisation::LocaliseFormat(count == 1 ? BodyKey() : m_bodyForSeveral,
+                                            card.CardData().ManufacturerDisplayName(), count - 1);
+    }
+    CardRecordList KeptCards(std::function<bool(const CardRecord&)> isMeant) const {
+        CardRecordList cards = m_playerDeck->KeptCards();
+        std::erase_if(cards, [&](const auto& card) { return !isMeant(*card); });
+        return cards;
+    }
+
+    std::string m_bodyForSeveral;
+    Use<IPlayerDeckService> m_playerDeck;
+};
+DESCRIBED(CardNotificationScheduler)
+
+/// Before the first held card is sold. Those that follow soon after are counted with it.
+class AboutToLoseHeldCardNotificationScheduler : public CardNotificationScheduler {
+    DESCRIBE(AboutToLoseHeldCardNotificationScheduler, CardNotificationScheduler, m_aboutToLoseHeldCardThresholdMins)
+
+    std::optional<Reminder> Next(DateTime now) const override {
+        const CardRecordList& held = m_playerDeck->HeldCards();
+        auto first = std::ranges::min_element(held, {}, &CardRecord::DateTime);
+        if (first == held.end() || (*first)->DateTime() <= now + Offset()) {
+            return std::nullopt;
+        }
+        DateTime expiry = (*first)->DateTime();
+        DateTime soonAfter = expiry + TimeSpan::FromMinutes(m_aboutToLoseHeldCardThresholdMins);
+        auto count = std::ranges::count_if(
+            held, [&](const auto& card) { return card == *first || card->DateTime() < soonAfter; });
+        return Reminder{expiry - Offset(), Body(**first, count)};
+    }
+
+    int m_aboutToLoseHeldCardThresholdMins = 30;
+};
+DESCRIBED(AboutToLoseHeldCardNotificationScheduler)
+
+/// When the last fusion ends.
+class FusingHasCompletedNotificationScheduler : public CardNotificationScheduler {
+    DESCRIBE(FusingHasCompletedNotificationScheduler, CardNotificationScheduler)
+
+    std::optional<Reminder> Next(DateTime now) const override {
+        CardRecordList fusing = KeptCards([now](const CardRecord& card) {
+            return card.FuseRequested() && card.FuseCompletesAtDateTime() - now >= TimeSpan::FromSeconds(1);
+        });
+        if (fusing.empty()) {
+            return std::nullopt;
+        }
+        const CardRecord& last = **std::ranges::max_element(fusing, {}, &CardRecord::FuseCompletesAtDateTime);
+        return Reminder{last.FuseCompletesAtDateTime(), Body(last, std::ssize(fusing))};
+    }
+};
+DESCRIBED(FusingHasCompletedNotificationScheduler)
+
+/// When the first service ends.
+class CardServiceFinishedNotificationScheduler : public CardNotificationScheduler {
+    DESCRIBE(CardServiceFinishedNotificationScheduler, CardNotificationScheduler)
+
+    std::optional<Reminder> Next(DateTime) const override {
+        CardRecordList serviced = KeptCards(&CardRecord::RequiresService);
+        if (serviced.empty()) {
+            return std::nullopt;
+        }
+        const CardRecord& first = **std::ranges::min_element(serviced, {}, &CardRecord::ServiceCompletesAtDateTime);
+        return Reminder{first.ServiceCompletesAtDateTime(), Body(first, 1)};
+    }
+};
+DESCRIBED(CardServiceFinishedNotificationScheduler)
+
+}  // namespace gridlane

@@ -1,0 +1,106 @@
+#include "features/services/reminders/notification_manager.h"
+
+#include "contracts/game/module_table.h"
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
+#include "foundation/text/compare.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/services/corvex_notifications.h"
+
+namespace gridlane {
+
+DESCRIBED(NotificationManager)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<NotificationManager>();
+
+constexpr char NOTIFICATIONS_REGISTERED_KEY[] = "NotificationsRegistered";
+constexpr char NOTIFICATIONS_USER_PROMPT_KEY[] = "NotificationsUserPromptTriggered";
+
+void StoreAnswer(bool isRegistered) {
+    CorvexPlayerPrefs::SetInt(NOTIFICATIONS_REGISTERED_KEY, isRegistered ? 1 : 0, false);
+    CorvexPlayerPrefs::SetInt(NOTIFICATIONS_USER_PROMPT_KEY, 1, false);
+}
+
+}  // namespace
+
+void NotificationManager::OnCreated() {
+    auto listen = [this](UIEventCode code, auto handler) {
+        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(UIEventCode::Notifications_Register, &NotificationManager::OnRegister);
+    listen(UIEventCode::Notifications_Toggled, &NotificationManager::OnToggled);
+    listen(UIEventCode::Notifications_MasterToggled, &NotificationManager::OnMasterToggled);
+}
+
+void NotificationManager::OnFirstFrame() {
+    for (const auto& scheduler : m_notificationSchedulers) {
+        m_dependencyInjector->Inject(*scheduler);
+    }
+    if (NotificationsRegistered()) {
+        CorvexNotifications::Get()->RequestAuthorization();  // the answer is known; it starts push messaging
+    }
+}
+
+// ---- What the player wants
+
+bool NotificationManager::NotificationsUserPromptTriggered() const {
+    return CorvexPlayerPrefs::GetInt(NOTIFICATIONS_USER_PROMPT_KEY, 0, false) == 1;
+}
+
+bool NotificationManager::NotificationsRegistered() const {
+    return CorvexPlayerPrefs::GetInt(NOTIFICATIONS_REGISTERED_KEY, 0, false) == 1;
+}
+
+void NotificationManager::TryRegisterNotifications() {
+    if (!NotificationsRegistered()) {
+        CorvexNotifications::Get()->RequestAuthorization();
+        StoreAnswer(true);
+    }
+}
+
+void NotificationManager::OnRegister(bool wantsThem) {
+    if (!NotificationsRegistered()) {
+        wantsThem ? TryRegisterNotifications() : StoreAnswer(false);
+        Route(UIEventCode::Notifications_MasterToggled, wantsThem);
+    }
+}
+
+void NotificationManager::OnMasterToggled(bool isOn) {
+    OnToggled({m_notificationSchedulers, isOn});
+}
+
+void NotificationManager::OnToggled(UINotificationToggle::NotificationToggleEventData toggle) {
+    if (toggle.m_toggledValue) {
+        TryRegisterNotifications();
+    }
+    for (const auto& scheduler : toggle.m_schedulersToSet) {
+        scheduler->SetEnable(toggle.m_toggledValue);
+    }
+}
+
+// ---- Scheduling
+
+void NotificationManager::OnPause(bool paused) {
+    if (paused && NotificationsRegistered()) {
+        CorvexNotifications::Get()->RemoveAllLocalNotifications();
+        ScheduleNotifications();
+    }
+}
+
+void NotificationManager::ScheduleNotifications() {
+    for (const auto& scheduler : m_notificationSchedulers) {
+        scheduler->ScheduleIfNecessary();
+    }
+}
+
+void NotificationManager::ScheduleNotification(const std::string& schedulerName) {
+    auto named = std::ranges::find_if(m_notificationSchedulers,
+                                      [&](const auto& one) { return EqualsIgnoreCase(one->name, schedulerName); });
+    if (named != m_notificationSchedulers.end()) {
+        (*named)->ScheduleIfNecessary();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,39 @@
+// Reminds a player who has minimised the game of what will be ready, or over, while they are away.
+#pragma once
+
+#include "contracts/services/i_notifications_service.h"
+#include "engine/scene/component.h"
+#include "features/home/popups/ui_notification_toggle.h"
+#include "foundation/dependency_injector.h"
+
+namespace gridlane {
+
+/// Nothing is scheduled while the game is played. Each time it is minimised, all reminders are cleared and each kind
+/// that is switched on posts its next one. All that only for a player who has said yes, once: to the game's question or
+/// by a switch of the options.
+class NotificationManager : public Component, public INotificationsService, public INotificationSchedulingService {
+    DESCRIBE(NotificationManager, Component, m_notificationSchedulers, m_dependencyInjector)
+public:
+    bool NotificationsUserPromptTriggered() const override;
+    bool NotificationsRegistered() const override;
+    void TryRegisterNotifications();
+
+    void ScheduleNotifications();
+    void ScheduleNotification(const std::string& schedulerName) override;
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnPause(bool paused) override;
+
+private:
+    void OnRegister(bool wantsThem);
+    void OnMasterToggled(bool isOn);
+    void OnToggled(UINotificationToggle::NotificationToggleEventData toggle);
+
+    std::vector<std::shared_ptr<NotificationScheduler>> m_notificationSchedulers;
+    Use<IDependencyInjector> m_dependencyInjector;
+    std::vector<RouterSubscription> m_routerSubscriptions;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,56 @@
+// The first scene of a game that comes in two pieces: it fetches the second, copies out of it what must lie in files of
+// its own, and loads the start scene. The usual start doesn't pass through it.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "platform/downloads/expansion_files.h"
+
+namespace gridlane {
+
+/// What is copied stands in the extract list: its first line is a date, each other one a file. The copy of the list in
+/// StreamingAssets/ of the data folder says that all of that date is there.
+class CorvexOBBDownloader : public Component {
+    DESCRIBE(CorvexOBBDownloader, Component, m_DownloadLogging, m_ExtractLogging, m_startSceneName, Panel, ProgressBar,
+             PercentageCompleteText, ProgressFractionText, DownloadSpeedText, TimeRemainingText)
+public:
+    static constexpr const char* k_sExtractListFile = "AndroidExtractList.txt";
+
+    static inline bool g_bIsSplitBinaryBuild = false;
+    /// The start scene has been asked for.
+    static inline Signal<> StartGameEvent;
+
+    void StartGame();
+    /// The game starts at the resume that this brings about.
+    void OnDownloadComplete();
+    bool IsDownloading() const { return m_step == Step::Downloading; }
+    bool IsExtracting() const { return m_step == Step::Extracting; }
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnPause(bool paused) override;
+
+private:
+    enum class Step { Checking, Downloading, Extracting, WaitingForResume, Started };
+
+    Routine Download();
+    Routine Extract();
+    void ShowProgress();
+    void LogDownload(const std::string& text) const;
+
+    bool m_DownloadLogging = false;
+    bool m_ExtractLogging = false;
+    std::string m_startSceneName;
+    OptionalRef<SceneObject> Panel;
+    OptionalRef<Slider> ProgressBar;
+    OptionalRef<Label> PercentageCompleteText;
+    OptionalRef<Label> ProgressFractionText;
+    OptionalRef<Label> DownloadSpeedText;
+    OptionalRef<Label> TimeRemainingText;
+
+    ExpansionFiles m_expansionFiles;
+    Step m_step = Step::Checking;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,28 @@
+// Push messaging on this machine: whoever puts a file into the folder push/ of the data folder has sent a message.
+//
+//   push/anything.json   {"from": "support", "data": {"origin": "helpshift", "alert": "We have looked into it."}}
+#pragma once
+
+#include <functional>
+#include <future>
+
+#include "platform/notifications/push_notification_handler.h"
+
+namespace gridlane {
+
+/// Both listeners are called on another thread. A message's file is taken away once it is read.
+class LocalPushMessaging {
+public:
+    static constexpr double kSecondsBetweenLooks = 2;
+
+    LocalPushMessaging(std::function<void(std::string)> tokenReceived,
+                       std::function<void(PushMessage)> messageReceived);
+    void Tick();
+
+private:
+    std::function<void(PushMessage)> m_messageReceived;
+    std::future<void> m_looking;
+    double m_nextLook = 0;  // in real time
+};
+
+}  // namespace gridlane

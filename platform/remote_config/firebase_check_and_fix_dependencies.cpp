@@ -1,0 +1,50 @@
+#include "platform/remote_config/firebase_check_and_fix_dependencies.h"
+
+#include <mutex>
+
+#include "engine/program/workers.h"
+#include "platform/corvex_core.h"
+#include "platform/phone.h"
+
+namespace gridlane {
+
+namespace {
+
+struct Check {
+    std::mutex mutex;
+    std::optional<bool> areAvailable;
+    std::vector<std::function<void(bool)>> waiting;  // the first of them has started it
+};
+Check s_check;
+
+void Complete(bool areAvailable) {
+    if (!areAvailable) {
+        CorvexCore::LogError("Could not resolve all Firebase dependencies: UnavailableDisabled");
+    }
+    std::unique_lock lock(s_check.mutex);
+    s_check.areAvailable = areAvailable;
+    auto waiting = std::exchange(s_check.waiting, {});
+    lock.unlock();
+    for (const auto& onComplete : waiting) {
+        onComplete(areAvailable);
+    }
+}
+
+}  // namespace
+
+void FirebaseCheckAndFixDependencies::StartDependencyCheck(std::function<void(bool)> onComplete) {
+    std::unique_lock lock(s_check.mutex);
+    if (std::optional<bool> areAvailable = s_check.areAvailable) {
+        lock.unlock();
+        onComplete(*areAvailable);
+        return;
+    }
+    s_check.waiting.push_back(std::move(onComplete));
+    bool isFirst = s_check.waiting.size() == 1;
+    lock.unlock();
+    if (isFirst) {
+        Workers::Run([areAvailable = Phone::Current().hasAppPlatform] { Complete(areAvailable); });
+    }
+}
+
+}  // namespace gridlane

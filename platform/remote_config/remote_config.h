@@ -1,0 +1,55 @@
+// Named texts that the game's makers can change without a new version: data/server/remote_config.json of the server.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/core/date_time.h"
+#include "engine/core/members.h"
+#include "engine/scene/routine.h"
+
+namespace gridlane {
+
+/// What is fetched counts only once it is activated, so that values don't change under a reader's hands. The last good
+/// ones are kept in the data folder, and count from the next start on.
+class RemoteConfig : public Object {
+public:
+    using Values = std::map<std::string, std::string>;
+    enum class FetchStatus { NoneYet, Success, Failure };
+
+    static constexpr const char* kPath = "remoteconfig/fetch";
+    static constexpr double kPatience = 30;  // seconds
+
+    /// Of the server that is asked, with the slash. Without one every fetch fails.
+    static void SetHost(std::string host) { s_host = std::move(host); }
+
+    RemoteConfig();
+
+    /// Asks nobody while the last good values are younger than that.
+    Routine Fetch(TimeSpan cacheExpiry);
+    FetchStatus LastFetchStatus() const { return m_lastFetchStatus; }
+    DateTime FetchTime() const { return DateTime::FromUnixSeconds(m_fetched.fetchedAt); }
+    void Activate() { m_active = m_fetched.entries; }
+
+    const Values& AllValues() const { return m_active; }
+    /// Empty when there is none.
+    std::string GetValue(const std::string& key) const;
+
+private:
+    /// The server's answer, and the file.
+    struct Fetched {
+        Values entries{};
+        int64_t fetchedAt = 0;
+        MEMBERS(Fetched, entries, fetchedAt)
+    };
+
+    /// False for anything but a configuration.
+    bool Take(const std::string& answer);
+
+    static inline std::string s_host;
+    Fetched m_fetched;
+    Values m_active;
+    FetchStatus m_lastFetchStatus = FetchStatus::NoneYet;
+};
+
+}  // namespace gridlane

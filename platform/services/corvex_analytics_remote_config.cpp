@@ -1,0 +1,165 @@
+// The attributes of the remote configuration: how they come, and how they are read.
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "foundation/text/parse.h"
+#include "foundation/text/split.h"
+#include "platform/corvex_core.h"
+#include "platform/remote_config/firebase_check_and_fix_dependencies.h"
+#include "platform/services/corvex_analytics.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr EAnalyticsProvider kFirebase = EAnalyticsProvider::k_eFirebase;
+
+/// False for a field of another type, and for a text that isn't such a value.
+template <class T>
+bool TrySet(Component& component, const FieldInfo& field, const std::string& text) {
+    std::optional<T> value = !field.injected && field.type == typeid(T) ? Parse<T>(text) : std::nullopt;
+    if (value) {
+        field.In<T>(component) = *value;
+    }
+    return value.has_value();
+}
+
+template <class... Types>
+void SetParsed(Component& component, const FieldInfo& field, const std::string& text) {
+    static_cast<void>((TrySet<Types>(component, field, text) || ...));
+}
+
+Component* FindComponent(const CorvexAnalytics::AttributeName& name) {
+    if (Ref<SceneObject> object = Scene::FindObject(name.object, Inactive::Skip)) {
+        for (const auto& component : object->Components()) {
+            if (component->Class().name == name.component) {
+                return component.get();
+            }
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+// ---- How they come
+
+void CorvexAnalytics::StartFirebase() {
+    m_eProvidersActive = m_eProvidersActive | kFirebase;
+    FirebaseCheckAndFixDependencies::StartDependencyCheck(
+        [ready = WhileAlive(this, &CorvexAnalytics::OnFirebaseReady)](bool areAvailable) {
+            if (areAvailable) {
+                CorvexCore::ExecuteOnMainThread(ready);
+            } else {
+                CorvexCore::LogError("CorvexAnalytics[Firebase]: Could not resolve all Firebase dependencies.");
+            }
+        });
+}
+
+void CorvexAnalytics::OnFirebaseReady() {
+    m_remoteConfig = std::make_shared<RemoteConfig>();
+    m_eProvidersStarted = m_eProvidersStarted | kFirebase;
+    StartRoutine(FetchRemoteConfig());
+}
+
+Routine CorvexAnalytics::FetchRemoteConfig() {
+    OnFirebaseRemoteConfigReceived.Raise(m_firebaseLatestABTestDataStringDict);
+    FirebaseProcessLatestData();  // what an earlier run has left
+    AWAIT(m_remoteConfig->Fetch(TimeSpan::FromHours(m_firebaseCacheExpirationHours)));
+    OnFirebaseRemoteConfigReceived.Raise(m_firebaseLatestABTestDataStringDict);
+    FirebaseProcessLatestData();
+}
+
+void CorvexAnalytics::FirebaseProcessLatestData() {
+    if (m_remoteConfig->LastFetchStatus() != RemoteConfig::FetchStatus::Success) {
+        return;
+    }
+    m_remoteConfig->Activate();
+    m_firebaseLatestABTestDataStringDict = m_remoteConfig->AllValues();
+    ProcessABTestData();
+    OnFirebaseRemoteConfigReceived.Raise(m_firebaseLatestABTestDataStringDict);
+}
+
+void CorvexAnalytics::ProcessABTestData() {
+    CorvexCore::Log("[CorvexAnalytics] ProcessABTestData");
+    if (int rate = GetABTestAttributeInt("EventSamplingRate", m_nEventSamplingRate); rate != m_nEventSamplingRate) {
+        m_nEventSamplingRate = rate;
+        DetermineEventSampling();
+    }
+    for (auto [signal, name] : {std::pair(&ABTestDataPrepare, "ABTestDataPrepare"),
+                                {&ABTestDataReceived, "ABTestDataReceived"},
+                                {&ABTestDataFinished, "ABTestDataFinished"}}) {
+        if (signal->IsHeard()) {
+            CorvexCore::Log(fmt::format("[CorvexAnalytics] ProcessABTestData : {}", name));
+            signal->Raise();
+        }
+    }
+}
+
+// ---- Reading them
+
+const RemoteConfig* CorvexAnalytics::ConfigOf(EAnalyticsProvider providers) {
+    return Exists() && HasAny(Get()->GetConfigProviders(providers), kFirebase) ? Get()->m_remoteConfig.get() : nullptr;
+}
+
+std::string CorvexAnalytics::GetABTestAttributeString(const std::string& name, const std::string& otherwise,
+                                                      EAnalyticsProvider providers) {
+    const RemoteConfig* config = ConfigOf(providers);
+    std::string value = config ? config->GetValue(name) : "";
+    return value.empty() ? otherwise : value;
+}
+
+int CorvexAnalytics::GetABTestAttributeInt(const std::string& name, int otherwise, EAnalyticsProvider providers) {
+    return Parse<int32_t>(GetABTestAttributeString(name, "", providers)).value_or(otherwise);
+}
+
+float CorvexAnalytics::GetABTestAttributeFloat(const std::string& name, float otherwise, EAnalyticsProvider providers) {
+    return Parse<float>(GetABTestAttributeString(name, "", providers)).value_or(otherwise);
+}
+
+bool CorvexAnalytics::GetABTestAttributeBool(const std::string& name, bool otherwise, EAnalyticsProvider providers) {
+    return Parse<bool>(GetABTestAttributeString(name, "", providers)).value_or(otherwise);
+}
+
+// ---- Handing them to the scene
+
+CorvexAnalytics::AttributeName CorvexAnalytics::SplitAttributeName(const std::string& key) {
+    std::vector<std::string> parts = Split(key, '.');
+    if (parts.size() >= 3) {
+        return {parts[0], parts[1], parts[2]};
+    }
+    return parts.empty() ? AttributeName() : AttributeName{parts.front(), parts.front(), parts.back()};
+}
+
+void CorvexAnalytics::Apply(const std::string& item, EAnalyticsProvider providers, Applier apply) {
+    const RemoteConfig* config = ConfigOf(providers);
+    if (!config) {
+        return;
+    }
+    for (const auto& [key, value] : config->AllValues()) {
+        AttributeName name = SplitAttributeName(key);
+        if (Component* component = key.starts_with(item) ? FindComponent(name) : nullptr) {
+            if (Get()->m_bFirebaseLogging) {
+                CorvexCore::Log(fmt::format("CorvexAnalytics: Setting object.script.attribute {} to {}", key, value));
+            }
+            apply(*component, name.member, value);
+        }
+    }
+}
+
+void CorvexAnalytics::ApplyABTestAttributes(const std::string& item, EAnalyticsProvider providers) {
+    Apply(item, providers, [](Component& component, const std::string& member, const std::string& value) {
+        if (const OperationInfo* operation = component.Class().FindOperation("SetAttribute")) {
+            operation->call(component, member + "." + value);
+        }
+    });
+}
+
+void CorvexAnalytics::AutoApplyABTestAttributes(const std::string& item, EAnalyticsProvider providers) {
+    Apply(item, providers, [](Component& component, const std::string& member, const std::string& value) {
+        if (const FieldInfo* field = component.Class().FindField(member)) {
+            SetParsed<int32_t, int64_t, float, double, bool>(component, *field, value);
+        }
+    });
+}
+
+}  // namespace gridlane

@@ -1,0 +1,7 @@
+#include "platform/services/corvex_calendar.h"
+
+namespace gridlane {
+
+DESCRIBED(CorvexCalendar)
+
+}  // namespace gridlane

@@ -1,0 +1,31 @@
+// What the game needs of a customer-support service.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/core/json_fwd.h"
+#include "engine/core/signal.h"
+
+namespace gridlane {
+
+/// Configurations are those that CorvexSupport builds.
+class IHelpDesk : public Object {
+public:
+    using Texts = std::map<std::string, std::string>;
+
+    /// The player is back in the game.
+    Signal<> Closed;
+
+    virtual void Install(const std::string& appId, const std::string& domain, const Json& configuration) = 0;
+    /// "userId", and perhaps "userName" and "userEmail".
+    virtual void Login(const Texts& userData) = 0;
+    virtual void ShowFAQs(const Json& configuration) = 0;
+    virtual void ShowFAQSection(const std::string& section, const Json& configuration) = 0;
+    virtual void ShowSingleFAQ(const std::string& question, const Json& configuration) = 0;
+    virtual void ShowConversation(const Json& configuration) = 0;
+    virtual void RegisterPushToken(const std::string& token) = 0;
+    virtual void HandlePush(const Texts& data) = 0;
+};
+
+}  // namespace gridlane

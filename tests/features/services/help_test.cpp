@@ -1,0 +1,98 @@
+#include "engine/core/file.h"
+#include "network/corvex_backend.h"
+#include "platform/data_folder.h"
+#include "platform/services/corvex_notifications.h"
+#include "platform/services/corvex_support.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+namespace {
+
+using testing::ElementsAre;
+
+class HelpTest : public JourneyTest {
+protected:
+    static Json Ticket() { return ParseJson(File::Read(DataFolder::Path() / "support/ticket.json").value()); }
+    static void Push(const std::string& name, const std::string& text) {
+        File::Write(DataFolder::Path() / "push" / name, text);
+    }
+};
+
+TEST_F(HelpTest, APlayerReadsAnAnswerAndWrites) {
+    Object ledger;
+    CorvexSupport::UpdateMetadata.Add(&ledger, [](SupportMetadata& support) {
+        support.facts["Laps"] = 4.5;
+        support.tags.emplace_back("regular");
+    });
+    ReachHome();
+    Tap("Options");
+    Tap("Help and support");
+    Tap("Your cars");
+    TakePictureInAllShapes("help_list");
+    Tap("Where has my new car gone?");
+    See("HELP_ANSWER_NEW_CARS");
+    TakePicture("help_answer");
+    Back();
+    See("What is fusing?");
+
+    Tap("Write to us");
+    EXPECT_FALSE(CanTap("Send"));
+    Type("Field",
+         "My car was sold while I slept. Can I have it back? It was a red one with <b> on the door, my favourite.");
+    See("HELP_MESSAGE_STORED");
+    Json ticket = Ticket();
+    EXPECT_EQ(ticket["user"]["userId"], CorvexBackend::Get()->UserId());
+    EXPECT_EQ(ticket["metadata"]["Laps"], 4.5);
+    EXPECT_THAT(ticket["tags"].get<std::vector<std::string>>(), testing::Contains("regular"));
+    EXPECT_EQ(ticket["messages"].size(), 1);
+    TakePicture("help_conversation");
+    Back();
+    SeeNo("HelpDeskPage");
+    See("OptionsScreen");
+}
+
+TEST_F(HelpTest, EveryAnswerFitsAndWhatIsUnknownShowsTheList) {
+    SetLanguage("DE");
+    ReachHome();
+    CorvexSupport::Get()->ShowFAQQuestion("NO_SUCH_QUESTION");
+    int answers = 0;
+    for (int section = 1; section <= 4; ++section) {
+        See("Questions");
+        Tap(fmt::format("Tabs/HelpTab#{}", section));
+        for (size_t question = ReadAll("HelpQuestion").size(); question > 0; --question, ++answers) {
+            Tap(fmt::format("HelpQuestion#{}", question));
+            Tap("HELP_BACK");
+        }
+    }
+    EXPECT_EQ(answers, 15);
+}
+
+TEST_F(HelpTest, ChildrenAreOfferedNoConversation) {
+    ReachHome();
+    CorvexSupport::StaticClass().FindField("m_bEnableCOPPAMode")->In<bool>(*CorvexSupport::Get()) = true;
+    CorvexSupport::Get()->ShowPrefilledConversation("Hello");
+    See("How does a match work?");
+    SeeNo("Write to us");
+}
+
+TEST_F(HelpTest, OnlyPushMessagesOfTheHelpDeskJoinTheConversation) {
+    ReachHome();
+    CorvexNotifications::Get()->RequestAuthorization();
+    Tap("Allow");
+    Wait(3s);
+    EXPECT_NE(CorvexSupport::Get()->FCMPushNotificationToken(), "");
+    Push("1.json", R"({"data": {"origin": "Helpshift", "alert": "Not ours"}})");
+    Push("2.json", "{ no message");
+    Push("3.json", R"({"data": {"origin": "helpshift", "alert": "We have found your car."}})");
+    Wait(10s);
+    EXPECT_THAT(GetDevice().TakeNotifications(), ElementsAre("Help and support: We have found your car."));
+
+    CorvexSupport::Get()->ShowPrefilledConversation("Thank you!", {"found"});
+    See("We have found your car.");
+    Tap("Send");
+    EXPECT_EQ(Ticket()["messages"].size(), 2);
+    EXPECT_EQ(Ticket()["tags"].back(), "found");
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,58 @@
+#include "platform/services/corvex_analytics.h"
+#include "platform/support/corvex_gift_codes.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+namespace {
+
+class RemoteConfigTest : public JourneyTest {
+protected:
+    /// For the next start.
+    void Serve(const std::string& entries) {
+        Disturb(R"({"path": "remoteconfig/*", "with": {"entries": )" + entries + "}}");
+    }
+};
+
+TEST_F(RemoteConfigTest, TheLastGoodValuesOutliveFetchesThatFail) {
+    Serve(R"({"Laps": "7", "Empty": "", "Words": "many", "Pack1.Price": "1.5", "Off": "FALSE"})");
+    for (const char* failure :
+         {R"("status": 503)", R"("broken": true)", R"("with": {"entries": [1]})", R"("late": 5)"}) {
+        IsRunning() ? Restart() : ReachHome();
+        EXPECT_EQ(CorvexAnalytics::GetABTestAttributeInt("Laps", 5), 7);
+        EXPECT_EQ(CorvexAnalytics::GetABTestAttributeInt("Empty", 5), 5);
+        EXPECT_EQ(CorvexAnalytics::GetABTestAttributeInt("Words", 5), 5);
+        EXPECT_EQ(CorvexAnalytics::GetABTestItemAttributeFloat("Pack1", "Price", 0), 1.5f);
+        EXPECT_FALSE(CorvexAnalytics::GetABTestAttributeBool("Off", true));
+        EXPECT_EQ(CorvexAnalytics::GetABTestAttributeInt("Laps", 5, EAnalyticsProvider::k_eGoogle), 5);
+        Disturb(fmt::format(R"({{"path": "remoteconfig/*", {}}})", failure));
+    }
+    Restart();
+    WaitUntil("the server's file has come", [] { return CorvexAnalytics::GetABTestAttributeInt("Laps", 5) == 5; });
+}
+
+TEST_F(RemoteConfigTest, AttributesReachTheFieldsThatTheyName) {
+    Serve(R"({"CorvexAnalytics.m_firebaseCacheExpirationHours": "12", "CorvexAnalytics.m_nEventSamplingRate": "x"})");
+    ReachHome();
+    CorvexAnalytics::AutoApplyABTestAttributes();
+    auto field = [](const char* name) {
+        return CorvexAnalytics::StaticClass().FindField(name)->In<int>(*CorvexAnalytics::Get());
+    };
+    EXPECT_EQ(field("m_firebaseCacheExpirationHours"), 12);
+    EXPECT_EQ(field("m_nEventSamplingRate"), 1);
+}
+
+TEST_F(RemoteConfigTest, AGiftCodeIsRedeemedOnceOnADevice) {
+    std::vector<std::string> gifts;
+    Object listener;
+    CorvexGiftCodes::GiftCodeRedeemed.Add(&listener, [&](std::string, std::string gift) { gifts.push_back(gift); });
+    ReachHome();
+    EXPECT_FALSE(CorvexGiftCodes::Create()->RedeemGiftCode("PITLANE"));
+    EXPECT_TRUE(CorvexGiftCodes::Get()->RedeemGiftCode("PADDOCK"));
+    Restart();
+    EXPECT_TRUE(CorvexGiftCodes::Create()->GetGiftCode("PADDOCK"));
+    EXPECT_FALSE(CorvexGiftCodes::Get()->RedeemGiftCode("PADDOCK"));
+    EXPECT_THAT(gifts, testing::ElementsAre("WelcomeGift"));
+}
+
+}  // namespace
+}  // namespace gridlane
