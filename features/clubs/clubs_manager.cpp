@@ -27,7 +27,7 @@ static const bool s_registered = ModuleTable::Register<ClubsManager>();
 ClubsManager::ClubsManager() : GameModeManager(kGameMode) {}
 
 void ClubsManager::OnAwake() {
-    m_analyticsHelper = std::make_shared<ClubsAnalyticsParameters>(*this);
+    m_analyticsHelper = std::make_shared<AnalyticsHelper>(*this);
     using enum ClubRewardList;
     for (ClubRewardList list :
          {EventParticipation, EventPerformance, EventRank, SeasonParticipation, SeasonPerformance, SeasonRank}) {
@@ -46,7 +46,8 @@ void ClubsManager::OnAwake() {
     listen(UIEventCode::ClubEvent_CurrentlyViewing, &ClubsManager::OnCurrentlyViewing);
     listen(GameEventCode::ClubEvent_RequestEventRewardValues, &ClubsManager::NetworkRequestEventRewardValues);
     listen(UIEventCode::ClubEvent_RequestShowWarMapScreen, &ClubsManager::OnRequestShowWarMapScreen);
-    listen(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink, &ClubsManager::OnRequestShowWarMapScreen);
+    listen(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink,
+           &ClubsManager::OnRequestShowWarMapScreenFromDeepLink);
     listen(GameEventCode::Match_Result, &ClubsManager::OnMatchResult);
 }
 

@@ -44,6 +44,8 @@ public:
     static constexpr const char* kGameMode = "ClubsMode";
     static constexpr float kClubEventLeaderboardRefreshTimeSecs = 10;
 
+    class AnalyticsHelper;
+
     ClubsManager();
 
     // ---- The player and their faction
@@ -137,7 +139,9 @@ public:
                                 OnFail onFail);
     void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess,
                                  OnFail onFail);
-    void QuitOpenMatch() override;
+    /// Gives up a match that an earlier run has left open.
+    void RequestQuitMatchForRestartGame();
+    void QuitOpenMatch() override { RequestQuitMatchForRestartGame(); }
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 
@@ -154,6 +158,7 @@ public:
     /// What keeps the sockets going.
     void EnqueueImportantCommand(std::shared_ptr<ClubSocketCommand> command);
     void EnqueueEventLeaderboardCommand(std::shared_ptr<ClubSocketCommand> command);
+    void EnqueueBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message);
     void EnqueueClaim(std::shared_ptr<ClaimRewardCommand> claim);
 
     // ---- For the handlers and the commands
@@ -224,7 +229,10 @@ private:
 
     void UpdateSocketsAndQueues();
     void OnScreenHasTransitionedIn(const Param& screen);
-    void OnRequestShowWarMapScreen(EnumValue code, const Param&);
+    void OnRequestShowWarMapScreen();
+    void OnRequestShowWarMapScreenFromDeepLink();
+    void TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
+                                        std::function<void()> onSuccess, OnFail onFail);
     void OnRequestLeaderboard(const Param& eventId);
     void EnqueueCommand(CommandQueue& queue, std::shared_ptr<ClubSocketCommand> command);
     std::array<CommandQueue*, 5> Queues();

@@ -177,7 +177,7 @@ void ClubsManager::ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMa
     Route(GameEventCode::Events_LeaderboardRefreshed, event.Id());
 }
 
-void ClubsManager::QuitOpenMatch() {
+void ClubsManager::RequestQuitMatchForRestartGame() {
     NetworkQuitMatch(EventGL::k_InvalidOpponentIndex, false);
 }
 

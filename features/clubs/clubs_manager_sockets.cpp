@@ -6,19 +6,11 @@
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/commands/claim_reward_commands.h"
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
+#include "features/clubs/commands/war_news_commands.h"
 #include "foundation/events/event_router.h"
 #include "network/sockets/game_socket_dot_io.h"
 
 namespace gridlane {
-
-namespace {
-
-bool IsBeingOpened(const ClubSocketFactory& factory, const CommandQueue& queue) {
-    return std::ranges::any_of(queue.GetCommandsFromType<ReconnectSocketCommand>(),
-                               [&](const auto& command) { return command->Factory().LeadsToSameAs(factory); });
-}
-
-}  // namespace
 
 // ---- The queues
 
@@ -69,14 +61,17 @@ bool ClubsManager::HasWarMapWork() const {
 
 // ---- Coming and going
 
-void ClubsManager::OnRequestShowWarMapScreen(EnumValue code, const Param&) {
-    using From = RequestShowWarMapScreenCommand::From;
-    EnqeueClubSocketCommand(std::make_shared<RequestShowWarMapScreenCommand>(
-        code == UIEventCode::ClubEvent_RequestShowWarMapScreen ? From::Clubs : From::DeepLink));
+void ClubsManager::OnRequestShowWarMapScreen() {
+    EnqeueClubSocketCommand(std::make_shared<RequestShowWarMapScreenCommand>());
+}
+
+void ClubsManager::OnRequestShowWarMapScreenFromDeepLink() {
+    EnqeueClubSocketCommand(std::make_shared<RequestShowWarMapScreenCommandFromDeepLink>());
 }
 
 bool ClubsManager::IsRequestShowWarMapScreenInQueue() const {
-    return m_socketProcessingCommandQueue.HasCommandType<RequestShowWarMapScreenCommand>();
+    return m_socketProcessingCommandQueue.HasCommandType<RequestShowWarMapScreenCommand>() ||
+           m_socketProcessingCommandQueue.HasCommandType<RequestShowWarMapScreenCommandFromDeepLink>();
 }
 
 void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
@@ -110,15 +105,40 @@ void ClubsManager::OnCloseSocketCommandFinish(const ClubSocket& closed) {
     }
 }
 
+/// Whoever asks for a socket that is being opened already hears nothing.
+void ClubsManager::TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
+                                                  std::function<void()> onSuccess, OnFail onFail) {
+    for (const auto& queued : m_importantCommandQueue.GetCommandsFromType<ReconnectSocketCommand>()) {
+        if (queued->Factory().LeadsToSameAs(factory)) {
+            return;
+        }
+    }
+    auto onConnected = [&own, onSuccess = std::move(onSuccess)](const ClubSocket& socket) {
+        own = socket;
+        if (onSuccess) {
+            onSuccess();
+        }
+    };
+    EnqueueImportantCommand(std::make_shared<ReconnectSocketCommand>(factory, own, onConnected, std::move(onFail)));
+}
+
 // ---- The war map's socket
 
 void ClubsManager::ReconnectWarMapSocket() {
-    ClubSocketFactory factory = ClubSocketFactory::ForWarMap();
-    if (!IsBeingOpened(factory, m_importantCommandQueue)) {
-        EnqueueImportantCommand(std::make_shared<ReconnectSocketCommand>(
-            factory, m_warMapSocket, [this](const ClubSocket& socket) { SetWarMapSocket(socket); },
-            [](auto reason) { Route(GameEventCode::ClubEvent_WarMapSocketReconnectFail, reason); }));
+    TryQueueReconnectSocketCommand(ClubSocketFactory::ForWarMap(), m_warMapSocket, nullptr, [] {
+        Route(GameEventCode::ClubEvent_WarMapSocketReconnectFail, ReconnectSocketCommand::FailReason::TIMED_OUT);
+    });
+}
+
+/// Only the last one of a battle counts: so a game that was minimised for an hour has caught up in a moment.
+void ClubsManager::EnqueueBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message) {
+    for (const auto& queued :
+         m_socketProcessingCommandQueue.GetCommandsFromType<ProcessBalanceOfPowerUpdateCommand>()) {
+        if (queued->TryReplace(message)) {
+            return;
+        }
     }
+    EnqeueClubSocketCommand(std::make_shared<ProcessBalanceOfPowerUpdateCommand>(message));
 }
 
 void ClubsManager::OnWarMapSocketOpened() {
@@ -153,23 +173,8 @@ void ClubsManager::RequestLeaderboardRefresh(const ClubEvent& event, std::functi
 }
 
 void ClubsManager::ReconnectEventLeaderboardSocket(std::function<void()> onSuccess, OnFail onFail) {
-    ClubSocketFactory factory = ClubSocketFactory::ForEventLeaderboard(m_requestLeaderboardEventId);
-    if (IsBeingOpened(factory, m_importantCommandQueue)) {
-        return;
-    }
-    auto onConnected = [this, onSuccess = std::move(onSuccess)](const ClubSocket& socket) {
-        m_eventLeaderboardSocket = socket;
-        if (onSuccess) {
-            onSuccess();
-        }
-    };
-    auto onFailed = [onFail = std::move(onFail)](auto) {
-        if (onFail) {
-            onFail();
-        }
-    };
-    EnqueueImportantCommand(
-        std::make_shared<ReconnectSocketCommand>(factory, m_eventLeaderboardSocket, onConnected, onFailed));
+    TryQueueReconnectSocketCommand(ClubSocketFactory::ForEventLeaderboard(m_requestLeaderboardEventId),
+                                   m_eventLeaderboardSocket, std::move(onSuccess), std::move(onFail));
 }
 
 }  // namespace gridlane

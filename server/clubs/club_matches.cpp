@@ -28,15 +28,16 @@ namespace {
 
 constexpr size_t kOpponentsOffered = 3;
 
-/// Null unless it runs, with a place for the player.
-const Battle* RunningBattle(Call& call, const GUID& eventId) {
-    const Battle* battle = CurrentWar(call.server).RunningBattleOf(GUID(call.player->Id()));
-    return battle && battle->EventId() == eventId ? battle : nullptr;
+void ChangeBattle(Call& call, const War& war, const GUID& eventId, const std::function<void(Battle&)>& change) {
+    ChangeWar(call.server, war.Season(), [&](War& changed) { change(changed.ChangeBattle(eventId)); });
 }
 
-void ChangeBattle(Call& call, const GUID& eventId, const std::function<void(Battle&)>& change) {
-    ChangeWar(call.server, war_rules::Seasons().At(call.server.Now()),
-              [&](War& war) { change(war.ChangeBattle(eventId)); });
+/// Only while it runs, and the player has a place in it.
+void ChangeRunningBattle(Call& call, const GUID& eventId, const std::function<void(Battle&)>& change) {
+    const War& war = CurrentWar(call.server);
+    if (const Battle* battle = war.RunningBattleOf(GUID(call.player->Id())); battle && battle->EventId() == eventId) {
+        ChangeBattle(call, war, eventId, change);
+    }
 }
 
 /// The player as the others get to see them.
@@ -72,15 +73,6 @@ std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter&
     others.resize(std::min(others.size(), kOpponentsOffered));
     std::ranges::stable_sort(others, {}, difficulty);
     return others;
-}
-
-/// A match that is open counts as lost.
-void GiveUpOpenMatch(Call& call) {
-    std::optional<GUID> eventId = QuitMatch(call, MatchMode::ClubEvent);
-    if (eventId && RunningBattle(call, *eventId)) {
-        ChangeBattle(call, *eventId,
-                     [&](Battle& battle) { battle.GiveUp(battle.Find(GUID(call.player->Id()))->number); });
-    }
 }
 
 /// Gives the player a place if they have none. The sets of tracks take turns.
@@ -150,11 +142,12 @@ void Register(Call& call, const ClubEventRegistrationRequest& request, ClubEvent
 
 /// Also in the seconds after the battle's end, of which the game may not have heard yet.
 void Matchmake(Call& call, const ClubEventMatchmakeRequest& request, ClubEventsMatchmakeResponseDto& answer) {
-    const Battle* battle = CurrentWar(call.server).FindBattle(request.eventId);
+    const War& war = CurrentWar(call.server);
+    const Battle* battle = war.FindBattle(request.eventId);
     if (!battle || !battle->Find(GUID(call.player->Id()))) {
         throw Refusal(400, "You have no place in that battle");
     }
-    ChangeBattle(call, request.eventId,
+    ChangeBattle(call, war, request.eventId,
                  [&](Battle& changed) { OpenMatch(call, changed, request.cardRecordIds, answer); });
 }
 
@@ -185,16 +178,17 @@ void Resolve(Call& call, const ResolveClubEventMatchRequest& request, ResolveClu
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
     answer.resultData = played.resultData;
     answer.playerCards = played.playerCards;
-    if (RunningBattle(call, request.eventId)) {
-        ChangeBattle(call, request.eventId, [&](Battle& battle) {
-            Score(Presented(call, battle, request.cardRecordIds), battle, offer.fighters->at(index), played.lead,
-                  answer);
-        });
-    }
+    ChangeRunningBattle(call, request.eventId, [&](Battle& battle) {
+        Score(Presented(call, battle, request.cardRecordIds), battle, offer.fighters->at(index), played.lead, answer);
+    });
 }
 
+/// A match that is open counts as lost.
 void Quit(Call& call, const QuitClubEventMatchRequest&, RootNetworkResponseDto&) {
-    GiveUpOpenMatch(call);
+    if (std::optional<GUID> eventId = QuitMatch(call, MatchMode::ClubEvent)) {
+        ChangeRunningBattle(call, *eventId,
+                            [&](Battle& battle) { battle.GiveUp(battle.Find(GUID(call.player->Id()))->number); });
+    }
 }
 
 const Endpoint s_register(&Register);

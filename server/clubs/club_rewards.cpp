@@ -50,15 +50,10 @@ private:
     ClubMember& m_member;
 };
 
-/// After a claim. A season that is over and owes the player nothing more needn't be looked into again.
 void Settle(Call& call, ClubMember& member, const CalendarRun& season, const std::function<void(War&)>& forgetClaim) {
     CountAsWonIn(*call.player, MatchMode::ClubEvent);
-    ChangeWar(call.server, season, [&](War& war) {
-        forgetClaim(war);
-        if (war.IsOver() && !war.FindVeteran(member.Id()) && war.ResultsOf(member.Id()).empty()) {
-            member.ForgetSeason(season);
-        }
-    });
+    ChangeWar(call.server, season, forgetClaim);
+    ForgetSettledSeasons(call.server, member);
 }
 
 void PayForBattle(Call& call, ClubMember& member, const War::Result& result, ClaimClubEventPrizeResponseDto& answer) {

@@ -3,6 +3,7 @@
 #include "foundation/sheets/design_table.h"
 #include "network/requests/club_requests.h"
 #include "server/clubs/club_member.h"
+#include "server/clubs/wars.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -64,6 +65,7 @@ void JoinSeason(Call& call, const JoinFactionSeasonRequest&, FactionSeasonJoinRe
     CalendarRun season = Seasons().At(call.server.Now());
     ClubMember member(*call.player, call.server.Now());
     member.Join(season);
+    ForgetSettledSeasons(call.server, member);
     FactionSeasonPlayerDataDto& joined =
         *(answer.factionSeasonPlayerData = std::make_shared<FactionSeasonPlayerDataDto>());
     joined.corvexId = call.player->Id();

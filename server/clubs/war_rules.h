@@ -14,7 +14,7 @@ inline constexpr int kNoFaction = -1;
 inline constexpr int kPlacesOfASide = 10;
 
 inline constexpr int kLongestBattle = 20 * 60;  // also how long before the end of a season the last one may begin
-inline constexpr int kHoldingTime = 8 * 60;
+inline constexpr int kHoldingTime = 10 * 60;
 
 // After the end of a battle. A tile that rests plays no result, so the sector changes hands first and rests afterwards.
 inline constexpr int kUntilSectorIsTaken = 3;

@@ -1,6 +1,7 @@
 #include "server/clubs/wars.h"
 
 #include "network/formatters/member_formats.h"
+#include "server/clubs/club_member.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -39,8 +40,18 @@ void ChangeWar(GameServer& server, const CalendarRun& season, const std::functio
     War& war = stored.live ? *stored.live : CaughtUp(stored, season, server.Now());
     change(war);
     stored.saved = war.Save();
-    if (war.IsOver() && !war.OwesAnybody()) {
-        server.Shared().Remove<StoredWar>(season.id.ToString());
+}
+
+void ForgetSettledSeasons(GameServer& server, ClubMember& member) {
+    for (const CalendarRun& season : member.SeasonsFoughtIn()) {
+        const War& war = WarOf(server, season);
+        if (!war.IsOver() || war.FindVeteran(member.Id()) || !war.ResultsOf(member.Id()).empty()) {
+            continue;
+        }
+        member.ForgetSeason(season);
+        if (!war.OwesAnybody()) {
+            server.Shared().Remove<StoredWar>(season.id.ToString());
+        }
     }
 }
 

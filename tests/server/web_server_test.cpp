@@ -24,12 +24,20 @@ public:
     void OnMessage(std::string_view text) override {
         if (text == "bye") {
             m_socket->Close();
+        } else if (text == "remind me") {
+            m_owesReminder = true;
         } else {
             m_socket->Send(std::string(text));
         }
     }
+    void OnTick() override {
+        if (std::exchange(m_owesReminder, false)) {
+            m_socket->Send("reminder");
+        }
+    }
 
 private:
+    bool m_owesReminder = false;
     std::shared_ptr<ServerSocket> m_socket;
 };
 const SocketEndpoint s_echo("test/echo", [](Call&, std::shared_ptr<ServerSocket> socket) {
@@ -164,7 +172,7 @@ protected:
     }
     EchoDetails Details() {
         std::string token = "Bearer " + game.NewToken(TokenKind::Access, game.GetPlayers().Create().get());
-        return EchoDetails("ws://" + web.Address() + "/test/echo?Authorization=" + EscapeUriText(token));
+        return EchoDetails("ws://" + web.Address() + "/test/echo?Authorization=" + EscapeUriText(token) + "&more=1");
     }
     void WaitForNotes(size_t count) {
         WaitFor([&] { return handler->Notes().size() >= count; });
@@ -194,6 +202,13 @@ TEST_F(GameSocketTest, TalksUntilOneSideCloses) {
     socket->Close();
     EXPECT_THAT(handler->Notes(), ElementsAre("open", "hello", "close 1000"));
     EXPECT_EQ(socket->State(), GameSocketState::CLOSED);
+}
+
+TEST_F(GameSocketTest, HearsWhatTheServerSaysUnasked) {
+    socket->Connect(Details());
+    socket->SendAsync("remind me");
+    WaitForNotes(4);
+    EXPECT_EQ(handler->Notes().back(), "reminder");
 }
 
 TEST_F(GameSocketTest, CanBeClosedWhileItConnects) {

@@ -2,7 +2,6 @@
 
 #include "contracts/analytics/i_match_payloads.h"
 #include "contracts/game/game.h"
-#include "features/clubs/clubs_manager.h"
 #include "features/clubs/tables/club_data_list.h"
 #include "features/clubs/tables/clubs_sector_reference_list.h"
 #include "match/engine/match_resolver.h"
@@ -18,15 +17,15 @@ std::string ClubNameKey(const GUID& factionId) {
 
 }  // namespace
 
-ClubsAnalyticsParameters::ClubsAnalyticsParameters(ClubsManager& clubsManager) : m_clubsManager(clubsManager) {}
+ClubsManager::AnalyticsHelper::AnalyticsHelper(ClubsManager& clubsManager) : m_clubsManager(clubsManager) {}
 
-std::string ClubsAnalyticsParameters::SectorNameOf(const ClubEvent& event) const {
+std::string ClubsManager::AnalyticsHelper::SectorNameOf(const ClubEvent& event) const {
     std::shared_ptr<ClubsWarMapSector> sector = m_clubsManager->FindWarMapSector(event);
     return sector ? DesignTable<ClubsSectorReferenceList>()->GetSectorName(sector->m_x, sector->m_y) : "";
 }
 
-AnalyticsPayload ClubsAnalyticsParameters::AddMatchCompleteParameters(AnalyticsPayload payload,
-                                                                      const GUID& eventId) const {
+AnalyticsPayload ClubsManager::AnalyticsHelper::AddMatchCompleteParameters(AnalyticsPayload payload,
+                                                                           const GUID& eventId) const {
     if (!m_clubsManager) {
         DebugUtils::LogError(this, "Clubs Manager reference is Null !");
         return payload;
@@ -45,8 +44,8 @@ AnalyticsPayload ClubsAnalyticsParameters::AddMatchCompleteParameters(AnalyticsP
     return payload;
 }
 
-AnalyticsPayload ClubsAnalyticsParameters::AddEventRegisterParameters(AnalyticsPayload payload,
-                                                                      const GUID& eventId) const {
+AnalyticsPayload ClubsManager::AnalyticsHelper::AddEventRegisterParameters(AnalyticsPayload payload,
+                                                                           const GUID& eventId) const {
     if (std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId)) {
         GUID faction = m_clubsManager->PlayerFactionId();
         bool attacks = event->m_attackerId == faction || !event->m_attackerId.IsValid();
@@ -58,12 +57,13 @@ AnalyticsPayload ClubsAnalyticsParameters::AddEventRegisterParameters(AnalyticsP
     return payload;
 }
 
-AnalyticsPayload ClubsAnalyticsParameters::AddClubNameParameter(AnalyticsPayload payload, const GUID& factionId) const {
+AnalyticsPayload ClubsManager::AnalyticsHelper::AddClubNameParameter(AnalyticsPayload payload,
+                                                                     const GUID& factionId) const {
     payload.Add("ClubName", ClubNameKey(factionId));
     return payload;
 }
 
-GUID ClubsAnalyticsParameters::GetUpsellCardPackID(const GUID& eventId) const {
+GUID ClubsManager::AnalyticsHelper::GetUpsellCardPackID(const GUID& eventId) const {
     std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId);
     return event ? event->Data().m_eventCardPackId : GUID::Invalid;
 }

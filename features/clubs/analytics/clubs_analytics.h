@@ -1,19 +1,16 @@
 // What the clubs report to the analytics.
 #pragma once
 
-#include "contracts/clubs/i_clubs_manager.h"
 #include "contracts/game/game_event_data.h"
 #include "features/analytics/screen_transition_time.h"
+#include "features/clubs/clubs_manager.h"
 
 namespace gridlane {
 
-class ClubEvent;
-class ClubsManager;
-
 /// An event that the manager doesn't know adds nothing.
-class ClubsAnalyticsParameters final : public IClubsHelper {
+class ClubsManager::AnalyticsHelper final : public IClubsHelper {
 public:
-    explicit ClubsAnalyticsParameters(ClubsManager& clubsManager);
+    explicit AnalyticsHelper(ClubsManager& clubsManager);
 
     AnalyticsPayload AddMatchCompleteParameters(AnalyticsPayload payload, const GUID& eventId) const override;
     AnalyticsPayload AddEventRegisterParameters(AnalyticsPayload payload, const GUID& eventId) const override;

@@ -22,7 +22,7 @@ Command::ExecuteResult CloseSocketCommand::Execute(ClubsManager& manager) {
 
 ReconnectSocketCommand::ReconnectSocketCommand(ClubSocketFactory factory, ClubSocket oldSocket,
                                                std::function<void(const ClubSocket&)> finishSuccess,
-                                               std::function<void(FailReason)> finishFailed)
+                                               std::function<void()> finishFailed)
     : m_factory(std::move(factory)),
       m_closeSocketCommand(std::move(oldSocket)),
       m_finishSuccess(std::move(finishSuccess)),
@@ -47,7 +47,7 @@ Command::ExecuteResult ReconnectSocketCommand::WaitForNewSocket(ClubsManager& ma
     if (waited == Waited::REACHED_MAX_RETRIES) {
         Cancel(manager);
         if (m_finishFailed) {
-            m_finishFailed(FailReason::TIMED_OUT);
+            m_finishFailed();
         }
         return FINISHED;
     }

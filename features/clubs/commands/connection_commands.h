@@ -20,11 +20,11 @@ private:
 /// Closes the old socket and opens a new one: four tries, five seconds apart.
 class ReconnectSocketCommand final : public ClubSocketCommand {
 public:
+    /// For ClubEvent_WarMapSocketReconnectFail.
     NAMED_ENUM_IN_CLASS(FailReason, int, UNKNOWN, TIMED_OUT)
 
     ReconnectSocketCommand(ClubSocketFactory factory, ClubSocket oldSocket,
-                           std::function<void(const ClubSocket&)> finishSuccess,
-                           std::function<void(FailReason)> finishFailed);
+                           std::function<void(const ClubSocket&)> finishSuccess, std::function<void()> finishFailed);
 
     const ClubSocketFactory& Factory() const { return m_factory; }
     ExecuteResult Execute(ClubsManager& manager) override;
@@ -36,7 +36,7 @@ private:
     ClubSocketFactory m_factory;
     CloseSocketCommand m_closeSocketCommand;
     std::function<void(const ClubSocket&)> m_finishSuccess;
-    std::function<void(FailReason)> m_finishFailed;
+    std::function<void()> m_finishFailed;
     ClubSocket m_newSocket;  // empty until the old one is closed, and once it is handed over
     SocketCommandWaitTimer m_waitTimer{{.maxWaitTimeSecs = 5, .maxRetries = 3}};
 };

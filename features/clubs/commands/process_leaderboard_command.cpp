@@ -6,19 +6,28 @@
 
 namespace gridlane {
 
-Command::ExecuteResult ProcessLeaderboardCommand::Execute(ClubsManager& manager) {
-    std::shared_ptr<ClubEvent> event = manager.GetClubEvent(m_news.eventId);
-    if (!event || (m_extent == Extent::Delta && m_news.lines.empty())) {
-        return FINISHED;
+namespace {
+
+void TellOfLeaderboard(ClubEvent& event) {
+    event.StartWinConditions();
+    Route(GameEventCode::Network_ReceivedClubEventLeaderboard, &event);
+}
+
+}  // namespace
+
+Command::ExecuteResult ProcessFullLeaderboardCommand::Execute(ClubsManager& manager) {
+    if (std::shared_ptr<ClubEvent> event = manager.GetClubEvent(m_message.eventId)) {
+        event->EventGL()->m_leaderboardData.OnSocketRefresh(m_message.lines);
+        TellOfLeaderboard(*event);
     }
-    EventLeaderboardData& leaderboard = event->EventGL()->m_leaderboardData;
-    if (m_extent == Extent::Full) {
-        leaderboard.OnSocketRefresh(m_news.lines);
-    } else {
-        leaderboard.OnSocketRefreshEntries(m_news.lines);
+    return FINISHED;
+}
+
+Command::ExecuteResult ProcessDeltaLeaderboardCommand::Execute(ClubsManager& manager) {
+    if (std::shared_ptr<ClubEvent> event = manager.GetClubEvent(m_message.eventId); event && !m_message.lines.empty()) {
+        event->EventGL()->m_leaderboardData.OnSocketRefreshEntries(m_message.lines);
+        TellOfLeaderboard(*event);
     }
-    event->StartWinConditions();
-    Route(GameEventCode::Network_ReceivedClubEventLeaderboard, event);
     return FINISHED;
 }
 

@@ -6,16 +6,22 @@
 
 namespace gridlane {
 
-class ProcessLeaderboardCommand final : public ClubSocketCommand {
+class ProcessFullLeaderboardCommand final : public ClubSocketCommand {
 public:
-    enum class Extent { Full, Delta };
-
-    ProcessLeaderboardCommand(LeaderboardNews news, Extent extent) : m_news(std::move(news)), m_extent(extent) {}
+    explicit ProcessFullLeaderboardCommand(LeaderboardNews message) : m_message(std::move(message)) {}
     ExecuteResult Execute(ClubsManager& manager) override;
 
 private:
-    LeaderboardNews m_news;
-    Extent m_extent;
+    LeaderboardNews m_message;
+};
+
+class ProcessDeltaLeaderboardCommand final : public ClubSocketCommand {
+public:
+    explicit ProcessDeltaLeaderboardCommand(LeaderboardNews message) : m_message(std::move(message)) {}
+    ExecuteResult Execute(ClubsManager& manager) override;
+
+private:
+    LeaderboardNews m_message;
 };
 
 }  // namespace gridlane

@@ -1,15 +1,12 @@
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
 
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/while_alive.h"
 #include "features/clubs/analytics/clubs_analytics.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/commands/claim_reward_commands.h"
 #include "features/clubs/sockets/clubs_war_map_socket_handler.h"
 #include "foundation/events/event_router.h"
-#include "network/records/club_records.h"
 
 namespace gridlane {
 
@@ -25,21 +22,15 @@ ShowMapFailReason ReasonFor(ProcessFullSyncCommand::FailReason reason) {
     return kInItsOrder[static_cast<int>(reason)];
 }
 
-std::optional<ShowMapFailReason> WhyNotJoinSeason(const ClubsManager& manager) {
-    const std::optional<ClubSeason>& season = manager.ActiveSeason();
-    if (!season) {
-        return manager.NextSeason() ? JOIN_SEASON_WAITING_FOR_NEXT_SEASON : JOIN_SEASON_NO_SEASON_ACTIVE;
-    }
-    if (!manager.WarMap()->IsMapForSeason(season->m_factionSeasonId)) {
-        return JOIN_SEASON_MAP_EVENTS_MISMATCH;
-    }
-    if (!manager.HasClubEventsForSeason()) {
-        return JOIN_SEASON_NO_CLUB_EVENTS_RECEIVED;
-    }
-    if (Game::ServerTime() > season->m_registrationEndDateTime) {
-        return JOIN_SEASON_REGISTRATION_CLOSED;
-    }
-    return std::nullopt;
+ShowMapFailReason ReasonFor(JoinSeasonCommand::FailReason reason) {
+    constexpr ShowMapFailReason kInItsOrder[] = {UNKNOWN,
+                                                 JOIN_SEASON_NO_PLAYER_DATA,
+                                                 JOIN_SEASON_MAP_EVENTS_MISMATCH,
+                                                 JOIN_SEASON_NO_CLUB_EVENTS_RECEIVED,
+                                                 JOIN_SEASON_NO_SEASON_ACTIVE,
+                                                 JOIN_SEASON_WAITING_FOR_NEXT_SEASON,
+                                                 JOIN_SEASON_REGISTRATION_CLOSED};
+    return kInItsOrder[static_cast<int>(reason)];
 }
 
 /// Battles first, then seasons.
@@ -71,8 +62,6 @@ Command::ExecuteResult RequestShowWarMapScreenCommand::Execute(ClubsManager& man
         case State::JOIN_SEASON:
             JoinSeason(manager);
             break;
-        case State::WAITING_FOR_SERVER:
-            break;
         case State::CHECK_FOR_REWARDS:
             CheckForRewards(manager);
             break;
@@ -100,7 +89,7 @@ void RequestShowWarMapScreenCommand::Start(ClubsManager& manager) {
         m_state = State::WAIT_FOR_FULL_SYNC;
     };
     m_reconnectSocketCommand.emplace(ClubSocketFactory::ForWarMap(), manager.WarMapSocket(), onConnected,
-                                     [this](auto) { Fail(RECONNECT_TIMEOUT); });
+                                     [this] { Fail(RECONNECT_TIMEOUT); });
     Route(GameEventCode::Network_RequestStarted, kOverlay);
     m_state = State::EXECUTE_RECONNECT;
 }
@@ -113,26 +102,21 @@ void RequestShowWarMapScreenCommand::WaitForFullSync(const ClubsManager& manager
     } else if (handler->CurrentState() == FULLSYNC_FAILED) {
         Fail(ReasonFor(handler->FailReason()));
     } else if (handler->CurrentState() == NORMAL || handler->CurrentState() == WAITING_FOR_MISSING_MESSAGE) {
-        m_state = manager.HasJoinedCurrentSeason() ? State::CHECK_FOR_REWARDS : State::JOIN_SEASON;
+        m_state = State::JOIN_SEASON;
     } else if (!manager.WarMapSocket().IsOpenOrOpening()) {
         Fail(FULL_SYNC_TIMEOUT);
     }
 }
 
 void RequestShowWarMapScreenCommand::JoinSeason(ClubsManager& manager) {
-    if (std::optional<ShowMapFailReason> reason = WhyNotJoinSeason(manager)) {
-        Fail(*reason);
+    if (m_joinSeasonCommand.Execute(manager) != FINISHED) {
         return;
     }
-    m_state = State::WAITING_FOR_SERVER;
-    auto onAnswer = [this, &manager](const std::shared_ptr<FactionSeasonJoinResponseDto>& answer) {
-        Fail(JOIN_SEASON_NO_PLAYER_DATA);  // unless it has them, and they can be read
-        if (answer->factionSeasonPlayerData) {
-            manager.ReceiveFactionPlayerSeason(*answer->factionSeasonPlayerData);
-            m_state = State::CHECK_FOR_REWARDS;
-        }
-    };
-    manager.RequestJoinSeason(WhileAlive(this, onAnswer), WhileAlive(this, [this] { Fail(UNKNOWN); }));
+    if (std::optional<JoinSeasonCommand::FailReason> failure = m_joinSeasonCommand.Failure()) {
+        Fail(ReasonFor(*failure));
+    } else {
+        m_state = State::CHECK_FOR_REWARDS;
+    }
 }
 
 void RequestShowWarMapScreenCommand::CheckForRewards(ClubsManager& manager) {
@@ -141,7 +125,7 @@ void RequestShowWarMapScreenCommand::CheckForRewards(ClubsManager& manager) {
         m_clubsScreenTransitionAnalyticsHandler->SetEndOfSeasonPrizeCount(
             std::ssize(manager.GetRewardsReadySeasonsList()));
     }
-    bool comeFirst = m_from == From::Clubs && ClaimRewardCommand::CanBeginHere(manager);
+    bool comeFirst = !IsFromDeepLink() && ClaimRewardCommand::CanBeginHere(manager);
     for (const std::shared_ptr<ClaimRewardCommand>& claim : WaitingClaims(manager)) {
         comeFirst ? m_claimRewardsCommandQueue.Enqeue(claim) : manager.EnqueueClaim(claim);
     }
@@ -167,7 +151,7 @@ Command::ExecuteResult RequestShowWarMapScreenCommand::Finish(ClubsManager& mana
         Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail, m_showMapFailReason);
         return FINISHED;
     }
-    if (m_from == From::DeepLink) {
+    if (IsFromDeepLink()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, manager.GameModeEnum());
     }
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Success, manager.WarMap());

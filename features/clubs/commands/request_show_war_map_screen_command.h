@@ -2,12 +2,12 @@
 #pragma once
 
 #include "features/clubs/commands/connection_commands.h"
+#include "features/clubs/commands/join_season_command.h"
 #include "foundation/commands/command_queue.h"
 
 namespace gridlane {
 
 class ClubsScreenTransitionAnalyticsHandler;
-struct FactionSeasonJoinResponseDto;
 
 NAMED_ENUM(ShowMapFailReason, int, UNKNOWN, RECONNECT_TIMEOUT, FULL_SYNC_TIMEOUT, FULL_SYNC_MAP_ISSUE,
            FULL_SYNC_CLUB_EVENTS_ISSUE, FULL_SYNC_DESERIALISATION_ISSUE, JOIN_SEASON_NO_PLAYER_DATA,
@@ -17,15 +17,11 @@ NAMED_ENUM(ShowMapFailReason, int, UNKNOWN, RECONNECT_TIMEOUT, FULL_SYNC_TIMEOUT
 /// Runs under the network's overlay, and ends with ClubEvent_RequestShowWarMapScreen_Success and the map, or with
 /// ClubEvent_RequestShowWarMapScreen_Fail and a ShowMapFailReason. Rewards come before the map where the screen that is
 /// shown allows it, else after it.
-class RequestShowWarMapScreenCommand final : public ClubSocketCommand {
+class RequestShowWarMapScreenCommand : public ClubSocketCommand {
 public:
-    /// A deep link also enters the mode, and always has its rewards after the map.
-    enum class From { Clubs, DeepLink };
-
     /// The handler is told how many rewards waited.
-    explicit RequestShowWarMapScreenCommand(From from = From::Clubs,
-                                            std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> analytics = nullptr)
-        : m_from(from), m_clubsScreenTransitionAnalyticsHandler(std::move(analytics)) {}
+    explicit RequestShowWarMapScreenCommand(std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> analytics = nullptr)
+        : m_clubsScreenTransitionAnalyticsHandler(std::move(analytics)) {}
 
     ExecuteResult Execute(ClubsManager& manager) override;
     void Cancel(ClubsManager& manager) override;
@@ -36,12 +32,13 @@ private:
         EXECUTE_RECONNECT,
         WAIT_FOR_FULL_SYNC,
         JOIN_SEASON,
-        WAITING_FOR_SERVER,
         CHECK_FOR_REWARDS,
         PROCESS_REWARDS,
         FINISH_SUCCESS,
         FINISH_FAIL
     };
+
+    virtual bool IsFromDeepLink() const { return false; }
 
     void Start(ClubsManager& manager);
     void WaitForFullSync(const ClubsManager& manager);
@@ -51,12 +48,18 @@ private:
     void Fail(ShowMapFailReason reason);
     ExecuteResult Finish(ClubsManager& manager);
 
-    From m_from;
     std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;
     State m_state = State::START;
     ShowMapFailReason m_showMapFailReason = ShowMapFailReason::UNKNOWN;
     std::optional<ReconnectSocketCommand> m_reconnectSocketCommand;
+    JoinSeasonCommand m_joinSeasonCommand;
     CommandQueue m_claimRewardsCommandQueue;
+};
+
+/// Also enters the mode, and always has its rewards after the map.
+class RequestShowWarMapScreenCommandFromDeepLink final : public RequestShowWarMapScreenCommand {
+private:
+    bool IsFromDeepLink() const override { return true; }
 };
 
 }  // namespace gridlane

@@ -66,6 +66,14 @@ void ProcessEventEndedMessageCommand::Apply(ClubsManager& manager, const ClubsWa
     Route(GameEventCode::ClubEvent_Ended, Param::Of(ended));
 }
 
+bool ProcessBalanceOfPowerUpdateCommand::TryReplace(const ClubEventBalanceOfPowerUpdateMessage& later) {
+    if (later.Id != m_message.Id) {
+        return false;
+    }
+    m_message = later;
+    return true;
+}
+
 Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager& manager) {
     std::shared_ptr<ClubEvent> event = manager.UpdateBalanceOfPower(m_message);
     if (!event) {

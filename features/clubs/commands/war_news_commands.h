@@ -49,6 +49,8 @@ class ProcessBalanceOfPowerUpdateCommand final : public ClubSocketCommand {
 public:
     explicit ProcessBalanceOfPowerUpdateCommand(ClubEventBalanceOfPowerUpdateMessage message)
         : m_message(std::move(message)) {}
+    /// False for a later report of another battle.
+    bool TryReplace(const ClubEventBalanceOfPowerUpdateMessage& later);
     ExecuteResult Execute(ClubsManager& manager) override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "engine/program/random.h"
 #include "foundation/log/debug_utils.h"
 
 namespace gridlane {
@@ -114,6 +115,15 @@ Routine RestClubsNetworkInterface::Carry(Operation operation, Response response)
         AWAIT(NextFrame);
     }
     AWAIT(NextFrame);
+}
+
+Json MockClubsNetworkInterface::FakeTeamInfo(bool isDefender) {
+    return {{"name", isDefender ? "Team Foo" : "Team Bar"},
+            {"points", Random::Range(1000, 10000)},
+            {"rq", Random::Range(1000, 5000)},
+            {"players", Random::Range(1, 50)},
+            {"players_max", 50},
+            {"is_defender", isDefender}};
 }
 
 Routine MockClubsNetworkInterface::Carry(Operation operation, Response response) {

@@ -49,6 +49,10 @@ private:
 
 /// Asks nobody. Its sync tells of a map on which nothing has happened yet; all else only takes a moment.
 class MockClubsNetworkInterface final : public IClubsNetworkInterface {
+public:
+    /// One side of a battle, with figures by chance.
+    static Json FakeTeamInfo(bool isDefender);
+
 private:
     Routine Carry(Operation operation, Response response) override;
 };

@@ -190,7 +190,7 @@ void ClubsWarMapSocketHandler::NormalProcessMessage(const Message& message) {
         manager.EnqueueClaim(std::make_shared<ClaimEndOfSeasonRewardCommand>(
             results->Id, ClaimEndOfSeasonRewardCommand::Then::EndSeason));
     } else if (const auto* balance = std::get_if<ClubEventBalanceOfPowerUpdateMessage>(&message.body)) {
-        manager.EnqeueClubSocketCommand(std::make_shared<ProcessBalanceOfPowerUpdateCommand>(*balance));
+        manager.EnqueueBalanceOfPower(*balance);
     } else if (message.messageType == Type::CurrentFactionSeasonChanged) {
         manager.EnqeueClubSocketCommand(std::make_shared<EndOfSeasonCommand>());
     }

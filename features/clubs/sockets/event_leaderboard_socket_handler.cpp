@@ -18,17 +18,21 @@ void EventLeaderboardSocketHandler::OnPingFail(IGameSocket&, int) {
     });
 }
 
+template <class ProcessCommand>
+void EventLeaderboardSocketHandler::HandOverAs(LeaderboardNews news) {
+    HandOver([this, news = std::move(news)] {
+        m_clubsManager->EnqueueEventLeaderboardCommand(std::make_shared<ProcessCommand>(news));
+    });
+}
+
 void EventLeaderboardSocketHandler::ReadFrame(const std::string& text) {
     using Type = ClubEventLeaderboardWebSocketMessageType;
     auto frame = MessagingContainer<Type>::Read(text);
-    if (frame.messageType != Type::FullLeaderboard && frame.messageType != Type::DeltaLeaderboard) {
-        return;
+    if (frame.messageType == Type::FullLeaderboard) {
+        HandOverAs<ProcessFullLeaderboardCommand>(LeaderboardNews::Read(frame.messageJToken));
+    } else if (frame.messageType == Type::DeltaLeaderboard) {
+        HandOverAs<ProcessDeltaLeaderboardCommand>(LeaderboardNews::Read(frame.messageJToken));
     }
-    auto extent = frame.messageType == Type::FullLeaderboard ? ProcessLeaderboardCommand::Extent::Full
-                                                             : ProcessLeaderboardCommand::Extent::Delta;
-    HandOver([this, extent, news = LeaderboardNews::Read(frame.messageJToken)] {
-        m_clubsManager->EnqueueEventLeaderboardCommand(std::make_shared<ProcessLeaderboardCommand>(news, extent));
-    });
 }
 
 }  // namespace gridlane

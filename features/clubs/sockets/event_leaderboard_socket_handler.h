@@ -5,6 +5,8 @@
 
 namespace gridlane {
 
+struct LeaderboardNews;
+
 class EventLeaderboardSocketHandler final : public BaseClubsSocketHandler {
 public:
     using BaseClubsSocketHandler::BaseClubsSocketHandler;
@@ -15,6 +17,8 @@ public:
 
 private:
     void ReadFrame(const std::string& text) override;
+    template <class ProcessCommand>
+    void HandOverAs(LeaderboardNews news);
 };
 
 }  // namespace gridlane

@@ -315,10 +315,10 @@ TEST_F(ClubsManagerTest, ABattleThatOnlyTheGamesCountdownHasEndedGoesOn) {
     Ear ear({GameEventCode::ClubEvent_Ended, UIEventCode::ClubEvent_CurrentlyViewing});
     Hear({{"MessageId", 0},
           {"MessageType", 1005},
-          {"Message",
-           ClubEventBalanceOfPowerUpdateMessage{sector->m_eventId, {0, 5000}, {5000, 8 * 60'000 - 50}, {3, 4}}}});
+          {"Message", ClubEventBalanceOfPowerUpdateMessage{
+                          sector->m_eventId, {0, 5000}, {5000, war_rules::kHoldingTime * 1000 - 50}, {3, 4}}}});
     GetLookout().RunFrames(8);
-    EXPECT_EQ(sector->m_clubEvent->GetAttackerHoldingTimeSecs(), 8 * 60 - 5);
+    EXPECT_EQ(sector->m_clubEvent->GetAttackerHoldingTimeSecs(), war_rules::kHoldingTime - 5);
     EXPECT_THAT(ear.TakeNames(), ElementsAre("ClubEvent_CurrentlyViewing", "ClubEvent_Ended"));
     EXPECT_TRUE(Clubs().IsMapLocked());
 
