@@ -187,8 +187,8 @@ std::string CardPackData::Name() const {
 }
 
 std::string CardPackData::Description() const {
-    if (IsFlexiblePack()) {
-        return m_description;
+    if (IsFlexiblePack()) {  // the server sends a text, or the key of one
+        return Localisation::LocaliseKeyExists(m_description) ? Localisation::Localise(m_description) : m_description;
     }
     return m_description.empty() ? Name() : Localisation::Localise(m_description);
 }

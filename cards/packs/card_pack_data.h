@@ -94,6 +94,7 @@ public:
     /// In the player's language.
     std::string Name() const;
     std::string Description() const;
+    const std::string& NameKey() const { return m_name; }
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
     const std::string& Tag() const { return m_tag; }
     void SetTag(std::string tag) { m_tag = std::move(tag); }

@@ -170,9 +170,9 @@ def main():
     places = sorted(column for column in columns if column[1].isdigit())  # a pack's cards are read one after the other
     write("CarPacks", [column for column in columns if column not in places] + places, rows)
     write("CarSlotPacks", ["Quantity", "CashCost", "GoldCost", "ImageName"],
-          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "IconCars"},
-           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "IconCars"},
-           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "IconCars"}])
+          [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "store/Slots1"},
+           {"Quantity": 10, "CashCost": 0, "GoldCost": 50, "ImageName": "store/Slots2"},
+           {"Quantity": 50, "CashCost": 0, "GoldCost": 200, "ImageName": "store/Slots3"}])
     rows = list(requirements())
     write("DualLicenceRarityConfig", list(rows[0]), rows)
     write("DualLicenceCarMappings", ["Stock Card GUID", "Completed Card GUID"], mappings())

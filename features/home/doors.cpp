@@ -28,9 +28,8 @@ class ClosedDoors final : public Component {
     DESCRIBE(ClosedDoors, Component, m_screenManager)
 protected:
     void OnCreated() override {
-        m_subscription = EventRouter::Global().Subscribe(
-            this, {GameEventCode::Milestones_RequestMilestoneScreen, UIEventCode::BottomBar_NoticeboardClicked},
-            &ClosedDoors::OnKnocked);
+        m_subscription =
+            EventRouter::Global().Subscribe(this, {UIEventCode::BottomBar_NoticeboardClicked}, &ClosedDoors::OnKnocked);
     }
 
 private:

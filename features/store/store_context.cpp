@@ -1,75 +1,215 @@
-// The ways into the store, and from a prize to its opening.
-#include <functional>
-#include <memory>
-#include <string>
-#include <vector>
+#include "features/store/store_context.h"
 
-#include "cards/packs/card_pack_data.h"
-#include "contracts/cards/card_fwd.h"
+#include <algorithm>
+#include <cctype>
+
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
-#include "contracts/player/i_prize_popups.h"
-#include "contracts/ui/i_screen_manager.h"
-#include "engine/core/param.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/log.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/main_thread.h"
-#include "engine/scene/component.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/store/offers/player_offers.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/screen/store_manager.h"
+#include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/guid_json.h"
+#include "foundation/text/object_file_serialiser.h"
+#include "platform/data_folder.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
+DESCRIBED(StoreContext)
+
 namespace {
 
-class StoreContext final : public Component, public ICardPackPopups {
-    DESCRIBE(StoreContext, Component, m_screenManager)
-public:
-    void ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source, const CardRecordList& cards,
-                      std::function<void()> onClosed) override {
-        std::string popupName;
-        auto controller =
-            CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, source, {}, popupName, cards);
-        std::function<void()> ended = WhileAlive(this, [cards, onClosed = std::move(onClosed)] {
-            PackPurchase::AddToDeck(cards);
-            if (onClosed) {
-                onClosed();
-            }
-        });
-        if (controller) {
-            PackPurchase::OpenPopupUntilGone(popupName, controller, ended);
-        } else {
-            MainThread::Answer(ended);
-        }
-    }
-
-protected:
-    void OnCreated() override {
-        m_purchaseFlow = std::make_shared<PurchaseFlowHandler>();
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::Store_RequestStoreScreen},
-                                                                  &StoreContext::OnRequestStoreScreen));
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(
-            this, {GameEventCode::Store_RequestOfferOrUpsellPopup}, &StoreContext::OnRequestPackPopup));
-    }
-
-private:
-    void OnRequestStoreScreen() { m_screenManager->Show<UICardPackStoreScreen>(); }
-    void OnRequestPackPopup(const Param& pack) {
-        CardPackPopupPurchaseControllerFactory::OpenPreview(pack.Share<CardPackData>());
-    }
-
-    Use<IScreenManager> m_screenManager;
-    std::shared_ptr<PurchaseFlowHandler> m_purchaseFlow;
-    std::vector<RouterSubscription> m_subscriptions;
-};
-
-DESCRIBED(StoreContext)
+using SyncedOffersSerialiser = ObjectFileSerialiser<std::vector<GUID>>;
 
 const bool s_registered = ModuleTable::Register<StoreContext>();
 
 }  // namespace
+
+void StoreContext::OnCreated() {
+    m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
+    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
+        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
+    };
+    listen({GameEventCode::Store_RequestStoreScreen}, &StoreContext::OnStoreScreenRequest);
+    listen({GameEventCode::Store_RequestOfferOrUpsellPopup}, &StoreContext::OnRequestOfferOrUpsellPopup);
+    if (!FeatureSetManager::UpdatedStore()) {
+        return;
+    }
+    listen({UIEventCode::Screen_WillTransitionIn}, &StoreContext::OnScreenWillTransitionIn);
+    listen({UIEventCode::Screen_HasTransitionedOut}, &StoreContext::OnScreenHasTransitionedOut);
+    listen({GameEventCode::Network_RefreshedOffers}, &StoreContext::OnOffersRefreshed);
+    listen({GameEventCode::PlayerOffers_OfferTriggered}, &StoreContext::OnOfferTriggered);
+    listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseDeferred},
+           &StoreContext::OnOfferClaimed);
+    listen({GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
+    listen({GameEventCode::SaveGameDeleted}, &StoreContext::OnSaveGameDeleted);
+    listen({GameEventCode::Network_SocialUserProfileHasChanged}, &StoreContext::LoadSyncedOffers);
+}
+
+void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source,
+                                const CardRecordList& cards, std::function<void()> onClosed) {
+    std::string popupName;
+    auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, source, {}, popupName, cards);
+    std::function<void()> ended = WhileAlive(this, [cards, onClosed = std::move(onClosed)] {
+        PackPurchase::AddToDeck(cards);
+        if (onClosed) {
+            onClosed();
+        }
+    });
+    if (controller) {
+        PackPurchase::OpenPopupUntilGone(popupName, controller, ended);
+    } else {
+        MainThread::Answer(ended);
+    }
+}
+
+// ---- The ways in
+
+void StoreContext::OnStoreScreenRequest(const Param& where) {
+    if (!FeatureSetManager::UpdatedStore()) {
+        m_screenManager->Show<UICardPackStoreScreen>();
+        return;
+    }
+    const auto* payload = where.As<StoreDeeplinkPayload>();
+    StopRoutine(m_opening);
+    m_opening = StartRoutine(OpenStore(payload ? *payload : StoreDeeplinkPayload()));
+}
+
+Routine StoreContext::OpenStore(StoreDeeplinkPayload where) {
+    auto hasCatalogue = [this] { return m_offers->GetStoreConfig() && m_offers->NetworkReceiptsReceived(); };
+    if (!hasCatalogue()) {
+        Route(GameEventCode::Network_RequestOffers);
+    }
+    if (!m_storeManager) {
+        AWAIT(Until([this] { return !m_offers->IsRefreshing(); }));
+        if (!hasCatalogue()) {
+            m_screenManager->OpenPopup("ConfirmationPopup", Localisation::Localise("STORE_UNREACHABLE"));
+            co_return;
+        }
+        AWAIT(Until([this] { return m_offers->CanOffersBeDisplayed(); }));
+    }
+    OnOffersRefreshed();
+    m_storeManager->OpenStoreScreen(where);
+    SaveSyncedOffers();
+}
+
+void StoreContext::OnRequestOfferOrUpsellPopup(const Param& what) {
+    if (auto item = what.Share<StoreSingleItem>(); item && m_storeManager) {
+        m_storeManager->ShowPurchaseConfirmationPopup(item, false);
+    } else if (auto pack = what.Share<CardPackData>(); pack && m_storeManager) {
+        m_storeManager->ShowPreviewPack(pack);
+    } else if (pack) {
+        CardPackPopupPurchaseControllerFactory::OpenPreview(pack);
+    }
+}
+
+// ---- The shelves
+
+void StoreContext::OnOffersRefreshed() {
+    if (!m_offers->GetStoreConfig()) {
+        return;
+    }
+    if (!m_storeManager) {
+        m_storeManager = std::make_shared<StoreManager>(*m_offers->GetStoreConfig(),
+                                                        std::make_shared<StoreScreenPrefabPoolManager>(Owner()));
+    }
+    if (!m_previouslySyncedOffers) {
+        LoadSyncedOffers();
+    }
+    for (const std::shared_ptr<OfferData>& offer : m_offers->AvailableOffers().value_or(OfferList())) {
+        if (offer->Pack() && std::ranges::count(m_syncedOffers, offer->Guid) == 0) {
+            m_syncedOffers.push_back(offer->Guid);
+            m_storeManager->AddOffer(offer, offer->Pack(),
+                                     std::ranges::count(*m_previouslySyncedOffers, offer->Guid) == 0);
+        }
+    }
+    RefreshStoreButtonNotificationDot();
+}
+
+/// What begins at midnight shows at once, also in the open store.
+void StoreContext::OnOfferTriggered() {
+    if (m_storeManager) {
+        OnOffersRefreshed();
+        m_storeManager->RefreshStoreScreen();
+    }
+}
+
+void StoreContext::OnOfferClaimed() {
+    if (m_storeManager) {
+        m_storeManager->RefreshStoreScreen();
+    }
+}
+
+void StoreContext::OnOfferExpired(const Param& offer) {
+    if (m_storeManager && offer.As<OfferData>()) {
+        m_storeManager->RemoveOffer(*offer.As<OfferData>());
+        RefreshStoreButtonNotificationDot();
+    }
+}
+
+// ---- The dot
+
+void StoreContext::OnScreenWillTransitionIn(const Param& screen) {
+    if (screen.As<UIHomeScreen>()) {
+        RefreshStoreButtonNotificationDot();
+    }
+}
+
+void StoreContext::OnScreenHasTransitionedOut(const Param& screen) {
+    if (screen.As<UIStoreScreen>()) {
+        RefreshStoreButtonNotificationDot();
+    }
+}
+
+void StoreContext::RefreshStoreButtonNotificationDot() const {
+    if (!m_storeManager) {
+        return;
+    }
+    std::string text;
+    if (m_storeManager->HasFreeContentAvailable()) {
+        text = Localisation::Localise("PRODUCT_FREE");
+    } else if (m_storeManager->GetNewContentAvailableCount() > 0) {
+        text = Localisation::Localise("EVENTS_NEW");
+    }
+    Route(UIEventCode::BottomBar_RefreshStoreButtonNotificationDot, text);
+}
+
+// ---- What the player has seen
+
+std::optional<std::filesystem::path> StoreContext::SyncedOffersFile(const std::string& userId) {
+    auto isHarmless = [](unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; };
+    if (!std::ranges::all_of(userId, isHarmless)) {
+        return std::nullopt;
+    }
+    return DataFolder::Path() / ("UpdatedStoreSyncedOffers_" + userId + ".dat");
+}
+
+void StoreContext::LoadSyncedOffers() {
+    auto file = SyncedOffersFile(m_loginService->UserId());
+    m_previouslySyncedOffers = file ? SyncedOffersSerialiser::LoadOrDefault(*file) : std::vector<GUID>();
+}
+
+void StoreContext::SaveSyncedOffers() const {
+    if (auto file = SyncedOffersFile(m_loginService->UserId())) {
+        SyncedOffersSerialiser::SaveData(*file, m_syncedOffers);
+    }
+}
+
+void StoreContext::OnSaveGameDeleted() {
+    if (auto file = SyncedOffersFile(m_loginService->UserId())) {
+        SyncedOffersSerialiser::DeleteData(*file);
+    }
+}
 
 }  // namespace gridlane

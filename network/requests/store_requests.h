@@ -1,7 +1,9 @@
 // Buying packs and products. No request names a price or an amount: the server knows them all.
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "contracts/network/request.h"
 #include "engine/core/guid.h"
@@ -40,6 +42,35 @@ struct ActiveOffersRequest {
 
     GET_REQUEST(ActiveOffersRequest, "api/user/activeoffers/{packsHash}/{offersHash}", ActiveOffersResponseDto,
                 packsHash, offersHash)
+};
+
+struct OfferReceiptsRequest {
+    GET_REQUEST(OfferReceiptsRequest, "api/user/offerreceipts", OfferReceiptResponseDto)
+};
+
+/// Starts the clock of a box or a timed offer.
+struct TriggerOfferRequest {
+    GUID offerId{};
+
+    POST_REQUEST(TriggerOfferRequest, "api/user/triggeroffer", TriggerOfferResponseDto, offerId)
+};
+
+struct ClaimOfferRequest {
+    std::optional<std::string> currencyType{};  // none for a box
+    GUID offerId{};
+
+    POST_REQUEST(ClaimOfferRequest, "api/game/claimoffer", ClaimOfferResponseDto, currencyType, offerId)
+};
+
+struct ClaimLikeRewardRequest {
+    POST_REQUEST(ClaimLikeRewardRequest, "api/user/claimfacebooklikereward", RootGridlaneNetworkResponseDto)
+};
+
+/// The deliveries of the web shop with these times have reached the game.
+struct OpenPurchasedPacksRequest {
+    std::vector<std::string> receivedAt{};
+
+    POST_REQUEST(OpenPurchasedPacksRequest, "api/playerdeck/openpurchasedpacks", RootNetworkResponseDto, receivedAt)
 };
 
 }  // namespace gridlane

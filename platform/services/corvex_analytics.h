@@ -21,9 +21,6 @@ public:
     static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
     static void StartSession() {}
     static void LogWithPayload(const std::string& eventName, const std::map<std::string, std::string>& parameters = {});
-
-    /// The values of A/B tests reach the game's objects by message, or are written into their fields.
-
     /// For the report of a crash that may follow.
     static void LeaveBreadcrumb(const std::string& text);
     static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus);
@@ -31,8 +28,7 @@ public:
     /// Whether this device is among those that send the events of which a sample is enough.
     bool AreEventsSampled() const { return m_bEventsSampled; }
 
-    // ---- The remote configuration (corvex_analytics_remote_config.cpp). It is fetched once a run; nothing waits for
-    // it.
+    // ---- The remote configuration (corvex_analytics_remote_config.cpp), fetched once a run
 
     /// None until the first values have come.
     using ABTestValues = std::optional<RemoteConfig::Values>;

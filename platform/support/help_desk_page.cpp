@@ -3,6 +3,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/view/look.h"
+#include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 #include "platform/support/local_help_desk.h"
 
@@ -46,7 +47,7 @@ void HelpDeskPage::Build() {
         label->SetText(Localisation::Localise(label->Text()));
     }
     for (const Section& section : m_sections) {
-        SceneObject& tab = AddEntry("HelpTab", *m_tabs, Localisation::Localise("HELP_SECTION_" + section.id));
+        SceneObject& tab = AddEntry("HelpTab", *m_tabs, Localisation::Localise("HELP_SECTION_" + ToUpper(section.id)));
         tab.Find<Button>()->clicked.Add(this, [this, id = section.id] { ShowSection(id); });
     }
     m_conversationTab->SetActive(m_desk->OffersConversation());
@@ -86,10 +87,10 @@ void HelpDeskPage::ShowSection(const std::string& id) {
     Empty(*m_questions);
     for (const std::string& question : m_sections[m_section].questions) {
         SceneObject& entry =
-            AddEntry("HelpQuestion", *m_questions, Localisation::Localise("HELP_QUESTION_" + question));
+            AddEntry("HelpQuestion", *m_questions, Localisation::Localise("HELP_QUESTION_" + ToUpper(question)));
         entry.Find<Button>()->clicked.Add(this, [this, question] { ShowAnswer(question); });
     }
-    ShowPane(*m_questions, *m_tabs->Children()[m_section], "HELP_SECTION_" + m_sections[m_section].id);
+    ShowPane(*m_questions, *m_tabs->Children()[m_section], "HELP_SECTION_" + ToUpper(m_sections[m_section].id));
 }
 
 void HelpDeskPage::ShowAnswer(const std::string& question) {
@@ -100,8 +101,8 @@ void HelpDeskPage::ShowAnswer(const std::string& question) {
         return;
     }
     m_section = static_cast<size_t>(section - m_sections.begin());
-    m_answerText->SetText(Localisation::Localise("HELP_ANSWER_" + question));
-    ShowPane(*m_answer, *m_tabs->Children()[m_section], "HELP_QUESTION_" + question);
+    m_answerText->SetText(Localisation::Localise("HELP_ANSWER_" + ToUpper(question)));
+    ShowPane(*m_answer, *m_tabs->Children()[m_section], "HELP_QUESTION_" + ToUpper(question));
 }
 
 // ---- The conversation

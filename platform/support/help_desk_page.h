@@ -17,7 +17,7 @@ class HelpDeskPage : public Component {
              m_answerText, m_conversation, m_messages, m_field, m_sendButton, m_note, OnBack, OnConversation, OnSend,
              OnTextChanged, Close)
 public:
-    /// The words for the id X are the texts HELP_SECTION_X, and HELP_QUESTION_X with HELP_ANSWER_X.
+    /// The words for the id "x" are the texts HELP_SECTION_X, and HELP_QUESTION_X with HELP_ANSWER_X.
     struct Section {
         std::string id{};
         std::vector<std::string> questions{};

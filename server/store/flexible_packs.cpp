@@ -14,23 +14,15 @@
 #include "engine/program/random.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/record_formatter.h"
-#include "network/requests/store_requests.h"
-#include "platform/prefs.h"
-#include "server/features.h"
 
 namespace gridlane {
 
 namespace {
 
-const std::string& PacksText() {
-    static const std::string text = File::Read("data/server/flexible_packs.json").value_or("{}");
-    return text;
-}
-
 CardDataList CarsOf(int tier, const std::string& query) {
     CardRecordList cards;
     for (const CardData* car : DesignTable<CardList>()->GetNormalCardsForTier(tier)) {
-        cards.push_back(std::make_shared<CardRecord>(*car));
+        cards.push_back(std::make_shared<CardRecord>(*car, true));  // as a stock card, which asks no clock
     }
     CardFilteringManager queries;
     CardDataList cars;
@@ -41,23 +33,18 @@ CardDataList CarsOf(int tier, const std::string& query) {
     return cars;
 }
 
-void SendActiveOffers(Call& /*call*/, const ActiveOffersRequest& request, ActiveOffersResponseDto& answer) {
-    answer.offers.emplace();
-    answer.offersChecksum = "0";
-    if (std::string hash = std::to_string(Prefs::FNV1aHash32(PacksText())); request.packsHash != hash) {
-        answer.flexibleCardPacks = FlexiblePacks();
-        answer.flexibleCardPacksChecksum = hash;
-    }
-}
-
-const Endpoint s_activeOffers(&SendActiveOffers);
-
 }  // namespace
 
 const RecordList<FlexibleCardPackDto>& FlexiblePacks() {
     static const RecordList<FlexibleCardPackDto> packs =
-        *ReadRecord<ActiveOffersResponseDto>(PacksText())->flexibleCardPacks;
+        *ReadRecord<ActiveOffersResponseDto>(File::Read("data/server/flexible_packs.json").value_or("{}"))
+             ->flexibleCardPacks;
     return packs;
+}
+
+std::shared_ptr<FlexibleCardPackDto> FindFlexiblePack(const GUID& id) {
+    auto found = std::ranges::find(FlexiblePacks(), id, [](const auto& pack) { return GUID(*pack->id); });
+    return found == FlexiblePacks().end() ? nullptr : *found;
 }
 
 CardDataList DrawFlexiblePack(const CardPackData& pack) {

@@ -5,10 +5,10 @@
 #include "cards/card_data.h"
 #include "cards/card_data_utils.h"
 #include "cards/packs/card_pack_list.h"
-#include "cards/packs/i_pack_offer.h"
 #include "contracts/match/prize_type.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/player/item_handle.h"
+#include "features/store/purchase/pack_purchase.h"
 #include "foundation/sheets/design_table.h"
 #include "match/prizes/event_prize_data.h"
 #include "network/records/store_records.h"
@@ -44,26 +44,12 @@ Cards GivePrizePack(Call& call, const EventPrizeData& prize) {
 
 const PrizeGiver s_givers[] = {{PrizeType::CardPack, &GivePrizePack}, {PrizeType::FlexibleCardPack, &GivePrizePack}};
 
-void Pay(ServerPlayer& player, const CardPackData& pack, const std::string& currency) {
-    auto isIn = [&](CurrencyType type) { return currency == GetCurrencyServerName(type); };
-    if (isIn(CurrencyType::Cash) && pack.CashCost() > 0) {
-        Charge(player, {CurrencyType::Cash, pack.CashCost()});
-    } else if (isIn(CurrencyType::Gold) && pack.GoldCost() > 0) {
-        Charge(player, {CurrencyType::Gold, pack.GoldCost()});
-    } else if (isIn(CurrencyType::InventoryItem) && pack.InventoryItemCost() > 0) {
-        ChangeItemCount(player, pack.InventoryItemToPurchase(), -pack.InventoryItemCost());
-    } else if (!CardPackUtils::IsFree(pack)) {
-        throw Refusal(400, "The pack isn't sold for that");
-    }
-}
-
 void PurchasePack(Call& call, const PurchasePackRequest& request, PurchasePackResponseDto& answer) {
     std::shared_ptr<CardPackData> pack = PackOnServer(request.cardPackId);
     if (pack->Type() != CardPackType::Regular || !pack->CanBePurchased()) {
         throw Refusal(400, "The pack isn't on sale");
     }
-    Pay(*call.player, *pack, request.currencyType);
-    CountDeed(*call.player, {ObjectiveType::BuyPack});
+    PayForPack(*call.player, PackPrice(*pack, nullptr), request.currencyType);
     answer.newCards = GrantPack(call, *pack);
     answer.inventory = HeldItems(*call.player);
 }
@@ -78,12 +64,27 @@ std::shared_ptr<CardPackData> PackOnServer(const GUID& id) {
             return std::make_shared<CardPackData>(designed);
         }
     }
-    for (const std::shared_ptr<FlexibleCardPackDto>& flexible : FlexiblePacks()) {
-        if (GUID(*flexible->id) == id) {
-            return std::make_shared<CardPackData>(*flexible, CardPackType::Regular);
-        }
+    if (std::shared_ptr<FlexibleCardPackDto> flexible = FindFlexiblePack(id)) {
+        return std::make_shared<CardPackData>(*flexible, CardPackType::Regular);
     }
     throw Refusal(404, "There is no such pack");
+}
+
+void PayForPack(ServerPlayer& player, const PackPrice& price, const std::string& currency) {
+    auto isIn = [&](CurrencyType type) { return currency == GetCurrencyServerName(type) && price.In(type) > 0; };
+    if (price.isFree) {
+        return;
+    }
+    if (isIn(CurrencyType::Cash)) {
+        Charge(player, {CurrencyType::Cash, price.cash});
+    } else if (isIn(CurrencyType::Gold)) {
+        Charge(player, {CurrencyType::Gold, price.gold});
+    } else if (isIn(CurrencyType::InventoryItem)) {
+        ChangeItemCount(player, price.items.item, -price.items.count);
+    } else {
+        throw Refusal(400, "The pack isn't sold for that");
+    }
+    CountDeed(player, {ObjectiveType::BuyPack});
 }
 
 Cards GrantPack(Call& call, const CardPackData& pack) {

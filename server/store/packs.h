@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "cards/packs/card_pack_data.h"
 #include "contracts/cards/car_types.h"
@@ -13,9 +14,14 @@
 namespace gridlane {
 
 struct Call;
+struct PackPrice;
+class ServerPlayer;
 
 /// One of the designers', or a flexible one. Refuses a pack that doesn't exist.
 std::shared_ptr<CardPackData> PackOnServer(const GUID& id);
+
+/// In the currency of that name. Refuses one in which it has no price, and a player who can't afford it.
+void PayForPack(ServerPlayer& player, const PackPrice& price, const std::string& currency);
 
 /// Draws the cards and gives them with all rewards. They are held, unless the pack says that they are kept.
 RecordList<CardRecordDto> GrantPack(Call& call, const CardPackData& pack);

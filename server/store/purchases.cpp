@@ -20,6 +20,7 @@
 #include "player/products/product_list.h"
 #include "server/features.h"
 #include "server/matches/prizes.h"
+#include "server/store/offers.h"
 #include "server/store/packs.h"
 
 namespace gridlane {
@@ -35,10 +36,9 @@ FORMATTERS(PlayerPurchases)
 namespace {
 
 /// A repeat is answered all the same: the game goes on telling of a sale until it has heard an answer.
-void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimOfferResponseDto& /*answer*/) {
+void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimOfferResponseDto& answer) {
     const ProductRow* product = DesignTable<ProductList>()->Find(request.productId);
-    if (!product || (product->type != ProductType::Gold && product->type != ProductType::Cash) ||
-        request.transactionId.empty()) {
+    if (!product || request.transactionId.empty()) {
         throw Refusal(400, "There is no such sale");
     }
     auto granted = *call.player->Get<PlayerPurchases>().granted;
@@ -47,6 +47,10 @@ void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimO
     }
     granted.emplace_back(request.transactionId);
     call.player->Change<PlayerPurchases>().granted = std::move(granted);
+    if (product->type == ProductType::Other) {
+        GrantOfferOfProduct(call, product->id, answer);
+        return;
+    }
     GrantPrize(call, EventPrizeData(product->type == ProductType::Gold ? PrizeType::Gold : PrizeType::Cash,
                                     product->quantity, GUID()));
 }

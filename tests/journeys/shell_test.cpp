@@ -110,9 +110,9 @@ TEST_F(ShellTest, TheBackKeyWhileItLoadsAndACancelledSignInChangeNothing) {
     Disturb(R"({"path": "api/game/v3/sync/*", "status": 503})");
     Start();
     See("Try again");
-    Back();  // closes the dialog like its second answer
+    Back();  // closes the dialog like its second answer, which is the help
     Back();
-    Restore();
+    Back();
     ExpectError("Cancelled Login");
     ExpectError("OnSocialLoginFailed - provider");
     Tap("Sign in with Facebook");
@@ -258,6 +258,8 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 
 TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
     ReachHome();
+    Wait(3s);
+    Wait(10min);  // until no offer counts seconds
     Window::Get().SetWatched(true);
     Wait(3s);
     int64_t before = DrawList::FramesDrawn();

@@ -48,10 +48,14 @@ def draw_campaign(width, height):
 
 def draw_sign(name, width, height, tint=COOL):
     """A sign of the interface as a lamp."""
+    return draw_lamp(ICONS[name], width, height, tint)
+
+
+def draw_lamp(sign, width, height, tint=COOL):
     canvas = Canvas(width, height)
     scene = night(canvas, tint, (0.76, 0.58))
     size = height * 0.62
-    lines, fills = ICONS[name]
+    lines, fills = sign
 
     def lamp(c):
         c.translate(width * 0.76 - size / 2, height * 0.55 - size / 2)

@@ -11,6 +11,8 @@
 #include "engine/program/program.h"
 #include "engine/program/workers.h"
 #include "features/accounts/game_utils.h"
+#include "features/store/offers/home/ui_offer_panel.h"
+#include "features/store/offers/starter_offers.h"
 #include "foundation/sheets/design_table.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
@@ -132,6 +134,11 @@ void Device::SetFeature(const std::string& name, bool isOn) {
 
 void Device::StartGame() {
     ReadWhatIsStored();
+    if (!m_letsOffersCome) {
+        CorvexPlayerPrefs::LocalPrefs().SetInt(UIOfferPanel::kTutorialLockedBoxShownKey, 1);
+        CorvexPlayerPrefs::LocalPrefs().SetInt(StarterOffers::kTutorialSpecialOfferShownKey, 1);
+        SetFeature("HomeScreenOfferPopups", false);
+    }
     SceneLoader::Load("Main", LoadScene::Replace);
     m_isRunning = true;
 }

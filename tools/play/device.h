@@ -25,6 +25,8 @@ public:
     static void Wipe();
     void SetRegion(const std::string& locale);
     void SetFeature(const std::string& name, bool isOn);
+    /// Otherwise the player has seen the welcome box and the starter offer, and no offer comes up on the home screen.
+    void LetOffersCome() { m_letsOffersCome = true; }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
@@ -58,6 +60,7 @@ private:
     std::shared_ptr<DirectHttp> m_http = std::make_shared<DirectHttp>(static_cast<Site&>(*this));
     DirectSockets m_sockets{m_server};
     std::map<std::string, bool> m_featuresBefore;
+    bool m_letsOffersCome = false;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/game_server.h"
+#include "tools/play/features/progression.h"
 #include "tools/play/gifts.h"
 
 namespace gridlane {
@@ -58,7 +59,7 @@ private:
 
     JourneyServer& m_server;
     std::string m_playerId;
-    std::vector<Gift> m_waitingGifts;
+    std::vector<Gift> m_waitingGifts{gifts::NoDailyGift()};
 };
 
 }  // namespace gridlane

@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include <regex>
+
 #include "contracts/game/game_event_code.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
@@ -162,7 +164,7 @@ bool Lookout::IsOverlooked(Ref<SceneObject> object) const {
     return object != nullptr;
 }
 
-/// Something goes on while texts change or the server is asked. A wheel that turns doesn't count.
+/// Something goes on while texts change or the server is asked. A wheel that turns doesn't count, nor does a countdown.
 void Lookout::CheckWayOn() {
     double now = m_device.Now();
     if (now < m_wayOnCheckedAt + 1) {
@@ -173,6 +175,8 @@ void Lookout::CheckWayOn() {
     for (const Thing& thing : m_sight.Things()) {
         texts += thing.Text();
     }
+    static const std::regex kTimeLeft("[0-9]+(s|m|Sek|Min)");
+    texts = std::regex_replace(texts, kTimeLeft, "");
     if (!wasWatched || !m_device.IsRunning() || Program::IsPaused() || std::exchange(m_texts, texts) != texts ||
         !m_sight.Takers(Purpose::Tap).empty()) {
         m_aliveAt = now;

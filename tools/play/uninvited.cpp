@@ -5,8 +5,18 @@ namespace gridlane {
 const char* WayToDecline(const std::string& place) {
     // Whoever adds such a popup enters it here, in the order of the alphabet.
     static const std::map<std::string, const char*> kWays{
-        {"AgeGate", "Group3"},     {"ConsentDialog", "Deny"},  {"RateUsPopup", "No"}, {"RateUsPopup_v2", "No"},
-        {"RewardedAdPopup", "No"}, {"TargetedAdsPopup", "No"}, {"ToSPopup", "Agree"},  // there is no other way on
+        {"AgeGate", "Group3"},
+        {"ConsentDialog", "Deny"},
+        {"DailyRewardClaimPopup", "Close"},
+        {"HomeScreenOfferPopup", "Close"},
+        {"RateUsPopup", "No"},
+        {"RateUsPopup_v2", "No"},
+        {"RewardedAdPopup", "No"},
+        {"StarterOfferPopup", "Close"},
+        {"TargetedAdsPopup", "No"},
+        {"ToSPopup", "Agree"},  // there is no other way on
+        {"TutorialLockedBoxPopup", "Wait"},
+        {"TutorialSpecialOfferPopup", "Close"},
     };
     auto way = kWays.find(place);
     return way == kWays.end() ? nullptr : way->second;

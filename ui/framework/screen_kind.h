@@ -29,7 +29,6 @@ inline constexpr ScreenKind kLadderCategories{"UILadderCategorySelectScreen"};
 inline constexpr ScreenKind kFestivalLevels{"UIFestivalLevelSelectScreen"};
 inline constexpr ScreenKind kCardPackStore{"UICardPackStoreScreen"};
 inline constexpr ScreenKind kStore{"UIStoreScreen"};
-inline constexpr ScreenKind kDailyRewardInfoPopup{"UIDailyRewardInfoPopup"};
 
 }  // namespace ScreenKinds
 }  // namespace gridlane

@@ -68,7 +68,9 @@ public:
     int NumNamedPopupsOpen(const std::string& popupName) const;
     int NumPopupsOpen() const override { return static_cast<int>(m_popupList.size()); }
     int PopupSortingOrderModifier() const override { return m_popupSortingOrderModifier; }
-    bool IsAnyPopupLoadingOrActive() const override { return !m_loadingPopups.empty() || !m_popupList.empty(); }
+    bool IsAnyPopupLoadingOrActive() const override {
+        return !m_loadingPopups.empty() || !m_popupsWaitingForBlur.empty() || !m_popupList.empty();
+    }
     bool IsAndroidBackButtonAvailable() const override;
 
     bool InputEnabled() const override { return m_inputEnabled; }

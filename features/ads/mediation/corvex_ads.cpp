@@ -9,8 +9,8 @@
 #include "features/ads/mediation/editor_strategy.h"
 #include "features/ads/mediation/local_mediation.h"
 #include "features/ads/mediation/max_ads_strategy.h"
-#include "features/consent/user_details.h"
 #include "platform/corvex_core.h"
+#include "platform/services/user_details.h"
 
 namespace gridlane {
 

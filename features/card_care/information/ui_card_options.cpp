@@ -30,6 +30,7 @@
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/prizes/match_prize_record.h"
@@ -57,7 +58,7 @@ bool IsViewOnlyScreen(const Ref<ScreenBase>& screen) {
 }
 
 bool IsViewOnlyPopup(const Ref<PopupBase>& popup) {
-    return popup.As<UICardUpgradePopup>() || ScreenKinds::kDailyRewardInfoPopup.Includes(popup.Get());
+    return popup.As<UICardUpgradePopup>() || popup.As<UIDailyRewardInfoPopup>();
 }
 
 void Offer(Button& button, bool isShown, bool isEnabled = true) {

@@ -5,6 +5,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "features/home/doors.h"
+#include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
@@ -102,7 +103,7 @@ void UIBottomBarScreen::OnCardPackStoreClicked() {
 
 void UIBottomBarScreen::OnDailyRewardsClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    OpenDoor(*m_screenManager, "DailyRewardInfoPopup");
+    m_screenManager->Open<UIDailyRewardInfoPopup>();
 }
 
 }  // namespace gridlane

@@ -222,7 +222,7 @@ void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialog
                 RetryNetworkSync();
             } else {
                 CorvexSupport::Get()->Closed().Add(this, &UIBootSplashScreen::OnBackFromHelp);
-                CorvexSupport::Get()->ShowFAQQuestion("NO_SERVER");
+                CorvexSupport::Get()->ShowFAQQuestion("no_server");
             }
         }));
 }

@@ -25,8 +25,8 @@ class UIYesNoPopup;
 
 /// Each switch takes effect at once.
 class UIOptionsScreen : public ScreenBase, public IUIGenericPopupController<UIYesNoPopup> {
-    DESCRIBE(UIOptionsScreen, ScreenBase, m_versionLabel, m_corvexTVLink, m_gameForumLink, m_termsOfServiceLink,
-             m_privacyPolicyLink, m_creditsLink, m_toggleMusic, m_toggleSFX, m_socialButton,
+    DESCRIBE(UIOptionsScreen, ScreenBase, m_versionLabel, m_facebookLink, m_corvexTVLink, m_gameForumLink,
+             m_termsOfServiceLink, m_privacyPolicyLink, m_creditsLink, m_toggleMusic, m_toggleSFX, m_socialButton,
              m_googlePlayControllerSprite, m_googlePlayAchievementsSprite, m_campaignInboxButton,
              m_helpshiftCampaignsEnabled, m_inboxNotificationImg, m_panelScrollRect, m_facebookLoginButton,
              m_appleSignInButton, m_cmpButton, m_attButton, m_under16PrivacyText, m_privacyText,
@@ -37,6 +37,7 @@ class UIOptionsScreen : public ScreenBase, public IUIGenericPopupController<UIYe
              OnGameForumClicked, OnTermsOfServiceClicked, OnPrivacyPolicyClicked, OnCreditsClicked,
              OnHelpAndSupportClicked, OnCampaignInboxClicked)
 public:
+    const std::string& FacebookLink() const { return m_facebookLink; }
     const std::string& CorvexTVLink() const { return m_corvexTVLink; }
     const std::string& GameForumLink() const { return m_gameForumLink; }
     const std::string& TermsOfServiceLink() const { return m_termsOfServiceLink; }
@@ -92,6 +93,7 @@ private:
     static void OpenPage(const std::string& address);
 
     OptionalRef<Label> m_versionLabel;
+    std::string m_facebookLink;
     std::string m_corvexTVLink;
     std::string m_gameForumLink;
     std::string m_termsOfServiceLink;

@@ -1,5 +1,9 @@
 #include "features/store/currency/ui_product.h"
 
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "engine/view/look.h"
+#include "features/store/currency/periodic_iap_manager.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -11,6 +15,7 @@ DESCRIBED(UIProductGrid)
 
 void UIProduct::Setup(const std::shared_ptr<IUIProductController>& controller) {
     m_productController = controller;
+    m_pricePlate->SetColor(Look::kAccent);
     if (controller) {
         controller->SetupUI(*this);
     }
@@ -19,6 +24,10 @@ void UIProduct::Setup(const std::shared_ptr<IUIProductController>& controller) {
 void UIProduct::SetQuantityLabel(const Color& colour, const std::string& text) {
     m_quantityLabel->SetColor(colour);
     m_quantityLabel->SetText(text);
+}
+
+void UIProduct::SetPriceCurrency(CurrencyType currency) {
+    m_pricePlate->SetColor(currency == CurrencyType::Gold ? Look::kCareful : Look::kGood);
 }
 
 void UIProduct::SetupTag(bool isBestValue, bool isMostPopular, const Color& colour, const std::string& textKey) {
@@ -36,6 +45,21 @@ void UIProduct::SetupGiftTag(bool isActive, const Color& colour, int quantity, c
         UIUtils::SetTextColour(m_giftLabel, colour);
         UIUtils::SetText(m_giftLabel, text);
     }
+}
+
+void UIProductGridEntry::SetupCallback() {
+    std::shared_ptr<IUIProductController> product = DataObject().Share<IUIProductController>();
+    m_product->Setup(product);
+    for (const std::shared_ptr<PeriodicIapData>& gift : Game::PeriodicIapManager()->CurrentPeriodicIAPs()) {
+        if (gift->ProductId() == product->ProductId()) {
+            gift->SetupUI(*m_product);
+        }
+    }
+}
+
+void UIProductGrid::OnWillTransitionIn() {
+    UIGrid::OnWillTransitionIn();
+    Listen({GameEventCode::PeriodicIAP_ReceivedProduct}, &UIProductGrid::OnPeriodicProducts);
 }
 
 void UIProductGrid::OnRefreshContent(const Param& parameter) {

@@ -23,8 +23,8 @@
 namespace gridlane {
 
 class UIProduct : public UIElement {
-    DESCRIBE(UIProduct, UIElement, m_thumbnail, m_quantityLabel, m_priceLabel, m_highlight, m_giftRoot, m_giftLabel,
-             m_giftQuantityLabel, m_tagLabelBox, m_tagLabel, m_bestValueShimmerObject, OnClicked)
+    DESCRIBE(UIProduct, UIElement, m_thumbnail, m_quantityLabel, m_priceLabel, m_pricePlate, m_highlight, m_giftRoot,
+             m_giftLabel, m_giftQuantityLabel, m_tagLabelBox, m_tagLabel, m_bestValueShimmerObject, OnClicked)
 public:
     void Setup(const std::shared_ptr<IUIProductController>& controller);
 
@@ -33,6 +33,8 @@ public:
     void SetupThumbnail(const std::string& path, ScreenImageFlags flags) { m_thumbnail->Setup(path, flags); }
     void SetQuantityLabel(const Color& colour, const std::string& text);
     void SetPriceLabelText(const std::string& text) { m_priceLabel->SetText(text.empty() ? "..." : text); }
+    /// For what isn't sold for real money: the price takes the colour of the buttons for that currency.
+    void SetPriceCurrency(CurrencyType currency);
     void SetupTag(bool isBestValue, bool isMostPopular, const Color& colour, const std::string& textKey);
     void SetupGiftTag(bool isActive, const Color& colour, int quantity, const std::string& text);
 
@@ -44,7 +46,7 @@ private:
     Ref<SceneObject> m_highlight;
     OptionalRef<SceneObject> m_giftRoot;
     OptionalRef<Label> m_giftLabel, m_giftQuantityLabel;
-    Ref<Image> m_tagLabelBox;
+    Ref<Image> m_pricePlate, m_tagLabelBox;
     Ref<Label> m_tagLabel;
     Ref<SceneObject> m_bestValueShimmerObject;
     std::shared_ptr<IUIProductController> m_productController;
@@ -53,7 +55,8 @@ private:
 class UIProductGridEntry : public UIGridEntry {
     DESCRIBE(UIProductGridEntry, UIGridEntry, m_product)
 public:
-    void SetupCallback() override { m_product->Setup(DataObject().Share<IUIProductController>()); }
+    /// With the gift tag of a periodic product.
+    void SetupCallback() override;
 
 private:
     Ref<UIProduct> m_product;
@@ -70,9 +73,11 @@ class UIProductGrid : public UIGrid {
 public:
     ProductType Type() const { return m_productType; }
     void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
     GridItems GridDataSource() const override { return m_filteredProducts; }
 
 private:
+    void OnPeriodicProducts() { RefreshGridEntries(); }
     /// The first with a tag, else the first of the largest.
     const ProductData* BestValueProduct() const;
 

@@ -1,8 +1,11 @@
 #include "features/store/offers/offer_data.h"
 
+#include "cards/card_list.h"
+#include "cards/packs/card_pack_list.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "engine/program/clock.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/text/letter_case.h"
 #include "network/records/record.h"
 #include "network/records/store_records.h"
@@ -119,9 +122,44 @@ int OfferData::ClaimsLeft(const IPlayerOfferService& offers) const {
 }
 
 DateTime OfferData::GetOfferExpiryOrWhenAvailableDateTime(const IPlayerOfferService& offers) const {
-    std::shared_ptr<ReceiptData> receipt = offers.GetOfferReceipt(*this);
-    bool runsFromTrigger = OfferType == Type::LockBox || OfferType == Type::TimedOffer;
-    return runsFromTrigger && receipt ? receipt->TriggeredDateTime + TimeSpan::FromMinutes(Duration) : ExpiryDateTime;
+    return EndFor(offers.GetOfferReceipt(*this).get());
+}
+
+std::shared_ptr<CardPackData> OfferData::Pack() const {
+    return DesignTable<CardPackList>()->GetCardPackByGuid(CardPackGuid);
+}
+
+const CardData* OfferData::FeaturedCar() const {
+    return FeaturedCars.empty() ? nullptr : DesignTable<CardList>()->GetEntryByGuid(FeaturedCars.front());
+}
+
+// ---- The rules
+
+DateTime OfferData::EndFor(const ReceiptData* receipt) const {
+    return NeedsTrigger() && receipt ? receipt->TriggeredDateTime + TimeSpan::FromMinutes(Duration) : ExpiryDateTime;
+}
+
+bool OfferData::HasExpired(const ReceiptData* receipt, DateTime now) const {
+    return OfferType != Type::None && EndFor(receipt) <= now;
+}
+
+bool OfferData::IsOpenTo(const ReceiptData* receipt, Standing player, DateTime now) const {
+    bool isOver = HasExpired(receipt, now) && !(OfferType == Type::LockBox && receipt);
+    if (IsKilled || !IsValidData || !(OfferType == Type::Offer || NeedsTrigger()) || now < StartDateTime || isOver) {
+        return false;
+    }
+    if (receipt) {
+        return !receipt->IsServerRejected && receipt->NumTimesClaimed < MaxClaims;
+    }
+    auto isWithin = [](int value, int min, int max) { return value >= min && (max < 1 || value <= max); };
+    return isWithin(player.level, MinTriggerRQ, MaxTriggerRQ) && isWithin(player.gold, MinTriggerGold, MaxTriggerGold);
+}
+
+bool OfferData::CanBeClaimed(const ReceiptData* receipt, DateTime now) const {
+    if (!receipt) {
+        return MaxClaims > 0;
+    }
+    return receipt->NumTimesClaimed < MaxClaims && (OfferType != Type::LockBox || HasExpired(receipt, now));
 }
 
 }  // namespace gridlane

@@ -1,6 +1,7 @@
 // An offer of the server: one pack at a price, for a while. And what the server notes of the player's claims.
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -43,6 +44,15 @@ public:
         std::string FlagText{};
     };
 
+    /// What the bounds of an offer ask about the player.
+    struct Standing {
+        int level = 0;
+        int gold = 0;
+    };
+
+    static constexpr const char* kTutorialSpecialOfferDescription = "Tutorial_Special_Offer";
+    static constexpr const char* kTutorialLockedBoxDescription = "Tutorial_Locked_Box";
+
     explicit OfferData(const OfferDto& offer) { UpdateWithServerState(offer); }
     void UpdateWithServerState(const OfferDto& offer);
 
@@ -57,13 +67,30 @@ public:
     /// In the player's language.
     std::string Name() const;
     bool IsValidIAPOffer() const { return CorvexStoreStatus == IAPStoreStatus::ReadyForSale; }
-    bool IsTutorialOffer() const { return Description == "Tutorial_Special_Offer"; }
-    bool IsTutorialLockBox() const { return Description == "Tutorial_Locked_Box"; }
+    bool IsTutorialOffer() const { return Description == kTutorialSpecialOfferDescription; }
+    bool IsTutorialLockBox() const { return Description == kTutorialLockedBoxDescription; }
+    /// Null while the game doesn't know it.
+    std::shared_ptr<CardPackData> Pack() const;
+    /// The first that it advertises; null without one.
+    const CardData* FeaturedCar() const;
+    /// Empty until the shop has the product.
+    std::string ProductId() const { return CorvexStoreProduct ? CorvexStoreProduct->m_sProductIdentifier : ""; }
     std::string FormattedPrice();
     /// Whether the shop has a price for it.
     bool CheckAndUpdateStoreStatus(bool ignoreCurrentStatus);
     int ClaimsLeft(const IPlayerOfferService& offers) const;
     DateTime GetOfferExpiryOrWhenAvailableDateTime(const IPlayerOfferService& offers) const;
+
+    // ---- The rules, for game and server. The receipt is null while the player has none.
+
+    bool NeedsTrigger() const { return OfferType == Type::LockBox || OfferType == Type::TimedOffer; }
+    /// When it ends; of a triggered box, when it opens.
+    DateTime EndFor(const ReceiptData* receipt) const;
+    bool HasExpired(const ReceiptData* receipt, DateTime now) const;
+    /// Whether the player is to see it. Bounds count only until there is a receipt, and a triggered box never ends.
+    bool IsOpenTo(const ReceiptData* receipt, Standing player, DateTime now) const;
+    /// Whether claims are left and no lock is on it.
+    bool CanBeClaimed(const ReceiptData* receipt, DateTime now) const;
 
     GUID Guid, CardPackGuid, InventoryItemToPurchase;
     int Version = 0, Priority = 0, Duration = 0, MaxClaims = 0;
@@ -86,5 +113,13 @@ private:
     int m_cashCost = 0, m_goldCost = 0, m_inventoryItemCost = 0;
     PackRewards m_bonus;
 };
+
+using OfferList = std::vector<std::shared_ptr<OfferData>>;
+
+/// The first whose member has that value; null when there is none.
+std::shared_ptr<OfferData> FirstOffer(const OfferList& offers, const auto& value, auto member) {
+    auto found = std::ranges::find(offers, value, member);
+    return found == offers.end() ? nullptr : *found;
+}
 
 }  // namespace gridlane

@@ -1,17 +1,30 @@
 #include "features/store/offers/player_offers.h"
 
-#include "cards/card_data_utils.h"
+#include <algorithm>
+#include <limits>
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/failure_text.h"
 #include "contracts/network/reply.h"
+#include "contracts/onboarding/tutorial_story.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
-#include "features/store/purchase/pack_purchase.h"
+#include "engine/program/clock.h"
+#include "features/store/screen/store_config.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "network/formatters/record_formatter.h"
 #include "network/records/saved_records.h"
 #include "network/records/store_records.h"
 #include "network/requests/store_requests.h"
+#include "platform/corvex_core.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/services/corvex_store.h"
 
 namespace gridlane {
 
@@ -20,67 +33,201 @@ DESCRIBED(PlayerOffers)
 namespace {
 
 constexpr const char* kPacksEndpoint = "activeoffers";
+constexpr const char* kSaveKey = "OffersData";
 
 const bool s_registered = ModuleTable::Register<PlayerOffers>();
+
+/// Null also when they can't be read: the server then sends them again.
+std::shared_ptr<OffersSaveData> LoadSavedOffers() {
+    try {
+        return ReadRecord<OffersSaveData>(CorvexPlayerPrefs::GetString(kSaveKey, "null"));
+    } catch (const std::exception&) {
+        return nullptr;
+    }
+}
+
+void SaveOffers(const ActiveOffersResponseDto& answer) {
+    OffersSaveData save;
+    save.OffersDtoData = answer.offers;
+    save.OffersHash = answer.offersChecksum;
+    CorvexPlayerPrefs::SetString(kSaveKey, WriteRecord(save));
+}
 
 }  // namespace
 
 void PlayerOffers::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_RequestOffers}, &PlayerOffers::OnRequestRefreshOffers));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards));
+    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
+        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
+    };
+    listen({GameEventCode::Network_RequestOffers}, &PlayerOffers::OnRequestRefreshOffers);
+    listen({UIEventCode::Offer_Trigger}, &PlayerOffers::OnOfferTrigger);
+    listen({UIEventCode::Offer_Claim}, &PlayerOffers::OnOfferClaim);
+    listen({UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
+    listen({GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
+    listen({GameEventCode::Products_StorePurchaseDeferred}, &PlayerOffers::OnStorePurchaseDeferred);
+    if (!CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey)) {
+        listen({GameEventCode::Ftue_LessonCompleted, GameEventCode::Network_ReceivedCampaignBossCardPrize,
+                AnalyticsEventCode::Match_Result},
+               &PlayerOffers::TryTriggerStarterOffer);
+    }
+    CorvexStore::Get()->StoreSetup.Add(this, &PlayerOffers::OnCorvexStoreSetup);
 }
+
+void PlayerOffers::OnFrame() {
+    if (IsRefreshing() || !m_nextOfferRefreshTime) {
+        return;
+    }
+    if (Clock::UnscaledTime() >= *m_nextOfferRefreshTime) {
+        OnRequestRefreshOffers();
+    } else if (Clock::UnscaledTime() >= m_nextAvailabiltyCheckTime) {
+        CheckForAvailableOffers(false);
+    }
+}
+
+// ---- The catalogue
 
 void PlayerOffers::OnRequestRefreshOffers() {
-    StopRoutine(m_refreshing);
-    m_refreshing = StartRoutine(KeepRefreshing());
-}
-
-Routine PlayerOffers::KeepRefreshing() {
-    while (true) {
-        Reply offers = m_requests->Ask(
-            ActiveOffersRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kPacksEndpoint), m_offersHash},
-            {.quiet = true});
-        AWAIT(offers);
-        if (offers) {
-            Receive(*offers.Answer());
-        } else {
-            DebugUtils::LogError(
-                this, "PlayerOffers:NetworkRequestOffers - " + FailureText(offers.StatusCode(), offers.Message()),
-                "NetworkRequestOffers");
-        }
-        AWAIT(RealSeconds(m_refreshInterval));
+    if (!IsRefreshing()) {
+        m_refreshing = StartRoutine(RefreshOffersAndReceipts());
     }
 }
 
-void PlayerOffers::Receive(const ActiveOffersResponseDto& answer) {
-    for (const std::shared_ptr<OfferDto>& record : *answer.offers) {
-        if (!record) {
-            continue;
+Routine PlayerOffers::RefreshOffersAndReceipts() {
+    auto complain = [this](const std::string& method, const auto& reply, const std::string& key) {
+        std::string why =
+            reply ? "did not receive the response key: " + key : FailureText(reply.StatusCode(), reply.Message());
+        DebugUtils::LogError(this, Format("PlayerOffers:{0} - {1}", method, why), method);
+    };
+    std::shared_ptr<OffersSaveData> saved = LoadSavedOffers();
+    m_networkReceiptsReceived = false;
+    Reply offers = m_requests->Ask(ActiveOffersRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kPacksEndpoint),
+                                                       saved ? *saved->OffersHash : ""},
+                                   {.quiet = true});
+    Reply receipts = m_requests->Ask(OfferReceiptsRequest{}, {.quiet = true});
+    AWAIT(offers);
+    AWAIT(receipts);
+    m_nextOfferRefreshTime = Clock::UnscaledTime() + m_refreshInterval;
+
+    // The receipts first: they tell which starter offer has been triggered already.
+    m_networkReceiptsReceived = receipts && receipts->offerReceipts;
+    if (m_networkReceiptsReceived) {
+        for (const std::shared_ptr<OfferReceiptDto>& receipt : *receipts->offerReceipts) {
+            if (receipt) {
+                ReceiveNetworkOfferReceipt(*receipt);
+            }
         }
-        if (auto& known = m_offers[GUID(*record->id)]) {
-            known->UpdateWithServerState(*record);
-        } else {
-            known = std::make_shared<OfferData>(*record);
+    } else {
+        complain("NetworkRequestReceipts", receipts, "offerReceipts");
+    }
+    if (!offers || !(offers->offers || saved)) {
+        complain("NetworkRequestOffers", offers, "offers");
+    }
+    if (offers) {
+        ReceiveNetworkOffers(*offers.Answer(), saved.get());
+    }
+    CheckForAvailableOffers(m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch));
+    if (m_canOffersBeDisplayed) {
+        Route(GameEventCode::Network_RefreshedOffers);
+    }
+}
+
+void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, const OffersSaveData* saved) {
+    if (answer.offers && answer.offersChecksum) {
+        SaveOffers(answer);
+    }
+    for (const std::shared_ptr<OfferDto>& record : answer.offers || !saved ? *answer.offers : *saved->OffersDtoData) {
+        if (record) {
+            ApplyOffer(*record);
         }
     }
-    if (answer.offersChecksum) {
-        m_offersHash = *answer.offersChecksum;
+    // Triggered all the same, so that its time runs out for a player who later loses the other one.
+    if (auto dropped = StarterOffers::SanitiseStarterOffers(m_offers); dropped && !GetOfferReceipt(*dropped)) {
+        TriggerOffer(dropped);
     }
     auto packs = std::make_shared<FlexiblePackData>();
     packs->Endpoint = kPacksEndpoint;
     packs->PackHash = answer.flexibleCardPacksChecksum;
     packs->PackDatas = answer.flexibleCardPacks;
     m_flexibleCardPacksManager->AddPacksData(packs);
-    Route(GameEventCode::Network_RefreshedOffers);
+    if (answer.storeConfig) {
+        m_storeConfig = std::make_shared<StoreConfig>(*answer.storeConfig);
+    }
+    if (FeatureSetManager::HomeScreenOfferPopups()) {
+        m_homeScreenOffersHelper.Sanitise(m_offers);
+    }
 }
 
-void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
-    if (const auto* sold = answer.As<ClaimOfferResponseDto>()) {
-        PackPurchase::AddToDeck(CardDataUtils::CardRecordListFromDtoConvertion(*sold->newCards));
+void PlayerOffers::ApplyOffer(const OfferDto& record) {
+    try {
+        if (std::shared_ptr<OfferData> known = FindOffer(GUID(*record.id))) {
+            known->UpdateWithServerState(record);
+        } else {
+            m_offers.push_back(std::make_shared<OfferData>(record));
+        }
+    } catch (const std::exception& failure) {
+        CorvexCore::LogException(
+            std::runtime_error(Format("Error refreshing offer id: {0} error: {1}", *record.id, failure.what())));
     }
+}
+
+std::shared_ptr<ReceiptData> PlayerOffers::ReceiveNetworkOfferReceipt(const OfferReceiptDto& record) {
+    std::shared_ptr<ReceiptData>& receipt = m_receipts[GUID(*record.offerId)];
+    if (receipt) {
+        receipt->UpdateWithServerState(record);
+    } else {
+        receipt = std::make_shared<ReceiptData>(record);
+    }
+    return receipt;
+}
+
+void PlayerOffers::OnCorvexStoreSetup() {
+    for (const std::shared_ptr<OfferData>& offer : m_offers) {
+        if (offer->IsIAPOffer() && !offer->CheckAndUpdateStoreStatus(true)) {
+            offer->CorvexStoreStatus = OfferData::IAPStoreStatus::FailedDataRetrieval;
+            DebugUtils::LogError(
+                this, "CorvexStore metadata could not be retrieved for IAP: " + offer->CorvexStoreIAPOfferString,
+                "OnCorvexStoreSetup");
+        }
+    }
+}
+
+// ---- Questions
+
+std::shared_ptr<OfferData> PlayerOffers::FindOffer(const GUID& offer) const {
+    return FirstOffer(m_offers, offer, &OfferData::Guid);
+}
+
+std::shared_ptr<OfferData> PlayerOffers::GetAvailableOfferForCardPack(const CardPackData& cardPack) const {
+    return m_availableOffers ? FirstOffer(*m_availableOffers, cardPack.Guid(), &OfferData::CardPackGuid) : nullptr;
+}
+
+Param PlayerOffers::FindAvailableOffer(std::string_view description) const {
+    auto offer = m_availableOffers ? FirstOffer(*m_availableOffers, description, &OfferData::Description) : nullptr;
+    return offer ? Param(offer) : Param();
+}
+
+std::shared_ptr<ReceiptData> PlayerOffers::GetOfferReceipt(const GUID& offer) const {
+    auto found = m_receipts.find(offer);
+    return found == m_receipts.end() ? nullptr : found->second;
+}
+
+bool PlayerOffers::CanOfferBeClaimed(const OfferData& offer) const {
+    return m_networkReceiptsReceived && offer.CanBeClaimed(GetOfferReceipt(offer).get(), Game::ServerTime());
+}
+
+bool PlayerOffers::HasOfferExpired(const OfferData& offer) const {
+    return offer.HasExpired(GetOfferReceipt(offer).get(), Game::ServerTime());
+}
+
+int PlayerOffers::RemainingOfferClaimableSeconds(const OfferData& offer) const {
+    std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(offer);
+    bool isBox = offer.OfferType == OfferData::Type::LockBox;
+    if (offer.OfferType == OfferData::Type::None || (offer.NeedsTrigger() && !(receipt && receipt->IsTriggered)) ||
+        (isBox && !HasOfferExpired(offer))) {
+        return 0;
+    }
+    TimeSpan left = (isBox ? offer.ExpiryDateTime : offer.EndFor(receipt.get())) - Game::ServerTime();
+    return static_cast<int>(std::clamp<double>(left.TotalSeconds(), 0, std::numeric_limits<int>::max()));
 }
 
 }  // namespace gridlane

@@ -182,6 +182,15 @@ std::shared_ptr<CardPackPopupPurchaseController> CardPackPopupPurchaseController
                 : nullptr;
 }
 
+std::string CardPackPopupPurchaseControllerFactory::OpenSale(const std::shared_ptr<OfferData>& offer,
+                                                             const std::string& sourceType) {
+    std::string popupName;
+    if (auto controller = Construct(offer->Pack(), offer, sourceType, {}, popupName)) {
+        Game::Find<IScreenManager>()->OpenPopup(popupName, controller);
+    }
+    return popupName;
+}
+
 void CardPackPopupPurchaseControllerFactory::OpenPreview(const std::shared_ptr<CardPackData>& pack) {
     std::string popupName;
     if (auto controller = Construct(pack, nullptr, "Preview", {}, popupName)) {

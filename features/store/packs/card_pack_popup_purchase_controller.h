@@ -73,6 +73,8 @@ struct CardPackPopupPurchaseControllerFactory {
         const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
         const std::string& sourceType, const std::vector<std::string>& sourceTypes, std::string& popupName,
         std::optional<CardRecordList> cards = std::nullopt, const GenericAnalyticDataPackage& more = {});
+    /// Returns the name of the popup.
+    static std::string OpenSale(const std::shared_ptr<OfferData>& offer, const std::string& sourceType);
     static void OpenPreview(const std::shared_ptr<CardPackData>& pack);
 };
 

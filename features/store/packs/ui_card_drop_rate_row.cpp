@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/format.h"
+#include "features/store/packs/pack_contents.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/readable_on.h"
 #include "ui/widgets/ui_utils.h"
@@ -31,15 +32,24 @@ std::vector<UICardDropRateRow::Column> UICardDropRateRow::ColumnsOf(const CardDe
     return columns;
 }
 
-void UICardDropRateRow::Setup(const CardDefinitionData::TierChances& dropRates, int count, int slot,
-                              const std::string& filters) {
+void UICardDropRateRow::Setup(const CardPackData& pack, int slot) {
+    int count = pack.Multiplier();
     m_countLabel->SetText(count == 1 ? std::to_string(slot + 1)
                                      : Format("{0}-{1}", count * slot + 1, count * (slot + 1)));
-    m_filters->SetText(filters);
-    for (const Column& column : ColumnsOf(dropRates)) {
-        m_columnTemplate->Instantiate(m_layout.Get())
-            .Find<UITierAwardPercentage>()
-            ->Setup(column.tier, column.percentage);
+    std::string tags = PackContents::Tags(pack, slot);
+    m_filters->SetText(tags.empty() ? Localisation::Localise("BUILD_A_PACK_ALL_TAGS") : tags);
+
+    const CardDefinitionData& card = pack.CardDefinitions().at(static_cast<size_t>(slot));
+    bool isOfGroup = pack.IsFlexiblePack() || card.m_cardGroupGuid.IsValid();
+    std::vector<Column> columns = ColumnsOf(isOfGroup ? card.m_cardGroupTierPcts : card.m_fallbackTierPcts);
+    while (m_columns.size() < columns.size()) {
+        m_columns.push_back(m_columnTemplate->Instantiate(m_layout.Get()).Find<UITierAwardPercentage>());
+    }
+    for (size_t index = 0; index < m_columns.size(); ++index) {
+        m_columns[index]->Owner().SetActive(index < columns.size());
+        if (index < columns.size()) {
+            m_columns[index]->Setup(columns[index].tier, columns[index].percentage);
+        }
     }
 }
 

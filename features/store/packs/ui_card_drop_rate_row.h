@@ -34,13 +34,14 @@ public:
 
     /// From the chances of "this tier or better" those of exactly each tier, the highest first.
     static std::vector<Column> ColumnsOf(const CardDefinitionData::TierChances& dropRates);
-    /// The slot, counted from 0, gives `count` cards.
-    void Setup(const CardDefinitionData::TierChances& dropRates, int count, int slot, const std::string& filters);
+    /// The slot counts from 0.
+    void Setup(const CardPackData& pack, int slot);
 
 private:
     std::shared_ptr<ObjectTemplate> m_columnTemplate;
     Ref<SceneObject> m_layout;
     Ref<Label> m_filters, m_countLabel;
+    std::vector<Ref<UITierAwardPercentage>> m_columns;  // used again; those that are left over are hidden
 };
 
 }  // namespace gridlane

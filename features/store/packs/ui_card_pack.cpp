@@ -10,13 +10,13 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
+#include "features/store/offers/home/player_offer_controller.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/opening/ui_foil_pack.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
-#include "platform/languages/localisation.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -39,10 +39,7 @@ void UICardPack::Setup(const std::shared_ptr<CardPackData>& pack, const std::sha
     ShowPackArt(*m_image, *pack);
     UIUtils::SetText(m_nameLabel, pack->Name());
     UIUtils::SetText(m_quantityLabel, Format("x{0}", pack->Quantity() * pack->Multiplier()));
-    // The server may send the key of a text.
-    std::string description = pack->Description();
-    UIUtils::SetText(m_descriptionLabel,
-                     Localisation::LocaliseKeyExists(description) ? Localisation::Localise(description) : description);
+    UIUtils::SetText(m_descriptionLabel, pack->Description());
     UIUtils::SetText(m_featuredCarText, pack->FeaturedCar());
     SetOffer(offer);
 }
@@ -54,12 +51,28 @@ void UICardPack::SetOffer(const std::shared_ptr<OfferData>& offer) {
     if (isPermanent) {
         UIUtils::SetText(m_nameLabel, offer->Name());
     }
-    UIUtils::SetGameObjectActive(m_offerRoot, offer && !isPermanent);
+    if (m_offer) {
+        ShowOfferWidget(offer && !offer->IsPermanentOffer());
+    }
     if (m_priceButtons) {
         m_priceButtons->ShowPrices(m_cardPackData, offer);
         m_priceButtons->Pressed = [this](CurrencyType) { OnBuyButtonClicked(); };
         m_priceButtons->WaitPressed = [this] { OnBuyButtonClicked(); };
     }
+}
+
+void UICardPack::ShowOfferWidget(bool isShown) {
+    m_offer->Owner().SetActive(isShown);
+    if (isShown) {
+        m_offer->Setup(std::make_shared<PlayerOfferController>(m_offerData));
+    } else {
+        m_offer->Clear();
+    }
+    RectTransform& picture = *m_image->Owner().GetRect();
+    m_defaultPicturePosition = m_defaultPicturePosition.value_or(picture.AnchoredPosition());
+    float scale = isShown ? m_offerCardPackScaleMultiplier : 1;
+    picture.SetLocalScale({scale, scale, 1});
+    picture.SetAnchoredPosition(*m_defaultPicturePosition - glm::vec2(0, isShown ? m_offerCardPackPositionOffset : 0));
 }
 
 void UICardPack::UpdateCallback() {

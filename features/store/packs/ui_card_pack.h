@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "cards/packs/card_pack_data.h"
 #include "contracts/store/i_card_pack_view.h"
@@ -14,14 +15,15 @@ namespace gridlane {
 
 class OfferData;
 class UILoadedImage;
+class UIOffer;
 class UIStoreItemPurchaseButtons;
 
 /// All but the picture may be missing. Its buttons only route events: CardPack_Selected and CardPack_Info, with the
 /// tile.
 class UICardPack : public UIElement, public ICardPackView {
     DESCRIBE(UICardPack, UIElement, m_image, m_nameLabel, m_quantityLabel, m_descriptionLabel, m_featuredCarText,
-             m_priceButtons, m_offerRoot, m_expensivePackMaterial, OnClickPreviewPack, OnInfoButtonClicked,
-             OnBuyButtonClicked)
+             m_priceButtons, m_offer, m_offerCardPackScaleMultiplier, m_offerCardPackPositionOffset,
+             m_expensivePackMaterial, OnClickPreviewPack, OnInfoButtonClicked, OnBuyButtonClicked)
 public:
     void Setup(const std::shared_ptr<CardPackData>& pack) override { Setup(pack, nullptr); }
     void Setup(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
@@ -36,6 +38,7 @@ protected:
     void UpdateCallback() override;
 
 private:
+    void ShowOfferWidget(bool isShown);
     void OnClickPreviewPack();
     void OnInfoButtonClicked();
     void OnBuyButtonClicked();
@@ -43,7 +46,11 @@ private:
     Ref<UILoadedImage> m_image;
     OptionalRef<Label> m_nameLabel, m_quantityLabel, m_descriptionLabel, m_featuredCarText;
     OptionalRef<UIStoreItemPurchaseButtons> m_priceButtons;
-    OptionalRef<SceneObject> m_offerRoot;
+    OptionalRef<UIOffer> m_offer;
+    // The picture makes room for the offer's widget.
+    float m_offerCardPackScaleMultiplier = 1;
+    float m_offerCardPackPositionOffset = 0;
+    std::optional<glm::vec2> m_defaultPicturePosition;
     std::shared_ptr<Material> m_expensivePackMaterial;
     std::shared_ptr<CardPackData> m_cardPackData;
     std::shared_ptr<OfferData> m_offerData;

@@ -66,7 +66,10 @@ void UICardPackGrid::Fill() {
         }
     } else if (auto offers = m_playerOfferService->AvailableOffers()) {
         for (const std::shared_ptr<OfferData>& offer : *offers) {
-            add(packs.GetCardPackByGuid(offer->CardPackGuid), offer);
+            // A regular pack stands in the row anyway, and needs no offer that only repeats it.
+            if (auto pack = offer->Pack(); pack && (pack->IsFlexiblePack() || !offer->IsPermanentOffer())) {
+                add(pack, offer);
+            }
         }
     }
     for (const std::shared_ptr<CardPackData>& pack : packs.CardPacks()) {

@@ -5,7 +5,6 @@
 #include "cards/card_data.h"
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
-#include "cards/packs/card_pack_list.h"
 #include "cards/packs/i_pack_offer.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
@@ -21,18 +20,19 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/guid.h"
 #include "engine/core/while_alive.h"
-#include "features/home/doors.h"
+#include "features/store/offers/offer_analytics.h"
 #include "features/store/offers/offer_data.h"
+#include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/opening/ui_pack_opening_room.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/packs/ui_card_pack.h"
 #include "features/store/packs/ui_card_pack_grid.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/purchase/pack_purchase.h"
-#include "features/store/purchase/ui_store_item_purchase_buttons.h"
+#include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "player/inventory/inventory_analytics.h"
 
@@ -104,22 +104,17 @@ void UICardPackStoreScreen::OnCardPackSelected(const Param& parameter) {
 void UICardPackStoreScreen::ChooseOffer(const std::shared_ptr<CardPackData>& pack,
                                         const std::shared_ptr<OfferData>& offer) {
     Route(AnalyticsEventCode::Generic_Event,
-          std::make_shared<PlainAnalytic>(
-              "Offer.Viewed", GenericAnalyticDataPackage{{"OfferName", offer->AnalyticsName},
-                                                         {"ViewLocation", "Store"},
-                                                         {"Position", std::to_string(offer->AnalyticsPosition)},
-                                                         {"Tag", offer->Tag}}));
+          std::make_shared<OfferViewedAnalytic>(*offer, OfferViewedAnalytic::kOfferViewLocation_Store));
     if (offer->OfferType != OfferData::Type::LockBox) {
         if (pack->IsFlexiblePack()) {
             OpenDetails(pack, offer);
         } else {
-            OpenDoor(*m_screenManager,
-                     offer->IsTutorialOffer() ? "TutorialSpecialOfferPopup" : "GenericSpecialOfferPopup", offer);
+            UIOfferPopupBase::Open(offer);
         }
     } else if (m_playerOfferService->CanOfferBeClaimed(*offer)) {
         Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{offer, CurrencyType::Free, std::nullopt}));
     } else {
-        StoreItemPurchaseButtonsController::OpenPendingLockboxPopup(offer);
+        UIOfferPopupBase::Open(offer);
     }
 }
 
@@ -180,17 +175,15 @@ void UICardPackStoreScreen::OnCardPackBuy(const std::shared_ptr<CardPackData>& p
 }
 
 void UICardPackStoreScreen::OnOfferClaimed(const OfferClaimedData& claim) {
-    CardRecordList cards = claim.newCards.value_or(CardRecordList());
-    if (CardPackOpeningInProgress()) {
-        PackPurchase::AddToDeck(cards);
+    if (CardPackOpeningInProgress() || Game::Find<StoreContext>()->PurchaseFlow().IsBuying(*claim.offer)) {
         return;
     }
-    m_cardPackData = DesignTable<CardPackList>()->GetCardPackByGuid(claim.offer->CardPackGuid);
+    m_cardPackData = claim.offer->Pack();
     if (!claim.offer->IsValidIAPOffer()) {
         Route(AnalyticsEventCode::CardPack_Offer_Get,
               Param::Of(CardPackOfferGetData{m_cardPackData, "Store", claim.offer, claim.currency}));
     }
-    Reveal(cards, claim.offer);
+    Reveal(claim.newCards.value_or(CardRecordList()), claim.offer);
 }
 
 // ---- Opening

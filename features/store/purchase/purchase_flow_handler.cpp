@@ -179,7 +179,7 @@ void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
 }
 
 void PurchaseFlowHandler::OnOfferClaimFailed(const OfferData& offer, const std::string& message) {
-    if (m_request && m_request->StoreItem->Offer.get() == &offer) {
+    if (IsBuying(offer)) {
         Fail(m_request, message);
     }
 }
@@ -207,6 +207,7 @@ void PurchaseFlowHandler::PresentAwards(const RequestPtr& request) {
     std::string popupName;
     auto controller = CardPackPopupPurchaseControllerFactory::Construct(
         request->StoreItem->Pack, request->StoreItem->Offer, request->SourceString, {}, popupName, m_cardRecords);
+    controller->SetIsPreviewPack(!m_cardRecords);  // paid for already: it only waits for the server's answer
     if (m_packRebuyPopupBase) {
         std::exchange(m_packRebuyPopupBase, nullptr)->ClosePopup();
     }

@@ -24,6 +24,8 @@ class PurchaseFlowHandler : public Object, public IUIPurchaseFlowPopupController
 public:
     PurchaseFlowHandler();
 
+    /// Then it also presents the pack.
+    bool IsBuying(const OfferData& offer) const { return m_request && m_request->StoreItem->Offer.get() == &offer; }
     void OnOfferClaimFailed(const OfferData& offer, const std::string& message);
     void RefreshUI(UIPurchaseFlowPopup& popup) override;
     void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;

@@ -10,9 +10,9 @@
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/ui/label.h"
-#include "features/home/doors.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/store/offers/offer_data.h"
+#include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
@@ -82,9 +82,9 @@ void UIStoreItemPurchaseButtons::ShowGamePrices() {
         ShowButton(*m_cashButton, PriceText(CurrencyType::Cash, price.cash));
     }
     if (int full = m_item->Pack->GoldCost(); price.gold > 0) {
-        std::string text = PriceText(CurrencyType::Gold, price.gold);
-        ShowButton(*m_goldButton,
-                   price.gold < full ? Localisation::LocaliseFormat("PACK_PRICE_REDUCED", text, full) : text);
+        ShowButton(*m_goldButton, PriceText(CurrencyType::Gold, price.gold));
+        m_fullPriceLabel->Owner().SetActive(price.gold < full);
+        m_fullPriceLabel->SetText(std::to_string(full));
     }
 }
 
@@ -132,12 +132,7 @@ void StoreItemPurchaseButtonsController::RefreshUI(UIStoreItemPurchaseButtons& b
     }
     buttons.ShowPrices(m_storeItem->Pack, m_storeItem->Offer);
     buttons.Pressed = [asNow = *this](CurrencyType currency) { asNow.TryToBuy(currency); };
-    buttons.WaitPressed = [offer = m_storeItem->Offer] { OpenPendingLockboxPopup(offer); };
-}
-
-void StoreItemPurchaseButtonsController::OpenPendingLockboxPopup(const std::shared_ptr<OfferData>& offer) {
-    OpenDoor(*Game::Find<IScreenManager>(),
-             offer->IsTutorialLockBox() ? "TutorialLockedBoxPopup" : "GenericLockedBoxPopup", offer);
+    buttons.WaitPressed = [offer = m_storeItem->Offer] { UIOfferPopupBase::Open(offer); };
 }
 
 void StoreItemPurchaseButtonsController::TryToBuy(CurrencyType currency) const {

@@ -10,6 +10,7 @@
 #include "contracts/player/currency_type.h"
 #include "engine/core/param.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/label.h"
 #include "foundation/events/router_subscription.h"
 #include "ui/framework/ui_controllers.h"
 #include "ui/framework/ui_element.h"
@@ -24,8 +25,8 @@ class IPlayerOfferService;
 /// The template "PurchaseButtons", on every tile and popup that sells a pack.
 class UIStoreItemPurchaseButtons : public UIElement {
     DESCRIBE(UIStoreItemPurchaseButtons, UIElement, m_inventoryButton, m_cashButton, m_goldButton, m_freeButton,
-             m_waitButton, m_testStoreNote, m_saysBuyFor, m_inventoryService, m_playerOfferService, OnInventoryClicked,
-             OnCashClicked, OnGoldClicked, OnFreeClicked, OnWaitClicked)
+             m_waitButton, m_testStoreNote, m_fullPriceLabel, m_saysBuyFor, m_inventoryService, m_playerOfferService,
+             OnInventoryClicked, OnCashClicked, OnGoldClicked, OnFreeClicked, OnWaitClicked)
 public:
     static constexpr double kCooldownSeconds = 0.75;  // between two presses that count
 
@@ -52,7 +53,8 @@ private:
     bool AcceptPress();
 
     Ref<SceneObject> m_inventoryButton, m_cashButton, m_goldButton, m_freeButton, m_waitButton, m_testStoreNote;
-    bool m_saysBuyFor = true;  // otherwise only the price
+    Ref<Label> m_fullPriceLabel;  // struck through, beside a lower price in gold
+    bool m_saysBuyFor = true;     // otherwise only the price
     Use<IInventoryService> m_inventoryService;
     Use<IPlayerOfferService> m_playerOfferService;
     std::shared_ptr<StoreSingleItem> m_item;
@@ -68,7 +70,6 @@ public:
     void SetStoreItem(std::shared_ptr<StoreSingleItem> item) { m_storeItem = std::move(item); }
     void SetPurchaseSourceString(std::string source) { m_purchaseSource = std::move(source); }
     void RefreshUI(UIStoreItemPurchaseButtons& buttons) override;
-    static void OpenPendingLockboxPopup(const std::shared_ptr<OfferData>& offer);
 
 private:
     void TryToBuy(CurrencyType currency) const;

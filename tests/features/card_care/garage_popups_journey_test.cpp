@@ -97,6 +97,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     OpenGarage();
     Tap("HeldCarsButton");
     Tap("CompareButton");
+    Tap("YesNoPopup/No");  // to reminders
     TapCard();
     See("Right/Whimbrel");
     TakePicture("compare");

@@ -1,7 +1,7 @@
-#include "features/progression/milestone_data.h"
+#include "features/progression/milestones/milestone_data.h"
 
 #include "contracts/progression/objective_type.h"
-#include "features/progression/milestone_end_point_collection.h"
+#include "features/progression/milestones/milestone_end_point_collection.h"
 #include "network/records/battle_pass_records.h"
 
 namespace gridlane {

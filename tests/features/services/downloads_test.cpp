@@ -94,6 +94,19 @@ TEST_F(DownloadTest, WhatComesCutOrDamagedLeadsBackAndLeavesNothingBehind) {
     EXPECT_TRUE(AssetBundleManager::HasAsset(kCar));
 }
 
+TEST_F(DownloadTest, ADownloadThatTheGameNeedsIsTriedAgain) {
+    ReachHome();
+    AssetBundleManager::StaticClass().FindField("m_downloadIsOptional")->In<bool>(*Game::Find<AssetBundleManager>()) =
+        false;
+    Disturb(R"({"path": "content/*", "times": 2, "status": 503})");
+    Download();
+    See("POPUP_DOWNLOAD_ERROR");
+    Wait(1s);
+    Tap("OK");
+    Tap("Continue");
+    See("HomeScreen");
+}
+
 TEST_F(DownloadTest, TheServerHandsOutOnlyWhatItsCatalogueNames) {
     for (const char* path :
          {"content/bundles.json", "content/..", "content/../remote_config.json", "content/.manifest"}) {

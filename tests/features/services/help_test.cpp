@@ -54,7 +54,7 @@ TEST_F(HelpTest, APlayerReadsAnAnswerAndWrites) {
 TEST_F(HelpTest, EveryAnswerFitsAndWhatIsUnknownShowsTheList) {
     SetLanguage("DE");
     ReachHome();
-    CorvexSupport::Get()->ShowFAQQuestion("NO_SUCH_QUESTION");
+    CorvexSupport::Get()->ShowFAQQuestion("no_such_question");
     int answers = 0;
     for (int section = 1; section <= 4; ++section) {
         See("Questions");

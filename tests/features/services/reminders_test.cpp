@@ -1,11 +1,10 @@
-#include "contracts/game/game.h"
-#include "contracts/ui/ui_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
-#include "foundation/events/event_router.h"
+#include "network/requests/ad_requests.h"
 #include "platform/services/corvex_notifications.h"
-#include "player/deck/player_deck.h"
-#include "tests/support/journey_test.h"
-#include "tools/play/features/deck.h"
+#include "player/player.h"
+#include "player/player_ads.h"
+#include "tests/features/card_care/card_care_test.h"
 
 namespace gridlane {
 namespace {
@@ -18,7 +17,7 @@ using testing::Not;
 using testing::Pair;
 using testing::StartsWith;
 
-class RemindersTest : public JourneyTest {
+class RemindersTest : public CardCareTest {
 protected:
     void GiveAFusionAndANewCar() {
         Give(gifts::Card("Pappel"), gifts::Upgraded(3, 0, 0), gifts::Fusing(CardUpgradeType::Engine),
@@ -40,6 +39,59 @@ protected:
     static int MinutesUntil(DateTime time) { return RoundToInt((time - Clock::UtcNow()).TotalMinutes()); }
     std::vector<std::string> Shown() { return GetDevice().TakeNotifications(); }
 };
+
+TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
+    Give(gifts::CardsOfTier(4, 5), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::HeldCard("Siskin"));
+    OpenGarage();
+    Tap("HeldCarsButton");
+    Back();
+    See("HELD_CARD_NOTIFICATIONS_MESSAGE");
+    Tap("Yes");
+    TakePicture("permission");
+    Tap("Allow");
+
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    for (int slot : {1, 2, 3}) {
+        Drag(Format("CardFuseGridPanel/Candidate#{0}", slot), Format("Slot{0}", slot));
+    }
+    Tap("Engine/Buy");
+    SeeNo("CardUpgradePopup");
+    Minimise();
+    int fusion = MinutesUntil(Kept()->FuseCompletesAtDateTime());
+    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60)}));
+
+    Wait(std::chrono::minutes(fusion - 1));
+    EXPECT_THAT(Shown(), Not(Contains(StartsWith("Fusion"))));
+    Wait(2min);
+    EXPECT_THAT(Shown(), ElementsAre("Fusion finished: Your Pellworth is ready for its next stage."));
+    Wait(48h);
+    EXPECT_THAT(Shown(), Contains(StartsWith("Keep it or lose it: Your new ")).Times(1));
+    Wait(48h);
+    EXPECT_THAT(Shown(), ElementsAre());
+}
+
+TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs) {
+    Give(gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"), gifts::HeldCard("Erle"), gifts::Card(kCar),
+         gifts::RacesLeft(0));
+    ReachHome();
+    SwitchAllOn();
+    for (int video = 0; video < PlayerAds::kNumPipsBeforeBonus; ++video) {
+        Game::Find<IGenericNetworkRequestHandler>()->Send(VideoBonusRequest{}, [](const auto&) {});
+        Wait(1s);
+    }
+    Restart();
+    Minimise();
+    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Service finished", MinutesUntil(Kept()->ServiceCompletesAtDateTime())),
+                                          Pair("Video bonus ready", 4 * 60), Pair("Unlocked", 4 * 60)}));
+    EXPECT_THAT(Schedule(), Contains(Pair("Last chance", 11 * 60))) << "today's offers end at midnight";
+    Wait(11h + 30min);
+    Restart();
+    Minimise();
+    EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
+    Wait(48h);
+    EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be sold soon.")).Times(1));
+}
 
 TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndNothingShownWithoutPermission) {
     GiveAFusionAndANewCar();

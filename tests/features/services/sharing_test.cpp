@@ -1,5 +1,6 @@
 #include "contracts/game/game.h"
 #include "engine/core/file.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/accounts/icons/player_icons.h"
 #include "features/accounts/social/corvex_social.h"
@@ -51,6 +52,7 @@ protected:
 TEST_F(SharingTest, AScreenshotIsSharedAtTwiceTheSizeUnlessThePlayerCancels) {
     SetWindow({480, 270});
     ReachHomeAndListen();
+    Graphics::SetDrawing(true);
     Posting().PostScreenShot("My garage", ESocialProvider::k_eShare);
     Tap("Answers/True");
     Picture shared = Picture::Load(DataFolder::Path() / "shared/PostScreenshot0001.png").value();

@@ -67,6 +67,7 @@ TEST(PlatformIAPStrategy, TakesTheSymbolFromThePrice) {
 }
 
 TEST_F(JourneyTest, TheEditorsShopSellsAndRestores) {
+    ExpectError("could not be retrieved for IAP");  // this shop has none of the offers
     ReachHome();
     CorvexStore& store = *CorvexStore::Get();
     store.SetStrategy(std::make_shared<EditorStoreStrategy>());
@@ -92,6 +93,7 @@ struct ScriptedCloudShop : ICloudShop {
 };
 
 TEST_F(JourneyTest, TheCloudShopTakesACancelledErrorForCancelled) {
+    ExpectError("could not be retrieved for IAP");  // this shop has none of the offers
     ReachHome();
     CorvexStore& store = *CorvexStore::Get();
     auto shop = std::make_shared<ScriptedCloudShop>();

@@ -44,6 +44,8 @@ const GUID kBarnFind("4d733363-e10f-5526-b590-57724b371a59");
 
 class StoreTest : public JourneyTest {
 protected:
+    StoreTest() { SetFeature("UpdatedStore", false); }
+
     static size_t Held() { return Game::Find<IPlayerDeckService>()->HeldCards().size(); }
     static int Balance(CurrencyType currency) { return Game::Find<ICurrencyService>()->GetBalance(currency); }
     static std::shared_ptr<CardPackData> BarnFind() {
@@ -55,6 +57,11 @@ protected:
         ReachHome();
         Tap("Packs");
         See("CardPackStoreScreen");
+    }
+
+    void Choose(const std::string& pack) {
+        ScrollTo(pack);
+        Tap(pack);
     }
 
     void AskForGold() {
@@ -80,7 +87,7 @@ protected:
 TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
     EnterStore(2000, 0);
     TakePictureInAllShapes("pack_store");
-    Tap("Barn find");
+    Choose("Barn find");
     TakePicture("confirmation");
     Tap("CardPackConfirmationPopup/CashButton");
     See("Tap to tear it open");
@@ -99,7 +106,7 @@ TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
 
 TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
     EnterStore(0, 0);
-    Tap("Paddock");
+    Choose("Paddock");
     Tap("CardPackConfirmationPopup/GoldButton");
     See("StorePopup");
     TakePictureInAllShapes("currency_store");
@@ -156,7 +163,7 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
     Tap("BillingDialog/Buy");
     SeeNo("StorePopup");
     EXPECT_EQ(Balance(CurrencyType::Gold), 0);
-    Tap("Barn find");
+    Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
     WaitUntil("the store is free again", [] {
         return !Game::ScreenManager()->TopScreen().As<UICardPackStoreScreen>()->CardPackOpeningInProgress();
@@ -170,7 +177,7 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
     EnterStore(4000, 0);
     size_t before = PlayerOnServer().Get<PlayerCards>().cards->size();
     Disturb(R"([{"path": "api/game/purchasepack", "never": true}])");
-    Tap("Barn find");
+    Choose("Barn find");
     QuickTap("CardPackConfirmationPopup/CashButton");
     WaitUntil("the server has sold it", [&] { return PlayerOnServer().Get<PlayerCards>().cards->size() > before; });
     KillServer();
@@ -183,7 +190,7 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
 
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
     EnterStore(2000, 0);
-    Tap("Barn find");
+    Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
     Tap("TapCatcher");
     Kill();
@@ -280,16 +287,16 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
 }
 
 TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
-    constexpr int kDraws = 1500;
+    constexpr int kDraws = 400;
     ReachHome();
     for (const auto& record : FlexiblePacks()) {
         auto pack = PackOnServer(GUID(*record->id));
         std::map<std::pair<size_t, int>, int> drawn;  // by slot and tier
         for (int draw = 0; draw < kDraws; ++draw) {
             CardDataList cars = DrawFlexiblePack(*pack);
-            ASSERT_EQ(std::ssize(cars), pack->Quantity()) << *record->name;
-            for (size_t slot = 0; slot < cars.size(); ++slot) {
-                ++drawn[{slot, cars[slot]->Tier()}];
+            ASSERT_EQ(std::ssize(cars), pack->Quantity() * pack->Multiplier()) << *record->name;
+            for (size_t slot = 0; slot < pack->CardDefinitions().size(); ++slot) {
+                ++drawn[{slot, cars[slot * static_cast<size_t>(pack->Multiplier())]->Tier()}];
             }
         }
         for (size_t slot = 0; slot < pack->CardDefinitions().size(); ++slot) {

@@ -40,6 +40,8 @@ public:
     void LoadPicture(const std::string&, std::function<void(std::shared_ptr<Texture>)> loaded) override {
         loaded(nullptr);
     }
+    void FeedShare(const std::string&, const std::string&, DialogAnswered) override {}
+    void AppRequest(const std::string&, const std::string&, const std::string&, DialogAnswered) override {}
     void SetDataProcessingOptions(const std::vector<std::string>& options) override { limits = options; }
     void SetAdvertiserTrackingEnabled(bool) override {}
 

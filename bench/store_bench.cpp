@@ -1,0 +1,46 @@
+// The full store, scrolled from its first tile to its last.
+#include <benchmark/benchmark.h>
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/view/camera.h"
+#include "engine/view/graphics.h"
+#include "tools/play/journey.h"
+
+namespace gridlane {
+
+namespace {
+
+/// With 0 all is prepared and sent, but not drawn: what the program itself costs. With 1 it is drawn, at 1280 by 720.
+void StoreScrolling(benchmark::State& state) {
+    constexpr int kFrames = 480;
+    TemporaryDataFolder dataFolder;
+    Journey journey{{}};
+    journey.Give(gifts::Level(150));
+    journey.ReachHome();
+    journey.Tap("StoreButton");
+    Ref<ScrollView> shelf = journey.Find("Shelf").Find<ScrollView>();
+    Graphics::SetDrawing(state.range(0) == 1);
+    for (auto _ : state) {
+        for (int frame = 0; frame < kFrames; ++frame) {
+            shelf->SetHorizontalPosition(static_cast<float>(frame) / kFrames);
+            journey.GetDevice().RunFrame();
+            Canvas::LayOutNow();
+            Camera::DrawAll();
+            Graphics::EndFrame();
+            Graphics::Finish();
+        }
+    }
+    state.counters["frames"] = benchmark::Counter(kFrames, benchmark::Counter::kIsIterationInvariantRate);
+}
+BENCHMARK(StoreScrolling)
+    ->Arg(0)
+    ->Arg(1)
+    ->Iterations(1)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace gridlane

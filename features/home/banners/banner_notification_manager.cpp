@@ -1,0 +1,94 @@
+// Banners wait in a queue, and come one at a time when the player has an eye for them.
+#include <deque>
+
+#include "contracts/game/module_table.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/home/banners/ui_banner_notification_screen.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+#include "features/match_flow/screens/ui_challenge_results_screen.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+class BannerNotificationManager final : public Component, public IBannerNotificationService {
+    DESCRIBE(BannerNotificationManager, Component, m_screenManager, m_playerOffers, m_ftueManager)
+public:
+    void EnqueueBannerNotification(BannerNotificationConfig config) override {
+        if (FeatureSetManager::BannerNotifications()) {
+            m_pendingBannerQueue.push_back(std::move(config));
+        }
+    }
+
+protected:
+    void OnCreated() override {
+        m_subscription = EventRouter::Global().Subscribe(this, {UIEventCode::Screen_Loaded},
+                                                         &BannerNotificationManager::OnScreenLoaded);
+    }
+
+    void OnFrame() override {
+        if (m_screen && !m_pendingBannerQueue.empty() && FeatureSetManager::BannerNotifications() &&
+            CanDisplayBanners()) {
+            m_currentConfig = std::move(m_pendingBannerQueue.front());
+            m_pendingBannerQueue.pop_front();
+            m_screen->ConfigureAndFireBannerNotification(m_currentConfig);
+        }
+    }
+
+private:
+    void OnScreenLoaded(const Param& loaded) {
+        if (auto* screen = loaded.As<UIBannerNotificationScreen>()) {
+            m_screen = screen;
+            m_subscription = EventRouter::Global().Subscribe(this, {UIEventCode::Screen_HasTransitionedIn},
+                                                             &BannerNotificationManager::OnScreenHasTransitionedIn);
+        }
+    }
+
+    /// A banner that is cut short comes again, without being reported twice.
+    void OnScreenHasTransitionedIn(const Param& parameter) {
+        using enum UIBannerNotification::BannerState;
+        const auto* screen = parameter.As<ScreenBase>();
+        if (!screen || !m_screen) {
+            return;
+        }
+        m_topScreenSupportsBannersFlag = screen->SupportsBannerNotifications();
+        UIBannerNotification& banner = m_screen->Banner();
+        if (!m_topScreenSupportsBannersFlag && (banner.State() == TransitionIn || banner.State() == Display)) {
+            m_currentConfig.BannerViewedAnalytic = nullptr;
+            EnqueueBannerNotification(std::exchange(m_currentConfig, {}));
+            banner.ForceTransitionOut();
+        }
+    }
+
+    /// A match is decided before it is watched: its screens support no banner, which would tell the outcome.
+    bool CanDisplayBanners() const {
+        Ref<ScreenBase> top = m_screenManager->TopScreen();
+        bool showsResult =
+            top.As<UICardAwardScreen>() || top.As<UIChallengeResultsScreen>() || top.As<UIChallengeExitMatchScreen>();
+        return m_playerOffers->CanOffersBeDisplayed() && !m_ftueManager->IsLessonInProgress() && !showsResult &&
+               m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingBanners) &&
+               m_screen->CanFireBannerNotification() && m_topScreenSupportsBannersFlag && top &&
+               top->SupportsBannerNotifications();
+    }
+
+    Use<IScreenManager> m_screenManager;
+    Use<IPlayerOfferService> m_playerOffers;
+    Use<IFtueManager> m_ftueManager;
+
+    RouterSubscription m_subscription;
+    Ref<UIBannerNotificationScreen> m_screen;  // once it has loaded
+    std::deque<BannerNotificationConfig> m_pendingBannerQueue;
+    BannerNotificationConfig m_currentConfig;
+    bool m_topScreenSupportsBannersFlag = false;
+};
+DESCRIBED(BannerNotificationManager)
+
+const bool s_registered = ModuleTable::Register<BannerNotificationManager>();
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,59 @@
+// The battle pass as the milestones use it: daily goals, the free prizes, and one claim for all that is earned.
+#pragma once
+
+#include "engine/core/describe.h"
+#include "features/progression/battle_pass/battle_pass_manager.h"
+#include "features/progression/milestones/milestone_data.h"
+#include "network/records/card_records.h"
+
+namespace gridlane {
+
+class IBannerNotificationService;
+class IFlexibleCardPacksManager;
+struct MilestoneSyncResponseDto;
+
+/// It makes the snapshot that the screens show, announces progress by banners, and syncs when the day's goals end.
+class GridlaneBattlePassManager : public BattlePassManager {
+    DESCRIBE(GridlaneBattlePassManager, Object, m_flexibleCardPacksManager, m_bannerNotificationService)
+public:
+    static constexpr const char* kMilestoneSyncEndPointString = "qelmpassdata";
+
+    using BattlePassManager::BattlePassManager;
+
+    void Initialise();
+    void ServerSyncBattlePass();
+    /// Hears the cards that were won, those out of packs last. A claim that can't be sent fails at once.
+    void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
+                     FailureAction failureCallback);
+
+    bool CanGenerateData() const { return IsPassActive() && GetBattlePassPlayerData(); }
+    void GenerateMilestoneData();
+    /// Of a snapshot that exists, in place.
+    void SyncMilestoneData();
+    void ResetMilestoneData() { m_milestoneData = nullptr; }
+    /// Null while no pass runs.
+    const std::shared_ptr<MilestoneData>& GetMilestoneData() const { return m_milestoneData; }
+
+    /// At the target, and at each quarter on the way there.
+    static bool CanSendBanner(int oldProgress, int newProgress, int target);
+
+protected:
+    void SyncWhenDue() override;
+
+private:
+    void OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer);
+    DateTime CalculateNextObjectivesOrTrackerResetDateTime() const;
+    void BuildPrizeTiers();
+    void BuildObjectives();
+    void ValidatePrizeClaimStatus();
+    void UpdatePlayerProgress();
+    void SendProgressBanner(const MilestoneObjectivePanelData& objective, int newProgress);
+
+    Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
+    Use<IBannerNotificationService> m_bannerNotificationService;
+
+    std::optional<DateTime> m_nextRequiredSyncDateTime;
+    std::shared_ptr<MilestoneData> m_milestoneData;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,61 @@
+// The gift of the day: what it is, when it is due, and its claim.
+#pragma once
+
+#include "contracts/progression/i_daily_reward_service.h"
+#include "engine/core/date_time.h"
+#include "engine/scene/component.h"
+#include "features/progression/daily_gift/daily_reward_config.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class IGenericNetworkRequestHandler;
+struct DailyGiftPlayerDataDto;
+struct DailyGiftResponseDto;
+
+/// It claims on DailyReward_Claim, and routes DailyReward_ClaimFinished when the gift was given. A failed claim changes
+/// nothing.
+class DailyRewardManager : public Component, public IDailyRewardService {
+    DESCRIBE(DailyRewardManager, Component, m_networkRequestHandler)
+public:
+    /// Zero or less when it is due.
+    TimeSpan TimeToNextGift() const;
+    bool IsGiftAvailable() const override { return CurrentReward() != nullptr; }
+    std::shared_ptr<LadderPrize> CurrentReward() const override {
+        return TimeToNextGift() <= TimeSpan() ? m_nextReward : nullptr;
+    }
+    int TotalGiftsClaimed() const { return m_totalGiftsClaimed; }
+
+    const DailyRewardConfig& Config() const { return m_config; }
+    /// The next gift as the calendar has it; null when it has none.
+    const DailyRewardConfigPrize* GetCurrentRewardConfig() const {
+        return m_config.PrizeOf(m_config.DayAfter(m_totalGiftsClaimed));
+    }
+    DailyRewardConfig::Focus GetNextPrizeFocus() const { return m_config.GetNextPrizeFocus(m_totalGiftsClaimed); }
+
+    bool NetworkClaimPrizesRequested() const { return m_networkClaimPrizesRequested; }
+    /// Makes the next gift due.
+    void DebugUnlock();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnPlayerDataReceived(const Param& parameter);
+    void OnConfigReceived(const Param& parameter);
+    void NetworkClaimReward();
+    void OnClaimed(const DailyGiftResponseDto* answer, const std::shared_ptr<LadderPrize>& reward);
+    void OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data);
+
+    Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    std::vector<RouterSubscription> m_subscriptions;
+
+    DailyRewardConfig m_config;
+    std::shared_ptr<LadderPrize> m_nextReward;
+    DateTime m_dateNextRewardAvailable;
+    int m_totalGiftsClaimed = 0;
+    bool m_networkClaimPrizesRequested = false;
+    bool m_debugNetworkUnlockRequested = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,128 @@
+#include "features/progression/daily_gift/ui_daily_reward_claim_popup.h"
+
+#include "cards/card_record_utils.h"
+#include "cards/packs/card_pack_list.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/marketing/popup_state_report.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "features/card_care/awards/ui_card_award_popup.h"
+#include "features/progression/daily_gift/daily_reward_manager.h"
+#include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UIDailyRewardClaimPopup)
+
+namespace {
+
+constexpr const char* kPackSource = "DailyRewardPack";
+
+/// The campaigns' messages wait for the calendar as long as it may come.
+void ReportSchedule(PopupState state) {
+    Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
+          Param::Of(PopupStateReport{TemplateNameOf<UIDailyRewardInfoPopup>(), state}));
+}
+
+void RequestCrossPromotion() {
+    Route(UIEventCode::CrossPromo_RequestShowIfAvailable);
+}
+
+}  // namespace
+
+void UIDailyRewardClaimPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    m_dayLabel->SetText(
+        Localisation::LocaliseFormat("DAILY_REWARD_DAY", m_dailyRewardManager->TotalGiftsClaimed() + 1));
+    if (const DailyRewardConfigPrize* gift = m_dailyRewardManager->GetCurrentRewardConfig()) {
+        m_reward->Show(*gift);
+    } else {
+        DebugUtils::LogError(this, "DailyReward: Failed to fetch next reward", "OnRefreshContent");
+    }
+}
+
+void UIDailyRewardClaimPopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({UIEventCode::Popup_Closed}, &UIDailyRewardClaimPopup::OnPopupClosed);
+    Listen({GameEventCode::DailyReward_ClaimFinished}, &UIDailyRewardClaimPopup::OnRewardClaimFinished);
+    m_step = Step::Offering;
+    ReportSchedule(PopupState::WaitingToDisplay);
+}
+
+void UIDailyRewardClaimPopup::OnClaimPrizeClicked() {
+    if (m_step == Step::Offering) {
+        StartRoutine(Claim());
+    }
+}
+
+Routine UIDailyRewardClaimPopup::Claim() {
+    m_step = Step::Claiming;
+    Route(UIEventCode::TopBar_LockAnimations, true);
+    m_rewardPreClaim = m_dailyRewardManager->CurrentReward();
+    Route(GameEventCode::DailyReward_Claim);
+    AWAIT(Until([this] { return !m_dailyRewardManager->NetworkClaimPrizesRequested(); }));
+    if (m_step == Step::Claiming) {
+        m_step = Step::Offering;
+        Route(UIEventCode::TopBar_LockAnimations, false);
+    }
+}
+
+void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim) {
+    m_step = Step::Awarding;
+    if (!claim.reward->IsCardPackType()) {
+        auto prize = claim.cards.empty() ? claim.reward : std::make_shared<EventPrizeData>(PrizeType::Card, 1, GUID());
+        m_cardAwardPopups->ShowCardAward({prize}, claim.cards, nullptr);
+    } else if (std::shared_ptr<CardPackData> pack = Game::CardPackList()->GetCardPackByGuid(claim.reward->Guid())) {
+        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
+        m_cardPackPopups->ShowCardPack(pack, kPackSource, claim.cards, nullptr);
+    } else {
+        CardRecordUtils::AddCarsToHoldingPool(
+            claim.cards);  // they are the player's, also without a pack to show them in
+        GoOnToSchedule();
+    }
+    Route(AnalyticsEventCode::DailyReward_Claim,
+          Param::Of(DailyRewardClaimData{m_rewardPreClaim, m_dailyRewardManager->TotalGiftsClaimed()}));
+}
+
+void UIDailyRewardClaimPopup::OnPopupClosed(const Param& popup) {
+    if (m_step == Step::Awarding && (popup.As<UICardPackPurchasePopupBase>() || popup.As<UICardAwardPopup>())) {
+        GoOnToSchedule();
+    } else {
+        RequestCrossPromotion();
+    }
+}
+
+void UIDailyRewardClaimPopup::GoOnToSchedule() {
+    m_step = Step::Done;
+    ClosePopup();
+    Route(UIEventCode::TopBar_LockAnimations, false);
+    ReportSchedule(PopupState::WaitingToClose);
+    m_screenManager->Open<UIDailyRewardInfoPopup>({}, nullptr, &RequestCrossPromotion);
+}
+
+void UIDailyRewardClaimPopup::OnWillTransitionOut() {
+    PopupBase::OnWillTransitionOut();
+    GiveUpSchedule();
+}
+
+void UIDailyRewardClaimPopup::OnDestroyCallback() {
+    PopupBase::OnDestroyCallback();
+    GiveUpSchedule();
+}
+
+void UIDailyRewardClaimPopup::GiveUpSchedule() {
+    if (std::exchange(m_step, Step::Done) != Step::Done) {
+        Route(UIEventCode::TopBar_LockAnimations, false);
+        ReportSchedule(PopupState::WontDisplay);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,45 @@
+// Offers today's gift. Once it is claimed and its award has been seen, the calendar takes this popup's place.
+#pragma once
+
+#include "features/progression/daily_gift/ui_daily_reward_entry.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class DailyRewardManager;
+class ICardAwardPopups;
+class ICardPackPopups;
+struct DailyRewardClaimFinishedData;
+
+class UIDailyRewardClaimPopup : public PopupBase {
+    DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
+             m_cardPackPopups, OnClaimPrizeClicked)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+protected:
+    void OnDestroyCallback() override;
+
+private:
+    enum class Step { NotShown, Offering, Claiming, Awarding, Done };
+
+    void OnClaimPrizeClicked();
+    Routine Claim();
+    void OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim);
+    void OnPopupClosed(const Param& popup);
+    void GoOnToSchedule();
+    void GiveUpSchedule();
+
+    Ref<UIDailyGift> m_reward;
+    Ref<Label> m_dayLabel;
+    Use<DailyRewardManager> m_dailyRewardManager;
+    Use<ICardAwardPopups> m_cardAwardPopups;
+    Use<ICardPackPopups> m_cardPackPopups;
+
+    Step m_step = Step::NotShown;
+    std::shared_ptr<LadderPrize> m_rewardPreClaim;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,27 @@
+// This week of the gifts' calendar, and the prize that is worth looking forward to.
+#pragma once
+
+#include "features/progression/daily_gift/ui_daily_reward_entry.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class DailyRewardManager;
+
+class UIDailyRewardInfoPopup : public PopupBase {
+    DESCRIBE(UIDailyRewardInfoPopup, PopupBase, m_nextRewardFocus, m_nextRewardFocusLabel, m_schedule,
+             m_dailyRewardManager)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void ShowFocus();
+    void ShowWeek();
+
+    Ref<UIDailyGift> m_nextRewardFocus;
+    Ref<Label> m_nextRewardFocusLabel;
+    Ref<SceneObject> m_schedule;  // holds an entry for each day of a week
+    Use<DailyRewardManager> m_dailyRewardManager;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// Switches the milestones on once the player's state has come.
+#pragma once
+
+#include "contracts/game/i_game_part.h"
+#include "contracts/progression/i_milestone_end_points.h"
+#include "features/progression/milestones/milestone_manager.h"
+
+namespace gridlane {
+
+class MilestoneContext : public Component, public IGamePart, public IMilestoneEndPoints {
+    DESCRIBE(MilestoneContext, Component, m_dependencyInjector)
+public:
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
+    bool IsActiveEndPoint(const std::string& endPoint) const override {
+        return m_milestoneManager && m_milestoneManager->IsActiveEndPoint(endPoint);
+    }
+    /// Null before the first boot sync.
+    const std::shared_ptr<MilestoneManager>& Manager() const { return m_milestoneManager; }
+
+private:
+    Use<IDependencyInjector> m_dependencyInjector;
+    std::shared_ptr<MilestoneManager> m_milestoneManager;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,170 @@
+#include "features/progression/milestones/milestone_manager.h"
+
+#include "cards/card_data_utils.h"
+#include "cards/card_record_utils.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/home/i_banner_notification_service.h"
+#include "contracts/progression/battle_pass_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/progression/milestones/milestone_controller.h"
+#include "features/progression/objectives/objective_analytics.h"
+#include "foundation/dependency_injector.h"
+#include "foundation/events/event_router.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(MilestoneManager)
+
+void MilestoneManager::Initialise(Component& host) {
+    m_milestoneDataProvider = std::make_shared<GridlaneBattlePassManager>(m_networkRequestHandler.Get(), host);
+    m_dependencyInjector->Inject(*m_milestoneDataProvider);
+    m_dependencyInjector->Inject(*m_objectiveNavigationHelper);
+    m_dependencyInjector->Inject(m_analyticHelper);
+    BattlePass().Initialise();
+
+    auto hear = [this](EnumValue code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    hear(BattlePassEventCode::PlayerDataChanged, &MilestoneManager::SyncData);
+    hear(BattlePassEventCode::GoalComplete, &MilestoneManager::OnGoalComplete);
+    hear(BattlePassEventCode::BattlePassChanged, &MilestoneManager::GenerateData);
+    hear(GameEventCode::Milestones_RequestMilestoneScreen, &MilestoneManager::OnMilestoneScreenRequest);
+    hear(GameEventCode::Network_SocialUserProfileHasChanged, &MilestoneManager::OnSocialUserChanged);
+}
+
+// ---- Following the pass
+
+void MilestoneManager::GenerateData() {
+    if (!BattlePass().CanGenerateData()) {
+        BattlePass().ResetMilestoneData();
+        UpdateBlueDot(0);
+        return;
+    }
+    BattlePass().GenerateMilestoneData();
+    if (!std::exchange(m_isPerSessionObjectiveAnalyticSent, true)) {
+        m_analyticHelper.SendObjectiveSummaryAnalytics(*Data());
+    }
+    ShowData();
+}
+
+void MilestoneManager::SyncData() {
+    if (!BattlePass().CanGenerateData()) {
+        return;
+    }
+    if (!Data()) {
+        GenerateData();
+    }
+    BattlePass().SyncMilestoneData();
+    ShowData();
+}
+
+void MilestoneManager::OnGoalComplete(const BattlePassGoalCompleted& completed) {
+    SyncData();
+    if (Data()) {
+        m_analyticHelper.SendObjectiveCompleteAnalytic(*completed.goal, *Data());
+    }
+}
+
+void MilestoneManager::OnSocialUserChanged() {
+    m_isPerSessionObjectiveAnalyticSent = false;
+    BattlePass().ServerSyncBattlePass();
+}
+
+void MilestoneManager::ShowData() {
+    m_endPointCollection.PrepareActiveEndPoints(Data()->ObjectivesData());
+    m_analyticHelper.TrySendMilestoneCompleteAnalytic(*Data());
+    UpdateBlueDot(static_cast<int>(BattlePass().GetPrizeIndexesLeftToClaim().size()));
+    if (!m_milestoneController) {
+        return;
+    }
+    m_milestoneController->RefreshData(Data());
+    if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {  // while it leaves, another would be refreshed
+        Route(UIEventCode::Screen_RefreshContent, m_milestoneController.Share());
+    }
+}
+
+// ---- The dot and the banner
+
+void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
+    Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, claimablePrizes);
+    std::optional<int> before = std::exchange(m_claimablePrizesCount, claimablePrizes);
+    if (before && claimablePrizes > *before && claimablePrizes >= kMilestonePrizesRequiredForBannerNotification) {
+        m_bannerService->EnqueueBannerNotification(
+            {.LocalisedSourceString = Localisation::Localise("MILESTONES_SCREEN_TITLE"),
+             .Message = Localisation::LocaliseFormat("OBJECTIVES_PRIZES_TO_CLAIM", claimablePrizes),
+             .ButtonCallback = WhileAlive(this, &MilestoneManager::BannerOpenMilestonesCallback),
+             .BannerViewedAnalytic =
+                 NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes)});
+    }
+}
+
+void MilestoneManager::BannerOpenMilestonesCallback() {
+    ObjectivePrizesClickedAnalytic analytic(kDailyObjectivesSource, *m_claimablePrizesCount);
+    m_analyticsService->SendAnalytic(analytic);
+    m_objectiveNavigationHelper->NavigateToMilestones();
+}
+
+// ---- The screen
+
+void MilestoneManager::OnMilestoneScreenRequest() {
+    if (!Data() || !BattlePass().IsPassActive() ||
+        m_networkRequestHandler->ServerUtcDateTime() > Data()->ObjectiveRefreshDate()) {
+        BattlePass().ServerSyncBattlePass();
+        return;
+    }
+    if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {
+        return;  // a banner's button can be pressed there too
+    }
+    auto controller = std::make_shared<MilestoneController>(*this, Data(), m_objectiveNavigationHelper);
+    m_dependencyInjector->Inject(*controller);
+    RegisterMilestoneController(*controller);
+    m_analyticHelper.SendScreenOpenAnalytic(*Data());
+    m_screenManager->Show<UIMilestoneScreen>(controller);
+}
+
+void MilestoneManager::RegisterMilestoneController(MilestoneController& controller) {
+    m_milestoneController = &controller;
+}
+
+void MilestoneManager::DeregisterMilestoneController(MilestoneController& controller) {
+    if (m_milestoneController.Get() == &controller) {
+        m_milestoneController = nullptr;
+    }
+}
+
+// ---- The claim
+
+void MilestoneManager::ClaimPrizes() {
+    if (!Data() || std::exchange(m_claimInProgress, true)) {
+        return;
+    }
+    MilestoneData::PrizeTiers tiers = Data()->PrizeTierData();
+    std::erase_if(tiers,
+                  [this](const auto& tier) { return !BattlePass().IsPrizeIndexAvailableToClaim(tier->PrizeTier()); });
+    m_analyticHelper.PrepareMilestoneClaimedAnalytics(*Data());
+    Game::SetRequestContext(RequestAnalyticsContext::MilestoneTiers, "", "");
+    BattlePass().ClaimPrizes(
+        WhileAlive(this,
+                   [this, tiers](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(tiers, cards); }),
+        WhileAlive(this, [this] { m_claimInProgress = false; }));
+}
+
+void MilestoneManager::OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers,
+                                             const RecordList<CardRecordDto>& cards) {
+    m_claimInProgress = false;
+    m_analyticHelper.SendMilestoneClaimedAnalytics();
+    if (std::ranges::count(tiers, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
+    }
+    CardRecordList records = CardDataUtils::CardRecordListFromDtoConvertion(cards);
+    if (m_milestoneController) {
+        m_milestoneController->OnPrizesReceived(tiers, records);
+    } else {
+        CardRecordUtils::AddCarsToHoldingPool(records);  // they are the player's, also without being shown
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,68 @@
+// The milestones: each day a few objectives, whose points earn a season's prizes, tier by tier.
+#pragma once
+
+#include "contracts/cards/card_fwd.h"
+#include "features/progression/battle_pass/gridlane_battle_pass_manager.h"
+#include "features/progression/milestones/milestone_analytic_helper.h"
+#include "features/progression/milestones/milestone_end_point_collection.h"
+#include "features/progression/objectives/objective_navigation_helper.h"
+
+namespace gridlane {
+
+class IDependencyInjector;
+class MilestoneController;
+struct BattlePassGoalCompleted;
+
+/// Between the battle pass and the rest of the game: it keeps the snapshot, the dot and the open screen up to date,
+/// opens the screen on Milestones_RequestMilestoneScreen, and claims.
+class MilestoneManager : public Object {
+    DESCRIBE(MilestoneManager, Object, m_networkRequestHandler, m_screenManager, m_dependencyInjector,
+             m_analyticsService, m_bannerService)
+public:
+    static constexpr int kMilestonePrizesRequiredForBannerNotification = 2;
+
+    /// Once, after it was injected. The pass's routine runs on `host`.
+    void Initialise(Component& host);
+    GridlaneBattlePassManager& BattlePass() const { return *m_milestoneDataProvider; }
+    bool IsActiveEndPoint(const std::string& endPoint) const { return m_endPointCollection.IsActiveEndPoint(endPoint); }
+
+    bool HasClaimablePrizes() const { return BattlePass().HasPrizeIndexesLeftToClaim(); }
+    /// All that is earned. The registered controller is handed the prizes.
+    void ClaimPrizes();
+
+    /// Only while its screen is shown.
+    void RegisterMilestoneController(MilestoneController& controller);
+    void DeregisterMilestoneController(MilestoneController& controller);
+
+private:
+    const std::shared_ptr<MilestoneData>& Data() const { return BattlePass().GetMilestoneData(); }
+    void GenerateData();
+    void SyncData();
+    void OnGoalComplete(const BattlePassGoalCompleted& completed);
+    void OnSocialUserChanged();
+    void OnMilestoneScreenRequest();
+    void OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers, const RecordList<CardRecordDto>& cards);
+
+    void UpdateBlueDot(int claimablePrizes);
+    void BannerOpenMilestonesCallback();
+    void ShowData();
+
+    Use<INetworkRequestHandler> m_networkRequestHandler;
+    Use<IScreenManager> m_screenManager;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<IBannerNotificationService> m_bannerService;
+
+    std::shared_ptr<GridlaneBattlePassManager> m_milestoneDataProvider;
+    std::shared_ptr<ObjectiveNavigationHelper> m_objectiveNavigationHelper =
+        std::make_shared<ObjectiveNavigationHelper>();
+    MilestoneEndPointCollection m_endPointCollection;
+    MilestoneAnalyticHelper m_analyticHelper;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    Ref<MilestoneController> m_milestoneController;
+    std::optional<int> m_claimablePrizesCount;
+    bool m_claimInProgress = false;
+    bool m_isPerSessionObjectiveAnalyticSent = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,32 @@
+// The strip of a season's tiers, filled as far as the player's points reach.
+#pragma once
+
+#include "engine/assets/object_template.h"
+#include "features/progression/milestones/ui_milestone_reward_tier.h"
+
+namespace gridlane {
+
+/// Each tier is as wide as the points that it spans. Those that are earned fade, the further they lie behind.
+class UIMilestoneProgressDisplay : public UIElement {
+    DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage,
+             m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText,
+             m_rewardTierTemplate)
+public:
+    void Setup(const MilestoneData& data, const PrizeClick& onClick);
+
+private:
+    /// Of a tier that lies so many behind the last earned one; none for one ahead.
+    std::optional<float> GetTierAlpha(int distance) const;
+    void SetNumberOfPanels(size_t count);
+
+    std::vector<float> m_decreasingPanelAlphas{0.296875f, 0.25f, 0.203125f, 0.1484375f};
+    Ref<Image> m_startLeafImage, m_finishLeafImage;
+    float m_finishLeafDefaultAlpha = 0.196f;
+    Ref<SceneObject> m_finishLeafFillBarObject, m_rewardTiersTransform;
+    Ref<Label> m_playerProgressText;
+    std::shared_ptr<ObjectTemplate> m_rewardTierTemplate;
+
+    std::vector<Ref<UIMilestoneRewardTier>> m_rewardTiers;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,122 @@
+#include "features/store/currency/periodic_iap_manager.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "engine/core/json.h"
+#include "engine/program/clock.h"
+#include "features/store/currency/ui_product.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "foundation/text/parse.h"
+#include "platform/languages/localisation.h"
+#include "platform/time/time_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(PeriodicIapManager)
+DESCRIBED(UIPeriodicIAPOffer)
+
+namespace {
+
+constexpr Color kStoreProductTextOfferColor{1, 1, 1};
+
+const bool s_registered = ModuleTable::Register<PeriodicIapManager>();
+
+DateTime DateOrNow(const Json& record, const char* key) {
+    return record.contains(key) ? TimeUtils::ParseJavaScriptISODateTimeString(record.at(key).get<std::string>())
+                                : Clock::LocalNow();
+}
+
+}  // namespace
+
+PeriodicIapData::PeriodicIapData(const Json& record)
+    : Type(static_cast<PrizeType>(record.at("prizeType").get<int>())),
+      Name(record.value("name", "PERIODIC_IAP_NAME_KEY")),
+      StartDate(DateOrNow(record, "startDate")),
+      ExpiryDate(DateOrNow(record, "expiryDate")),
+      m_productId(record.value("productId", "")) {
+    switch (Type) {
+        case PrizeType::Card:
+        case PrizeType::CardPack:
+        case PrizeType::GroupCard:
+        case PrizeType::FlexibleCardPack:
+            PrizeGuid = GUID(record.value("prizeGuid", ""));
+            [[fallthrough]];
+        case PrizeType::XP:
+        case PrizeType::Cash:
+        case PrizeType::Gold:
+        case PrizeType::RaceQuota:
+        case PrizeType::GarageSlots:
+            IntValue = record.value("intValue", 0);
+            break;
+        default:
+            DebugUtils::LogError(this, "PeriodicIapData: Unrecognised prize type: " + ToText(Type));
+    }
+}
+
+void PeriodicIapData::SetupUI(UIProduct& tile) {
+    tile.SetupGiftTag(true, kStoreProductTextOfferColor, IntValue, Localisation::Localise(Name));
+}
+
+void PeriodicIapData::HandleOnOfferSelected() const {
+    Route(UIEventCode::Product_Selected, m_productId);
+}
+
+std::string PeriodicIapData::FormattedPrice() const {
+    std::shared_ptr<ProductData> product = Game::Find<IProductsService>()->GetProductForID(m_productId);
+    return product && product->DisplayInStore() ? product->FormattedPrice() : "";
+}
+
+int PeriodicIapData::IAPPrice() const {
+    std::string digits = FormattedPrice();
+    std::erase_if(digits, [](unsigned char letter) { return !std::isdigit(letter); });
+    std::optional<int> price = Parse<int>(digits);
+    if (!price) {
+        DebugUtils::LogError(this, "PeriodicIapData::IAPPrice - Couldn't parse productData.FormattedPrice", "IAPPrice");
+    }
+    return price.value_or(0);
+}
+
+void PeriodicIapManager::OnCreated() {
+    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedPeriodicIaps},
+                                                     &PeriodicIapManager::OnPeriodicIapDataReceived);
+}
+
+bool PeriodicIapManager::IsPeriodicIapAvailable() const {
+    return std::ranges::any_of(m_periodicIapData, [](const auto& product) { return !product->ProductId().empty(); });
+}
+
+void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const Json& records) {
+    PeriodicIaps products;
+    for (const Json& record : records) {
+        products.push_back(std::make_shared<PeriodicIapData>(record));
+    }
+    m_periodicIapData = std::move(products);
+}
+
+void PeriodicIapManager::OnPeriodicIapDataReceived(const Param& records) {
+    const auto* list = records.As<Json>();
+    if (!list || !list->is_array()) {
+        DebugUtils::LogError(
+            this, "PeriodicIapManager:OnPeriodicIapDataReceived expected to a receive a Dictionary<string,object>!",
+            "OnPeriodicIapDataReceived");
+        return;
+    }
+    OnNetworkRefreshPeriodicIAPData(*list);
+    Route(GameEventCode::PeriodicIAP_ReceivedProduct, Param::Of(m_periodicIapData));
+}
+
+void UIPeriodicIAPOffer::Setup(const PeriodicIapData& product) {
+    m_offerNameLabel->SetText(Localisation::Localise(product.Name));
+    m_offerQuantityLabel->SetText(std::to_string(product.IntValue));
+    m_offerCostLabel->SetText(product.FormattedPrice());
+}
+
+}  // namespace gridlane

@@ -1,0 +1,76 @@
+// Products of the shop that come with a gift for a while.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "contracts/match/prize_type.h"
+#include "engine/core/date_time.h"
+#include "engine/core/guid.h"
+#include "engine/core/json_fwd.h"
+#include "engine/core/param.h"
+#include "engine/scene/component.h"
+#include "engine/ui/label.h"
+#include "features/store/currency/product_data.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// It adds its gift tag to the tile of the product with the same id, which also sells it.
+class PeriodicIapData : public Object, public IUIProductController {
+public:
+    explicit PeriodicIapData(const Json& record);
+
+    void SetupUI(UIProduct& tile) override;
+    void HandleOnProductSelected(UIProduct& /*tile*/) override {}
+    const std::string& ProductId() const override { return m_productId; }
+    void HandleOnOfferSelected() const;
+    /// Empty when the store doesn't show the product.
+    std::string FormattedPrice() const;
+    /// The digits of that: 499 for "$4.99".
+    int IAPPrice() const;
+
+    PrizeType Type{};
+    GUID PrizeGuid;  // of a card, a group or a pack
+    int IntValue = 0;
+    std::string Name;  // a text, or the key of one
+    DateTime StartDate, ExpiryDate;
+
+private:
+    std::string m_productId;
+};
+
+using PeriodicIaps = std::vector<std::shared_ptr<PeriodicIapData>>;
+
+/// Hears Network_ReceivedPeriodicIaps with a Json array, and tells of the products by PeriodicIAP_ReceivedProduct.
+class PeriodicIapManager : public Component {
+    DESCRIBE(PeriodicIapManager, Component)
+public:
+    const PeriodicIaps& CurrentPeriodicIAPs() const { return m_periodicIapData; }
+    bool IsPeriodicIapAvailable() const;
+    /// Without telling anybody.
+    void OnNetworkRefreshPeriodicIAPData(const Json& records);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnPeriodicIapDataReceived(const Param& records);
+
+    PeriodicIaps m_periodicIapData;
+    RouterSubscription m_subscription;
+};
+
+/// The tile of one of them by itself.
+class UIPeriodicIAPOffer : public UIElement {
+    DESCRIBE(UIPeriodicIAPOffer, UIElement, m_offerNameLabel, m_offerQuantityLabel, m_offerCostLabel)
+public:
+    void Setup(const PeriodicIapData& product);
+
+private:
+    Ref<Label> m_offerNameLabel, m_offerQuantityLabel, m_offerCostLabel;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,197 @@
+#include "features/store/offers/home/ui_offer_panel.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/marketing/popup_state_report.h"
+#include "contracts/onboarding/tutorial_story.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/program/desktop.h"
+#include "features/home/screens/ui_options_screen.h"
+#include "features/store/offers/home/player_offer_controller.h"
+#include "features/store/offers/player_offers.h"
+#include "features/store/offers/popups/ui_offer_popups.h"
+#include "features/store/offers/popups/ui_starter_offer_popup.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
+#include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/store_context.h"
+#include "foundation/events/event_router.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(UIOfferPanel)
+
+namespace {
+
+/// Messages wait for these popups.
+void Report(const std::string& popup, bool isOpened) {
+    Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
+          Param::Of(PopupStateReport{popup, isOpened ? PopupState::WaitingToClose : PopupState::WontDisplay}));
+}
+
+}  // namespace
+
+void UIOfferPanel::DoPrewarm() {
+    m_corvexTVPanelImage->Setup(m_corvexTVPanelImageName, ScreenImageFlags::Home, true);
+}
+
+bool UIOfferPanel::HasPrewarmed() const {
+    return m_corvexTVPanelImage->IsImageLoaded() || m_corvexTVPanelImage->LastImageLoadFailed();
+}
+
+void UIOfferPanel::OnRefreshContent(const Param& /*parameter*/) {
+    if (HasFinishedFirstMatches()) {
+        m_offers->SetCanCheckOfferAvailability(true);
+    }
+    RefreshPanel();
+}
+
+void UIOfferPanel::OnWillTransitionIn() {
+    Listen({GameEventCode::PlayerOffers_OfferTriggered, GameEventCode::PlayerOffers_OfferExpired,
+            GameEventCode::Network_RefreshedOffers, GameEventCode::Network_ReceivedUserProfile},
+           &UIOfferPanel::RefreshPanel);
+    if (!FeatureSetManager::UpdatedStore()) {
+        Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UIOfferPanel::OnOfferClaimed);
+    }
+}
+
+void UIOfferPanel::OnHasTransitionedIn() {
+    StopRoutine(m_greeting);
+    m_greeting = StartRoutine(Greet());
+}
+
+void UIOfferPanel::OnWillTransitionOut() {
+    UIElement::OnWillTransitionOut();
+    StopRoutine(m_greeting);
+}
+
+void UIOfferPanel::RefreshPanel() {
+    if (!m_offers->CanOffersBeDisplayed()) {
+        return;
+    }
+    bool hasReceipts = m_offers->NetworkReceiptsReceived() || m_offers->IsRefreshing();
+    OfferList offers = hasReceipts ? *m_offers->AvailableOffers() : OfferList();
+    for (size_t place = 0; const Ref<UIOffer>& tile : m_offerButtons) {
+        tile->Owner().SetActive(place < offers.size());
+        if (place < offers.size()) {
+            tile->Setup(std::make_shared<PlayerOfferController>(offers[place++]));
+        } else {
+            tile->Clear();
+        }
+    }
+    bool hasLiked = m_playerService->IsFlagSet(ProfileFlags::ClaimedFacebookLike);
+    m_facebookLikePanelRoot->SetActive(offers.size() < 2 && !hasLiked);
+    m_corvexTVPanelRoot->SetActive(offers.empty() && hasLiked);
+    m_forumPanelRoot->SetActive(offers.empty() || (offers.size() == 1 && hasLiked));
+    if (m_corvexTVPanelRoot->IsActiveSelf()) {
+        DoPrewarm();
+    }
+}
+
+/// With the older store, for a claim that no popup presents.
+void UIOfferPanel::OnOfferClaimed(const OfferClaimedData& claim) {
+    StoreContext& store = *Game::Find<StoreContext>();
+    if (m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() || store.PurchaseFlow().IsBuying(*claim.offer)) {
+        return;
+    }
+    Route(AnalyticsEventCode::CardPack_Offer_Get,
+          Param::Of(CardPackOfferGetData{claim.offer->Pack(), "OfferPanel", claim.offer, claim.currency}));
+    store.ShowCardPack(claim.offer->Pack(), "OfferPanel", claim.newCards.value_or(CardRecordList()), nullptr);
+}
+
+// ---- Greeting a new player
+
+bool UIOfferPanel::HasFinishedFirstMatches() const {
+    return m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch);
+}
+
+bool UIOfferPanel::CanShowTutorialLockedBox() const {
+    return !CorvexPlayerPrefs::HasKey(kTutorialLockedBoxShownKey) && HasFinishedFirstMatches() &&
+           StarterOffers::AreDefaultConditionsMet();
+}
+
+bool UIOfferPanel::CanShowStarterOffer() const {
+    if (CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey) || !HasFinishedFirstMatches()) {
+        return false;
+    }
+    bool hasItsMomentCome = m_offers->CanStarterOfferBeDisplayed();
+    return m_offers->HasStarterOfferTriggers() ? hasItsMomentCome : StarterOffers::AreDefaultConditionsMet();
+}
+
+Routine UIOfferPanel::WaitForItsTurn() {
+    AWAIT(Until([this] { return m_offers->HasSettled() && m_offers->IsHomeScreenFree(*m_screenManager); }));
+}
+
+/// What the server doesn't offer counts as shown.
+Routine UIOfferPanel::Greet() {
+    AWAIT(NextFrame);
+    std::shared_ptr<OfferData> box;
+    if (CanShowTutorialLockedBox()) {
+        AWAIT(WaitForItsTurn());
+        box = m_offers->FindAvailableOffer(OfferData::kTutorialLockedBoxDescription).Share<OfferData>();
+        CorvexPlayerPrefs::SetInt(kTutorialLockedBoxShownKey, 1);
+    }
+    Report(UIOfferPopupBase::kTutorialLockedBoxPopupName, box != nullptr);
+    if (box) {
+        UIOfferPopupBase::Open(box);
+    }
+
+    std::string opened;
+    if (CanShowStarterOffer()) {
+        AWAIT(WaitForItsTurn());
+        opened = OpenStarterOffer();
+        CorvexPlayerPrefs::SetInt(StarterOffers::kTutorialSpecialOfferShownKey, 1);
+        m_analyticsService->SendAnalytic("StarterOfferPopupShown");
+    }
+    for (const std::string& popup :
+         {TemplateNameOf<UIStarterOfferPopup>(), std::string(UIOfferPopupBase::kTutorialSpecialOfferPopupName)}) {
+        Report(popup, popup == opened);
+    }
+}
+
+std::string UIOfferPanel::OpenStarterOffer() {
+    auto offer = m_offers->FindAvailableOffer(OfferData::kTutorialSpecialOfferDescription).Share<OfferData>();
+    if (offer && !offer->IsIAPOffer()) {
+        UIOfferPopupBase::Open(offer);
+        return UIOfferPopupBase::kTutorialSpecialOfferPopupName;
+    }
+    if (!offer || !FeatureSetManager::AllowIAPStarterOffer()) {
+        return "";
+    }
+    if (!offer->IsValidIAPOffer()) {
+        m_analyticsService->SendAnalytic("WARNING: Invalid IAP Starter Offer");
+        return "";
+    }
+    m_screenManager->Open<UIStarterOfferPopup>(offer);
+    return TemplateNameOf<UIStarterOfferPopup>();
+}
+
+// ---- The side panels
+
+void UIOfferPanel::OnFacebookLikeClicked() {
+    if (HasFinishedFirstMatches()) {
+        Route(UIEventCode::Social_FacebookLike);
+        OpenLink(&UIOptionsScreen::FacebookLink);
+    }
+}
+
+void UIOfferPanel::OnCorvexTVClicked() {
+    OpenLink(&UIOptionsScreen::CorvexTVLink);
+}
+
+void UIOfferPanel::OnForumClicked() {
+    OpenLink(&UIOptionsScreen::GameForumLink);
+}
+
+void UIOfferPanel::OpenLink(const std::string& (UIOptionsScreen::*link)() const) const {
+    const auto* options = m_screenManager->GetScreen(TemplateNameOf<UIOptionsScreen>()).As<UIOptionsScreen>();
+    if (options && !(options->*link)().empty()) {
+        Desktop::Open((options->*link)());
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,60 @@
+#include "features/store/offers/home_screen_offers_helper.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/game/game.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/core/json.h"
+#include "features/store/offers/offer_analytics.h"
+#include "features/store/offers/popups/ui_home_screen_offer_popup.h"
+#include "foundation/guid_json.h"
+#include "platform/corvex_player_prefs.h"
+
+namespace gridlane {
+
+bool HomeScreenOffersHelper::IsDue(const OfferData& offer) {
+    return offer.ShowOnHomeScreen && offer.OfferType != OfferData::Type::LockBox && offer.Pack() &&
+           std::ranges::count(Seen(), offer.Guid) == 0;
+}
+
+void HomeScreenOffersHelper::ShowOffer(IScreenManager& screenManager, const std::shared_ptr<OfferData>& offer) {
+    screenManager.Open<UIHomeScreenOfferPopup>(offer);
+    Seen().push_back(offer->Guid);
+    WriteSeenHomeScreenOffersToPrefs();
+    OfferViewedAnalytic viewed(*offer, OfferViewedAnalytic::kOfferViewLocation_HomeScreenOfferPopup,
+                               offer->StoreLocation.TabID);
+    Game::Find<IAnalyticsService>()->SendAnalytic(viewed);
+}
+
+void HomeScreenOffersHelper::Sanitise(const OfferList& offers) {
+    auto isGone = [&](const GUID& offer) { return !FirstOffer(offers, offer, &OfferData::Guid); };
+    if (!std::exchange(m_hasSanitisedThisSession, true) && std::erase_if(Seen(), isGone) > 0) {
+        WriteSeenHomeScreenOffersToPrefs();
+    }
+}
+
+void HomeScreenOffersHelper::RemoveSeenHomeScreenOfferFromPrefs(const GUID& offer) {
+    if (std::erase(Seen(), offer) > 0) {
+        WriteSeenHomeScreenOffersToPrefs();
+    }
+}
+
+std::vector<GUID>& HomeScreenOffersHelper::Seen() {
+    if (!m_seenHomeScreenOfferGUIDs) {
+        try {
+            m_seenHomeScreenOfferGUIDs =
+                ParseJson(CorvexPlayerPrefs::GetString(kSeenHomeScreenOfferGuidsKey, "[]")).get<std::vector<GUID>>();
+        } catch (const std::exception&) {
+            m_seenHomeScreenOfferGUIDs.emplace();  // at worst an offer is shown once more
+        }
+    }
+    return *m_seenHomeScreenOfferGUIDs;
+}
+
+void HomeScreenOffersHelper::WriteSeenHomeScreenOffersToPrefs() {
+    CorvexPlayerPrefs::SetString(kSeenHomeScreenOfferGuidsKey, JsonText(Json(Seen())));
+}
+
+}  // namespace gridlane

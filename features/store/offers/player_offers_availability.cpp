@@ -1,0 +1,212 @@
+// Which offers the player can see right now.
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_payload.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/marketing/i_campaign_interstitial_service.h"
+#include "contracts/network/reply.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/player/i_player_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/program/clock.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/store/offers/offer_analytics.h"
+#include "features/store/offers/player_offers.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "network/requests/store_requests.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+void PlayerOffers::SetCanCheckOfferAvailability(bool canCheck) {
+    m_canCheckOfferAvailability = canCheck;
+    if (canCheck && !m_availableOffers) {
+        CheckForAvailableOffers(false);
+    }
+}
+
+void PlayerOffers::CheckForAvailableOffers(bool doForceCheck) {
+    m_nextAvailabiltyCheckTime = Clock::UnscaledTime() + kMinimumCheckAvailableOffersInterval;
+    // After a failed fetch there is nothing to look through: the first look, which others wait for, is yet to come.
+    bool hasCatalogue = m_storeConfig || !m_offers.empty();
+    if (!m_networkReceiptsReceived || !hasCatalogue || !(doForceCheck || m_canCheckOfferAvailability)) {
+        return;
+    }
+    bool isFirst = !m_availableOffers;
+    if (isFirst) {
+        m_availableOffers.emplace();
+    }
+    // Both go through copies: whoever hears of an offer may change the lists.
+    for (const std::shared_ptr<OfferData>& offer : OfferList(m_offers)) {
+        if (IsListed(offer) || !IsOfferAvailable(*offer)) {
+            continue;
+        }
+        if (GetOfferReceipt(*offer) || m_triggerOfferFailCount[offer->Guid] >= kMaximumTriggerAttempts) {
+            AddAvailableOffer(offer);
+        } else {
+            TriggerOffer(offer);
+        }
+    }
+    for (const std::shared_ptr<OfferData>& offer : OfferList(*m_availableOffers)) {
+        if (!IsOfferAvailable(*offer)) {
+            RemoveAvailableOffer(offer);
+        }
+    }
+    if (isFirst) {
+        StartRoutine(WaitForInitialTriggers());
+    }
+}
+
+bool PlayerOffers::IsOfferAvailable(const OfferData& offer) const {
+    std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(offer);
+    OfferData::Standing player{Game::Find<IPlayerService>()->PlayerRQ(),
+                               Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold)};
+    if (!offer.IsOpenTo(receipt.get(), player, Game::ServerTime()) ||
+        (offer.IsIAPOffer() && !offer.IsValidIAPOffer())) {
+        return false;
+    }
+    return receipt || (offer.Pack() && (!offer.IsTutorialOffer() || m_starterOffers.CanTriggerStarterOffer()));
+}
+
+bool PlayerOffers::IsListed(const std::shared_ptr<OfferData>& offer) const {
+    return m_availableOffers && std::ranges::count(*m_availableOffers, offer) > 0;
+}
+
+void PlayerOffers::AddAvailableOffer(const std::shared_ptr<OfferData>& offer) {
+    std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(*offer);
+    bool runs = receipt && receipt->IsTriggered && !HasOfferExpired(*offer);
+    if (!m_availableOffers || IsListed(offer) || !FindOffer(offer->Guid) ||
+        (offer->OfferType == OfferData::Type::TimedOffer && !runs) ||
+        (receipt && (receipt->IsServerRejected || offer->ClaimsLeft(*this) <= 0))) {
+        return;
+    }
+    m_availableOffers->push_back(offer);
+    std::ranges::stable_sort(*m_availableOffers, std::greater(), &OfferData::Priority);
+}
+
+void PlayerOffers::RemoveAvailableOffer(const std::shared_ptr<OfferData>& offer) {
+    if (m_availableOffers) {
+        std::erase(*m_availableOffers, offer);
+    }
+    if (FeatureSetManager::HomeScreenOfferPopups() && offer->ShowOnHomeScreen) {
+        m_homeScreenOffersHelper.RemoveSeenHomeScreenOfferFromPrefs(offer->Guid);
+    }
+    Route(GameEventCode::PlayerOffers_OfferExpired, offer);
+}
+
+// ---- Triggering
+
+void PlayerOffers::OnOfferTrigger(const Param& offer) {
+    if (offer.As<OfferData>()) {
+        TriggerOffer(offer.Share<OfferData>());
+    } else {
+        DebugUtils::LogError(this, "PlayerOffers:OnOfferTrigger expected to receive an OfferData!", "OnOfferTrigger");
+    }
+}
+
+void PlayerOffers::TriggerOffer(const std::shared_ptr<OfferData>& offer) {
+    if (!offer->NeedsTrigger()) {
+        AddAvailableOffer(offer);
+        Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, nullptr}));
+    } else if (m_offersTriggering.insert(offer->Guid).second) {
+        StartRoutine(NetworkTriggerOffer(offer));
+    }
+}
+
+/// After a failure the next look tries again.
+Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
+    Reply trigger =
+        m_requests->Ask(TriggerOfferRequest{offer->Guid}, {.quiet = true, .priority = RequestPriority::Low});
+    AWAIT(trigger);
+    m_offersTriggering.erase(offer->Guid);
+    if (!trigger) {
+        CountTriggerFailure(*offer, trigger.StatusCode());
+        co_return;
+    }
+    if (!trigger->offerReceipt) {
+        DebugUtils::LogError(this, "PlayerOffers:NetworkTriggerOffer - did not receive the response key: offerReceipt",
+                             "NetworkTriggerOffer");
+        co_return;
+    }
+    std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*trigger->offerReceipt);
+    AddAvailableOffer(offer);
+    m_triggerOfferFailCount.erase(offer->Guid);
+    if (offer->IsTutorialOffer() && FindOffer(offer->Guid)) {
+        Route(AnalyticsEventCode::Generic_Event, std::make_shared<StarterOfferTriggeredAnalytic>(*offer));
+    }
+    Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, receipt}));
+}
+
+/// A server that keeps refusing may know other offers by now.
+void PlayerOffers::CountTriggerFailure(const OfferData& offer, int statusCode) {
+    if (statusCode / 100 == 4 && ++m_triggerOfferFailCount[offer.Guid] == kMaximumTriggerAttempts) {
+        m_nextOfferRefreshTime = Clock::UnscaledTime();
+    }
+}
+
+/// Only for those of the first look: one that fails and is tried again holds nothing up.
+Routine PlayerOffers::WaitForInitialTriggers() {
+    std::set<GUID> awaited = m_offersTriggering;
+    do {
+        AWAIT(EndOfFrame);
+        std::erase_if(awaited, [this](const GUID& offer) { return !m_offersTriggering.contains(offer); });
+    } while (!awaited.empty());
+
+    std::vector<std::string> names;
+    for (const std::shared_ptr<OfferData>& offer : *m_availableOffers) {
+        names.push_back(offer->AnalyticsName);
+        offer->AnalyticsPosition = static_cast<int>(names.size());
+    }
+    AnalyticsPayload available;
+    available.Add("Offer_IDs", fmt::to_string(fmt::join(names, ",")));
+    Route(AnalyticsEventCode::BootSyncOffers, Param::Of(available));
+    m_canOffersBeDisplayed = true;
+    Route(GameEventCode::Network_RefreshedOffers);
+}
+
+void PlayerOffers::TryTriggerStarterOffer() {
+    if (m_starterOffers.NoticeConditionsMet()) {
+        CheckForAvailableOffers(true);
+    }
+}
+
+// ---- On the home screen
+
+bool PlayerOffers::IsHomeScreenFree(const IScreenManager& screenManager) const {
+    Ref<IFtueManager> lessons = Game::FtueManager();
+    return screenManager.TopScreen().As<UIHomeScreen>() && !screenManager.IsScreenOrPopupTransitioning() &&
+           !screenManager.IsAnyPopupLoadingOrActive() && !m_isClaimingOfferInProgress &&
+           !(lessons && lessons->IsLessonInProgress());
+}
+
+/// It ends when the player leaves: the next arrival goes on with those that haven't been seen.
+Routine PlayerOffers::DisplayHomeScreenPopups(Ref<IScreenManager> screenManager) {
+    auto isAtHome = [&] { return screenManager && screenManager->TopScreen().As<UIHomeScreen>(); };
+    auto areOnTheirWay = [this] { return IsRefreshing() || (m_availableOffers && !m_canOffersBeDisplayed); };
+    while (isAtHome()) {
+        if (!areOnTheirWay()) {
+            OfferList due = m_availableOffers.value_or(OfferList());
+            std::erase_if(due, [this](const auto& offer) {
+                return !m_homeScreenOffersHelper.IsDue(*offer) ||
+                       RemainingOfferClaimableSeconds(*offer) <= m_minSecondsRemainingToClaimForHomeScreenOfferPopup;
+            });
+            if (due.empty()) {
+                co_return;
+            }
+            Ref<ICampaignInterstitialService> messages = Game::Find<ICampaignInterstitialService>();
+            if (messages && messages->HaveInterstitialsBeenDisplayed() && IsHomeScreenFree(*screenManager)) {
+                m_homeScreenOffersHelper.ShowOffer(*screenManager, due.front());
+            }
+        }
+        AWAIT(NextFrame);
+    }
+}
+
+}  // namespace gridlane

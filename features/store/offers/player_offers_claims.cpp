@@ -1,0 +1,157 @@
+// Taking an offer: for cash, gold, items or nothing by a claim, for real money by the shop.
+#include <algorithm>
+
+#include "cards/card_data.h"
+#include "cards/card_data_utils.h"
+#include "cards/card_record.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/network/failure_text.h"
+#include "contracts/network/reply.h"
+#include "contracts/player/i_inventory_service.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/ui/ui_event_data.h"
+#include "engine/core/format.h"
+#include "features/store/currency/product_data.h"
+#include "features/store/offers/player_offers.h"
+#include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/store_context.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "network/requests/store_requests.h"
+#include "player/inventory/inventory_analytics.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Puts cards and items where they belong, and returns the cards, lowest tier first.
+std::optional<CardRecordList> TakeGoods(const ClaimOfferResponseDto& answer, const GUID& paidItem = {}) {
+    if (const auto& items = answer.packInventory->empty() ? answer.offerInventory : answer.packInventory) {
+        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));
+    } else if (paidItem.IsValid()) {
+        Route(GameEventCode::Network_ReceivedPlayerInventory, paidItem);
+    }
+    if (!answer.newCards) {
+        return std::nullopt;
+    }
+    CardRecordList cards = CardDataUtils::CardRecordListFromDtoConvertion(*answer.newCards);
+    std::ranges::stable_sort(cards, {}, [](const auto& card) { return card->CardData().Tier(); });
+    PackPurchase::AddToDeck(cards);
+    return cards;
+}
+
+void ReportSale(const std::shared_ptr<OfferData>& offer, const CardRecordList& cards) {
+    std::shared_ptr<CardPackData> pack = offer->Pack();
+    Route(AnalyticsEventCode::CardPack_Offer_Get,
+          Param::Of(CardPackOfferGetData{pack, "Store", offer, CurrencyType::Free}));
+    for (const std::shared_ptr<CardRecord>& card : cards) {
+        Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{pack, "", &card->CardData(), ""}));
+    }
+    InventoryUtils::TrySendInventoryGainAnalytics(pack.get(), offer->Bonus().items, "Offer",
+                                                  *Game::Find<IInventoryService>(), {{"ID", offer->Guid.ToString()}});
+}
+
+}  // namespace
+
+void PlayerOffers::OnOfferClaim(const OfferClaimData& claim) {
+    const OfferData& offer = *claim.offer;
+    if (offer.IsIAPOffer()) {
+        m_analyticsService->StartRequestContext(RequestAnalyticsContext::IAP_real_money, offer.Guid.ToString(),
+                                                "IAPOffer");
+    } else {
+        m_analyticsService->StartRequestContext(claim.context.value_or(RequestAnalyticsContext::Offer),
+                                                offer.Guid.ToString(), ToText(offer.OfferType));
+    }
+    StartRoutine(NetworkClaimOffer(claim.offer, claim.currency));
+}
+
+Routine PlayerOffers::NetworkClaimOffer(std::shared_ptr<OfferData> offer, CurrencyType currency) {
+    ClaimOfferRequest request{.offerId = offer->Guid};
+    if (offer->OfferType != OfferData::Type::LockBox) {
+        request.currencyType = GetCurrencyServerName(currency);
+    }
+    m_isClaimingOfferInProgress = true;
+    Reply claim = m_requests->Ask(request);
+    AWAIT(claim);
+    m_isClaimingOfferInProgress = false;
+
+    PurchaseFlowHandler& flow = Game::Find<StoreContext>()->PurchaseFlow();
+    if (!claim) {
+        flow.OnOfferClaimFailed(*offer, FailureText(claim.StatusCode(), claim.Message()));
+    } else if (auto cards = TakeGoods(
+                   *claim.Answer(), currency == CurrencyType::InventoryItem ? offer->InventoryItemToPurchase : GUID());
+               claim->offerReceipt) {
+        AnnounceClaim({offer, currency, ReceiveNetworkOfferReceipt(*claim->offerReceipt), cards});
+    } else {
+        constexpr const char* kNoReceipt = "server Response did not conain key: offerReceipt";
+        DebugUtils::LogError(this, kNoReceipt, "ProcessClaimedOfferCardsAndReceipts");
+        flow.OnOfferClaimFailed(*offer, kNoReceipt);
+    }
+    m_analyticsService->EndRequestContext();
+}
+
+void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
+    Route(GameEventCode::PlayerOffers_OfferClaimed, Param::Of(claim));
+    if (claim.offer->ClaimsLeft(*this) <= 0) {
+        RemoveAvailableOffer(claim.offer);
+    }
+}
+
+// ---- For real money
+
+/// The answer for a sale that was granted before brings nothing.
+void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
+    std::shared_ptr<ClaimOfferResponseDto> sold = answer.Share<ClaimOfferResponseDto>();
+    std::optional<CardRecordList> cards = TakeGoods(*sold);
+    if (sold->offerReceipt) {
+        StartRoutine(AnnounceSale(sold, cards));
+    } else if (cards) {
+        DebugUtils::LogError(this, "The cards of a sold offer came without a receipt", "ProcessIAPReceiptResponse");
+    }
+}
+
+Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards) {
+    AWAIT(Until([this] { return !IsRefreshing(); }));  // a sale of the last run comes before the offers do
+    std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*answer->offerReceipt);
+    std::shared_ptr<OfferData> offer = FindOffer(receipt->OfferGuid);
+    if (!offer) {
+        DebugUtils::LogError(this,
+                             Format("Couldn't find offer for {0} but we've got a receipt for it. The offer has been "
+                                    "removed for this user. Check with CS to see whether the offer has been claimed "
+                                    "more than it should have.",
+                                    receipt->OfferGuid.ToString()),
+                             "ProcessIAPReceiptResponse");
+        co_return;
+    }
+    ReportSale(offer, cards.value_or(CardRecordList()));
+    AnnounceClaim({offer, CurrencyType::Free, receipt, cards});
+}
+
+/// It counts as claimed meanwhile, so that it isn't bought twice.
+void PlayerOffers::OnStorePurchaseDeferred(const Param& product) {
+    std::string id = product.ValueOr<std::string>("");
+    std::shared_ptr<OfferData> offer = FirstOffer(m_availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
+    offer = offer ? offer : FirstOffer(m_offers, id, &OfferData::ProductId);
+    if (offer) {
+        OfferReceiptDto counted;
+        counted.offerId = offer->Guid.ToString();
+        counted.numTimesClaimed = offer->MaxClaims - offer->ClaimsLeft(*this) + 1;
+        ReceiveNetworkOfferReceipt(counted);
+    } else if (auto sold = Game::Find<IProductsService>()->GetProductForID(id);
+               !sold || sold->Type() == ProductType::Other) {  // gold and cash are no offers
+        DebugUtils::LogError(this,
+                             "Couldn't set numTimesClaimed because couldn't find an offer related to productId = " + id,
+                             "IncreaseNumTimesClaimedToReceipt");
+    }
+}
+
+void PlayerOffers::OnFacebookLike() {
+    m_requests->Send(ClaimLikeRewardRequest{});
+}
+
+}  // namespace gridlane

@@ -1,0 +1,142 @@
+#include "features/store/offers/popups/ui_offer_popups.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "engine/scene/call_later.h"
+#include "features/store/offers/player_offers.h"
+#include "features/store/purchase/store_item.h"
+#include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIOfferPopupBase)
+DESCRIBED(UILockedBoxPopup)
+DESCRIBED(UISpecialOfferPopup)
+
+void UIOfferPopupBase::Open(const std::shared_ptr<OfferData>& offer) {
+    const char* box = offer->IsTutorialLockBox() ? kTutorialLockedBoxPopupName : kGenericLockedBoxPopupName;
+    const char* special = offer->IsTutorialOffer() ? kTutorialSpecialOfferPopupName : kGenericSpecialOfferPopupName;
+    Game::Find<IScreenManager>()->OpenPopup(offer->OfferType == OfferData::Type::LockBox ? box : special, offer);
+}
+
+void UIOfferPopupBase::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    m_offerData = parameter.Share<OfferData>();
+    m_cardPackData = m_offerData ? m_offerData->Pack() : nullptr;
+    if (!m_cardPackData) {
+        DebugUtils::LogError(this, m_offerData
+                                       ? "UIOfferPopupBase:OnRefreshContent - did not find offer card pack data "
+                                         "for GUID " +
+                                             m_offerData->CardPackGuid.ToString()
+                                       : "UIOfferPopupBase:OnRefreshContent - expected to receive a "
+                                         "PlayeOffers.OfferData!");
+        CloseOnce();
+        return;
+    }
+    m_cardPack->Setup(m_cardPackData);
+    m_nameLabel->SetText(m_offerData->Name());
+    UIUtils::SetText(m_descriptionLabel, m_cardPackData->Description());
+    UIUtils::SetText(m_numClaimsRemainingLabel,
+                     m_offerData->IsPermanentOffer() ? "" : OfferTexts::ClaimsLeft(*m_offerData));
+    if (m_guarantees) {
+        m_guarantees->Owner().Parent()->SetActive(m_guarantees->ShowGuarantees(*m_cardPackData));
+    }
+    if (m_rewards) {
+        m_rewards->Owner().Parent()->SetActive(m_rewards->ShowRewards(*m_cardPackData, m_offerData.get()));
+    }
+    ShowOffer();
+    UpdateCountdownLabel();
+}
+
+void UIOfferPopupBase::UpdateCallback() {
+    PopupBase::UpdateCallback();
+    if (m_isToClose || (m_cardPackData && ShouldClosePopup())) {
+        if (HasTransitionedIn()) {
+            ClosePopup();
+        }
+    } else if (m_cardPackData) {
+        UpdateCountdownLabel();
+    }
+}
+
+bool UIOfferPopupBase::ShouldClosePopup() const {
+    return Game::Find<PlayerOffers>()->HasOfferExpired(*m_offerData);
+}
+
+void UIOfferPopupBase::UpdateCountdownLabel() {
+    if (OfferTexts::IsCountedDown(m_offerData.get()) && m_countdown.Follow(*m_offerData)) {
+        m_countdownLabel->SetText(Localisation::LocaliseFormat(m_countdownLabelFormatKey, m_countdown.Text()));
+    }
+}
+
+void UIOfferPopupBase::Buy(CurrencyType currency, const std::string& source,
+                           std::function<void(const std::string&)> failed) {
+    Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+          std::make_shared<PurchaseRequestPackage>(std::make_shared<StoreSingleItem>(m_cardPackData, m_offerData, ""),
+                                                   currency, m_offerData->IsIAPOffer(), source,
+                                                   WhileAlive(this, &UIOfferPopupBase::CloseOnce), std::move(failed)));
+}
+
+// ---- A box
+
+void UILockedBoxPopup::ShowOffer() {
+    Route(AnalyticsEventCode::Offer_Viewed, m_offerData);
+}
+
+bool UILockedBoxPopup::ShouldClosePopup() const {
+    return m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0;
+}
+
+void UILockedBoxPopup::UpdateCountdownLabel() {
+    m_isReadyToOpen = m_isReadyToOpen || Game::Find<IPlayerOfferService>()->CanOfferBeClaimed(*m_offerData);
+    m_waitButton->SetActive(!m_isReadyToOpen);
+    m_openButton->SetActive(m_isReadyToOpen);
+    if (m_isReadyToOpen) {
+        m_countdownLabel->SetText(Localisation::Localise("LOCKED_BOX_POPUP_AVAILABLE_NOW"));
+    } else {
+        UIOfferPopupBase::UpdateCountdownLabel();
+    }
+}
+
+void UILockedBoxPopup::OnOKButtonClicked() {
+    if (m_isReadyToOpen) {
+        Buy(CurrencyType::Free, "HomeScreen");
+    } else {
+        ClosePopup();
+    }
+}
+
+// ---- A special offer
+
+void UISpecialOfferPopup::ShowOffer() {
+    Route(AnalyticsEventCode::Offer_Viewed, m_offerData);
+    m_purchaseButtons->ShowPrices(m_cardPackData, m_offerData);
+    if (!m_offerData->IsIAPOffer()) {
+        m_purchaseButtons->Pressed = [this](CurrencyType currency) { Buy(currency, "HomeScreen"); };
+        return;
+    }
+    // The popup grants nothing: the cards come with the server's answer to the sale.
+    m_purchaseButtons->Pressed = [this](CurrencyType) {
+        Route(UIEventCode::Product_Selected, m_offerData->CorvexStoreIAPOfferString);
+    };
+    m_paymentPanels->Follow(m_offerData->CorvexStoreIAPOfferString);
+    m_paymentPanels->Ended.Remove(this);
+    m_paymentPanels->Ended.Add(this, &UISpecialOfferPopup::OnPaymentEnded);
+}
+
+void UISpecialOfferPopup::OnPaymentEnded(GameEventCode how) {
+    constexpr double kPurchasePanelDelayTime = 0.75;
+    if (how != GameEventCode::Products_StorePurchaseCancelled) {
+        bool isPaid = how == GameEventCode::Products_StorePurchaseComplete;
+        CallLater(*this, kPurchasePanelDelayTime * (isPaid ? 2 : 1), [this] { CloseOnce(); });
+    }
+}
+
+}  // namespace gridlane

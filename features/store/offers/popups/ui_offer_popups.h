@@ -1,0 +1,90 @@
+// The popups of one offer: a box that waits to be opened, or a special offer with its prices.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/param.h"
+#include "engine/ui/label.h"
+#include "features/store/offers/offer_data.h"
+#include "features/store/offers/offer_texts.h"
+#include "features/store/packs/ui_card_pack.h"
+#include "features/store/packs/ui_pack_badges.h"
+#include "features/store/purchase/ui_payment_panels.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+/// What all popups have whose parameter is an OfferData: the pack, its name and a countdown. It closes when the offer
+/// is over.
+class UIOfferPopupBase : public PopupBase {
+    DESCRIBE(UIOfferPopupBase, PopupBase, m_cardPack, m_nameLabel, m_descriptionLabel, m_countdownLabel,
+             m_countdownLabelFormatKey, m_numClaimsRemainingLabel, m_guarantees, m_rewards)
+public:
+    static constexpr const char* kGenericLockedBoxPopupName = "GenericLockedBoxPopup";
+    static constexpr const char* kGenericSpecialOfferPopupName = "GenericSpecialOfferPopup";
+    static constexpr const char* kTutorialLockedBoxPopupName = "TutorialLockedBoxPopup";
+    static constexpr const char* kTutorialSpecialOfferPopupName = "TutorialSpecialOfferPopup";
+
+    /// The one of these four that suits it.
+    static void Open(const std::shared_ptr<OfferData>& offer);
+
+    void OnRefreshContent(const Param& parameter) override;
+
+protected:
+    /// Once offer and pack are known.
+    virtual void ShowOffer() = 0;
+    virtual bool ShouldClosePopup() const;
+    virtual void UpdateCountdownLabel();
+    void UpdateCallback() override;
+    /// By the purchase flow; the popup closes when the pack has been opened.
+    void Buy(CurrencyType currency, const std::string& source,
+             std::function<void(const std::string&)> failed = nullptr);
+    /// Any number of times, and at any moment.
+    void CloseOnce() { m_isToClose = true; }
+
+    std::shared_ptr<OfferData> m_offerData;
+    std::shared_ptr<CardPackData> m_cardPackData;
+    Ref<Label> m_countdownLabel;
+    OptionalRef<Label> m_descriptionLabel, m_numClaimsRemainingLabel;
+
+private:
+    Ref<UICardPack> m_cardPack;
+    Ref<Label> m_nameLabel;
+    std::string m_countdownLabelFormatKey;
+    OptionalRef<UIPackBadges> m_guarantees, m_rewards;  // each is hidden with its parent when it is empty
+    OfferCountdown m_countdown;
+    bool m_isToClose = false;
+};
+
+class UILockedBoxPopup : public UIOfferPopupBase {
+    DESCRIBE(UILockedBoxPopup, UIOfferPopupBase, m_waitButton, m_openButton, OnOKButtonClicked)
+protected:
+    void ShowOffer() override;
+    bool ShouldClosePopup() const override;
+    void UpdateCountdownLabel() override;
+
+private:
+    void OnOKButtonClicked();
+
+    Ref<SceneObject> m_waitButton, m_openButton;
+    bool m_isReadyToOpen = false;
+};
+
+class UISpecialOfferPopup : public UIOfferPopupBase {
+    DESCRIBE(UISpecialOfferPopup, UIOfferPopupBase, m_purchaseButtons, m_paymentPanels)
+public:
+    bool MayBeLeft() const override { return !m_paymentPanels->IsWaiting(); }
+
+protected:
+    void ShowOffer() override;
+
+private:
+    void OnPaymentEnded(GameEventCode how);
+
+    Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
+    Ref<UIPaymentPanels> m_paymentPanels;
+};
+
+}  // namespace gridlane

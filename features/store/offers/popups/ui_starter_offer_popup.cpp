@@ -1,0 +1,65 @@
+#include "features/store/offers/popups/ui_starter_offer_popup.h"
+
+#include <map>
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/marketing/popup_state_report.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "features/store/offers/offer_analytics.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/purchase_popups.h"
+#include "foundation/events/event_router.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIStarterOfferPopup)
+
+namespace {
+
+/// What the player gets for the money, in per cent of the usual.
+int ValueOf(const std::string& productId) {
+    static const std::map<std::string, int> kValues{
+        {"special_offer_049", 450}, {"special_offer_050", 350}, {"special_offer_051", 300}, {"special_offer_052", 200},
+        {"special_offer_053", 150}, {"special_offer_074", 850}, {"special_offer_075", 750}};
+    auto value = kValues.find(productId);
+    return value == kValues.end() ? 100 : value->second;
+}
+
+void ReportWaitingFor(const std::string& popup) {
+    Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
+          Param::Of(PopupStateReport{popup, PopupState::WaitingToClose}));
+}
+
+}  // namespace
+
+void UIStarterOfferPopup::ShowOffer() {
+    std::shared_ptr<CardPackData> sold = m_cardPackData->CloneWithOfferData(*m_offerData);
+    m_packMultiplierText->SetText(Format("x{0}", sold->Multiplier()));
+    m_discountPercentageText->SetText(Format("{0}%", ValueOf(m_offerData->ProductId())));
+    UIUtils::SetText(m_goldContentText, sold->GoldReward());
+    UIUtils::SetText(m_cashContentText, sold->CashReward());
+    UIUtils::SetText(m_slotsContentText, sold->FreeSlotsReward());
+    m_priceText->SetText(m_offerData->FormattedPrice());
+}
+
+void UIStarterOfferPopup::OnPurchaseClicked() {
+    if (m_offerData->IsIAPOffer() && !m_offerData->IsValidIAPOffer()) {
+        CloseOnce();
+        return;
+    }
+    Route(AnalyticsEventCode::Generic_Event,
+          std::make_shared<OfferViewedAnalytic>(*m_offerData, OfferViewedAnalytic::kOfferViewLocation_Interstitial));
+    if (m_offerData->IsIAPOffer()) {
+        ReportWaitingFor(TemplateNameOf<UIPurchaseFlowPopup>());
+        Buy(CurrencyType::Free, "Store", WhileAlive(this, [this](const std::string&) { CloseOnce(); }));
+    } else {
+        CloseOnce();
+        ReportWaitingFor(CardPackPopupPurchaseControllerFactory::OpenSale(m_offerData, "Store"));
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,50 @@
+// The two pages of a pack's details: what is certain to be in it, and how likely the rest is.
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/scene_object.h"
+#include "engine/ui/label.h"
+#include "features/store/packs/ui_card_drop_rate_row.h"
+#include "features/store/packs/ui_pack_badges.h"
+#include "ui/framework/ui_element.h"
+#include "ui/widgets/small/info_lines.h"
+
+namespace gridlane {
+
+class StoreScreenPrefabPoolManager;
+class StoreSingleItem;
+class UICard;
+
+class UIStoreScreenBAPContents : public UIElement {
+    DESCRIBE(UIStoreScreenBAPContents, UIElement, m_featuredCarPanel, m_featuredCard, m_isFeaturedCarAlreadyOwnedPanel,
+             m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_highlightedTagsText,
+             m_descriptionText, m_rewardsPanel, m_rewards)
+public:
+    void Setup(const StoreSingleItem& item, StoreScreenPrefabPoolManager& pools);
+    void ResetExistingRarityRewards(StoreScreenPrefabPoolManager& pools);
+
+private:
+    void SetFeaturedCarPanel(const StoreSingleItem& item);
+
+    Ref<SceneObject> m_featuredCarPanel, m_isFeaturedCarAlreadyOwnedPanel;
+    Ref<UICard> m_featuredCard;
+    Ref<SceneObject> m_guaranteedCarsPanel, m_guaranteedRectTransform, m_guaranteedTagsPanel, m_rewardsPanel;
+    Ref<Label> m_highlightedTagsText, m_descriptionText;
+    Ref<UIPackBadges> m_rewards;
+    std::vector<Ref<UIRewardRarity>> m_rewardRarities;
+};
+
+class UIStoreScreenBAPDropRates : public UIElement {
+    DESCRIBE(UIStoreScreenBAPDropRates, UIElement, m_dropRateLayout)
+public:
+    /// A row for each slot.
+    void Setup(const CardPackData& pack, StoreScreenPrefabPoolManager& pools);
+    void ClearRows(StoreScreenPrefabPoolManager& pools);
+
+private:
+    Ref<SceneObject> m_dropRateLayout;
+    std::vector<Ref<UICardDropRateRow>> m_dropRateRows;
+};
+
+}  // namespace gridlane

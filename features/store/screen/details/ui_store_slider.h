@@ -1,0 +1,47 @@
+// Choosing among the packs of a multipack: a slider, and above it a button for each.
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/slider.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+/// Stands beside a Slider, and tells when the player holds it.
+class UIStoreSlider : public Component, public IBeginDrag, public IEndDrag {
+    DESCRIBE(UIStoreSlider, Component, m_slider)
+public:
+    void SetSliderValue(float value) { m_slider->SetNormalizedValue(value); }
+    float Slider01Value() const { return m_slider->NormalizedValue(); }
+    bool IsDragging() const { return m_isDragging; }
+
+    void OnBeginDrag(PointerEvent&) override { m_isDragging = true; }
+    void OnEndDrag(PointerEvent&) override { m_isDragging = false; }
+
+private:
+    Ref<Slider> m_slider;
+    bool m_isDragging = false;
+};
+
+class UIStoreScreenTierButton : public UIElement {
+    DESCRIBE(UIStoreScreenTierButton, UIElement, m_image, m_text, m_highlightedImage, OnButtonClick)
+public:
+    void Setup(int tier, bool isHighlighted, std::function<void()> onClick);
+
+private:
+    /// By a copy: the click fills the button anew.
+    void OnButtonClick() {
+        std::function<void()> callback = m_buttonCallback;
+        callback();
+    }
+
+    Ref<Image> m_image, m_highlightedImage;
+    Ref<Label> m_text;
+    std::function<void()> m_buttonCallback;
+};
+
+}  // namespace gridlane

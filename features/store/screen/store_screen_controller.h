@@ -1,0 +1,80 @@
+// Fills the store's screen for one visit: a single row of tiles, in which each tab is a section.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "contracts/player/product_type.h"
+#include "features/store/purchase/purchase_popups.h"
+#include "features/store/screen/store_manager.h"
+#include "features/store/screen/tiles/ui_store_screen_pack_tile.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/lists/tabs/scroll_to_grid_tab_menu_controller.h"
+
+namespace gridlane {
+
+class UIStoreScreen;
+
+/// Each refresh lists the tabs anew, and the row stays where it is unless the controller was told to navigate.
+class StoreScreenController : public Object,
+                              public IUIScreenControllerUpdatable<UIStoreScreen>,
+                              public IUIPurchaseFlowPopupController {
+public:
+    static constexpr int kCurrencyStoreTabIndex = StoreTabTiles::kMaxNumberOfTabs - 1;
+
+    StoreScreenController(std::shared_ptr<StoreTabs> tabs, std::shared_ptr<StoreScreenPrefabPoolManager> pools);
+
+    // Where the next refresh goes. What the store doesn't have changes nothing.
+    void NavigateToTab(int tabIndex);
+    void NavigateToTile(const StoreTileData& tile);
+    /// These two also open the details, once the screen is in.
+    void NavigateToPack(const GUID& pack);
+    void NavigateToOffer(const GUID& offer);
+    void NavigateToGoldIAPs() { m_storeGridFocus = m_goldDivider; }
+    void NavigateToCashIAPs() { m_storeGridFocus = m_cashDivider; }
+    void NavigateToSlotsIAPs() { m_storeGridFocus = m_slotsDivider; }
+
+    void RefreshUI(UIStoreScreen& screen) override;
+    void Update(UIStoreScreen& screen) override;
+    void OnHasTransitionedIn(UIStoreScreen& screen);
+    /// What was new has been seen now.
+    void OnWillTransitionOut(UIStoreScreen& screen);
+    void OnHasTransitionedOut(UIStoreScreen& screen);
+
+    // While gold or cash is paid for.
+    void RefreshUI(UIPurchaseFlowPopup& popup) override { popup.StartStorePurchase(nullptr, nullptr); }
+    void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;
+
+private:
+    using Entry = TileController<UIBoilerPlateTile>;
+    using PackTile = std::shared_ptr<StoreScreenPackTileController>;
+
+    /// Returns the heading.
+    Entry AddCurrencySection(const char* headingKey, const TileControllers<UIStoreScreenProductTile>& tiles);
+    void ListPackTiles();
+    PackTile FindPackTile(const std::function<bool(const StoreTileData&)>& isWanted) const;
+    void NavigateToDetails(const PackTile& tile, const GUID& packToFocus);
+    void Enter(UIStoreScreen& screen);
+    void FillTabs(UIStoreScreen& screen);
+    int CountFreeTiles() const;
+    void OnTabClickedCallback(int tabIndex) const;
+    void OnPopupClosed(const Param& popup);
+    void OnStorePurchaseStarted();
+
+    std::shared_ptr<StoreTabs> m_tabs;
+    std::shared_ptr<StoreScreenPrefabPoolManager> m_prefabPoolManager;
+    std::shared_ptr<ScrollToGridTabMenuController<UIBoilerPlateTile>> m_gridTabMenuController;
+    std::array<std::vector<PackTile>, StoreTabTiles::kMaxNumberOfTabs> m_tabPackTiles;
+    std::vector<Entry> m_currencyAndSlotTiles;
+    Entry m_goldDivider, m_cashDivider, m_slotsDivider;
+
+    Entry m_storeGridFocus;
+    std::function<void()> m_openDetails;
+    Ref<UIStoreScreen> m_storeScreen;  // while it is shown
+    int m_numFreeTiles = 0;            // at the last refresh
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane

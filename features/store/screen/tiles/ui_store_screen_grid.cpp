@@ -1,0 +1,52 @@
+#include "features/store/screen/tiles/ui_store_screen_grid.h"
+
+#include "features/store/screen/tiles/ui_store_screen_pack_tile.h"
+
+namespace gridlane {
+
+DESCRIBED(UIStoreScreenSubcategoryDividerTile)
+DESCRIBED(UIStoreScreenGrid)
+
+void UIStoreScreenSubcategoryDividerTile::SetSubCategoryDescription(const std::string& text) {
+    Owner().SetActive(true);
+    m_subCategoryText->SetText(text);
+}
+
+void UIStoreScreenSubcategoryDividerTile::OnRefreshContent(const Param& parameter) {
+    if (auto* controller = parameter.As<IUIElementController<UIStoreScreenSubcategoryDividerTile>>()) {
+        controller->RefreshUI(*this);
+    }
+}
+
+void UIStoreScreenGrid::OnRefreshContent(const Param& parameter) {
+    if (auto* controller = parameter.As<IUIGenericGridController<UIBoilerPlateTile>>()) {
+        m_targetScrollPosition = Progress();
+        SetController(controller);
+        ClearUsedGridEntries();
+        ForceCacheSizes();  // as many items as before may still have other headings
+        UIGenericGrid::OnRefreshContent(parameter);
+    }
+}
+
+void UIStoreScreenGrid::ConfirmGridEntrySize(int index, float& width, float& height) {
+    if (const auto* item = GridDataSource()[index].As<IStoreScreenTileController>()) {
+        width = height * item->GetTileAspectRatio(*this);
+    }
+}
+
+void IStoreScreenTileController::RefreshUI(UIStoreScreenPackTile& tile) {
+    tile.Hide();
+}
+
+StoreScreenDualProductTileController::StoreScreenDualProductTileController(
+    const TileController<UIStoreScreenProductTile>& first, const TileController<UIStoreScreenProductTile>& second)
+    : m_productTileController(
+          second ? Param(std::make_shared<DualGridEntryTileController<UIStoreScreenProductTile>>(first, second))
+                 : Param(first)) {}
+
+void StoreScreenDualProductTileController::RefreshUI(UIDualGridEntryTile<UIStoreScreenProductTile>& tile) {
+    tile.Owner().SetActive(true);
+    tile.OnRefreshContent(m_productTileController);
+}
+
+}  // namespace gridlane

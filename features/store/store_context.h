@@ -1,0 +1,68 @@
+// The ways into the store, and from a prize to its opening.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/player/i_prize_popups.h"
+#include "contracts/store/store_deeplink_payload.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/core/param.h"
+#include "engine/scene/component.h"
+#include "engine/scene/routine.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class PlayerOffers;
+class PurchaseFlowHandler;
+class StoreManager;
+
+/// Store_RequestStoreScreen opens the store with tabs, or with the feature UpdatedStore off the older pack store. For
+/// the first it keeps the shelves in step with the offers, remembers which of them the player has seen there, and
+/// sets the dot on the button that leads to it.
+class StoreContext : public Component, public ICardPackPopups {
+    DESCRIBE(StoreContext, Component, m_screenManager, m_offers, m_loginService)
+public:
+    PurchaseFlowHandler& PurchaseFlow() const { return *m_purchaseFlowHandler; }
+    void ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source, const CardRecordList& cards,
+                      std::function<void()> onClosed) override;
+
+    /// None for an id with anything but letters, digits, "-" and "_": it comes from the server.
+    static std::optional<std::filesystem::path> SyncedOffersFile(const std::string& userId);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnStoreScreenRequest(const Param& where);
+    Routine OpenStore(StoreDeeplinkPayload where);
+    void OnRequestOfferOrUpsellPopup(const Param& what);
+    void OnOffersRefreshed();
+    void OnOfferTriggered();
+    void OnOfferClaimed();
+    void OnOfferExpired(const Param& offer);
+    void OnScreenWillTransitionIn(const Param& screen);
+    void OnScreenHasTransitionedOut(const Param& screen);
+    void RefreshStoreButtonNotificationDot() const;
+    void LoadSyncedOffers();
+    void SaveSyncedOffers() const;
+    void OnSaveGameDeleted();
+
+    Use<IScreenManager> m_screenManager;
+    Use<PlayerOffers> m_offers;
+    Use<ILoginService> m_loginService;
+    std::vector<RouterSubscription> m_routerSubscriptions;
+    std::shared_ptr<PurchaseFlowHandler> m_purchaseFlowHandler;
+    std::shared_ptr<StoreManager> m_storeManager;  // from the first configuration on, which holds for the run
+    std::vector<GUID> m_syncedOffers;              // put on the shelves in this run
+    std::optional<std::vector<GUID>> m_previouslySyncedOffers;  // those of the last visit before this run
+    Started m_opening;
+};
+
+}  // namespace gridlane

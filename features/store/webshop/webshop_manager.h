@@ -1,0 +1,50 @@
+// Presents what the player has bought in the web shop.
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/cards/card_fwd.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/store/i_webshop_popup_service.h"
+#include "engine/core/date_time.h"
+#include "engine/core/describe.h"
+
+namespace gridlane {
+
+/// One purchase. Its cards and balances are the player's already.
+struct WebshopPackDatum {
+    /// Raises FormatError for a record that lacks something.
+    WebshopPackDatum(const WebshopPackDto& record, const IPlayerDeckService& deck);
+
+    DateTime ReceivedAt;
+    std::string Source;
+    CardRecordList Cards;
+    std::shared_ptr<CardPackData> PackData;  // only to be shown; its rewards are the currencies
+};
+
+/// The boot sync brings the purchases, the server is told at once that they have arrived, and the home screen shows
+/// them one after the other.
+class WebshopManager : public Object, public IWebshopPopupService {
+    DESCRIBE(WebshopManager, Object, m_networkRequestHandler, m_analyticsService)
+public:
+    void RefreshData(const std::vector<std::shared_ptr<WebshopPackDto>>& packs,
+                     Ref<IPlayerDeckService> playerDeck) override;
+    Routine DisplayPopups(Ref<IScreenManager> screenManager) override;
+    bool HasData() const { return !m_webshopPackDatas.empty(); }
+
+private:
+    void SendAnalytics(const WebshopPackDatum& item) const;
+    void AcknowledgeReceivedData();
+    void Show(const std::shared_ptr<WebshopPackDatum>& item);
+
+    Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    Use<IAnalyticsService> m_analyticsService;
+    std::deque<std::shared_ptr<WebshopPackDatum>> m_webshopPackDatas;  // the oldest first
+    bool m_isDisplayingPopup = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,84 @@
+// What the designers say of milestones, daily gifts and item leaderboards. data/sheets/make_progression.py writes it.
+#pragma once
+
+#include <vector>
+
+#include "contracts/match/prize_type.h"
+#include "contracts/progression/objective_type.h"
+#include "engine/core/describe.h"
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/design_table.h"
+#include "foundation/sheets/google_worksheet.h"
+#include "foundation/sheets/read_rows.h"
+
+namespace gridlane {
+
+/// A row that has one prize.
+struct PrizeRow {
+    PrizeType prizeType = PrizeType::NULL_;
+    std::string prizeValue{};  // an amount or a GUID
+
+    void SetPrizeType(std::string_view cell);
+};
+
+/// The tiers of a season stand together, in the order of their points. The seasons take turns.
+struct MilestoneTierRow : PrizeRow {
+    std::string season{};
+    int points = 0;
+    int goldToSkip = 0;
+
+    COLUMNS(MilestoneTierRow, ("Season", season), ("Points", points), ("Gold To Skip", goldToSkip),
+            ("Prize Type", SetPrizeType), ("Prize Value", prizeValue))
+};
+
+/// Each day brings one goal of each group, of those for which the player has what it needs.
+struct MilestoneGoalRow {
+    std::string group{};
+    ObjectiveType type = ObjectiveType::None;
+    int target = 0;
+    int points = 0;
+    int needsLevel = 0;
+    int needsCards = 0;
+    int needsCash = 0;
+
+    void SetType(std::string_view cell);
+    COLUMNS(MilestoneGoalRow, ("Group", group), ("Type", SetType), ("Target", target), ("Points", points),
+            ("Needs Level", needsLevel), ("Needs Cards", needsCards), ("Needs Cash", needsCash))
+};
+
+/// A day with several rows is a mystery: one of them is drawn.
+struct DailyGiftRow : PrizeRow {
+    int day = 0;  // from 1, in rising order
+    bool isBig = false;
+    int chance = 0;  // percent
+
+    COLUMNS(DailyGiftRow, ("Day", day), ("Big", isBig), ("Chance", chance), ("Prize Type", SetPrizeType),
+            ("Prize Value", prizeValue))
+};
+
+/// The boards of a type take turns, a week each.
+struct ItemLeaderboardRow {
+    std::string type{};
+    std::string analyticsName{};
+    std::string english{};
+    std::string german{};
+    GUID item{};
+    int bestRival = 0;  // holds so many at the end of the week
+
+    COLUMNS(ItemLeaderboardRow, ("Type", type), ("Analytics Name", analyticsName), ("Name EN", english),
+            ("Name DE", german), ("Item GUID", item), ("Best Rival", bestRival))
+};
+
+template <class Row>
+class ProgressionSheet : public Object, public IGoogleWorksheet {
+public:
+    void SetEntries(const Sheet& sheet) override { rows = ReadRows<Row>(sheet); }
+    std::vector<Row> rows;
+};
+
+template <class Row>
+const std::vector<Row>& RowsOf() {
+    return DesignTable<ProgressionSheet<Row>>()->rows;
+}
+
+}  // namespace gridlane

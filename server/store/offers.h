@@ -1,0 +1,16 @@
+// Sells the offers, and keeps each player's receipts for them.
+#pragma once
+
+#include <string>
+
+#include "network/records/store_records.h"
+
+namespace gridlane {
+
+struct Call;
+
+/// Gives what was paid for with real money, also when the offer has ended or run out meanwhile. The caller sees to it
+/// that this happens once for each sale. Refuses a product code that no offer has.
+void GrantOfferOfProduct(Call& call, const std::string& productId, ClaimOfferResponseDto& answer);
+
+}  // namespace gridlane

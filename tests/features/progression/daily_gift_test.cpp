@@ -1,0 +1,141 @@
+#include "contracts/game/game.h"
+#include "contracts/marketing/popup_state_report.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/progression/daily_gift/daily_reward_manager.h"
+#include "foundation/events/event_router.h"
+#include "network/records/prize_records.h"
+#include "network/records/progression_records.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/progression.h"
+
+namespace gridlane {
+namespace {
+
+using testing::ElementsAre;
+
+class DailyGiftTest : public JourneyTest {
+protected:
+    struct Reports : Object {
+        void Hear(const PopupStateReport& report) {
+            if (report.PopupName == "DailyRewardInfoPopup") {
+                states.push_back(report.PopupState);
+            }
+        }
+        std::vector<PopupState> states;
+        RouterSubscription subscription = EventRouter::Global().Subscribe(
+            this, {UIEventCode::Interstitials_ReportOptionalPopupStatus}, &Reports::Hear);
+    };
+
+    void MeetGift(int giftsClaimed) {
+        Give(gifts::DailyGift(giftsClaimed));
+        Expect("DailyRewardClaimPopup");
+        StartAgain();
+    }
+    void StartAgain() {
+        Start();
+        Tap("BootSplashScreen/Start");
+        See("DailyRewardClaimPopup");
+    }
+    void TapThroughAward() {
+        while (!Shows("DailyRewardInfoPopup")) {
+            Tap("@0.5,0.5");
+        }
+    }
+};
+
+TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
+    MeetGift(0);
+    TakePictureInAllShapes("gift");
+    Tap("Claim");
+    See("CardAwardPopup");
+    TapThroughAward();
+    See("Day1/Today");
+    See("In 6 days");
+    TakePictureInAllShapes("calendar");
+    Tap("Continue");
+    EXPECT_EQ(Figure("TopBarScreen/Cash"), 5500);
+
+    Restart();
+    SeeNo("DailyRewardClaimPopup");
+    Tap("DailyReward");
+    See("Day1/Claimed");
+    Quit();
+
+    Wait(72h);
+    StartAgain();
+    See("DailyRewardClaimPopup/Day 2");
+    Tap("Claim");
+    TapThroughAward();
+    See("Day2/Today");
+    Tap("Continue");
+    EXPECT_EQ(Figure("TopBarScreen/Gold"), 105);
+    AgreeWithServer();
+}
+
+TEST_F(DailyGiftTest, AMysteryGivesWhatWasDrawnAhead) {
+    MeetGift(28 + 3);
+    See("Mystery gift");
+    See("Day 32");
+    TakePicture("mystery");
+    Quit();
+    Give([](ServerPlayer& player, GameServer&) {
+        PrizeDto& gift = *player.Change<DailyGiftPlayerDataDto>().nextGift;
+        gift.type = static_cast<int>(PrizeType::Gold);
+        gift.value = "33";
+    });
+    StartAgain();
+    Tap("Claim");
+    TapThroughAward();
+    EXPECT_EQ(Read("Day1/Day"), "Day 29");
+    TakePicture("calendar_later");
+    Tap("Continue");
+    EXPECT_EQ(Figure("TopBarScreen/Gold"), 133);
+}
+
+TEST_F(DailyGiftTest, AFailedClaimLosesNothingAndHoldsUpNothing) {
+    Reports reports;
+    MeetGift(4);  // an item
+    Disturb(R"({"path": "api/game/dailygift", "times": 1, "status": 400})");
+    Tap("Claim");
+    Tap("NetworkRequestScreen/Touch");
+    Tap("BootSplashScreen/Start");
+    Tap("DailyRewardClaimPopup/Claim");
+    TapThroughAward();
+    Tap("Continue");
+    AgreeWithServer();
+    using enum PopupState;
+    EXPECT_THAT(reports.states, ElementsAre(WaitingToDisplay, WontDisplay, WaitingToDisplay, WaitingToClose));
+}
+
+TEST_F(DailyGiftTest, APackThatTheGameDoesNotKnowStillBringsItsCards) {
+    Disturb(R"({"path": "api/game/v3/sync/*", "with": {"dailyGift": {"totalGiftsClaimed": 6,
+        "nextGift": {"type": 4, "value": "11111111-1111-1111-1111-111111111111"}}}})");
+    MeetGift(6);
+    Tap("Claim");
+    See("DailyRewardInfoPopup");
+    AgreeWithServer();
+}
+
+TEST(DailyRewardConfig, LooksForwardToThisWeeksBigPrize) {
+    struct Case {
+        std::vector<std::optional<int32_t>> bigDays;
+        int claimed;
+        int daysAway;
+    };
+    for (const auto& [bigDays, claimed, daysAway] :
+         {Case{{6, 13}, 30, 5}, Case{{6, 13}, 7, 7}, Case{{20, 3}, 2, 1}, Case{{}, 20, -1}}) {
+        DailyGiftConfigDto record;
+        record.maxConsecutiveDays = 28;
+        record.bigPrizes = bigDays;
+        RecordList<ConsecutiveDayDto>& days = record.consecutiveDays.emplace();
+        for (int day = 0; day < 14; ++day) {
+            days.push_back(std::make_shared<ConsecutiveDayDto>());
+            days.back()->day = day;
+            days.back()->probability = 99;
+        }
+        EXPECT_EQ(DailyRewardConfig(record).GetNextPrizeFocus(claimed).numDaysAway, daysAway) << claimed;
+    }
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,182 @@
+#include "contracts/game/game.h"
+#include "contracts/player/currency_type.h"
+#include "features/progression/milestones/milestone_context.h"
+#include "server/progression/season_pass.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/match.h"
+#include "tools/play/features/progression.h"
+
+namespace gridlane {
+namespace {
+
+using testing::IsEmpty;
+
+constexpr const char* kPoints = "MilestoneScreen/Season/Points/Figure";
+
+class MilestonesTest : public JourneyTest {
+protected:
+    static GridlaneBattlePassManager& Pass() { return Game::Find<MilestoneContext>()->Manager()->BattlePass(); }
+    SeasonPass PassOnServer() { return {PlayerOnServer(), Server().Now()}; }
+    void AwaitAnswer() {
+        WaitUntil("the pass has its answer", [] { return !Pass().WaitingForNetworkResponse(); });
+    }
+    void OpenMilestones() {
+        Tap("MilestonesButton");
+        See("MilestoneScreen");
+    }
+    void TapThroughAwards() {
+        See("CardAwardPopup");
+        while (Place() != "MilestoneScreen") {
+            Tap(CanTap("Continue") ? "Continue" : "@0.5,0.5");
+        }
+    }
+};
+
+TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
+    Give(gifts::StarterCards(), gifts::MilestonePoints(60), gifts::MilestoneGoal(ObjectiveType::CompleteMatchCampaign),
+         gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign, 1));
+    ReachHome();
+    SeeNo("MilestonesButton/Dot/Value");
+    OpenMilestones();
+    EXPECT_EQ(Read(kPoints), "60/1250");
+    EXPECT_FALSE(CanTap("Claim prizes"));
+    TakePicture("milestones_begun");
+
+    Tap("Objectives/Go#2");
+    See("PickLocationScreen");
+    ReachHome();
+    ReachMatch(*this, 1);
+    PlayBestHand(*this);
+    EXPECT_FALSE(Shows("Banner"));
+    Tap("@0.5,0.1");
+    PickPrizes(*this);
+    WaitUntil("the banner shows the finished goal", [this] { return Shows("Banner/Complete"); });
+    EXPECT_TRUE(Shows("Banner/Win 2 campaign matches"));
+    TakePicture("banner_complete");
+
+    ReachHome();
+    EXPECT_EQ(Read("MilestonesButton/Dot/Value"), "1");
+    OpenMilestones();
+    EXPECT_EQ(Figure(kPoints), PassOnServer().State()->currentPoints);
+    EXPECT_GE(Figure(kPoints), 90);
+    See("Objectives/2/2");
+}
+
+TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
+    Give(gifts::MilestonePoints(170), gifts::MilestoneGoal(ObjectiveType::WinMatchAny, 2),
+         gifts::MilestoneGoal(ObjectiveType::CompleteMatchAny, 2));
+    ReachHome();
+    WaitUntil("the banner is open", [this] { return CanTap("Banner/Go"); });
+    TakePicture("banner_prizes");
+    Tap("Banner/Go");
+    See("MilestoneScreen");
+    SeeNo("Banner");
+    TakePictureInAllShapes("milestones");
+
+    Disturb(R"({"path": "api/game/battlepass/claimprizes", "times": 1, "status": 400})");
+    Tap("Claim prizes");
+    Tap("NetworkRequestScreen/Touch");
+    ReachHome();
+    OpenMilestones();
+    Tap("Claim prizes");
+    TapThroughAwards();
+    EXPECT_FALSE(CanTap("Claim prizes"));
+    EXPECT_EQ(Figure("TopBarScreen/Cash"), 6500);
+    TakePicture("milestones_claimed");
+    ReachHome();
+    SeeNo("MilestonesButton/Dot/Value");
+    AgreeWithServer();
+}
+
+TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
+    Give(gifts::MilestonePoints(1250),
+         [](ServerPlayer& player, GameServer& server) { SeasonPass(player, server.Now()).State()->isPro = true; });
+    ReachHome();
+    OpenMilestones();
+    Tap("GrandPrize/More");
+    See("CardInfoPopup");
+    Back();
+    Tap("Claim prizes");
+    TapThroughAwards();
+    EXPECT_THAT(Pass().GetPrizeIndexesLeftToClaim(), IsEmpty());
+    TakePicture("milestones_all");
+    AgreeWithServer();
+}
+
+TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
+    Give(gifts::MilestonePoints(100), gifts::MilestoneGoal(ObjectiveType::WinMatchAny, 1));
+    ReachHome();
+    OpenMilestones();
+    See("Objectives/1/2");
+    Wait(24h);
+    See("HomeScreen");
+    OpenMilestones();
+    SeeNo("Objectives/1/2");
+    EXPECT_EQ(Read(kPoints), "100/1250");
+
+    std::string season = *Pass().GetCurrentPass()->name;
+    Wait(14 * 24h);
+    See("HomeScreen");
+    OpenMilestones();
+    EXPECT_EQ(Read(kPoints), "0/1250");
+    EXPECT_NE(*Pass().GetCurrentPass()->name, season);
+}
+
+TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/qelmpassdata/*", "times": 2, "status": 400})");
+    Wait(24h);
+    ReachHome();
+    for (int taps = 0; taps < 3 && !Shows("MilestoneScreen"); ++taps) {
+        Tap("MilestonesButton");
+        ReachHome();
+    }
+    OpenMilestones();
+    Wait(2s);
+    See("MilestoneScreen");
+}
+
+TEST_F(MilestonesTest, LevelsAndOtherGoalsAreSoldAtTheServersPrices) {
+    Give(gifts::Gold(200), gifts::MilestonePoints(41));
+    ReachHome();
+    auto gold = [this] { return PlayerOnServer().Get<UserDto>().hardCurrency1; };
+    Pass().NetworkBuyBattlePassLevels(2, false);
+    AwaitAnswer();
+    EXPECT_EQ(Pass().GetCurrentPoints(), 170);
+    EXPECT_EQ(gold(), 200 - 20 - 45);
+
+    GUID id = Pass().GetCurrentPass()->id;
+    Pass().NetworkDebugSetIsPro(id, false);
+    Pass().NetworkClaimPrizes(id, {0, 13}, false);
+    WaitUntil("two prizes are left", [] { return Pass().GetPrizeIndexesLeftToClaim() == std::vector{12, 1}; });
+
+    int old = Pass().DailyGoalDictionary().begin()->first;
+    Pass().NetworkSwapGoals(old, GetCurrencyServerName(CurrencyType::Gold), SeasonPass::kGoldToSwapAGoal, false, false);
+    AwaitAnswer();
+    EXPECT_FALSE(Pass().DailyGoalDictionary().contains(old));
+    auto [index, goal] = *Pass().DailyGoalDictionary().begin();
+    Pass().NetworkDebugSetGoalPoints(id, index, 1000, false);
+    AwaitAnswer();
+    EXPECT_EQ(Pass().GetCurrentPoints(), 170 + goal->pointsWorth);
+    EXPECT_EQ(Pass().TakeFirstGoalCompletedToShow(), goal);
+    EXPECT_FALSE(Pass().HasGoalsCompletedToShow());
+    EXPECT_EQ(gold(), 125);
+}
+
+TEST(GridlaneBattlePassManager, AnnouncesEachQuarterOfTheWay) {
+    struct Case {
+        int before, after, target;
+        bool hasBanner;
+    };
+    for (auto [before, after, target, hasBanner] :
+         {Case{20, 26, 100, true}, Case{26, 49, 100, false}, Case{49, 50, 100, true}, Case{80, 100, 100, true},
+          Case{100, 100, 100, false}, Case{30, 20, 100, false}, Case{-1, 50, 100, false}, Case{0, 1, 3, true},
+          Case{0, 1, 0, false}}) {
+        EXPECT_EQ(GridlaneBattlePassManager::CanSendBanner(before, after, target), hasBanner)
+            << before << " to " << after;
+    }
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,147 @@
+// What the server counts and refuses, asked without a game.
+#include <gmock/gmock.h>
+
+#include "cards/card_list.h"
+#include "foundation/sheets/design_sheets.h"
+#include "network/requests/battle_pass_requests.h"
+#include "network/requests/deck_requests.h"
+#include "network/requests/progression_requests.h"
+#include "server/inventory.h"
+#include "server/player_cards.h"
+#include "server/progression/goal_counter.h"
+#include "server/progression/progression_sheets.h"
+#include "server/progression/season_pass.h"
+#include "tools/play/features/progression.h"
+
+namespace gridlane {
+namespace {
+
+class ProgressionServerTest : public testing::Test {
+protected:
+    ProgressionServerTest() {
+        LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        WebRequest none;
+        Call call{.server = server, .request = none, .player = player};
+        NewPlayerPart::GiveAll(call);
+        player->KeepChanges();
+    }
+    void Give(const Gift& gift) {
+        gift(*player, server);
+        player->KeepChanges();
+    }
+    /// Null when it is refused.
+    template <Request R>
+    std::shared_ptr<typename R::Answer> Ask(const R& request) {
+        RequestMessage message = RequestMessage::Of(request);
+        WebRequest web{.path = message.address};
+        Call call{.server = server,
+                  .request = web,
+                  .payload = message.payload.is_null() ? Json::object() : message.payload,
+                  .player = player};
+        try {
+            auto answer = ReadRecord<typename R::Answer>(Endpoint::Find(web.path)->Answer(call).body);
+            player->KeepChanges();
+            return answer;
+        } catch (const Refusal&) {
+            player->TakeBackChanges();
+            return nullptr;
+        }
+    }
+    GUID Season() { return Ask(MilestoneSyncRequest{"null"})->battlePass->id; }
+    GUID AnyCard() { return GUID(*player->Get<PlayerCards>().cards->front()->cardRecordId); }
+
+    DateTime now = DateTime::Of(2026, 3, 4, 12);
+    GameServer server{{.now = [this] { return now; }}};
+    std::shared_ptr<ServerPlayer> player = server.GetPlayers().Create();
+};
+
+TEST_F(ProgressionServerTest, ProgressTravelsOnTheSideAndAGoalPaysOnce) {
+    Give(gifts::Level(500));  // whichever cards are left make a hand
+    Give(gifts::MilestoneGoal(ObjectiveType::SellCarAny));
+    Give(gifts::MilestoneGoal(ObjectiveType::BuyPack));
+    auto sell = [this] { return Ask(SellCardRequest{AnyCard()})->battlePassData; };
+    EXPECT_EQ((*sell()->battlePassDailyGoalProgress)[2]->progression, 1);
+    EXPECT_FALSE(Ask(SellCardsRequest{{AnyCard(), GUID::Generate()}}));
+    EXPECT_EQ(player->Get<PlayerPass>().state->currentPoints, 0);
+    EXPECT_TRUE((*sell()->battlePassDailyGoalProgress)[2]->isComplete);
+    EXPECT_FALSE(sell());
+    EXPECT_EQ(player->Get<PlayerPass>().state->currentPoints, 25);
+
+    now = now + TimeSpan::FromDays(1);
+    EXPECT_TRUE(Ask(SellCardRequest{AnyCard()})->battlePassPlayerData);
+}
+
+TEST_F(ProgressionServerTest, ADeedCountsForItsRarityAndItsMode) {
+    GiveCard(*player, *DesignTable<CardList>()->GetNormalCardsForTier(3).front(), now);
+    CountAsWonIn(*player, MatchMode::Event);
+    std::vector<ObjectiveType> advanced;
+    for (const EnumType::Entry& type : TypeOf<ObjectiveType>().Entries()) {
+        for (const Deed& deed : player->Deeds()) {
+            if (ProgressBy(deed, static_cast<ObjectiveType>(type.value)) > 0) {
+                advanced.push_back(static_cast<ObjectiveType>(type.value));
+            }
+        }
+    }
+    using enum ObjectiveType;
+    EXPECT_THAT(advanced, testing::ElementsAre(CollectCarAnywhere, CollectCarEvents, CollectCarRare));
+}
+
+TEST_F(ProgressionServerTest, ABeginnerGetsOnlyGoalsWithinReach) {
+    for (int day = 0; day < 60; ++day, now = now + TimeSpan::FromDays(1)) {
+        RecordList<Goal> goals = *Ask(MilestoneSyncRequest{"null"})->battlePass->dailyGoals;
+        ASSERT_EQ(goals.size(), 4u);
+        for (const std::shared_ptr<Goal>& goal : goals) {
+            EXPECT_THAT(ToText(static_cast<ObjectiveType>(goal->type)),
+                        testing::Not(testing::ContainsRegex("Events|Ladder|Fuse")));
+        }
+    }
+}
+
+TEST_F(ProgressionServerTest, RefusesWhatIsNotEarnedOrNotPaid) {
+    GUID season = Season();
+    Give(gifts::MilestonePoints(80));
+    EXPECT_FALSE(Ask(ClaimBattlePassPrizesRequest{season, {0, 0}}));
+    EXPECT_FALSE(Ask(ClaimBattlePassPrizesRequest{season, {1}}));
+    EXPECT_FALSE(Ask(ClaimBattlePassPrizesRequest{season, {-1}}));
+    EXPECT_FALSE(Ask(ClaimMilestonePrizesRequest{GUID::Generate()}));
+    EXPECT_FALSE(Ask(BuyBattlePassLevelsRequest{1, season, 1}));
+    EXPECT_FALSE(Ask(BuyBattlePassLevelsRequest{12, season, 0}));
+    EXPECT_FALSE(Ask(BuyBattlePassLevelsRequest{-1, season, 0}));
+    EXPECT_EQ(Ask(ClaimMilestonePrizesRequest{season})->user->softCurrency1, 6500);
+    EXPECT_FALSE(Ask(ClaimMilestonePrizesRequest{season}));
+
+    EXPECT_EQ(Ask(ClaimDailyGiftRequest{})->user->softCurrency1, 7000);
+    EXPECT_FALSE(Ask(ClaimDailyGiftRequest{}));
+}
+
+TEST_F(ProgressionServerTest, GivesEveryPrizeOfEverySeasonAndEveryDay) {
+    for (int season = 0; season < 3; ++season, now = now + TimeSpan::FromDays(14)) {
+        Give(gifts::MilestonePoints(1250));
+        auto claim = Ask(ClaimMilestonePrizesRequest{Season()});
+        ASSERT_TRUE(claim);
+        EXPECT_EQ(claim->individualCards->size(), 3u);
+    }
+    for (int day = 1; day <= 60; ++day, now = now + TimeSpan::FromDays(1)) {
+        auto gift = Ask(ClaimDailyGiftRequest{});
+        ASSERT_TRUE(gift) << day;
+        EXPECT_EQ(gift->dailyGift->totalGiftsClaimed, day);
+    }
+}
+
+TEST_F(ProgressionServerTest, RivalsGrowAndOvertakeAPlayerWhoRests) {
+    auto boards = *Ask(ItemLeaderboardsRequest{})->leaderboards;
+    ASSERT_EQ(boards.size(), 4u);
+    ItemLeaderboardPageRequest around{*boards[0]->id, ItemLeaderboardPageRequest::kAroundPlayer};
+    EXPECT_EQ(Ask(around)->currentPosition, -1);
+    EXPECT_EQ(Ask(around)->entries->back()->rank, 500);
+    EXPECT_TRUE(Ask(ItemLeaderboardPageRequest{*boards[1]->id})->entries->empty());
+
+    ChangeItemCount(*player, GUID(*boards[0]->itemId), 50);
+    auto page = Ask(around);
+    EXPECT_TRUE(std::ranges::is_sorted(*page->entries, std::greater(), &ItemLeaderboardEntryDto::score));
+    now = now + TimeSpan::FromDays(2);
+    EXPECT_GT(Ask(around)->currentPosition, page->currentPosition);
+}
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,322 @@
+#include <string>
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/file.h"
+#include "features/store/offers/popups/ui_offer_popups.h"
+#include "features/store/purchase/store_item.h"
+#include "foundation/events/event_router.h"
+#include "network/requests/store_requests.h"
+#include "platform/corvex_player_prefs.h"
+#include "platform/data_folder.h"
+#include "server/store/offer_calendar.h"
+#include "server/store/webshop.h"
+#include "tests/features/store/offers_test.h"
+#include "tools/play/features/deck.h"
+
+namespace gridlane {
+
+namespace {
+
+class OffersTest : public OffersJourneyTest {
+protected:
+    /// 200 when it is answered.
+    template <Request R>
+    int StatusOf(const R& request) {
+        int status = 0;
+        Game::Find<IGenericNetworkRequestHandler>()->Send(
+            request, [&](const auto&) { status = 200; }, [&](int code, const std::string&) { status = code; },
+            {.quiet = true});
+        WaitUntil("the server has answered", [&] { return status != 0; });
+        return status;
+    }
+
+    /// Without waiting for the home screen to be free.
+    void StartPlaying() {
+        Start();
+        Tap("BootSplashScreen/Start");
+    }
+
+    int Claim(const GUID& offer, CurrencyType currency) {
+        return StatusOf(ClaimOfferRequest{GetCurrencyServerName(currency), offer});
+    }
+};
+
+TEST_F(OffersTest, GreetsANewPlayerOnceAndSellsTheStarterOffer) {
+    GetDevice().LetOffersCome();
+    Expect("TutorialLockedBoxPopup");
+    Expect("StarterOfferPopup");
+    Give(gifts::Gold(0));
+    StartPlaying();
+    See("TutorialLockedBoxPopup");
+    TakePictureInAllShapes("welcome_box");
+    Tap("Wait");
+    See("450%");
+    TakePictureInAllShapes("starter_offer");
+    Tap("StarterOfferPopup/Close");
+    Restart();
+    Wait(2h);
+    EXPECT_EQ(Place(), "HomeScreen");
+    EXPECT_FALSE(Available("Starter for gold"));
+    TakePicture("home_with_open_box");
+
+    Tap("FirstOffer");
+    Tap("FlexibleCardPackDetailsPopup/FreeButton");
+    Tap("BillingDialog/Buy");
+    OpenThePack();
+    Tap("FirstOffer");  // the box has moved up, and is unlocked
+    OpenThePack();
+    EXPECT_EQ(Held(), 13);
+    EXPECT_EQ(Gold(), 300);
+    AgreeWithServer();
+}
+
+TEST_F(OffersTest, TheStarterPopupStaysUntilItsPackIsOpened) {
+    GetDevice().LetOffersCome();
+    Expect("StarterOfferPopup");
+    StartPlaying();
+    Tap("StarterOfferPopup/Buy");
+    Tap("BillingDialog/Buy");
+    OpenThePack();
+    SeeNo("StarterOfferPopup");
+    EXPECT_EQ(Held(), 10);
+}
+
+TEST_F(OffersTest, TheGreetingWaitsForTheOffersAndWithoutRealMoneyCostsGold) {
+    GetDevice().LetOffersCome();
+    SetFeature("AllowIAPStarterOffer", false);
+    Expect("TutorialSpecialOfferPopup");
+    Disturb(R"({"path": "api/user/activeoffers/*", "status": 400})");
+    Give(gifts::Gold(100));
+    ReachHome();
+    Wait(10s);
+    EXPECT_FALSE(CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
+    Wait(1h);
+    See("TutorialSpecialOfferPopup");
+    TakePictureInAllShapes("starter_for_gold");
+    Tap("GoldButton");
+    OpenThePack();
+    SeeNo("TutorialSpecialOfferPopup");
+    EXPECT_EQ(Gold(), 0);
+    EXPECT_FALSE(Available("Starter for money"));
+}
+
+TEST_F(OffersTest, TheWeeksCollectionComesUpOnceAndLeadsIntoTheStore) {
+    GetDevice().LetOffersCome();
+    Expect("HomeScreenOfferPopup");
+    Give(gifts::Level(110), gifts::Gold(1000));
+    StartPlaying();
+    See("HomeScreenOfferPopup");
+    TakePictureInAllShapes("home_offer");
+    Tap("More");
+    See("StoreScreenPackPurchaseConfirmationPopup/Featured");
+    TakePictureInAllShapes("details_featured");
+    Restart();
+    Wait(5s);
+    SeeNo("HomeScreenOfferPopup");
+
+    Quit();
+    Wait(7 * 24h);
+    StartPlaying();
+    Tap("HomeScreenOfferPopup/GoldButton");
+    Tap("Confirm");
+    OpenThePack();
+    Tap("PackRebuyConfirmationPopup/Close");
+    EXPECT_EQ(Place(), "HomeScreen");
+    EXPECT_EQ(Held(), 5);
+}
+
+TEST_F(OffersTest, TheOlderStoreOpensEachClaimedPackOnce) {
+    SetFeature("UpdatedStore", false);
+    Give(gifts::Gold(500));
+    ReachOffers();
+    Tap("StoreButton");
+    See("CardPackStoreScreen");
+    TakePicture("older_store_offers");
+    Tap("Pole position");
+    Tap("FlexibleCardPackDetailsPopup/GoldButton");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3);
+
+    OfferList offers = *Offers().AvailableOffers();
+    auto deal =
+        *std::ranges::find_if(offers, [](const auto& offer) { return offer->AnalyticsName.starts_with("Deal"); });
+    UIOfferPopupBase::Open(deal);
+    EXPECT_EQ(Figure("GenericSpecialOfferPopup/FullPrice"), deal->Pack()->GoldCost());
+    TakePictureInAllShapes("special_offer");
+    Tap("GenericSpecialOfferPopup/GoldButton");
+    OpenThePack();
+    SeeNo("GenericSpecialOfferPopup");
+    EXPECT_EQ(Held(), 3 + deal->Pack()->Quantity());
+
+    UIOfferPopupBase::Open(Available("Parts swap"));
+    See("GenericSpecialOfferPopup/ItemButton");
+    EXPECT_FALSE(Shows("GenericSpecialOfferPopup/FreeButton"));
+    Back();
+    UIOfferPopupBase::Open(Available("Pit crew"));
+    Tap("GenericSpecialOfferPopup/FreeButton");
+    Tap("BillingDialog/Buy");
+    SeeNo("GenericSpecialOfferPopup");
+    OpenThePack();
+    EXPECT_EQ(Held(), 6 + deal->Pack()->Quantity());
+    AgreeWithServer();
+}
+
+TEST_F(OffersTest, AnOfferThatEndsUnderItsPopupLeavesNoFreeButton) {
+    SetFeature("UpdatedStore", false);
+    ReachOffers();
+    Tap("StoreButton");
+    Tap("Pole position");
+    See("FlexibleCardPackDetailsPopup/GoldButton");
+    Wait(1h);
+    SeeNo("FlexibleCardPackDetailsPopup/GoldButton");
+    EXPECT_FALSE(Shows("FlexibleCardPackDetailsPopup/FreeButton"));
+}
+
+TEST_F(OffersTest, AClaimThatFailsOrLacksItsReceiptFreesTheFlowAndLosesNoCard) {
+    Give(gifts::Gold(500));
+    ReachOffers();
+    Disturb(R"([{"path": "api/game/claimoffer", "status": 400}])");
+    ExpectError("offerReceipt");
+    std::shared_ptr<OfferData> offer = Available("Test drive");
+    int failures = 0;
+    auto attempt = [&] {
+        Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+              std::make_shared<PurchaseRequestPackage>(std::make_shared<StoreSingleItem>(offer->Pack(), offer, ""),
+                                                       CurrencyType::Gold, false, "Store", nullptr,
+                                                       [&](const std::string&) { ++failures; }));
+    };
+    attempt();
+    WaitUntil("it has failed", [&] { return failures == 1; });
+    Tap("NetworkRequestScreen/Touch");
+    Disturb(R"({"path": "api/game/claimoffer", "with": {"offerReceipt": null}})");
+    attempt();
+    WaitUntil("it has failed again", [&] { return failures == 2; });
+    EXPECT_EQ(Held(), 4);
+    attempt();
+    OpenThePack();
+    EXPECT_EQ(Held(), 8);
+    AgreeWithServer();
+}
+
+TEST_F(OffersTest, ASaleWhoseOfferIsUnknownStillBringsItsCards) {
+    ReachOffers();
+    ExpectError("Couldn't find offer");
+    Disturb(R"({"path": "api/game/completepurchase", "with": {"offerReceipt": {"offerId": ")" +
+            GUID::Generate().ToString() + R"(", "numTimesClaimed": 1}}})");
+    Route(UIEventCode::Product_Selected, "offer_pit_crew");
+    Tap("BillingDialog/Buy");
+    WaitUntil("the cars are there", [] { return Held() == 3; });
+}
+
+TEST_F(OffersTest, RefusedTriggersHoldNothingUpAndTheSavedCatalogueServesTheNextRun) {
+    Disturb(R"({"path": "api/user/triggeroffer", "times": 0, "status": 403})");
+    EnterStore();
+    Wait(10s);
+    EXPECT_FALSE(Available("Pole position"));
+    EXPECT_TRUE(Available("Daily box"));
+
+    std::string saved = CorvexPlayerPrefs::GetString("OffersData", "");
+    saved.replace(saved.find("\"Test drive\""), 12, "\"From the save\"");
+    CorvexPlayerPrefs::SetString("OffersData", saved);
+    Route(GameEventCode::Network_RequestOffers);
+    WaitUntil("the server has left the offers out", [] { return !Offers().IsRefreshing(); });
+    EXPECT_TRUE(FirstOffer(Offers().AllOffers(), "From the save", &OfferData::Description));
+}
+
+TEST_F(OffersTest, TheServerChecksEveryClaim) {
+    using enum CurrencyType;
+    Give(gifts::Gold(100), gifts::Cash(0));
+    ReachOffers();
+    ExpectError("40");
+    GUID box = Available("Daily box")->Guid;
+    GUID timed = Available("Pole position")->Guid;
+    GUID starter = Available("Starter for money")->Guid;
+    auto idAt = [](const std::string& name, DateTime time) {
+        RecordList<OfferDto> offers = OfferCalendar::Between(time, time);
+        return GUID(*(*std::ranges::find_if(offers, [&](const auto& one) {
+                         return one->analyticsName->starts_with(name);
+                     }))->id);
+    };
+    DateTime now = Server().Now();
+    EXPECT_EQ(Claim(box, Free), 400) << "locked";
+    EXPECT_EQ(Claim(starter, Free), 400) << "for real money";
+    EXPECT_EQ(Claim(timed, Free), 400) << "not for nothing";
+    EXPECT_EQ(Claim(Available("Showroom")->Guid, CurrencyType::Gold), 400) << "too dear";
+    EXPECT_EQ(Claim(Available("Parts swap")->Guid, InventoryItem), 400) << "without the items";
+    EXPECT_EQ(Claim(idAt("Test drive", now + TimeSpan::FromDays(7)), CurrencyType::Gold), 400) << "next week's";
+    EXPECT_EQ(Claim(idAt("Test drive", now - TimeSpan::FromDays(7)), CurrencyType::Gold), 400) << "last week's";
+    EXPECT_EQ(StatusOf(TriggerOfferRequest{idAt("Daily box", now + TimeSpan::FromDays(1))}), 400) << "tomorrow's";
+    EXPECT_EQ(StatusOf(TriggerOfferRequest{idAt("Week", now)}), 400) << "for a higher level";
+    EXPECT_EQ(Claim(GUID::Generate(), Free), 404);
+
+    Wait(2 * 24h);
+    EXPECT_EQ(StatusOf(TriggerOfferRequest{timed}) == 200 ? Claim(timed, CurrencyType::Gold) : 400, 400) << "over";
+    Restart();
+    ReachOffers();
+    EXPECT_TRUE(FirstOffer(*Offers().AvailableOffers(), box, &OfferData::Guid)) << "a triggered box waits";
+    EXPECT_EQ(Claim(box, Free), 200);
+    EXPECT_EQ(Claim(box, Free), 400) << "opened already";
+    EXPECT_EQ(OffersJourneyTest::Gold(), 100);
+}
+
+TEST_F(OffersTest, WithoutOffersTheSidePanelsShowAndTheLikeRewardIsPaidOnce) {
+    Give(gifts::Gold(0));
+    Disturb(R"({"path": "api/user/activeoffers/*", "with": {"offers": []}})");
+    ReachOffers();
+    TakePicture("home_side_panels");
+    Tap("Offers/Like");
+    See("Offers/Videos");
+    EXPECT_EQ(GetDevice().OpenedAddresses().size(), 1u);
+    EXPECT_EQ(StatusOf(ClaimLikeRewardRequest{}), 200);
+    EXPECT_EQ(Gold(), 20);
+}
+
+TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
+    Webshop::DeliveriesFile = DataFolder::Path() / "webshop.json";
+    File::Write(Webshop::DeliveriesFile, R"({"deliveries": [
+        {"id": "first", "packId": "05435d05-0351-5c85-a5ae-751279f72c5e"},
+        {"id": "second", "packId": "4d733363-e10f-5526-b590-57724b371a59"},
+        {"id": "another's", "packId": "4d733363-e10f-5526-b590-57724b371a59", "player": "somebody else"}]})");
+    Disturb(R"({"path": "api/playerdeck/openpurchasedpacks", "status": 400})");
+    for (int run = 0; run < 2; ++run) {
+        StartPlaying();
+        for (const char* name : {"All fours", "Barn find"}) {
+            See(std::string("Room/") + name);
+            TakePicture(std::string("webshop_") + name);
+            for (int tap = name[0] == 'A' ? 6 : 4; tap > 0; --tap) {
+                Tap("TapCatcher");
+            }
+        }
+        See("HomeScreen");
+        Quit();
+    }
+    ReachOffers();
+    Wait(2s);
+    EXPECT_EQ(Place(), "HomeScreen");
+    EXPECT_EQ(Held(), 7);
+    AgreeWithServer();
+}
+
+TEST(StarterOffers, OneIsLeftAboveAllOthers) {
+    auto starter = [](bool hasCohort) {
+        OfferDto record;
+        record.description = OfferData::kTutorialSpecialOfferDescription;
+        record.cohortId = hasCohort ? "some" : "";
+        return std::make_shared<OfferData>(record);
+    };
+    OfferList alone{starter(true)};
+    StarterOffers::SanitiseStarterOffers(alone);
+    EXPECT_EQ(alone.at(0)->Priority, std::numeric_limits<int>::max());
+
+    OfferList many{starter(true), starter(false), starter(true)};
+    OfferList expected{many[1]};
+    StarterOffers::SanitiseStarterOffers(many);
+    EXPECT_EQ(many, expected);
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,54 @@
+// What the journeys through offers and the store with tabs have in common.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "contracts/game/game.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "engine/program/clock.h"
+#include "features/store/offers/player_offers.h"
+#include "tests/support/journey_test.h"
+
+namespace gridlane {
+
+/// It begins on a Monday morning, so that neither the day's nor the week's offers change unless a journey waits for it.
+class OffersJourneyTest : public JourneyTest {
+protected:
+    OffersJourneyTest() {
+        DateTime now = Clock::UtcNow();
+        DateTime monday = now.Date() + TimeSpan::FromDays(8 - now.DayOfWeek()) + TimeSpan::FromHours(8);
+        Clock::Advance((monday - now).TotalSeconds());
+    }
+
+    static int Held() { return static_cast<int>(Game::Find<IPlayerDeckService>()->HeldCards().size()); }
+    static int Gold() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold); }
+    static PlayerOffers& Offers() { return *Game::Find<PlayerOffers>(); }
+
+    /// By its name in the server's sheet; null when it isn't available.
+    static std::shared_ptr<OfferData> Available(const std::string& name) {
+        return FirstOffer(Offers().AvailableOffers().value_or(OfferList()), name, &OfferData::AnalyticsName);
+    }
+
+    void ReachOffers() {
+        ReachHome();
+        WaitUntil("the offers are there", [] { return Offers().HasSettled(); });
+    }
+
+    void EnterStore() {
+        ReachHome();
+        Tap("StoreButton");
+        See("StoreScreen");
+    }
+
+    void OpenThePack() {
+        See("TapCatcher");
+        while (Shows("Room")) {
+            Tap("TapCatcher");
+            Wait(1s);
+        }
+    }
+};
+
+}  // namespace gridlane

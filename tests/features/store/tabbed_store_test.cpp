@@ -1,0 +1,245 @@
+#include <string>
+#include <vector>
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/i_inventory_service.h"
+#include "contracts/store/store_deeplink_payload.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/store/currency/periodic_iap_manager.h"
+#include "features/store/currency/ui_store_popup.h"
+#include "features/store/screen/store_manager.h"
+#include "features/store/store_context.h"
+#include "foundation/events/event_router.h"
+#include "network/formatters/record_formatter.h"
+#include "network/records/store_records.h"
+#include "tests/features/store/offers_test.h"
+#include "tools/play/features/deck.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr const char* kDetails = "StoreScreenPackPurchaseConfirmationPopup";
+
+class TabbedStoreTest : public OffersJourneyTest {
+protected:
+    /// The tile in view with that title.
+    SceneObject& TileOf(const std::string& title) { return *Find("Shelf/" + title).Parent(); }
+    bool IsMarkedNew(const std::string& title) { return TileOf(title).FindChild("New")->IsActiveSelf(); }
+    void TapPriceOf(const std::string& title, const std::string& button) {
+        ScrollTo("Shelf/" + title);
+        Tap(*TileOf(title).FindChild("Price")->FindChild(button));
+    }
+};
+
+TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
+    Give(gifts::Level(110), gifts::Gold(200));
+    ReachOffers();
+    See("StoreButton/New");
+    TakePictureInAllShapes("home");
+    EnterStore();
+    TakePictureInAllShapes("tab_specials");
+    for (auto [tab, first] :
+         {std::pair("NewCars", "Dream garage"), std::pair("Collections", "All fours"), std::pair("Live", "Parts swap"),
+          std::pair("Packs", "Barn find"), std::pair("Currency", "STORE_GOLD")}) {
+        Tap(std::string("Tabs/") + tab + "Tab");
+        See(std::string("Tabs/") + tab + "Tab/Selected");
+        EXPECT_TRUE(Shows(std::string("Shelf/") + first)) << first;
+        TakePictureInAllShapes(std::string("tab_") + tab);
+    }
+
+    Tap("NewCarsTab");
+    Tap("Choose");
+    See(std::string(kDetails) + "/World premiere");
+    TakePictureInAllShapes("details_multipack");
+    DragBy("Slider/Handle", {0.25, 0});
+    See(std::string(kDetails) + "/Test drive");
+    Tap("RatesTab");
+    See("Chance: 27.00%");
+    TakePicture("details_rates");
+    Tap(std::string(kDetails) + "/GoldButton");
+    OpenThePack();
+    EXPECT_EQ(Gold(), 130);
+    Tap("PackRebuyConfirmationPopup/GoldButton");
+    Tap("Confirm");
+    OpenThePack();
+    Tap("PackRebuyConfirmationPopup/Close");
+    See(std::string(kDetails) + "/x8 in stock");
+    Tap("Previous");
+    See(std::string(kDetails) + "/Showroom");
+    Tap("StoreTierButton#1");
+    See(std::string(kDetails) + "/World premiere");
+    EXPECT_EQ(Gold(), 60);
+    EXPECT_EQ(Held(), 8);
+    AgreeWithServer();
+}
+
+TEST_F(TabbedStoreTest, SellsSlotsGoldARegularPackAndOneForItems) {
+    Give(gifts::Gold(0), gifts::Cash(1500), gifts::GarageSlots(100), gifts::Item("UpgradeToken1", 5));
+    EnterStore();
+    Tap("CurrencyTab");
+    ScrollTo("+50 *");
+    Wait(1s);
+    TakePicture("tab_slots");
+    Tap("+10 *");
+    See("StorePopup");
+    Back();
+    Tap("PacksTab");
+    Tap("CurrencyTab");
+    Tap("Products/Upper#1");
+    Tap("BillingDialog/Buy");
+    SeeNo("PurchaseFlowPopup");
+    ScrollTo("+10 *");
+    Tap("+10 *");
+    Tap("YesNoPopup/Yes");
+    WaitUntil("the slots are paid", [] { return Gold() == 50; });
+    EXPECT_EQ(PlayerOnServer().Get<UserDto>().garageSlots, 110);
+
+    Tap("PacksTab");
+    Tap("Shelf/Barn find");
+    TakePicture("details_regular");
+    Tap(std::string(kDetails) + "/CashButton");
+    OpenThePack();
+    Tap("PackRebuyConfirmationPopup/Close");
+    Back();
+
+    Tap("LiveTab");
+    TapPriceOf("Parts swap", "ItemButton");
+    Tap("Confirm");
+    OpenThePack();
+    SeeNo("PackRebuyConfirmationPopup");  // the tokens are gone
+    TapPriceOf("Parts swap", "ItemButton");
+    Tap("Confirm");
+    See("NeededItemsPopup");
+    EXPECT_EQ(Held(), 6);
+    AgreeWithServer();
+}
+
+TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowIsNew) {
+    EnterStore();
+    Tap("Shelf/Daily box");
+    TakePictureInAllShapes("locked_box");
+    Tap("GenericLockedBoxPopup/Wait");
+    Wait(59min);
+    EXPECT_TRUE(Available("Pole position"));
+    Wait(1min);
+    SeeNo("Shelf/Pole position");
+    EXPECT_FALSE(Available("Pole position"));
+    Wait(3h);
+    See("SpecialsTab/Free");
+    TakePicture("tab_specials_later");
+    GUID todays = Available("Daily box")->Guid;
+    Tap("Shelf/Daily box");
+    OpenThePack();
+    SeeNo("Shelf/Daily box");
+    EXPECT_EQ(Held(), 2);
+
+    Quit();
+    Wait(24h);
+    EnterStore();
+    EXPECT_NE(Available("Daily box")->Guid, todays);
+    EXPECT_TRUE(IsMarkedNew("Daily box"));
+    EXPECT_FALSE(IsMarkedNew("Welcome box"));
+    Back();
+    EnterStore();
+    EXPECT_FALSE(IsMarkedNew("Daily box"));
+}
+
+TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled) {
+    const std::function<void()> mishaps[] = {[this] { KillBefore(kCompletePurchaseEndPoint); },
+                                             [this] { KillAfter(kCompletePurchaseEndPoint); }, [] {}};
+    int cars = 0;
+    for (const auto& arrange : mishaps) {
+        EnterStore();
+        Tap("LiveTab");
+        Tap("Shelf/Pit crew");
+        TakePicture("details_real_money");
+        Tap(std::string(kDetails) + "/FreeButton");
+        arrange();
+        Tap("BillingDialog/Buy");
+        if (IsRunning()) {
+            OpenThePack();
+            SeeNo(kDetails);  // that was the last one in stock
+        }
+        Restart();
+        cars += 3;
+        WaitUntil("the cars are there", [cars] { return Held() == cars; });
+        Wait(3s);
+        EXPECT_EQ(Held(), cars);
+        AgreeWithServer();
+    }
+    EXPECT_FALSE(Available("Pit crew"));
+    EXPECT_TRUE(Game::Find<IInventoryService>()->HasEnoughItems(GUID("cbd009fd-c0a3-55b7-83f3-5f932cd5eee5"), 9));
+}
+
+TEST_F(TabbedStoreTest, OpensOnceTheServerIsWellAgain) {
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 2, "status": 400})");
+    ReachHome();
+    Wait(2s);
+    Tap("StoreButton");
+    See("STORE_UNREACHABLE");
+    Back();
+    EnterStore();
+    See("Shelf/Daily box");
+}
+
+TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
+    SetLanguage("DE");
+    Give(gifts::Level(110));
+    ReachOffers();
+    std::shared_ptr<OfferData> forItems = Available("Parts swap");
+    const std::pair<StoreDeeplinkPayload, const char*> cases[] = {
+        {{.PackGUID = forItems->CardPackGuid, .TabGUID = forItems->StoreLocation.TabID}, "Auf dem Podest"},
+        {{.GroupingGUID = forItems->StoreLocation.GroupingID}, "Aus der Werkstatt"},
+        {{.PackGUID = Available("Showroom")->CardPackGuid}, "Schaufenster"}};
+    for (const auto& [link, sight] : cases) {
+        Route(GameEventCode::Store_RequestStoreScreen, Param::Of(link));
+        See(sight);
+        EXPECT_EQ(Shows(kDetails), !link.TabGUID.IsValid() && link.PackGUID.IsValid());
+        TakePicture(std::string("german_") + sight);
+        ReachHome();
+    }
+}
+
+TEST_F(TabbedStoreTest, SkipsWhatDoesNotFitTheLayoutAndKeepsAnEmptyMultipacksPlace) {
+    ReachOffers();
+    ExpectError("StoreError");
+    std::shared_ptr<OfferData> offer = Available("Showroom");
+    std::string tab = GUID::Generate().ToString();
+    Json multipack{{"id", offer->StoreLocation.MultipackID.ToString()}, {"tabId", tab}};
+    Json layout{{"tabs",
+                 {{{"id", tab}, {"priority", 4}},
+                  {{"id", GUID::Generate().ToString()}, {"priority", 4}},
+                  {{"id", GUID::Generate().ToString()}, {"priority", 7}},
+                  {{"id", "nonsense"}, {"priority", 1}}}},
+                {"multiPacks", {multipack, multipack}}};
+    StoreManager store(StoreConfig(*ReadRecord<StoreConfigDto>(layout.dump())), nullptr);
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_TRUE(store.Tabs()[2].CreateSortedStoreTileList().empty());
+        store.AddOffer(offer, offer->Pack(), true);
+        EXPECT_EQ(store.Tabs()[2].CreateSortedStoreTileList().size(), 1u);
+        EXPECT_EQ(store.GetNewContentAvailableCount(), 1);
+        store.RemoveOffer(*offer);
+    }
+    EXPECT_FALSE(StoreContext::SyncedOffersFile("../../other"));
+    EXPECT_EQ(StoreContext::SyncedOffersFile("a-1_B")->filename(), "UpdatedStoreSyncedOffers_a-1_B.dat");
+}
+
+TEST_F(TabbedStoreTest, APeriodicProductPutsItsGiftOnTheProductsTile) {
+    ReachHome();
+    Route(GameEventCode::Network_ReceivedPeriodicIaps,
+          Param::Of(Json::array({{{"prizeType", static_cast<int>(PrizeType::Gold)},
+                                  {"intValue", 75},
+                                  {"name", "GIFT_TEXT"},
+                                  {"productId", "gold_2"}}})));
+    EXPECT_EQ(Game::PeriodicIapManager()->CurrentPeriodicIAPs().at(0)->IAPPrice(), 499);
+    Game::ScreenManager()->Open<UIStorePopup>(ProductType::Gold);
+    EXPECT_EQ(Figure("GoldProducts/Gift/Quantity"), 75);
+    EXPECT_EQ(ReadAll("GoldProducts/Gift/Quantity").size(), 1u);
+    TakePicture("gift_tag");
+}
+
+}  // namespace
+
+}  // namespace gridlane
