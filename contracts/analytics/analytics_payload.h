@@ -5,14 +5,22 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/format.h"
+
 namespace gridlane {
 
 class AnalyticsPayload {
 public:
     using Entry = std::pair<std::string, std::string>;
+    /// Numbers, bools, GUIDs and enumerations become their usual text: {{"Level", 3}, {"Won", true}}.
+    using Values = std::initializer_list<std::pair<std::string, FormatValue>>;
+
+    AnalyticsPayload() = default;
+    AnalyticsPayload(Values values) { Add(values); }
 
     /// Raises std::invalid_argument for a key that is there already: the event is lost.
     void Add(std::string key, std::string value);
+    void Add(Values values);
     /// Replaces what is there.
     void Set(const std::string& key, std::string value);
     /// Null when there is none.
