@@ -16,7 +16,7 @@ void BeginProfile(Call& call) {
     profile.flags = 0;
     profile.raceQuota = first.MinLevel();
     profile.xp = first.XP();
-    profile.eloScore = 1500;
+    profile.eloScore = 0;
     profile.softCurrency1 = first.Cash();
     profile.hardCurrency1 = first.Gold();
     profile.hardCurrency2 = 1;

@@ -94,6 +94,11 @@ public:
     /// In the player's language.
     std::string Name() const;
     std::string Description() const;
+    /// Both are keys.
+    void SetTexts(std::string name, std::string description) {
+        m_name = std::move(name);
+        m_description = std::move(description);
+    }
     const std::string& NameKey() const { return m_name; }
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
     const std::string& Tag() const { return m_tag; }

@@ -79,6 +79,9 @@ def items():
         yield item("icon", "Icon" + icon, title, description, 1)
     for name, (title, description) in COLLECTIBLES.items():
         yield item("collectible", name, title, description, NO_LIMIT)
+    yield item("entry", "Invitation", ("Invitation", "Einladung"),
+               ("Won in challenges. Opens the rounds that aren't for everybody.",
+                "Gibt es in Herausforderungen. Öffnet die Runden, die nicht für alle sind."), 99)
 
 
 def key(one):

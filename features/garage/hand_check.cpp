@@ -1,7 +1,5 @@
 #include "features/garage/hand_check.h"
 
-#include <set>
-
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
@@ -28,14 +26,9 @@ std::string HandCheck::WhyIncomplete() const {
                             : Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", missing);
     }
     std::shared_ptr<EventGL> event = m_matchEngine.SelectedEvent();
-    return event && event->m_eventData.m_noDuplicates && HasDuplicates()
+    return event && event->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(m_cards)
                ? Localisation::Localise("POPUP_HAND_NO_DUPLICATES")
                : "";
-}
-
-bool HandCheck::HasDuplicates() const {
-    std::set<const CardData*> cars;
-    return !std::ranges::all_of(m_cards, [&](const auto& card) { return cars.insert(&card->CardData()).second; });
 }
 
 bool HandCheck::IsRatingAllowed() const {

@@ -26,8 +26,6 @@ public:
     MatchEligibilityList FailedRequirements() const;
 
 private:
-    bool HasDuplicates() const;
-
     const IMatchEngine& m_matchEngine;
     int m_level;
     CardRecordList m_cards;  // without the empty slots

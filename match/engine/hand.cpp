@@ -1,5 +1,6 @@
 #include "match/engine/hand.h"
 
+#include <set>
 #include <algorithm>
 
 #include "cards/card_record.h"
@@ -100,6 +101,11 @@ int HandUtils::TotalRating(const CardRecordList& cards) {
         total += card ? card->CardData().HandRating() : 0;
     }
     return total;
+}
+
+bool HandUtils::HasDuplicates(const CardRecordList& cards) {
+    std::set<const CardData*> cars;
+    return std::ranges::any_of(cards, [&](const auto& card) { return card && !cars.insert(&card->CardData()).second; });
 }
 
 bool HandUtils::CanRace(const CardRecord& card, DateTime now) {

@@ -70,6 +70,8 @@ struct HandUtils {
     static CardRecordList CreateCardRecordList(const Hand& hand);
     /// What the cars are rated together; upgrades and empty slots count nothing.
     static int TotalRating(const CardRecordList& cards);
+    /// Whether two of the cards are of the same car.
+    static bool HasDuplicates(const CardRecordList& cards);
     /// Not while it is being fused or tuned, or has no race left.
     static bool CanRace(const CardRecord& card, DateTime now);
 };

@@ -195,6 +195,10 @@ std::vector<InventoryRequirementData> LadderGL::UnpaidItems(int round) const {
     return items;
 }
 
+bool LadderGL::CanPayFor(int round, const IInventoryService& inventory) const {
+    return std::ranges::all_of(UnpaidItems(round), [&](const auto& items) { return Holds(inventory, items); });
+}
+
 bool LadderGL::CanMeetLadderEntryCost(const IInventoryService& inventory) const {
     return m_playerData.HasPlayedBefore() || Holds(inventory, m_ladderData.m_ladderInventoryRequirement);
 }

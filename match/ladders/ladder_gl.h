@@ -81,6 +81,7 @@ public:
     bool HasPaidInventoryItemRungCost(int round) const;
     /// What the next match on that rung still takes: the ladder's own entry item first.
     std::vector<InventoryRequirementData> UnpaidItems(int round) const;
+    bool CanPayFor(int round, const IInventoryService& inventory) const;
     bool CanMeetLadderEntryCost(const IInventoryService& inventory) const;
     bool CanMeetRequiredInventoryCosts(int round, const IInventoryService& inventory) const;
 

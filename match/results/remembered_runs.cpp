@@ -19,11 +19,15 @@ const ServerChallengeResult::ResultData& RememberedRuns::Figures(ChallengeData& 
     return known->second;
 }
 
-int RememberedRuns::Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
+std::shared_ptr<ChallengeResult> RememberedRuns::Race(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
                          const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier) {
     m_resolver.SetMatchScoreMultiplier(scoreMultiplier);
-    std::shared_ptr<ChallengeResult> result =
-        m_resolver.SkipChallenge(race, card, opponent, {Figures(*race, *card), Figures(*race, *opponent)});
+    return m_resolver.SkipChallenge(race, card, opponent, {Figures(*race, *card), Figures(*race, *opponent)});
+}
+
+int RememberedRuns::Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
+                         const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier) {
+    std::shared_ptr<ChallengeResult> result = Race(race, card, opponent, scoreMultiplier);
     return result->Car1Score() - result->Car2Score();
 }
 

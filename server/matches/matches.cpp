@@ -75,6 +75,9 @@ CardRecordList CheckedHand(Call& call, const MatchTerms& terms, const std::vecto
     if (terms.requirements && !terms.requirements->FailedRequirements(hand).empty()) {
         throw Refusal(400, "The hand doesn't meet the requirements of this match");
     }
+    if (terms.noDuplicates && HandUtils::HasDuplicates(hand)) {
+        throw Refusal(400, "Each car may be in the hand only once");
+    }
     return hand;
 }
 

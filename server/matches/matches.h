@@ -34,6 +34,7 @@ struct MatchTerms {
     int minHandRating = 0;
     int maxHandRating = std::numeric_limits<int>::max();
     std::shared_ptr<MatchEligibilityGroup> requirements{};
+    bool noDuplicates = false;  // no car twice
 
     float scoreMultiplier = 1;
     MatchBonus bonus{};

@@ -88,11 +88,17 @@ std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std:
     board->starPoints.emplace().assign(design.m_starPoints.begin(), design.m_starPoints.end());
     std::ranges::transform(design.m_prizeEntries, std::back_inserter(board->prizes.emplace()), LayOutPrize);
 
+    RemovePrizeBoard(player, boardId);
     RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
-    std::erase(boards, FindPrizeBoard(player, boardId));
     boards.push_back(board);
     player.ChangeOnly<PlayerPrizeBoards>().boards = std::move(boards);
     return board;
+}
+
+void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId) {
+    RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
+    std::erase(boards, FindPrizeBoard(player, boardId));
+    player.ChangeOnly<PlayerPrizeBoards>().boards = std::move(boards);
 }
 
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {

@@ -19,6 +19,8 @@ std::shared_ptr<PrizeBoardDto> FindPrizeBoard(ServerPlayer& player, const std::s
 std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std::string& boardId,
                                                 const GUID& locationId, const MatchPrizeData& design);
 
+void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId);
+
 /// From now on so many picks are open, or as many as there are prizes left. Without such a board nothing happens.
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks);
 

@@ -280,6 +280,8 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     Tap(challenges);
     EXPECT_NE(Place(), "HomeScreen");
     Back();
+    EXPECT_TRUE(CanTap("HomeScreen/Modes/Events"));
+    Route(GameEventCode::PlayerLevel_SetLevel, 119);
     Route(GameEventCode::Network_Available);  // every sync ends with it
     EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");

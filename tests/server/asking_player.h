@@ -20,7 +20,8 @@ public:
     template <Request R>
     std::shared_ptr<typename R::Answer> Ask(const R& request) {
         RequestMessage message = RequestMessage::Of(request);
-        WebRequest web{.method = message.payload.is_null() ? "GET" : "POST", .path = message.address};
+        WebRequest web{.method = message.payload.is_null() ? "GET" : "POST"};
+        web.SetTarget("/" + message.address);
         web.headers = {{"Authorization", "Bearer " + m_token}, {"Corvex-Nonce", GUID::Generate().ToString()}};
         web.body = message.payload.is_null() ? "" : message.payload.dump();
         WebAnswer answer = m_server.Answer(web);

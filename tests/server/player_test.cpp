@@ -94,7 +94,8 @@ TEST_F(PlayerTest, AnUntypedProfileMayLackFigures) {
         {"corvexId", CorvexBackend::Get()->UserId()},  {"raceQuota", 130},        {"garageSlots", 8}, {"flags", 8},
         {"lastLoginDate", "2024-02-01T10:00:00.000Z"}, {"cohorts", Json::array()}};
     Route(GameEventCode::Network_ReceivedUserProfile, Param::Of(profile));
-    EXPECT_THAT(events->Take(), ElementsAre("LevelChanged", "LevelSet 130", "SetNumFreeSlots 8", "ReceivedCohorts"));
+    EXPECT_THAT(events->Take(), ElementsAre("LevelChanged", "LevelSet 130", "EloScoreChanged 1500", "SetNumFreeSlots 8",
+                                            "ReceivedCohorts"));
     EXPECT_EQ(player->Flags(), ProfileFlags::VIP1);
     EXPECT_EQ(player->LastLoginDate(), DateTime::Of(2024, 2, 1, 10, 0, 0));
 }

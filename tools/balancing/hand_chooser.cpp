@@ -68,19 +68,23 @@ Partials AddRace(const Partials& before, size_t race, const std::vector<Candidat
 
 }  // namespace
 
-HandChooser::Choice HandChooser::Choose(const ISinglePlayerMatchData& match, const CardRecordList& cards, int level,
+HandChooser::Task HandChooser::Task::Of(const ISinglePlayerMatchData& match) {
+    return {match.GetChallengeSetData()->Challenges(), match.GetOpponentData()->PickHandCardsForCampaignMatch(match),
+            match.EligibilityGroup(), match.HandRQ(), match.ScoreMultiplier()};
+}
+
+HandChooser::Choice HandChooser::Choose(const Task& match, const CardRecordList& cards, int level,
                                         const Misjudgement& misjudgement) {
-    std::shared_ptr<MatchEligibilityGroup> requirements = match.EligibilityGroup();
-    std::shared_ptr<MatchEligibility> requirement = requirements ? requirements->GetEligiblity(0) : nullptr;
+    std::shared_ptr<MatchEligibility> requirement = match.requirements ? match.requirements->GetEligiblity(0) : nullptr;
     int required = requirement ? requirement->CardsRequiredCount() : 0;
-    int limit = match.HandRQ() >= 1 ? std::min(level, match.HandRQ()) : level;
+    int limit = match.limit >= 1 ? std::min(level, match.limit) : level;
     std::vector<Candidate> candidates;
     for (const std::shared_ptr<CardRecord>& card : cards) {
         candidates.push_back(
             {candidates.size(), 0, card->CardData().HandRating(), requirement && requirement->Admits(card)});
     }
 
-    size_t races = match.GetChallengeSetData()->Challenges().size();
+    size_t races = match.races.size();
     Partials hands{{{0, 0}, {}}};
     for (size_t race = 0; race < races; ++race) {
         for (Candidate& one : candidates) {
@@ -108,10 +112,11 @@ HandChooser::Choice HandChooser::Choose(const ISinglePlayerMatchData& match, con
 }
 
 std::pair<int, int> HandChooser::Leads(const ISinglePlayerMatchData& match, CardRecordList hand) {
+    Task task = Task::Of(match);
     std::map<const CardRecord*, std::vector<int>> leads;
     for (const std::shared_ptr<CardRecord>& card : hand) {
         for (size_t race = 0; race < hand.size(); ++race) {
-            leads[card.get()].push_back(Lead(match, race, card));
+            leads[card.get()].push_back(Lead(task, race, card));
         }
     }
     std::vector<int> totals;
@@ -125,11 +130,8 @@ std::pair<int, int> HandChooser::Leads(const ISinglePlayerMatchData& match, Card
     return {std::ranges::min(totals), std::ranges::max(totals)};
 }
 
-int HandChooser::Lead(const ISinglePlayerMatchData& match, size_t race, const std::shared_ptr<CardRecord>& card) {
-    const std::shared_ptr<ChallengeData>& challenge = match.GetChallengeSetData()->Challenges().at(race);
-    const std::shared_ptr<CardRecord>& opponent =
-        match.GetOpponentData()->PickHandCardsForCampaignMatch(match).at(race);
-    return m_runs.Lead(challenge, card, opponent, match.ScoreMultiplier());
+int HandChooser::Lead(const Task& match, size_t race, const std::shared_ptr<CardRecord>& card) {
+    return m_runs.Lead(match.races.at(race), card, match.opponents.at(race), match.scoreMultiplier);
 }
 
 }  // namespace gridlane

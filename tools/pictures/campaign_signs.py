@@ -82,6 +82,7 @@ PICTURES = {
     "campaign/IconTick.png": lambda: sign((WHITE, 13, TICK)),
     "campaign/RuleMet.png": lambda: sign(("#34D17B", 12, TICK)),
     "campaign/RuleUnmet.png": lambda: sign((DARK, 0, circle(48, 48, 44)), (DARK, -12, path((48, 72), (48, 46)), path((48, 25), (48, 24)))),
+    "campaign/RuleCross.png": lambda: sign(("#FF4D5E", 12, path((28, 28), (68, 68)), path((28, 68), (68, 28)))),
     "campaign/PrizeSignCar.png": lambda: sign(
         (WHITE, 0, polygon([(2, 28), (2, 46), (18, 52), (32, 72), (64, 72), (78, 52), (94, 46), (94, 28)])),
         (WHITE, -10, circle(25, 28, 11), circle(71, 28, 11), path((37, 58), (60, 58))), (WHITE, 0, circle(25, 28, 11), circle(71, 28, 11))),

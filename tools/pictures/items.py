@@ -112,6 +112,15 @@ def draw_component(color, lines, fills):
     return item.picture()
 
 
+def draw_invitation():
+    item, paper, wax = Item(), rgb("#F6EAD0"), rgb("#D7263D")
+    item.surface(box(5, 18, 86, 60, 5), paper, 0.72)
+    item.sign([path((9, 22), (38, 48)), path((87, 22), (58, 48)), path((9, 74), (48, 42), (87, 74))], [], 1, rgb("#B8934A"), 1.6)
+    item.surface(circle(48, 44, 14), wax, 0.5)
+    item.sign([], [star(48, 44, 9)], 1, rgb("#FFD68A"))
+    return item.picture()
+
+
 def draw_player_icon(color, lines, fills):
     item = Item()
     item.surface(box(0, 0, 96, 96, 0), rgb(color))
@@ -160,6 +169,8 @@ def draw_item(row):
         return draw_component(*COMPONENTS[row["Made For"]])
     if kind == "collectible":
         return {"Laurel": draw_laurel, "Pennant": draw_pennant}[row["Analytics Name"]]()
+    if kind == "entry":
+        return draw_invitation()
     if kind == "icon":
         return draw_player_icon(*PLAYER_ICONS[row["Analytics Name"].removeprefix("Icon")])
     return draw_token(int(row["Tier"]), kind == "fuseToken")

@@ -8,7 +8,6 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/analytics/screen_transition_time.h"
-#include "features/home/doors.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -82,7 +81,7 @@ void MultiPlayerModeManager::OnEventSyncSuccess() {
     } else if (m_eventsGameModeEnum->CurrentMatchGUID.IsValid()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventsGameModeEnum);
     } else {
-        OpenDoor(*m_screenManager, kEventList);
+        m_screenManager->ShowScreen(kEventList);
     }
 }
 

@@ -21,6 +21,9 @@ GameModeManager::GameModeManager(const std::string& gameMode)
     : m_gameModeEnum(Assets::Get<gridlane::GameModeEnum>(gameMode)) {}
 
 void GameModeManager::OnCreated() {
+    if (m_gameModeEnum) {  // an asset, which may be older than this game
+        m_gameModeEnum->CurrentMatchGUID = GUID::Invalid;
+    }
     m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::GameMode_RequestEnterGameMode},
                                                           &GameModeManager::OnRequestEnter));
     OnAwake();

@@ -65,7 +65,7 @@ TEST_F(JourneyTest, TheWayToTheEventsActsOnlyOnTheSyncThatItHasAskedFor) {
     Route(MultiPlayerMode_RequestShowModeSelectScreen);
     Route(Network_ReceivedEventSyncSuccess);
     EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), HasSubstr("EventsSync"), HasSubstr("EnterGameMode")));
-    EXPECT_TRUE(input.InputEnabled());
+    WaitUntil("the player can tap again", [&] { return input.InputEnabled(); });
     mode->CurrentMatchGUID = GUID::Invalid;
 }
 

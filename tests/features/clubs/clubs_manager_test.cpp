@@ -118,7 +118,8 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     Give(gifts::Level(500));
     ReachHome();
     ChooseTarget();
-    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
     WaitUntil("the factions have arrived", [] { return Clubs().AllJoinableClubEventFactions().size() == 3; });
     EXPECT_TRUE(Clubs().CanPlayClubs(150, 0));
     EXPECT_FALSE(Clubs().CanPlayClubs(149, 0));
@@ -178,8 +179,9 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_TRUE(Clubs().IsMapLocked());
     Wait(15min + 2s);
     WaitUntil("the season has ended", [&] { return !end.Take().empty(); });
-    Route(GameEventCode::Network_RequestFactionSync);  // as the way back to the clubs does; it renews the token
-    Wait(5s);
+    ReachHome();
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen);
     EXPECT_EQ(TakeReward<EndOfSeasonReward>(rewards)->m_id, season);
     AgreeOnWarMap(*this);

@@ -1,10 +1,17 @@
+#include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
+#include "features/events/event_manager.h"
+#include "features/progression/daily_gift/daily_reward_manager.h"
+#include "match/events/event_gl.h"
+#include "match/ladders/ladder_gl.h"
 #include "network/requests/ad_requests.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/player.h"
 #include "player/player_ads.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tools/play/features/events.h"
+#include "tools/play/features/progression.h"
 
 namespace gridlane {
 namespace {
@@ -41,7 +48,16 @@ protected:
 };
 
 TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
-    Give(gifts::CardsOfTier(4, 5), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::HeldCard("Siskin"));
+    Give(gifts::CardsOfTier(4, 5), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::HeldCard("Siskin"),
+         gifts::DailyGift());
+    Expect("DailyRewardClaimPopup");
+    Start();
+    Tap("BootSplashScreen/Start");
+    Tap("Claim");
+    while (!Shows("DailyRewardInfoPopup")) {
+        Tap("@0.5,0.5");
+    }
+    Tap("Continue");
     OpenGarage();
     Tap("HeldCarsButton");
     Back();
@@ -59,14 +75,17 @@ TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
     SeeNo("CardUpgradePopup");
     Minimise();
     int fusion = MinutesUntil(Kept()->FuseCompletesAtDateTime());
-    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60)}));
+    int gift = RoundToInt(Game::DailyRewardManager()->TimeToNextGift().TotalMinutes());
+    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60),
+                                          Pair("Your daily gift is here", gift)}));
 
     Wait(std::chrono::minutes(fusion - 1));
     EXPECT_THAT(Shown(), Not(Contains(StartsWith("Fusion"))));
     Wait(2min);
     EXPECT_THAT(Shown(), ElementsAre("Fusion finished: Your Pellworth is ready for its next stage."));
-    Wait(48h);
-    EXPECT_THAT(Shown(), Contains(StartsWith("Keep it or lose it: Your new ")).Times(1));
+    Wait(30 * 24h);
+    EXPECT_THAT(Shown(), testing::AllOf(Contains(StartsWith("Keep it or lose it: Your new ")).Times(1),
+                                        Contains(StartsWith("Your daily gift")).Times(1)));
     Wait(48h);
     EXPECT_THAT(Shown(), ElementsAre());
 }
@@ -91,6 +110,50 @@ TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs
     EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
     Wait(48h);
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be sold soon.")).Times(1));
+}
+
+TEST_F(RemindersTest, ChallengesAreRemindedOfOnceTheyAreUnlocked) {
+    ReachHome();
+    SwitchAllOn();
+    Minimise();
+    Ref<ILadderModeManager> ladders = Game::Find<ILadderModeManager>();
+    std::set<int> starts, ends;
+    for (const auto& ladder : ladders->Ladders()) {
+        if (ladders->IsEligibleForLadder(ladder->Id())) {
+            starts.insert(MinutesUntil(ladder->m_ladderData.m_startDateTime) - 60);
+            ends.insert(MinutesUntil(ladder->m_ladderData.m_endDateTime) - 60);
+        }
+    }
+    ASSERT_GT(*starts.rbegin(), 0);
+    EXPECT_THAT(Schedule(),
+                IsSupersetOf({Pair("A challenge starts soon", *starts.upper_bound(0)),
+                              Pair("A challenge ends soon", *ends.upper_bound(0)),
+                              Pair("Attempts refilled", MinutesUntil(ladders->NextAttemptsRefreshDateTime()))}));
+
+    Give(gifts::Level(149));
+    Restart();
+    Minimise();
+    EXPECT_THAT(Schedule(), Not(Contains(Key(testing::HasSubstr("hallenge")))));
+}
+
+TEST_F(RemindersTest, AnEventsEndAndTicketsCountOnlyForWhoHasEnteredIt) {
+    ReachHome();
+    SwitchAllOn();
+    Minimise();
+    EXPECT_THAT(Schedule(), Contains(Key("An event starts soon")));
+    EXPECT_THAT(Schedule(), Not(Contains(Key(testing::AnyOf("An event ends soon", "Event tickets refilled")))));
+    Restore();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    Minimise();
+    std::shared_ptr<EventGL> event = RunningEvent("Open");
+    int refill = RoundToInt(Game::EventManager()->GetTimeUntilTicketsFull(event->Id()).TotalMinutes());
+    EXPECT_THAT(Schedule(),
+                IsSupersetOf({Pair("An event ends soon", MinutesUntil(event->m_eventData.m_endDateTime) - 60),
+                              Pair("Event tickets refilled", refill)}));
+    Wait(std::chrono::minutes(refill + 1));
+    EXPECT_THAT(Shown(), Contains(testing::EndsWith(event->m_eventData.m_name + " again.")));
 }
 
 TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndNothingShownWithoutPermission) {

@@ -1,8 +1,11 @@
 #include "contracts/game/game.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/core/file.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/accounts/icons/player_icons.h"
+#include "features/accounts/presence/login_status.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/accounts/social/local_accounts.h"
 #include "platform/data_folder.h"
@@ -106,6 +109,20 @@ TEST_F(SharingTest, AScoreStandsAmongThoseOfFriendsForAWeek) {
     Wait(120h);
     SignIn();
     EXPECT_THAT(Scores(), ElementsAre("Robin Vale 940")) << "all else is older than a week";
+}
+
+TEST_F(SharingTest, TheLoginStatusShowsOnlyTheEndOfAToken) {
+    ReachHome();
+    SceneObject& panel = Assets::Get<ObjectTemplate>("LoginStatus")->Instantiate();
+    auto text = [&](const char* field) {
+        return LoginStatus::StaticClass().FindField(field)->In<Ref<Label>>(*panel.Find<LoginStatus>())->Text();
+    };
+    SignIn();
+    std::string token = CorvexSocial::Get()->AccessToken(kFacebook);
+    EXPECT_EQ(text("m_facebookAuthToken"), std::string(token.size() - 4, '*') + token.substr(token.size() - 4));
+    CorvexSocial::Get()->LogOut(kFacebook);
+    EXPECT_EQ(text("m_facebookLoginStatus") + text("m_facebookAuthToken"), "Logged Out");
+    panel.Destroy();
 }
 
 TEST(SocialLeaderboard, PadsTheLowerPartsOfAScore) {

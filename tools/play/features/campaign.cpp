@@ -18,7 +18,6 @@
 #include "server/matches/matches.h"
 #include "server/matches/prize_boards.h"
 #include "server/players.h"
-#include "tools/balancing/hand_chooser.h"
 #include "tools/play/features/match.h"
 #include "tools/play/script.h"
 #include "ui/cards/faces/ui_card.h"
@@ -141,12 +140,13 @@ void ReachMatch(Journey& journey, int number) {
 
 void PlayBestHand(Journey& journey) {
     journey.See("PickPlayerDeckScreen");
+    PlayBestHand(journey, HandChooser::Task::Of(*Game::Find<IMatchEngine>()->SelectedMatch()));
+}
+
+void PlayBestHand(Journey& journey, const HandChooser::Task& match) {
     CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
     std::erase_if(cards, [](const auto& card) { return !HandUtils::CanRace(*card, Game::ServerTime()); });
-    CardRecordList byRace =
-        HandChooser()
-            .Choose(*Game::Find<IMatchEngine>()->SelectedMatch(), cards, Game::Find<IPlayerLevelService>()->Level())
-            .hand;
+    CardRecordList byRace = HandChooser().Choose(match, cards, Game::Find<IPlayerLevelService>()->Level()).hand;
     BuildHand(journey, byRace);
     journey.Tap("GoButton");
     journey.See("QuickChallengeCardPickScreenWithOpponentHand");

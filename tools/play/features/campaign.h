@@ -1,6 +1,7 @@
 // The scripted player's way through the campaign.
 #pragma once
 
+#include "tools/balancing/hand_chooser.h"
 #include "tools/play/gifts.h"
 #include "tools/play/journey.h"
 
@@ -26,5 +27,7 @@ SceneObject& MatchTile(Journey& journey, int number);
 void ReachMatch(Journey& journey, int number);
 /// From the hand screen to the result of the match, with the hand and the order that a thinking player would choose.
 void PlayBestHand(Journey& journey);
+/// The same in another mode.
+void PlayBestHand(Journey& journey, const HandChooser::Task& match);
 
 }  // namespace gridlane

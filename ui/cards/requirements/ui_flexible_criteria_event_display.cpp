@@ -36,7 +36,7 @@ void UIRequirementPanelEventHeader::SetBonus(int owned) {
 
 void UIFlexibleCriteriaEventFilter::Setup(const std::string& filterTitle, const std::string& filterValue,
                                           bool isSatisfied) {
-    m_title->Owner().SetActive(!filterTitle.empty());
+    m_title->Owner().SetActive(!filterTitle.empty() && filterTitle != filterValue);
     m_title->SetText(filterTitle);
     m_value->SetText(filterValue);
     m_value->SetColor(isSatisfied ? Look::kGood : Look::kText);

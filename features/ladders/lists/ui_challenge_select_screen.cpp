@@ -1,4 +1,4 @@
-#include "features/ladders/ui_challenge_select_screen.h"
+#include "features/ladders/lists/ui_challenge_select_screen.h"
 
 #include "ui/framework/ui_controllers.h"
 

@@ -1,4 +1,4 @@
-#include "features/ladders/ui_challenge_select_tile.h"
+#include "features/ladders/lists/ui_challenge_select_tile.h"
 
 #include "features/home/popups/ui_dot_notifications_element.h"
 #include "ui/widgets/adjusters/image_setters.h"

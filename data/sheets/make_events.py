@@ -1,0 +1,172 @@
+#!/usr/bin/env python3
+"""Writes the sheets Events, EventPrizes and EventPrizeBoards, and the events' packs, data/server/event_packs.json.
+
+Run it in its own folder after a change: ./make_events.py
+The events of a lane take turns without end, so four are on at any time. Those of the lanes "Open" and "Club" admit every
+player, and any garage has a hand for those of "Open". Their pictures are drawn by tools/pictures/events.py.
+"""
+import csv
+import json
+import uuid
+from dataclasses import dataclass
+
+from make_packs import identity as pack_identity
+from make_races import identity as race_identity
+
+IDENTITIES = uuid.UUID("6d0c7c1e-3f0b-4a57-9a39-0e5b1c7f42aa")
+BUCKET = 50  # players on a leaderboard
+
+# Who may enter; the prize board; minutes until a ticket is back.
+LANES = {"Open": (0, 0, "Club", 20), "Club": (0, 0, "Club", 30), "National": (200, 0, "National", 30), "Masters": (300, 100, "Masters", 45)}
+
+
+def term(keyword, value, sign="="):
+    return f'"{keyword}"{sign}"{value}"'
+
+
+FRONT, REAR, FOUR = (term("drivetype", drive) for drive in ("FWD", "RWD", "FourWD"))
+HATCH, OPEN_TOP, ELECTRIC = term("bodystyle", "Hatchback"), term("isopentopbody", "true"), term("fuel", "Electric")
+ITALY, JAPAN, USA, BRITAIN, GERMANY = (term("country", name) for name in ("Italy", "Japan", "USA", "GreatBritain", "Germany"))
+OLD, NEW = term("year", 1990, "<"), term("year", 2010, ">=")
+
+# The game colours an event by its pack's id. Name: id, what its cars are, its look.
+PACKS = {
+    "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#D8302E", "Chequers"),
+    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#C02450", "Chevrons"),
+    "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#1C9C50", "Waves"),
+    "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#D82838", "Rays"),
+    "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#E06A10", "Sunset"),
+    "Front Runners": ("e5fa042f-9636-4e33-be48-5c9bffa411ba", FRONT, "#E08018", "Lines"),
+    "Old School": ("6159eab4-df55-4acf-9ea1-c5f385f10004", OLD, "#A8581C", "Rings"),
+    "Full Charge": ("ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", ELECTRIC, "#0CB080", "Dots"),
+    "New Breed": ("b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", NEW, "#D8A810", "Chevrons"),
+    "Sure Footed": ("855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", FOUR, "#2C94B0", "Peaks"),
+    "Roof Down": ("a2cc4875-c68c-44b1-999c-5338b298d2f4", OPEN_TOP, "#E87850", "Sunset"),
+    "Made in Britain": ("d15e9b97-29b9-4f67-8cbd-6a910300512f", BRITAIN, "#2C54B8", "Rays"),
+}
+
+
+@dataclass
+class Event:
+    name: str
+    german: str
+    lane: str
+    days: int
+    limit: int
+    pack: str
+    prizes: str
+    tracks: str
+    rules: tuple = ()  # each a query, and how many cars of the hand must match it
+    bonus: tuple = ()  # a query, and the percentage of their points that such cars get
+    no_duplicates: bool = False
+
+
+EVENTS = [
+    Event("Sunday Cup", "Sonntagspokal", "Open", 2, 130, "Made in Britain", "Clubman", "First Outing, Club Meeting, Market Day, Village Cup"),
+    Event("Seaside Sprint", "Küstensprint", "Open", 1, 120, "Roof Down", "Sprint", "Harbour Front, Coast Highway, Riviera, Island Tour", bonus=(OPEN_TOP, 150)),
+    Event("Rain Dance", "Regentanz", "Open", 2, 140, "Sure Footed", "Clubman", "Rainy Harbour, April Showers, Wet Weekend, Mountain Rain", bonus=(FOUR, 120)),
+    Event("Night Owls", "Nachteulen", "Open", 3, 150, "New Breed", "Clubman", "Night Shift, City Lights, Dockside, Moonlit Pass"),
+    Event("Hatchback Havoc", "Kompaktklasse", "Club", 3, 150, "Hot Hatches", "Clubman", "Club Meeting, Village Cup, Harbour Front, Hairpin Heaven", ((HATCH, 2),)),
+    Event("Harvest Rally", "Ernterallye", "Club", 2, 160, "Sure Footed", "Clubman", "Forest Rally, Country Fair, High Pasture, Timber Trail", ((FOUR, 1),), no_duplicates=True),
+    Event("Front Row", "Erste Reihe", "Club", 1, 140, "Front Runners", "Sprint", "Airfield Day, Grand Prix, Market Day, Valley Sprint", ((FRONT, 2),)),
+    Event("Old Timers", "Alte Schule", "Club", 3, 170, "Old School", "Clubman", "First Outing, Into The Hills, Country Fair, Riviera", ((OLD, 2),), (BRITAIN, 150)),
+    Event("Desert Storm", "Wüstensturm", "National", 2, 220, "Made in America", "National", "Desert Raid, Sand And Sea, Canyon Run, Mirage", ((FOUR, 3),), (USA, 150)),
+    Event("Neon Drift", "Neon-Drift", "National", 3, 250, "Made in Japan", "National", "Neon Rain, Midnight Run, City Lights, Green Light", ((JAPAN, 2), (REAR, 3))),
+    Event("Silent Thunder", "Leiser Donner", "National", 2, 240, "Full Charge", "National", "Drag Weekend, Airfield Day, Valley Sprint, Green Light", ((ELECTRIC, 2),), no_duplicates=True),
+    Event("Polar Trophy", "Polartrophäe", "National", 3, 210, "Sure Footed", "National", "Midwinter, Ice Trophy, First Snow, Thousand Lakes", ((FOUR, 5),)),
+    Event("Gran Premio", "Gran Premio", "Masters", 3, 350, "Made in Italy", "Masters", "Grand Prix, Riviera, Crown Jewels, Gala Night", ((ITALY, 3),), no_duplicates=True),
+    Event("King of the Pass", "Passkönig", "Masters", 2, 320, "Rear Guard", "Masters", "Hairpin Heaven, Into The Hills, Moonlit Pass, Coast Highway", ((REAR, 5),), (GERMANY, 120)),
+    Event("Salt and Speed", "Salz und Tempo", "Masters", 3, 400, "Made in America", "Masters", "Salt Flats, No Limit, Oval Fever, Midnight Run", bonus=(USA, 200), no_duplicates=True),
+    Event("Grand Finale", "Großes Finale", "Masters", 3, 450, "New Breed", "Masters", "Gala Night, Proving Ground, Crown Jewels, Grand Prix", ((NEW, 5),), no_duplicates=True),
+]
+
+# Each tier: places, tickets that must have been played, trophies, a car's tier, a pack, cash, gold, festival passes,
+# laurels. A tier without places is for those who have played too few tickets. No tier has fewer places than the one
+# before it, and together they have the whole leaderboard. The game shows no ticket minimums of tables by percentage.
+BY_PERCENTAGE = {"Sprint", "National"}
+TABLES = {
+    "Clubman": [(1, 15, 60, 4, "Paddock", 6000, 60, 5, 30), (4, 10, 40, 0, "Paddock", 4000, 30, 4, 20), (10, 5, 25, 0, "Trackside", 2500, 15, 3, 12),
+                (15, 3, 15, 0, "Club Night", 1500, 0, 2, 8), (20, 2, 8, 0, "Barn Find", 1000, 0, 1, 5), (0, 0, 2, 0, "", 500, 0, 0, 0)],
+    "Sprint": [(3, 0, 30, 0, "Paddock", 3000, 25, 3, 15), (7, 0, 20, 0, "Club Night", 2000, 10, 2, 10), (15, 0, 10, 0, "Barn Find", 1000, 0, 2, 6),
+               (25, 0, 4, 0, "", 750, 0, 1, 5)],
+    "National": [(2, 0, 90, 5, "Grandstand", 12000, 80, 6, 40), (3, 0, 60, 0, "Grandstand", 8000, 50, 5, 28), (5, 0, 40, 0, "Paddock", 5000, 25, 4, 18),
+                 (15, 0, 20, 0, "Trackside", 3000, 0, 3, 10), (25, 0, 6, 0, "Barn Find", 1500, 0, 1, 5)],
+    "Masters": [(1, 20, 150, 7, "Winner's Circle", 30000, 150, 8, 50), (2, 15, 100, 6, "Grandstand", 20000, 100, 6, 40), (7, 10, 60, 0, "Grandstand", 10000, 50, 5, 25),
+                (15, 5, 25, 0, "Paddock", 6000, 20, 3, 15), (25, 3, 5, 0, "Club Night", 3000, 0, 2, 8), (0, 0, -10, 0, "", 1000, 0, 0, 0)],
+}
+
+# Stars' leads; the tiers of the cars; experience, cash and gold.
+BOARDS = {"Club": ((1, 150, 350), (2, 2, 3), (400, 300, 250), (1200, 800, 500), 10),
+          "National": ((1, 150, 350), (2, 3, 4), (900, 700, 500), (3000, 2000, 1200), 20),
+          "Masters": ((1, 150, 350), (3, 4, 5), (1600, 1200, 900), (6000, 4000, 2500), 30)}
+
+
+def read(name):
+    with open(name + ".csv", newline="", encoding="utf-8") as file:
+        return list(csv.DictReader(file))
+
+
+def write(name, rows):
+    rows = list(rows)
+    with open(name + ".csv", "w", newline="", encoding="utf-8") as file:
+        sheet = csv.DictWriter(file, list(dict.fromkeys(column for row in rows for column in row)), restval="", lineterminator="\n")
+        sheet.writeheader()
+        sheet.writerows(rows)
+
+
+def board_id(name):
+    return str(uuid.uuid5(IDENTITIES, "board " + name))
+
+
+def event_row(event):
+    level, trophies, board, minutes = LANES[event.lane]
+    row = {"Name": event.name, "German Name": event.german, "Lane": event.lane, "Days": event.days,
+           "Image": "events/" + event.name.title().replace(" ", ""), "Min Level": level, "Min Trophies": trophies, "Limit": event.limit,
+           "No Duplicates": str(event.no_duplicates).upper(), "Ticket Minutes": minutes, "Prize Table": event.prizes,
+           "Prize Board": board_id(board), "Pack": PACKS[event.pack][0]}
+    row |= {f"Tracks {i}": race_identity("set", name) for i, name in enumerate(event.tracks.split(", "), 1)}
+    for i, (query, cars) in enumerate(event.rules, 1):
+        row |= {f"Rule {i}": query, f"Rule {i} Cars": cars}
+    return row | (dict(zip(("Bonus Rule", "Bonus Percent"), event.bonus)))
+
+
+def tier_rows():
+    coupes = [car for car in read("Cars") if car["Card Type"] == "Normal" and car["Licence Type"] == "Single" and car["Primary Body Style"] == "Coupe"]
+    laurel = next(item for item in read("Items") if "Laurel" in item.values())
+    for name, tiers in TABLES.items():
+        places = [tier[0] for tier in tiers if tier[0]]
+        assert sum(places) == BUCKET and places == sorted(places), name
+        for size, tickets, trophies, car, pack, cash, gold, passes, laurels in tiers:
+            best = car and max((one for one in coupes if one["Tier"] == str(car)), key=lambda one: int(one["Hand Rating"]))
+            yield {"Table": name, "By Percentage": str(name in BY_PERCENTAGE).upper(), "Places": size, "Min Tickets": tickets,
+                   "Trophies": trophies, "Car": best["Card GUID"] if car else "", "Pack": pack and pack_identity("pack", pack), "Cash": cash,
+                   "Gold": gold, "Festival Passes": passes, "Item": next(iter(laurel.values())) if laurels else "", "Item Count": laurels}
+
+
+def board_row(name, stars, cars, experience, cash, gold):
+    prizes = [("Card", "GUID", pack_identity("group", f"Tier {tier}")) for tier in cars]
+    prizes += [(kind, "Data", amount) for kind, amounts in (("XP", experience), ("Cash", cash), ("Gold", [gold])) for amount in amounts]
+    row = {"GUID": board_id(name), "Name": name} | {f"Star Points {i}": lead for i, lead in enumerate(stars, 1)}
+    for i, (kind, column, value) in enumerate(prizes):
+        row |= {f"Prize Type {i}": kind, f"Prize {column} {i}": value}
+    return row
+
+
+def pack(number, name, guid, query, colour, pattern):
+    key = "CARDPACK_" + name.upper().replace(" ", "_")
+    slots = [[1, 1, 0.4, 0.1, 0, 0, 0]] * 2 + [[1, 1, 1, 0.35, 0.08, 0, 0]] * 2
+    return {"id": guid, "name": key, "description": "CARDPACK_EVENT_DESCRIPTION", "analyticsName": name, "cardPackType": 1, "available": 1,
+            "isVisibleInStore": False, "multiplier": 1, "hardCurrency1Cost": 90, "rarityId": 3, "cardsCount": len(slots),
+            "cardPackSlots": [{"cardGroupTierPercents": slot} for slot in slots], "filteringQueryString": json.dumps([query] * len(slots)),
+            "uiElements": {"backgroundTex": "PackBG" + pattern, "backgroundColorTint": colour, "backgroundTex2": "PackBGSlanted", "backgroundColorTint2": "#FFF0D0",
+                           "logo": "PackLogoBolt", "car": f"PackCar{number:03}",
+                           "frontStrip": "PackTierStripe", "frontStripColor": "#FFC043", "packMask": "PackAlphaMask"}}
+
+
+if __name__ == "__main__":
+    write("Events", map(event_row, EVENTS))
+    write("EventPrizes", tier_rows())
+    write("EventPrizeBoards", (board_row(name, *board) for name, board in BOARDS.items()))
+    with open("../server/event_packs.json", "w", encoding="utf-8") as file:
+        packs = (json.dumps(pack(number, name, *terms)) for number, (name, terms) in enumerate(PACKS.items(), 1))
+        file.write('{"flexibleCardPacks": [\n' + ",\n".join(packs) + "\n]}\n")

@@ -1,0 +1,256 @@
+#include "features/events/event_controller.h"
+
+#include "cards/packs/card_pack_list.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/analytics/analytics_event_data.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/events/event_manager.h"
+#include "features/events/leaderboard/own_leaderboard_entry.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
+#include "features/events/match/ui_event_ticket_confirmation_popup.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/store_item.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
+#include "match/prizes/match_prize_record.h"
+#include "match/prizes/percentage_prize_tier_data_provider.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(EventController)
+
+namespace {
+
+constexpr const char* kUpsellSource = "EventUpsell";
+constexpr double kServerCooldown = 0.1;  // seconds between two requests
+
+}  // namespace
+
+EventController::EventController(EventManager& eventManager, const std::shared_ptr<EventGL>& event,
+                                 std::shared_ptr<PrizeDisplayPoolManager> prizeDisplays, IDependencyInjector& injector)
+    : EventMatchController(eventManager, event, "Events", injector),
+      m_eventManager(eventManager),
+      m_eventPrizes(eventManager.GetTieredEventPrizeData(event->m_eventData.m_tieredPrizeId)),
+      m_prizeDisplayPoolManager(std::move(prizeDisplays)) {}
+
+void EventController::Dispose() {
+    EventMatchController::Dispose();
+    m_eventManager = nullptr;
+}
+
+GUID EventController::CurrentEventId() const {
+    return m_eventGL->Id();
+}
+
+bool EventController::IsRegistered() const {
+    return m_eventManager && m_eventManager->HasPlayerData(CurrentEventId());
+}
+
+void EventController::ShowLandingScreen() {
+    auto show = [this] {
+        if (m_eventManager) {
+            m_screenManager->Show<UIEventMatchScreen>(this);
+        }
+    };
+    if (!m_eventManager || m_eventGL->EventHasFinished(Game::ServerTime())) {
+        ShowEventList();
+    } else if (m_eventGL->m_leaderboardData.IsValid() || !IsRegistered()) {
+        show();
+    } else {
+        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(this, show));
+    }
+}
+
+/// While the mode is entered, the way to the list would lead back into this event.
+void EventController::ShowEventList() {
+    Route(UIEventCode::GameMode_RequestExit);
+    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+}
+
+// ---- The event's page
+
+void EventController::RefreshUI(UIEventMatchScreen& screen) {
+    const EventData& event = m_eventGL->m_eventData;
+    m_pendingOnEventFinishedEvent = false;
+    screen.SetupUICardPack(Game::CardPackList()->GetCardPackByGuid(event.m_eventCardPackId));
+    screen.SetupUIEventMatch(m_eventGL);
+    screen.SetupRules(event);
+    screen.SetActiveLeaderboardPanel(IsRegistered());
+    screen.SetPlayButtonInteractable(m_eventGL->IsRunning(Game::ServerTime()));
+    if (m_eventPrizes) {
+        screen.PrizeTiers().SetupEventPrizeTiers(*m_eventPrizes, event.m_bucketSize, m_prizeDisplayPoolManager);
+    }
+    if (IsRegistered()) {
+        m_eventManager->RequestLeaderboard(m_eventGL, nullptr);
+    }
+    SetupPrizeTierStatus(screen);
+
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Hide);
+    Ref<ScreenBase> list = m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>());
+    list->SetLastParameter({});
+    screen.SetPrevScreen(list);
+}
+
+void EventController::SetupPrizeTierStatus(UIEventMatchScreen& screen) const {
+    if (!m_eventPrizes) {
+        return;
+    }
+    UIEventPrizeTiers& tiers = screen.PrizeTiers();
+    std::shared_ptr<EventLeaderboardEntryData> own = OwnLeaderboardEntry(*m_eventGL);
+    int entrants = m_eventGL->m_leaderboardData.Count();
+    tiers.SetTierPanelTicketLockStatus(*m_eventPrizes, own ? own->m_numTicketsUsed : 0);
+    if (PercentagePrizeTierDataProvider::AppliesTo(*m_eventPrizes)) {
+        tiers.ShowByPercentage(*m_eventPrizes, own ? entrants : m_eventGL->m_eventData.m_bucketSize,
+                               own ? std::optional(own->m_position) : std::nullopt);
+    } else if (own) {
+        tiers.HighlightPlayerTier(*m_eventPrizes, own->m_position, own->m_numTicketsUsed);
+    }
+}
+
+void EventController::OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) {
+    if (eventId == CurrentEventId()) {
+        screen.PrizeTiers().SetTierEndRequirementLabel(
+            std::max(m_eventGL->m_leaderboardData.Count(), m_eventGL->m_eventData.m_bucketSize));
+        SetupPrizeTierStatus(screen);
+    }
+}
+
+void EventController::OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) {
+    if (event.Id() == CurrentEventId()) {
+        screen.SetPlayButtonInteractable(true);
+    }
+}
+
+bool EventController::OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) {
+    if (event.Id() != CurrentEventId()) {
+        return false;
+    }
+    screen.SetPlayButtonInteractable(false);
+    m_pendingOnEventFinishedEvent = true;
+    return !m_screenManager->IsPopupOpen() && OnPopupClosed(screen);
+}
+
+bool EventController::OnPopupClosed(UIEventMatchScreen&) {
+    if (!std::exchange(m_pendingOnEventFinishedEvent, false)) {
+        return false;
+    }
+    ShowEventList();
+    return true;
+}
+
+void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {
+    std::shared_ptr<CardPackData> pack =
+        Game::CardPackList()->GetCardPackByGuid(m_eventGL->m_eventData.m_eventCardPackId);
+    if (pack && FeatureSetManager::UpdatedStore()) {
+        auto item = std::make_shared<StoreSingleItem>(pack, nullptr, kUpsellSource);
+        item->CanTryRebuy = true;
+        Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
+    } else if (std::string popup; auto seller = CardPackPopupPurchaseControllerFactory::Construct(
+                                      pack, nullptr, kUpsellSource, {}, popup)) {
+        m_screenManager->OpenPopup(popup, seller);
+    }
+}
+
+// ---- A match
+
+bool EventController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) {
+    if (!m_eventManager || m_eventGL->EventHasFinished(Game::ServerTime())) {
+        ShowEventList();
+        return false;
+    }
+    if (m_eventManager->GetNumTickets(CurrentEventId()) == 0) {
+        ShowTicketPopup();
+        return false;
+    }
+    return EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(screen);
+}
+
+void EventController::ShowTicketPopup() {
+    m_screenManager->Open<UIEventTicketConfirmationPopup>(
+        m_eventGL, [event = m_eventGL](UIEventTicketConfirmationPopup& popup) {
+            popup.OnCloseAction = [event, popup = Ref(&popup)] {
+                Route(AnalyticsEventCode::EventMatch_TicketPromptViewed,
+                      Param::Of(EventMatchTicketPromptViewedData{event, popup && popup->PurchaseStarted()}));
+            };
+        });
+}
+
+void EventController::SetupMatch(IMatchEngine& matchEngine) {
+    BeginMatch();
+    auto offered = [self = Ref(this)](const auto& answer) {
+        if (self && self->m_eventManager) {
+            self->ShowOpponents(answer->challengeSetId, answer->opponents);
+        }
+    };
+    if (IsRegistered()) {
+        m_eventManager->RequestStartMatchmaking(*m_eventGL, *matchEngine.PlayerHand(), offered);
+    } else {
+        m_eventManager->RequestStartMatchRegistration(*m_eventGL, *matchEngine.PlayerHand(), offered);
+    }
+}
+
+void EventController::QuitMatch() {
+    if (m_eventManager) {
+        m_eventManager->RequestQuitMatch(m_eventGL, WhileAlive(this, [this] { OnMatchQuit(); }),
+                                         [](int, const std::string&) { Route(GameEventCode::Match_Quit); });
+    }
+}
+
+/// The leaderboard first, so that the one shown after the match is the present one.
+void EventController::DoResolveMatch(UIQuickChallengeCardPickScreen& screen) {
+    if (m_eventManager) {
+        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(&screen, [&screen, self = Ref(this).Share()] {
+                                               screen.StartRoutine([self] { return self->ResolveAfterLeaderboard(); });
+                                           }));
+    }
+}
+
+Routine EventController::ResolveAfterLeaderboard() {
+    AWAIT(RealSeconds(kServerCooldown));
+    auto resolved = [this](const std::shared_ptr<ResolveEventMatchResponseDto>& answer) {
+        if (m_eventManager) {
+            ShowFirstRace(*Ref<MatchResultDto>(answer->resultData));
+        }
+    };
+    if (m_eventManager) {
+        m_eventManager->RequestResolveEventMatch(m_eventGL, *m_matchEngine->PlayerHand(), WhileAlive(this, resolved));
+    }
+}
+
+// ---- The prize picks
+
+void EventController::OnFullscreenClick(UIEventLeaderboardScreen&) {
+    if (UIEventLeaderboardScreen::IsPrizePickAllowed(*m_eventGL)) {
+        m_screenManager->Show<UICardAwardScreen>(this);
+    } else {
+        ShowLandingScreen();
+    }
+}
+
+void EventController::RefreshUI(UICardAwardScreen& screen) {
+    screen.SetMatchLabelText(m_eventGL->m_eventData.m_name);
+    screen.ShowBars();
+}
+
+std::shared_ptr<MatchPrizeRecord> EventController::GetMatchPrizeRecord() {
+    return m_playerPrizeService->GetMatchPrizeRecord(m_eventGL.get());
+}
+
+int EventController::GetNumberOfPicks() {
+    return GetStarAwardForScore(*m_playerPrizeService, m_matchEngine->CurrentMatchResolver()->PlayerLead());
+}
+
+int EventController::GetNumberOfPrizesUnclaimed() {
+    auto board = GetMatchPrizeRecord();
+    return board ? board->GetNumPrizesUnclaimed() : 0;
+}
+
+}  // namespace gridlane

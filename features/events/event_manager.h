@@ -1,0 +1,147 @@
+// The timed events: what is on, the player's tickets and place in each, and the prizes that wait.
+#pragma once
+
+#include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/i_game_part.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "features/match_flow/modes/game_mode_manager.h"
+#include "features/prizes/prize_display_pool_manager.h"
+#include "match/events/event_gl.h"
+#include "match/events/event_player_data.h"
+#include "network/requests/event_requests.h"
+
+namespace gridlane {
+
+class EventController;
+class EventRewardData;
+class IDependencyInjector;
+class IFlexibleCardPacksManager;
+class IFtueManager;
+class IInputService;
+class IInventoryService;
+class IPlayerLevelService;
+class IScreenManager;
+
+/// Screens ask by events: Events_RequestEventsSync, Events_RequestLeaderboard, Events_BuyTickets, Events_ClaimPrizes.
+/// Each sync makes all events anew. In between it tells when one starts or ends, and counts the tickets that come back.
+/// The mode is entered for one event, whose id stands in the asset's CurrentMatchGUID.
+class EventManager : public GameModeManager, public IEventModeManager, public IGamePart {
+    DESCRIBE(EventManager, GameModeManager, m_screenManager, m_playerLevelService, m_playerDeckService,
+             m_dependencyInjector, m_inventoryService, m_flexibleCardPacksManager, m_genericNetworkRequestHandler,
+             m_ftueManager, m_inputService)
+public:
+    static constexpr const char* kGameMode = "EventMode";
+    template <class Answer>
+    using OnAnswer = std::function<void(std::shared_ptr<Answer>)>;
+
+    EventManager() : GameModeManager(kGameMode) {}
+
+    // ---- What it knows. Whatever is asked for by an id is null when there is none.
+    bool IsReady() const { return m_isReady; }
+    bool HasUnlockedEvents() const override;
+    std::vector<std::shared_ptr<EventGL>> Events() const override { return m_events; }
+    std::shared_ptr<EventGL> GetEventGL(const GUID& event) const;
+    bool IsEligibleForEvent(const GUID& event) const;
+    bool IsEventOver(const GUID& event) const;
+    /// Those that run, and for which the player has a ticket; -1 until they were first counted.
+    int NumberPlayableEvents() const override { return m_playableEvents; }
+
+    std::shared_ptr<EventPlayerData> GetEventPlayerData(const GUID& event) const override;
+    bool HasPlayerData(const GUID& event) const override { return GetEventPlayerData(event) != nullptr; }
+    bool HasJoinedAnEvent() const { return !m_playerData.empty(); }
+    /// For the analytics; invalid for an event that the player hasn't entered.
+    GUID GetPlayerBucketIDForEvent(const GUID& event) const;
+    int GetNumTickets(const GUID& event) const override;
+    /// Below 0 when one is overdue.
+    TimeSpan GetTimeUntilNextTicket(const GUID& event) const override { return TimeUntilTickets(event, 1); }
+    /// TimeUtils::INVALID_TIME when they are.
+    TimeSpan GetTimeUntilTicketsFull(const GUID& event) const;
+
+    std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return m_prizes; }
+    std::shared_ptr<TieredEventPrizeData> GetTieredEventPrizeData(const GUID& prizeTable) const override;
+    int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
+    /// The events that are over and not claimed.
+    std::vector<GUID> PendingPrizes() const;
+    /// That of the last claim, once; null when none waits.
+    std::shared_ptr<EventRewardData> PopEventReward();
+    bool RewardDataContainsPrizes(const EventRewardData& reward) const;
+
+    // ---- Its requests (event_manager_requests.cpp). Any callback may be missing; what an answer says of tickets,
+    // cards, boards and the leaderboard is handed out before it is called.
+    void RequestStartMatchRegistration(const EventGL& event, const Hand& hand,
+                                       OnAnswer<EventRegistrationResponseDto> success);
+    void RequestStartMatchmaking(const EventGL& event, const Hand& hand, OnAnswer<EventMatchmakeResponseDto> success);
+    void RequestResolveEventMatch(const std::shared_ptr<EventGL>& event, const Hand& hand,
+                                  OnAnswer<ResolveEventMatchResponseDto> success);
+    void RequestLeaderboard(const std::shared_ptr<EventGL>& event, std::function<void()> success,
+                            FailureAction failure = nullptr);
+    /// Without an event whatever match is open, quietly.
+    void RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success, FailureAction failure);
+    void QuitOpenMatch() override { RequestQuitMatch(nullptr, nullptr, nullptr); }
+
+    bool NetworkEventsSyncRequested() const override { return m_sync == RequestState::Requested; }
+    bool NetworkEventsSyncReceived() const override { return m_sync == RequestState::Received; }
+    bool NetworkClaimPrizesRequested() const { return m_claim == RequestState::Requested; }
+    bool NetworkClaimPrizesReceived() const { return m_claim == RequestState::Received; }
+
+protected:
+    bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
+    void OnAwake() override;
+    void OnEnter() override;
+    void OnExit() override;
+    std::string GetEventHandMemoryName() const override;
+    void OnFrame() override;
+
+private:
+    enum class RequestState { None, Requested, Received };
+    enum class Announcements { On, Off };
+
+    TimeSpan TimeUntilTickets(const GUID& event, int tickets) const;
+    void TickEvents(Announcements announcements);
+    void TickTickets();
+    void OnUserChanged();
+    void DisposeController();
+
+    /// A request that isn't sent fails at once.
+    template <Request R>
+    void Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure = nullptr,
+              const RequestOptions& options = {});
+    void OnRequestEventsSync(const Param& isBootSync);
+    void ApplySync(const EventSyncV3ResponseDto& answer);
+    void ReadRecords(const EventSyncV3ResponseDto& answer);
+    bool IsValid(const EventGL& event) const;
+    void TryUpdatePlayerData(const std::shared_ptr<EventPlayerDataDto>& record);
+    void OnRequestLeaderboard(const GUID& event);
+    void OnBuyTickets(const GUID& event);
+    void OnClaimPrizes(const GUID& event);
+    void ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,
+                    int trophiesBefore);
+
+    Use<IScreenManager> m_screenManager;
+    Use<IPlayerLevelService> m_playerLevelService;
+    Use<IPlayerDeckService> m_playerDeckService;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IInventoryService> m_inventoryService;
+    Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
+    Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
+    Use<IFtueManager> m_ftueManager;
+    Use<IInputService> m_inputService;
+
+    // All in the server's order.
+    std::vector<std::shared_ptr<EventGL>> m_events;
+    std::vector<std::shared_ptr<EventPlayerData>> m_playerData;
+    std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
+    std::vector<std::shared_ptr<EventRewardData>> m_eventRewards;
+
+    bool m_isReady = false;  // from the first sync on
+    RequestState m_sync = RequestState::None;
+    RequestState m_claim = RequestState::None;
+    float m_timeSinceLastTicketSimulationTick = 0;
+    int m_playableEvents = -1;
+
+    GUID m_currentEventGUID;
+    std::shared_ptr<EventController> m_eventController;  // of this entry
+    std::shared_ptr<PrizeDisplayPoolManager> m_prizeDisplayPoolManager;
+};
+
+}  // namespace gridlane

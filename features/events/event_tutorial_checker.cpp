@@ -1,0 +1,115 @@
+#include "features/events/event_tutorial_checker.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/events/event_manager.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "platform/assets/coroutine_delegate.h"
+#include "ui/framework/screen_kind.h"
+
+namespace gridlane {
+
+DESCRIBED(EventTutorialChecker)
+
+namespace {
+
+constexpr TutorialStory kStory = TutorialStory::EventsOnboarding;
+
+const bool s_registered = ModuleTable::Register<EventTutorialChecker>();
+
+}  // namespace
+
+void EventTutorialChecker::OnCreated() {
+    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
+    };
+    listen({GameEventCode::PlayerLevel_LevelSet, GameEventCode::PlayerLevel_SetEloScore},
+           &EventTutorialChecker::OnValueChanged);
+    listen({UIEventCode::CardPack_Opening}, &EventTutorialChecker::OnCardPackOpening);
+    listen({UIEventCode::CardPack_Closing}, &EventTutorialChecker::OnCardPackClosing);
+    listen({AnalyticsEventCode::Match_Result}, &EventTutorialChecker::OnMatchResult);
+}
+
+void EventTutorialChecker::OnValueChanged() {
+    if (!IsInStore()) {
+        Look();
+    }
+}
+
+void EventTutorialChecker::OnCardPackOpening() {
+    if (IsInStore()) {
+        m_isOpeningCardPackFromStore = true;
+        Look();
+    }
+}
+
+void EventTutorialChecker::OnMatchResult(const Param& result) {
+    if (const auto* match = result.As<MatchResultData>(); match && match->event && !match->event->m_isClubEvent) {
+        Game::CoroutineDelegate()->StartRoutine(m_tutorialManager->CompleteStory(kStory));  // it outlives this
+        Destroy();
+    }
+}
+
+void EventTutorialChecker::Look() {
+    if (!m_delayedStart.IsRunning()) {
+        m_delayedStart = StartRoutine(DelayedStart());
+    }
+}
+
+Routine EventTutorialChecker::DelayedStart() {
+    AWAIT(NextFrame);
+    // Whether the player has joined an event is known only after their sync.
+    AWAIT(Until([this] { return m_tutorialManager->HasReceivedDataFromServer() && m_eventManager->IsReady(); }));
+    if (m_tutorialManager->IsStoryCompleted(kStory) || m_playerLevelService->EloScore() > 0 ||
+        m_eventManager->HasJoinedAnEvent()) {
+        AWAIT(CompleteSilently());
+        co_return;
+    }
+    if (!CanStartTutorial()) {
+        co_return;
+    }
+    AWAIT(Until([this] { return !IsPlayerBusy(); }));
+    if (!m_screenManager->TopScreen().As<UIHomeScreen>()) {
+        m_screenManager->Show<UIHomeScreen>();
+        AWAIT(NextFrame);
+    }
+    AWAIT(Until([this] { return m_screenManager->TopScreen()->HasTransitionedIn(); }));
+    if (CanStartTutorial()) {
+        Route(UIEventCode::Tutorial_StartStoryMandatoryImmediate, kStory);
+    }
+}
+
+/// When the server doesn't hear of it, the next look tries again.
+Routine EventTutorialChecker::CompleteSilently() {
+    if (!m_tutorialManager->IsStoryCompleted(kStory)) {
+        AWAIT(m_tutorialManager->CompleteStory(kStory));
+    }
+    if (m_tutorialManager->IsStoryCompleted(kStory)) {
+        Destroy();
+    }
+}
+
+bool EventTutorialChecker::CanStartTutorial() const {
+    return m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) && m_tutorialManager->IsStoryNone(kStory) &&
+           m_eventManager->HasUnlockedEvents();
+}
+
+bool EventTutorialChecker::IsInStore() const {
+    const ScreenBase* top = m_screenManager->TopScreen().Get();
+    return ScreenKinds::kCardPackStore.Includes(top) || ScreenKinds::kStore.Includes(top);
+}
+
+bool EventTutorialChecker::IsPlayerBusy() const {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    return m_isOpeningCardPackFromStore || !top || top.As<UICardAwardScreen>() || top.As<UIBootSplashScreen>() ||
+           top->HasTransitionedOut() || m_screenManager->IsPopupOpen();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,46 @@
+// The leaderboard of the selected event, as a list.
+#pragma once
+
+#include "match/events/event_gl.h"
+#include "ui/lists/ui_pooled_scroll.h"
+
+namespace gridlane {
+
+class IMatchEngine;
+
+/// The template "EventLeaderboard". It follows Events_LeaderboardRefreshed, and obeys Events_LeaderboardFocusMe,
+/// Events_LeaderboardFocusTop and Events_LeaderboardFilter.
+class UIEventLeaderboardGrid : public UIPooledScroll {
+    DESCRIBE(UIEventLeaderboardGrid, UIPooledScroll, m_rowsAboveFocus, m_matchEngine)
+public:
+    void ClearFilter() { m_eventLeaderboardFilter = nullptr; }
+
+    GridItems GridDataSource() const override { return m_entries; }
+    Param GridDataSourceFocus() const override { return m_leaderboardFocusObject; }
+    void OnRefreshContent(const Param& parameter) override;
+
+protected:
+    void OnEnableCallback() override;
+    void OnDisableCallback() override;
+
+private:
+    enum class Focus { Top, Player, AsItIs };
+
+    void Refresh(Focus focus);
+    bool IsOwnEvent(const GUID& event) const { return m_event && m_event->Id() == event; }
+    void OnFocusMe(const GUID& event);
+    void OnFocusTop(const GUID& event);
+    void OnLeaderboardRefreshed(const GUID& event);
+    void OnFilter(const Param& filter);
+
+    int m_rowsAboveFocus = 3;  // so that the player sees whom they are chasing
+    Use<IMatchEngine> m_matchEngine;
+
+    std::shared_ptr<EventGL> m_event;
+    EventLeaderboardEntries m_entries;
+    std::shared_ptr<IEventLeaderboardFilter> m_eventLeaderboardFilter;
+    Param m_leaderboardFocusObject;
+    std::vector<RouterSubscription> m_subscriptions;  // while it is enabled
+};
+
+}  // namespace gridlane

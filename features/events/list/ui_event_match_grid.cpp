@@ -1,0 +1,72 @@
+#include "features/events/list/ui_event_match_grid.h"
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "features/events/event_manager.h"
+#include "features/events/list/ui_event_match.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIEventMatchGrid)
+DESCRIBED(UIEventMatchGridEntry)
+
+namespace {
+
+/// In the order of the list.
+enum Stage { Running, Upcoming, Finished };
+constexpr const char* kAnimStates[] = {"EventMatchGridEntryActive", "EventMatchGridEntryComingSoon",
+                                       "EventMatchGridEntryFinish"};
+
+Stage StageOf(const EventGL& event, DateTime now) {
+    return now >= event.m_eventData.m_endDateTime ? Finished : event.EventHasStarted(now) ? Running : Upcoming;
+}
+
+}  // namespace
+
+void UIEventMatchGrid::OnRefreshContent(const Param& parameter) {
+    Build();
+    m_eventMatchGridFocusObject =
+        std::ranges::count(m_eventMatchGridData, parameter.Share<EventGL>()) > 0 ? parameter : Param();
+    UIPooledScroll::OnRefreshContent(parameter);
+}
+
+void UIEventMatchGrid::OnWillTransitionIn() {
+    UIPooledScroll::OnWillTransitionIn();
+    using enum GameEventCode;
+    Listen({Events_EventStarted, Events_EventFinished, Events_ClaimPrizesFinished, PlayerLevel_LevelChanged,
+            PlayerLevel_EloScoreChanged, Network_ReceivedEventSyncSuccess},
+           &UIEventMatchGrid::Rebuild);
+}
+
+void UIEventMatchGrid::Build() {
+    m_eventMatchGridData = m_eventManager->Events();
+    std::erase_if(m_eventMatchGridData,
+                  [this](const auto& event) { return !m_eventManager->IsEligibleForEvent(event->Id()); });
+    std::ranges::stable_sort(
+        m_eventMatchGridData, {}, [now = Game::ServerTime()](const std::shared_ptr<EventGL>& event) {
+            Stage stage = StageOf(*event, now);
+            return std::pair(stage,
+                             stage == Upcoming ? event->m_eventData.m_startDateTime : event->m_eventData.m_endDateTime);
+        });
+}
+
+void UIEventMatchGrid::Rebuild() {
+    Build();
+    m_eventMatchGridFocusObject = {};
+    DetectGridChanges(true);
+}
+
+void UIEventMatchGridEntry::IsOnscreenCallback() {
+    std::shared_ptr<EventGL> event = m_dataObject.Share<EventGL>();
+    Stage stage = StageOf(*event, Game::ServerTime());
+    m_eventMatch->Setup(event);
+    m_stateController->Play(kAnimStates[stage]);
+    UIUtils::SetGameObjectActive(m_unregisteredPanel, stage == Running && !m_eventManager->HasPlayerData(event->Id()));
+}
+
+void UIEventMatchGridEntry::IsOffscreenCallback() {
+    m_eventMatch->Clear();
+}
+
+}  // namespace gridlane

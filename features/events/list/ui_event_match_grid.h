@@ -1,0 +1,48 @@
+// The events that the player may enter: those that run, by their end; those to come, by their start; those that are
+// over.
+#pragma once
+
+#include "engine/animation/animator.h"
+#include "ui/lists/ui_pooled_scroll.h"
+
+namespace gridlane {
+
+class EventGL;
+class EventManager;
+class UIEventMatch;
+
+class UIEventMatchGrid : public UIPooledScroll {
+    DESCRIBE(UIEventMatchGrid, UIPooledScroll, m_eventManager)
+public:
+    bool HasEvents() const { return !m_eventMatchGridData.empty(); }
+
+    GridItems GridDataSource() const override { return m_eventMatchGridData; }
+    Param GridDataSourceFocus() const override { return m_eventMatchGridFocusObject; }
+    /// An event as the parameter is brought into view.
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void Build();
+    void Rebuild();
+
+    Use<EventManager> m_eventManager;
+    std::vector<std::shared_ptr<EventGL>> m_eventMatchGridData;
+    Param m_eventMatchGridFocusObject;
+};
+
+/// Its animation has a state for each of the three kinds.
+class UIEventMatchGridEntry : public UIGridEntry {
+    DESCRIBE(UIEventMatchGridEntry, UIGridEntry, m_eventMatch, m_stateController, m_unregisteredPanel, m_eventManager)
+public:
+    void IsOnscreenCallback() override;
+    void IsOffscreenCallback() override;
+
+private:
+    Ref<UIEventMatch> m_eventMatch;
+    Ref<Animator> m_stateController;
+    OptionalRef<SceneObject> m_unregisteredPanel;
+    Use<EventManager> m_eventManager;
+};
+
+}  // namespace gridlane

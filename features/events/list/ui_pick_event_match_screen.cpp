@@ -1,0 +1,157 @@
+#include "features/events/list/ui_pick_event_match_screen.h"
+
+#include <ranges>
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/accounts/login_manager.h"
+#include "features/events/event_manager.h"
+#include "features/events/list/ui_event_match_grid.h"
+#include "features/events/rewards/ui_event_reward_popup.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "match/prizes/event_reward_data.h"
+#include "match/prizes/match_prize_record.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UIPickEventMatchScreen)
+
+namespace {
+
+std::shared_ptr<MatchPrizeRecord> BoardOf(const EventGL& event) {
+    return Game::Find<IPlayerPrizeService>()->GetMatchPrizeRecord(&event);
+}
+
+}  // namespace
+
+void UIPickEventMatchScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    const auto* ended = parameter.As<EventGL>();
+    m_pendingEventEndedMessage =
+        ended ? Localisation::LocaliseFormat("EVENT_HAS_FINISHED", ended->m_eventData.m_name) : "";
+    m_lastParameter = {};  // coming back here doesn't tell it again
+    m_matchEngine->SetSelectedMatch(nullptr);
+    m_matchEngine->SetSelectedLocation(nullptr);
+    m_matchEngine->SetSelectedEvent(nullptr);
+    m_matchEngine->SetSelectedLadder(nullptr);
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
+    m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+
+    // The server says what was won only in a sync after the end.
+    bool isResultUnknown = std::ranges::any_of(m_eventManager->Events(), [this](const auto& event) {
+        std::shared_ptr<EventPlayerData> player = m_eventManager->GetEventPlayerData(event->Id());
+        return player && !player->m_prizesAwarded && m_eventManager->IsEventOver(event->Id());
+    });
+    m_lastSync = isResultUnknown ? DateTime::Min() : Game::ServerTime();
+}
+
+bool UIPickEventMatchScreen::ReadyForTransitionIn() const {
+    return m_eventMatchGrid->HasBeenPopulated();
+}
+
+void UIPickEventMatchScreen::OnWillTransitionIn() {
+    ScreenBase::OnWillTransitionIn();
+    Listen({UIEventCode::TopBar_BackButtonClicked}, &UIPickEventMatchScreen::OnBackButtonClicked);
+    Listen({GameEventCode::Events_EventFinished}, &UIPickEventMatchScreen::OnEventFinished);
+}
+
+void UIPickEventMatchScreen::OnHasTransitionedIn() {
+    ScreenBase::OnHasTransitionedIn();
+    StartRoutine(Attend());
+}
+
+void UIPickEventMatchScreen::OnWillTransitionOut() {
+    ScreenBase::OnWillTransitionOut();
+    StopAllRoutines();
+    if (std::exchange(m_isClaiming, false)) {
+        Route(UIEventCode::TopBar_LockAnimations, false);
+    }
+}
+
+void UIPickEventMatchScreen::OnBackButtonClicked() {
+    Game::LoginManager()->ClearFacebookProfilePicCache();
+}
+
+Routine UIPickEventMatchScreen::Attend() {
+    while (true) {
+        AWAIT(ShowPendingPopups());
+        AWAIT(Until([this] { return IsSyncDue(); }));
+        Route(GameEventCode::Events_RequestEventsSync);
+        AWAIT(Until([this] { return !m_eventManager->NetworkEventsSyncRequested(); }));
+        m_lastSync = Game::ServerTime();
+    }
+}
+
+bool UIPickEventMatchScreen::IsSyncDue() const {
+    return m_screenManager->TopScreen().Get() == this && !m_screenManager->IsAnyPopupLoadingOrActive() &&
+           !m_eventManager->NetworkEventsSyncRequested() &&
+           std::abs(m_eventMatchGrid->ParentScrollRect()->Velocity().x) < kScrollSpeedSyncThreshold &&
+           (Game::ServerTime() - m_lastSync).TotalSeconds() > kEventSyncInterval;
+}
+
+Routine UIPickEventMatchScreen::ShowPendingPopups() {
+    if (!m_pendingEventEndedMessage.empty()) {
+        AWAIT(ShowPopup("MessagePopup", std::exchange(m_pendingEventEndedMessage, "")));
+    }
+    if (std::shared_ptr<EventGL> event = GetUnclaimedPrizePicks()) {
+        AWAIT(LeadToPrizePicks(event));
+    } else if (!m_eventManager->PendingPrizes().empty()) {
+        AWAIT(CheckForPrizes());
+    } else if (!m_eventMatchGrid->HasEvents()) {
+        AWAIT(ShowPopup("MessagePopup", Localisation::Localise("EVENTS_NONE_AVAILABLE")));
+        m_screenManager->SwitchBack();
+    }
+}
+
+std::shared_ptr<EventGL> UIPickEventMatchScreen::GetUnclaimedPrizePicks() const {
+    for (const std::shared_ptr<EventGL>& event : m_eventManager->Events()) {
+        if (auto board = BoardOf(*event); board && board->GetNumOutstandingPrizePicks() > 0) {
+            return event;
+        }
+    }
+    return nullptr;
+}
+
+Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event) {
+    int picks = BoardOf(*event)->GetNumOutstandingPrizePicks();
+    const std::string& name = event->m_eventData.m_name;
+    AWAIT(ShowPopup("MessagePopup",
+                    picks == 1 ? Localisation::LocaliseFormat("POPUP_OUTSTANDING_ONE_PRIZE_PICK", name)
+                               : Localisation::LocaliseFormat("POPUP_OUTSTANDING_MULTIPLE_PRIZE_PICKS", picks, name)));
+    m_matchEngine->SetSelectedEvent(event);
+    m_screenManager->Show<UICardAwardScreen>(BoardOf(*event));
+}
+
+/// After a claim that fails, the others wait for the next time.
+Routine UIPickEventMatchScreen::CheckForPrizes() {
+    const std::vector<GUID> events = m_eventManager->PendingPrizes();
+    m_isClaiming = true;
+    Route(UIEventCode::TopBar_LockAnimations, true);
+    for (const GUID& event : events | std::views::reverse) {
+        Route(GameEventCode::Events_ClaimPrizes, event);
+        AWAIT(Until([this] { return !m_eventManager->NetworkClaimPrizesRequested(); }));
+        if (!m_eventManager->NetworkClaimPrizesReceived()) {
+            break;
+        }
+        if (auto reward = m_eventManager->PopEventReward();
+            reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
+            AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
+        }
+    }
+    m_isClaiming = false;
+    Route(UIEventCode::TopBar_LockAnimations, false);
+}
+
+/// Waits for those before it to be gone, because a second popup of one name is dropped.
+Routine UIPickEventMatchScreen::ShowPopup(std::string name, Param parameter) {
+    auto isFree = [this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); };
+    AWAIT(Until(isFree));
+    m_screenManager->OpenPopup(name, parameter);
+    AWAIT(Until(isFree));
+}
+
+}  // namespace gridlane

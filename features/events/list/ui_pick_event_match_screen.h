@@ -1,0 +1,51 @@
+// The list of events. Here the player also hears of those that have ended, and gets their prizes.
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class EventGL;
+class EventManager;
+class IMatchEngine;
+class UIEventMatchGrid;
+
+/// Its parameter is nothing, or an event that has just ended. Once it is in, it tells what waits, one popup after the
+/// other: that end, picks that were left over, prizes, that nothing is on. Then it syncs every ten minutes, and when an
+/// event ends, and looks again.
+class UIPickEventMatchScreen : public ScreenBase {
+    DESCRIBE(UIPickEventMatchScreen, ScreenBase, m_eventMatchGrid, m_eventManager, m_matchEngine)
+public:
+    static constexpr double kEventSyncInterval = 600;  // seconds
+    static constexpr float kScrollSpeedSyncThreshold = 1;
+
+    bool ReadyForTransitionIn() const override;
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+    void OnWillTransitionOut() override;
+
+private:
+    Routine Attend();
+    Routine ShowPendingPopups();
+    /// Null when no event's board has any.
+    std::shared_ptr<EventGL> GetUnclaimedPrizePicks() const;
+    Routine LeadToPrizePicks(std::shared_ptr<EventGL> event);
+    Routine CheckForPrizes();
+    /// Ends when the popup has closed.
+    Routine ShowPopup(std::string name, Param parameter);
+    bool IsSyncDue() const;
+    void OnEventFinished() { m_lastSync = DateTime::Min(); }
+    void OnBackButtonClicked();
+
+    Ref<UIEventMatchGrid> m_eventMatchGrid;
+    Use<EventManager> m_eventManager;
+    Use<IMatchEngine> m_matchEngine;
+
+    std::string m_pendingEventEndedMessage;
+    DateTime m_lastSync;
+    bool m_isClaiming = false;  // the top bar's figures stand still meanwhile
+};
+
+}  // namespace gridlane

@@ -1,0 +1,94 @@
+// A match against one of some offered opponents, as timed events and clubs' events play it.
+#pragma once
+
+#include "features/events/leaderboard/ui_event_leaderboard_screen.h"
+#include "features/events/match/ui_challenge_card_event_vs_screen.h"
+#include "features/events/match/ui_event_opponent_skip_screen.h"
+#include "features/garage/ui_card_deck_options.h"
+#include "features/match_flow/modes/game_mode_controller.h"
+#include "network/records/match_records.h"
+
+namespace gridlane {
+
+class ICardFilteringManager;
+class TrackPreviewController;
+class UITrackPreviewPanel;
+
+/// Hand, choice of opponent, versus, races, leaderboard. A mode adds the page from which the player sets out, and its
+/// requests: SetupMatch ends with ShowOpponents, DoResolveMatch with ShowFirstRace.
+class EventMatchController : public GameModeController,
+                             public IUICardDeckOptionsController,
+                             public IUIElementController<UITrackPreviewPanel>,
+                             public IUIEventOpponentSkipScreenController,
+                             public IUIChallengeCardEventVSScreenController,
+                             public IUIEventLeaderboardScreenController {
+    DESCRIBE(EventMatchController, GameModeController, m_cardFilteringManager)
+public:
+    void Dispose() override;
+    /// Once it is injected, and whenever the event is another.
+    void Setup();
+    virtual void ShowLandingScreen() = 0;
+
+    using GameModeController::OnQuitButtonClicked;
+    using GameModeController::RefreshUI;
+    void RefreshUI(UICardDeckOptions& options) override;
+    void RefreshUI(UITrackPreviewPanel& panel) override;
+
+    void RefreshUI(UIEventOpponentSkipScreen& screen) override;
+    void OnPrevOpponentButtonClicked(UIEventOpponentSkipScreen& screen) override {
+        ShowOpponent(screen, m_selectedOpponentIndex - 1);
+    }
+    void OnNextOpponentButtonClicked(UIEventOpponentSkipScreen& screen) override {
+        ShowOpponent(screen, m_selectedOpponentIndex + 1);
+    }
+    void OnPlayButtonClicked(UIEventOpponentSkipScreen& screen) override;
+    void OnQuitButtonClicked(UIEventOpponentSkipScreen&) override { ShowQuitPopup(); }
+
+    void RefreshUI(UIChallengeCardEventVSScreen& screen) override;
+    IUIQuickChallengeCardPickScreenController* QuickChallengeCardPickScreenController() override { return this; }
+
+    void RefreshUI(UIEventLeaderboardScreen& screen) override;
+
+protected:
+    /// `gameModeName` is for the analytics.
+    EventMatchController(GameModeManager& modeManager, std::shared_ptr<EventGL> event, std::string gameModeName,
+                         IDependencyInjector& injector);
+
+    void ShowHand();
+    /// Before the request that SetupMatch sends.
+    void BeginMatch();
+    void ShowOpponents(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
+    void ShowFirstRace(const MatchResultDto& result);
+    /// The player has said yes. Once the server knows, the mode calls OnMatchQuit.
+    virtual void QuitMatch() = 0;
+    void OnMatchQuit();
+
+    int HandRatingLimit() const override;
+    /// Duplicates, rating and requirements.
+    bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
+    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override { ShowQuitPopup(); }
+    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
+    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
+    GUID GetBonusGroupId() const override;
+    int GetBonusPointMultiplier() const override;
+    bool DoApplyBonusPoints() const override;
+    void SendMatchResultAnalytic(MatchResolver& matchResolver) override;
+    void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) override;
+
+    std::shared_ptr<EventGL> m_eventGL;
+    std::shared_ptr<MatchEligibilityGroup> m_matchEligibilityGroup;  // null when nothing is asked
+
+private:
+    void ShowOpponent(UIEventOpponentSkipScreen& screen, int index);
+    void ShowQuitPopup();
+    void StopTapGoTimer();
+
+    Use<ICardFilteringManager> m_cardFilteringManager;
+    std::string m_gameModeName;
+    int m_selectedOpponentIndex = 0;  // who is being looked at
+    std::shared_ptr<TrackPreviewController> m_trackPreviewController;
+    std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_tapGoScreenTimeAnalyticsService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,79 @@
+// The page of one event: its rules, what each place wins, the leaderboard, its pack, and the way to a match.
+#pragma once
+
+#include "contracts/store/i_card_pack_view.h"
+#include "engine/ui/control.h"
+#include "features/events/page/ui_event_prize_tiers.h"
+#include "match/events/event_gl.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class IDependencyInjector;
+class UIEventMatch;
+class UIEventMatchScreen;
+class UIFlexibleCriteriaEventDisplay;
+
+class IUIEventMatchScreenController : public IUIScreenController<UIEventMatchScreen> {
+public:
+    virtual GUID CurrentEventId() const = 0;
+    virtual void OnOfferButtonClicked(UIEventMatchScreen& screen) = 0;
+    virtual void OnPlayButtonClicked(UIEventMatchScreen& screen) = 0;
+    virtual void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) = 0;
+    virtual void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) = 0;
+    /// Both are true when the screen is being left.
+    virtual bool OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
+    virtual bool OnPopupClosed(UIEventMatchScreen& screen) = 0;
+};
+
+class UIEventMatchScreen : public ScreenBase {
+    DESCRIBE(UIEventMatchScreen, ScreenBase, m_eventMatch, m_cardPack, m_prizeTiers, m_leaderboardPanel,
+             m_flexibleCriteriaEventDisplay, m_openMatchLabel, m_noDuplicatesLabel, m_bonusPointsPanel,
+             m_bonusFlexibleCriteriaEventDisplay, m_bonusPointsRequirementLabel, m_bonusPointsMultiplierLabel,
+             m_playButton, m_dependencyInjector, OnOfferButtonClicked, OnPlayButtonClicked, OnLeaderboardRefeshClicked,
+             OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
+public:
+    static constexpr double kLeaderboardRefreshCooldown = 5;  // seconds
+
+    void SetupUIEventMatch(const std::shared_ptr<EventGL>& event);
+    /// No pack changes nothing.
+    void SetupUICardPack(const std::shared_ptr<CardPackData>& pack);
+    /// What a hand must hold and what earns a bonus, each with what the player's garage has of it.
+    void SetupRules(const EventData& event);
+    void SetActiveLeaderboardPanel(bool isActive) { m_leaderboardPanel->SetActive(isActive); }
+    void SetPlayButtonInteractable(bool isInteractable);
+    UIEventPrizeTiers& PrizeTiers() const { return *m_prizeTiers; }
+
+    void OnOfferButtonClicked();
+    void OnPlayButtonClicked();
+    void OnLeaderboardRefeshClicked();
+    void OnLeaderboardFocusTopClicked();
+    void OnLeaderboardFocusMeClicked();
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+
+private:
+    void SetupBonus(const EventData& event);
+    void OnEventStarted(const Param& event);
+    void OnEventFinished(const Param& event);
+    void OnPopupClosed();
+    void OnLeaderboardRefreshed(const GUID& event) { m_controller->OnLeaderboardRefreshed(*this, event); }
+    void OnCardSelected(const Param& card);
+
+    Ref<UIEventMatch> m_eventMatch;
+    Ref<ICardPackView> m_cardPack;
+    Ref<UIEventPrizeTiers> m_prizeTiers;
+    Ref<SceneObject> m_leaderboardPanel, m_openMatchLabel, m_noDuplicatesLabel, m_bonusPointsPanel;
+    Ref<UIFlexibleCriteriaEventDisplay> m_flexibleCriteriaEventDisplay, m_bonusFlexibleCriteriaEventDisplay;
+    Ref<Label> m_bonusPointsRequirementLabel, m_bonusPointsMultiplierLabel;
+    Ref<Button> m_playButton;
+    Use<IDependencyInjector> m_dependencyInjector;
+
+    std::shared_ptr<IUIEventMatchScreenController> m_controller;
+    GUID m_currentEventID;
+    DateTime m_leaderboardCooldown;  // no refresh before then
+};
+
+}  // namespace gridlane

@@ -1,0 +1,15 @@
+#include "features/events/rewards/event_information_popups.h"
+
+#include "platform/audio/play_sound.h"
+
+namespace gridlane {
+
+DESCRIBED(UIEventMatchHistoryPopup)
+DESCRIBED(UIClubEventRewardsInfoPopup)
+
+void UIEventMatchHistoryPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    PlaySound(SoundClipName::Message);
+}
+
+}  // namespace gridlane

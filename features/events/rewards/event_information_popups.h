@@ -1,0 +1,18 @@
+// Popups that only tell something: all they say stands in their templates.
+#pragma once
+
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+class UIEventMatchHistoryPopup : public PopupBase {
+    DESCRIBE(UIEventMatchHistoryPopup, PopupBase)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+};
+
+class UIClubEventRewardsInfoPopup : public PopupBase {
+    DESCRIBE(UIClubEventRewardsInfoPopup, PopupBase)
+};
+
+}  // namespace gridlane

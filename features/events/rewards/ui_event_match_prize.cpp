@@ -1,0 +1,47 @@
+#include "features/events/rewards/ui_event_match_prize.h"
+
+#include "contracts/player/i_inventory_service.h"
+#include "engine/core/format.h"
+#include "engine/view/look.h"
+#include "ui/items/ui_inventory_requirement_element.h"
+#include "ui/widgets/prize_icons.h"
+
+namespace gridlane {
+
+DESCRIBED(UIEventMatchPrize)
+
+SortedPrizes::SortedPrizes(EventPrizes prizes) {
+    PrizeUtils::SortPrizes(prizes);
+    for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
+        (prize->IsSingleCardType() || prize->IsCardPackType() ? cards : lines).push_back(prize);
+    }
+    if (cards.empty() && !lines.empty()) {
+        cards.push_back(lines.front());
+        lines.erase(lines.begin());
+    }
+}
+
+void UIEventMatchPrize::SetupAll(const std::vector<Ref<UIEventMatchPrize>>& lines, const EventPrizes& prizes) {
+    for (size_t i = 0; i < lines.size(); ++i) {
+        lines[i]->Owner().SetActive(i < prizes.size());
+        if (i < prizes.size()) {
+            lines[i]->Setup(*prizes[i]);
+        }
+    }
+}
+
+void UIEventMatchPrize::Setup(const EventPrizeData& prize) {
+    bool isItem = prize.Type() == PrizeType::InventoryItems;
+    Color colour = isItem ? Look::kText : PrizeIcons::GetPrizeColor(prize.Type());
+    m_image->SetColor(colour.WithAlpha(m_image->GetColor().a));
+    m_item->Owner().SetActive(isItem);
+    m_textLabel->Owner().SetActive(!isItem);
+    if (isItem) {
+        m_item->Setup(m_inventoryService->GetItemDefinition(prize.Guid()).get(), prize.IntValue());
+    } else {
+        m_textLabel->SetColor(colour);
+        m_textLabel->SetText(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.Type()), prize.IntValue()));
+    }
+}
+
+}  // namespace gridlane

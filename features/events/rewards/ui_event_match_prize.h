@@ -1,0 +1,37 @@
+// A prize in one line: an amount with its sign, in its colour, or some items.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "match/prizes/prize_utils.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class IInventoryService;
+class UIInventoryRequirementElement;
+
+/// The prizes of a tier as they are shown, the best first.
+struct SortedPrizes {
+    explicit SortedPrizes(EventPrizes prizes);
+
+    EventPrizes cards;  // cars and packs; where there are none, the best of the others
+    EventPrizes lines;
+};
+
+/// The template "EventMatchPrize".
+class UIEventMatchPrize : public UIElement {
+    DESCRIBE(UIEventMatchPrize, UIElement, m_image, m_textLabel, m_item, m_inventoryService)
+public:
+    /// As many as there are lines for; lines that are left over are hidden.
+    static void SetupAll(const std::vector<Ref<UIEventMatchPrize>>& lines, const EventPrizes& prizes);
+    void Setup(const EventPrizeData& prize);
+
+private:
+    Ref<Image> m_image;
+    Ref<Label> m_textLabel;
+    Ref<UIInventoryRequirementElement> m_item;
+    Use<IInventoryService> m_inventoryService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,222 @@
+#include "cards/card_list.h"
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/cards/i_card_filtering_manager.h"
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_level_service.h"
+#include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "features/analytics/screen_transition_time.h"
+#include "features/ladders/ladder_analytics.h"
+#include "features/ladders/ladder_controller.h"
+#include "features/ladders/ladder_manager.h"
+#include "features/ladders/ladder_prize_presenter.h"
+#include "features/ladders/rungs/dungeon_ladder_match_screen_controller.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "foundation/dependency_injector.h"
+#include "foundation/sheets/design_table.h"
+#include "match/eligibility/match_eligibility_utils.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
+#include "match/engine/match_utils.h"
+#include "match/prizes/match_prize_record.h"
+#include "match/races/challenge_set_list.h"
+#include "player/inventory/inventory_analytics.h"
+#include "ui/cards/filter_options/card_filter_options_query_flexible_criteria.h"
+
+namespace gridlane {
+
+// ---- Picking the hand
+
+void LadderController::PickHandForRound(int round) {
+    m_currentLadderGL->m_lastSelectedRound = round;
+    m_matchEngine->SetSelectedEvent(nullptr);
+    m_matchEngine->SetSelectedMatch(nullptr);
+    m_matchEngine->SetSelectedLocation(nullptr);
+    m_matchEngine->SetSelectedLadder(m_currentLadderGL);
+    m_matchEngine->SetChallengeSetData(
+        DesignTable<ChallengeSetList>()->GetEntryByGuid(m_currentLadderGL->GetChallengeSetForRound(round)));
+    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+}
+
+std::shared_ptr<MatchEligibilityGroup> LadderController::ZoneRules() const {
+    return MatchEligibilityUtils::CreateMatchEligibilityGroup(*m_currentLadderGL, *m_cardFilteringManager);
+}
+
+void LadderController::RefreshUI(UICardDeckOptions& options) {
+    options.SetMode(PickPlayerDeckMode::PickingForMatch);
+    options.SetInfoLabel(
+        m_ladderManager->SurfaceLabels().GetSurfaceLabelForChallenge(m_currentLadderGL->GetCurrentChallengeSet()));
+    options.SetMatchEligibility(std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(
+        ZoneRules().get(), *m_cardFilteringManager, *Game::CardList()));
+}
+
+int LadderController::HandRatingLimit() const {
+    return MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
+}
+
+bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
+    if (m_currentLadderGL->m_ladderData.IsFinished(Game::ServerTime())) {
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("LADDER_HAS_ENDED"), nullptr,
+                                   WhileAlive(this, &LadderController::ShowLandingScreen));
+        return false;
+    }
+    if (m_currentLadderGL->m_playerData.m_numAttempts < 1) {
+        m_dungeonLadderMatchScreenController->OpenAttemptsRebuyPopup();
+        return false;
+    }
+    CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
+    int rating = HandUtils::TotalRating(hand);
+    if (rating > m_playerLevelService->Level() || !m_currentLadderGL->DoesRQSatisfyCurrentZone(rating)) {
+        ShowHandAboveMaxRatingReason(rating);
+        return false;
+    }
+    std::shared_ptr<MatchEligibilityGroup> rules = ZoneRules();
+    MatchEligibilityList failed = rules ? rules->FailedRequirements(hand) : MatchEligibilityList();
+    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
+    return failed.empty();
+}
+
+void LadderController::ShowHandAboveMaxRatingReason(int rating) const {
+    if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
+        Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
+        return;
+    }
+    int level = m_playerLevelService->Level();
+    std::optional<std::string> sign = m_currentLadderGL->GetCurrentRQComparitor();
+    m_screenManager->OpenPopup(
+        "MessagePopup",
+        sign && rating <= level
+            ? m_localisationService->LocaliseFormat("POPUP_HAND_LADDER_RATING_INVALID",
+                                                    {rating, *sign, m_currentLadderGL->GetCurrentRQTargetNumber()})
+            : m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", {rating, level}));
+}
+
+void LadderController::SetupMatch(IMatchEngine& matchEngine) {
+    if (m_tapGoScreenTimeAnalyticsService) {
+        m_tapGoScreenTimeAnalyticsService->Dispose();
+    }
+    m_tapGoScreenTimeAnalyticsService = std::make_shared<ScreenTransitionTimeAnalyticsService>(
+        m_analyticsService, "TapGo", typeid(UIQuickChallengeCardPickScreenWithOpponentHand));
+    m_tapGoScreenTimeAnalyticsService->StartTimer();
+    matchEngine.SetSelectedLadder(m_currentLadderGL);
+    matchEngine.SetupMatch({});
+    m_screenManager->Show<UIQuickChallengeCardPickScreenWithOpponentHand>(this);
+}
+
+// ---- Setting a card against each race
+
+void LadderController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
+    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
+        Format("{0} - {1}", m_currentLadderGL->m_ladderData.m_name, m_currentLadderGL->m_lastSelectedRound + 1));
+    screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
+    screen.SetQuitButtonActive(true);
+}
+
+void LadderController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
+    Route(GameEventCode::Match_Quit, m_currentLadderGL);
+    Route(UIEventCode::BottomBar_Hide);
+    m_screenManager->SwitchBack();
+}
+
+void LadderController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
+    LadderGL& ladder = *m_currentLadderGL;
+    int round = ladder.GetRungBeingPlayedIndex();
+    std::optional entryCost =
+        ladder.HasPaidInventoryItemRungCost(round) ? std::nullopt : ladder.GetInventoryRequirementData(round);
+    ladder.m_lastFarmedRound = round < ladder.m_playerData.m_numOpponentsBeaten ? round : LadderGL::kNoRound;
+
+    Game::SetRequestContext(RequestAnalyticsContext::Ladder, ladder.GetCategoryAndLadderAnalyticNameString(),
+                            kLadderPrizeSource);
+    m_ladderManager->RequestResolveMatch(
+        m_currentLadderGL, HandUtils::GeneratePlayOrderedHandCardGuids(*m_matchEngine->PlayerHand()),
+        WhileAlive(this, [this, entryCost](const LadderResolveMatchResponseDto& answer) {
+            ProcessResolveMatchSuccess(answer, entryCost);
+        }));
+}
+
+void LadderController::ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,
+                                                  const std::optional<InventoryRequirementData>& entryCost) {
+    if (answer.inventory) {
+        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*answer.inventory));
+    }
+    if (!IsInCharge() || !answer.resultData) {
+        m_screenManager->ShowScreen("HomeScreen");
+        return;
+    }
+    MatchUtils::ReceiveNetworkResolveRoundData(answer.resultData->roundData);
+    Route(AnalyticsEventCode::Match_Start, m_currentLadderGL);
+    if (answer.inventory && entryCost) {
+        Route(AnalyticsEventCode::Generic_Event,
+              std::make_shared<InventorySpentAnalytic>(
+                  m_ladderManager->Inventory(), ItemHandle{entryCost->ItemGuid, entryCost->ItemCount},
+                  m_currentLadderGL->GetCategoryAndLadderAnalyticNameString(), "LadderMatch"));
+    }
+    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
+    Route(UIEventCode::BottomBar_Hide);
+    m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+}
+
+// ---- The result
+
+StarPoints LadderController::GetStartPoints(const IPlayerPrizeService& prizes) const {
+    std::shared_ptr<MatchPrizeRecord> board = prizes.GetMatchPrizeRecord(m_currentLadderGL.get());
+    return board ? board->StarPoints() : StarPoints();
+}
+
+int LadderController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
+    std::shared_ptr<MatchPrizeRecord> board = prizes.GetMatchPrizeRecord(m_currentLadderGL.get());
+    return board ? board->GetStarAwardForScore(scoreDifference) : 0;
+}
+
+void LadderController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
+    MatchResultData result;
+    result.ladder = m_currentLadderGL;
+    result.matchResolver = matchResolver;
+    Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+}
+
+void LadderController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {
+    m_ladderManager->RedDots().Populate();  // the win may have revealed a ladder
+    screen.SetPrizePickAllowed(false);
+}
+
+void LadderController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) {
+    LadderPrizePresenter presenter(m_currentLadderGL, m_ladderManager->TakePendingPrizes());
+    m_dependencyInjector->Inject(presenter);
+    presenter.Present(WhileAlive(this, [this, exitScreen = Ref(screen)] {
+        Route(UIEventCode::TopBar_LockAnimations, false);
+        if (m_screenManager->TopScreen() == exitScreen) {  // else a switch of screens has swept the popups away
+            ShowLandingScreen();
+        }
+    }));
+}
+
+// ---- A board to pick from
+
+void LadderController::RefreshUI(UICardAwardScreen& screen) {
+    screen.SetMatchLabelText(m_currentLadderGL->m_ladderData.m_name);
+    screen.ShowBars();
+}
+
+std::shared_ptr<MatchPrizeRecord> LadderController::GetMatchPrizeRecord() {
+    return m_playerPrizeService->GetMatchPrizeRecord(m_currentLadderGL.get());
+}
+
+int LadderController::GetNumberOfPicks() {
+    return GetStarAwardForScore(*m_playerPrizeService, m_matchEngine->CurrentMatchResolver()->PlayerLead());
+}
+
+int LadderController::GetNumberOfPrizesUnclaimed() {
+    std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord();
+    return board ? board->GetNumPrizesUnclaimed() : 0;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,93 @@
+// Runs the screen of one ladder and its three popups: the boss, the requirements, and more attempts.
+#pragma once
+
+#include "engine/core/describe.h"
+#include "features/ladders/popups/ui_challenge_attempts_buy_confirmation_popup.h"
+#include "features/ladders/popups/ui_ladder_boss_popup.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_match_screen.h"
+#include "match/ladders/ladder_gl.h"
+
+namespace gridlane {
+
+class IAnalyticsService;
+class IBossDataProvider;
+class ICurrencyService;
+class LadderController;
+class LadderManager;
+
+/// A new one each time that a ladder is opened. One rung is always highlighted, and the play button speaks of that one.
+class DungeonLadderMatchScreenController : public Object,
+                                           public IUIGenericGridController<UIDungeonLadderPrizeGridEntry>,
+                                           public IUIChallengeAttemptsBuyConfirmationPopupController,
+                                           public IUIGenericPopupController<UILadderBossPopup> {
+    DESCRIBE(DungeonLadderMatchScreenController, Object, m_screenManager, m_currencyService, m_analyticsService,
+             m_bossDataProvider)
+public:
+    DungeonLadderMatchScreenController(std::shared_ptr<LadderGL> ladder, LadderController& controller,
+                                       LadderManager& manager);
+
+    const std::shared_ptr<LadderGL>& Ladder() const { return m_ladderGL; }
+    int HighlightedRound() const { return m_highlightedRoundIndex; }
+    LadderViewMode ViewMode() const { return m_ladderViewMode; }
+
+    // ---- The screen
+    void OnRefreshContent(UIDungeonLadderMatchScreen& screen);
+    /// Once the screen is in: what a locked ladder asks for, or else what the boss has to say.
+    void Greet();
+    void OnUpdate();
+    void TrySetHighlightedGridEntry(int round);
+    void OnQuickScrollerJump(int round);
+    void SetGridEntryViewModes(LadderViewMode mode);
+    void OnPlayHighlightedRoundClicked();
+    void OnUpsellOfferButtonClicked();
+
+    using Tile = UIDungeonLadderPrizeGridEntry;
+    const TileControllers<Tile>& ElementControllers(TilesOf<Tile>) const override { return m_prizeGridEntries; }
+    TileController<Tile> FocusedElement(TilesOf<Tile>) const override;
+
+    // ---- The popups
+    void OpenAttemptsRebuyPopup();
+    void OnRefreshContent(Popup& popup) override;
+    void UpdateCallback(Popup& popup) override;
+    void OnWaitButtonClicked(Popup& popup) override { popup.ClosePopup(); }
+    void OnBuyButtonClicked(Popup& popup) override;
+    void RefreshUI(UILadderBossPopup& popup) override;
+
+private:
+    /// Why the highlighted rung can't simply be played.
+    enum class UniversalPlayButtonFlag {
+        None,
+        AllPrizesClaimed,
+        RequiresPreviousRound,
+        MissingInventory,
+        MissingRequirements
+    };
+
+    void ConstructPrizeGridEntries();
+    /// The rung just replayed while it has prizes; else the next; at the top, the highest that is worth playing.
+    int RoundToHighlight() const;
+    void TellGridEntries() const;
+    void ShowFinalPrize() const;
+    UniversalPlayButtonFlag PlayButtonFlag() const;
+    void SetScreenPlayButton() const;
+    bool TryFireChallengeRequirementsPopup();
+    void TryCheckForKickOutTimer();
+    std::shared_ptr<CardPackData> UpsellPack() const;
+    std::string BossName() const;
+
+    Use<IScreenManager> m_screenManager;
+    Use<ICurrencyService> m_currencyService;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<IBossDataProvider> m_bossDataProvider;
+
+    std::shared_ptr<LadderGL> m_ladderGL;
+    Ref<LadderController> m_ladderController;
+    Ref<LadderManager> m_ladderManager;
+    Ref<UIDungeonLadderMatchScreen> m_dungeonLadderMatchScreen;
+    TileControllers<Tile> m_prizeGridEntries;  // by rung
+    int m_highlightedRoundIndex = LadderGL::kNoRound;
+    LadderViewMode m_ladderViewMode;
+    bool m_hasShownIntroDialogue, m_hasShownOutroDialogue;
+};
+
+}  // namespace gridlane

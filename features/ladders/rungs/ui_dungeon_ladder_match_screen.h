@@ -1,0 +1,68 @@
+// One ladder: its rungs in a row, attempts and countdowns above, the top prize and a pack beside them.
+#pragma once
+
+#include "contracts/store/i_card_pack_view.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
+#include "features/ladders/rungs/ui_dungeon_universal_play_button.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class ChallengeRungQuickScroller;
+class DungeonLadderMatchScreenController;
+class UILadderPrizeClaimedAndRemaingPanel;
+class UILoadedImage;
+
+/// Has no rules of its own: its parameter, a DungeonLadderMatchScreenController, hears of everything.
+class UIDungeonLadderMatchScreen : public ScreenBase {
+    DESCRIBE(UIDungeonLadderMatchScreen, ScreenBase, m_backdrop, m_ladderGrid, m_quickScroller, m_viewButtons,
+             m_onRequirementsButtonPanel, m_onRewardsButtonPanel, m_finalPrizePanel, m_finalPrize,
+             m_roundsToTopPrizeText, m_multiplePrizesClaimedAndRemainingPanel, m_upsellPanel, m_cardPack,
+             m_endDateCountdown, m_attemptsRefreshCountdown, m_attemptsCounter, m_attemptSigns, m_universalPlayButton,
+             OnUpsellOfferButtonClicked, OnRequirementsButtonPressed, OnRewardsButtonPressed,
+             OnPlayHighlightedRoundClicked)
+public:
+    void SetBackdrop(const std::string& imageName);
+    /// The two buttons are hidden while the tiles show everything.
+    void SetButtonStatus(LadderViewMode mode);
+    /// Null hides the offer.
+    void SetCardPackData(const std::shared_ptr<CardPackData>& pack);
+    /// Null hides its panel.
+    void SetFinalLadderPrize(const LadderPrize* prize, int timesWon, int roundsToGo);
+    void SetLadderCountdownText(const std::string& text) { m_endDateCountdown->SetText(text); }
+    void SetAttemptsRefreshTimerText(const std::string& text) { m_attemptsRefreshCountdown->SetText(text); }
+    void SetAttemptsCounter(int attempts, int maximum);
+    UIDungeonUniversalPlayButton& PlayButton() const { return *m_universalPlayButton; }
+    /// Goes to the controller's focus.
+    void SetGridDetectChanges() { m_ladderGrid->ForceRefreshGridFocus(); }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    void OnCardSelected(const Param& card);
+    void OnUpsellOfferButtonClicked();
+    void OnRequirementsButtonPressed();
+    void OnRewardsButtonPressed();
+    void OnPlayHighlightedRoundClicked();
+
+    Ref<UILoadedImage> m_backdrop;
+    Ref<UIDungeonLadderGrid> m_ladderGrid;
+    Ref<ChallengeRungQuickScroller> m_quickScroller;
+    Ref<SceneObject> m_viewButtons, m_onRequirementsButtonPanel, m_onRewardsButtonPanel;
+    Ref<SceneObject> m_finalPrizePanel, m_upsellPanel;
+    Ref<UILadderPrizes> m_finalPrize;
+    Ref<UILadderPrizeClaimedAndRemaingPanel> m_multiplePrizesClaimedAndRemainingPanel;
+    Ref<ICardPackView> m_cardPack;
+    Ref<Label> m_roundsToTopPrizeText, m_endDateCountdown, m_attemptsRefreshCountdown, m_attemptsCounter;
+    std::vector<Ref<Image>> m_attemptSigns;  // lit for each attempt that is left
+    Ref<UIDungeonUniversalPlayButton> m_universalPlayButton;
+
+    std::shared_ptr<DungeonLadderMatchScreenController> m_controller;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,250 @@
+#include "server/events/event_bucket.h"
+
+#include <numeric>
+
+#include "network/formatters/member_formats.h"
+#include "platform/time/time_utils.h"
+#include "server/computer_players.h"
+#include "server/features.h"
+
+namespace gridlane {
+
+FORMATTERS(EventSeat, StoredEventBucket)
+
+namespace {
+
+constexpr size_t kSeats = EventDesign::kBucketSize;
+constexpr size_t kOpponentsOffered = 3;
+constexpr TimeSpan kHeadStart{3 * TimeSpan::kTicksPerHour};  // of the drivers whom the first person finds there
+constexpr int kShortestPause = 120, kLongestPause = 840;     // minutes from one turn of a driver to the next
+constexpr int kFewestMatchesATurn = 2;
+
+/// What chance is asked about.
+enum Question : uint64_t { Pause, FirstTurn, Appetite, Tracks, Opponent, Offer };
+
+}  // namespace
+
+/// A driver of the computer sits down to play some matches.
+struct EventBucket::Turn {
+    DateTime time;
+    size_t seat;
+    friend bool operator<(const Turn& a, const Turn& b) { return std::tie(a.time, a.seat) < std::tie(b.time, b.seat); }
+};
+
+EventBucket::EventBucket(SharedState& shared, ScheduledEvent& event, const GUID& id, DateTime now)
+    : m_shared(shared),
+      m_event(event),
+      m_id(id),
+      m_key(id.ToString()),
+      m_now(now),
+      m_stored(shared.Get<StoredEventBucket>(m_key)) {
+    if (m_stored.seats->empty()) {
+        Fill();
+    }
+    CatchUp();
+}
+
+GUID EventBucket::WithRoom(SharedState& shared, const CalendarRun& run) {
+    for (int number = 0;; ++number) {
+        GUID id = run.IdOf(fmt::format("bucket {}", number));
+        const RecordList<EventSeat>& seats = *shared.Get<StoredEventBucket>(id.ToString()).seats;
+        if (seats.empty() || !std::ranges::all_of(seats, &EventSeat::IsPerson)) {
+            return id;
+        }
+    }
+}
+
+StoredEventBucket& EventBucket::Change() {
+    return m_shared.Change<StoredEventBucket>(m_key);
+}
+
+EventSeat& EventBucket::ChangeSeat(size_t seat) {
+    return *Change().seats->at(seat);
+}
+
+uint64_t EventBucket::Chance(std::initializer_list<uint64_t> about) const {
+    uint64_t mixed = std::hash<GUID>()(m_id);
+    for (uint64_t number : about) {
+        mixed = (mixed ^ number) * 0x9E3779B97F4A7C15;
+        mixed = (mixed ^ (mixed >> 29)) * 0xBF58476D1CE4E5B9;
+        mixed ^= mixed >> 32;
+    }
+    return mixed;
+}
+
+// ---- Who sits where
+
+/// By their trophies, so that these tell the player how strong a hand to expect.
+void EventBucket::Fill() {
+    std::vector<int> drivers = ComputerPlayers::Draw(kSeats, Chance({}));
+    std::ranges::stable_sort(drivers, {}, [](int driver) { return ComputerPlayers::At(driver).trophies; });
+    RecordList<EventSeat>& seats = Change().seats.emplace();
+    for (int driver : drivers) {
+        EventSeat& seat = *seats.emplace_back(std::make_shared<EventSeat>());
+        ComputerPlayers::At(driver).Introduce(seat);
+        seat.bucketId = m_key;
+        seat.eventScore = seat.numWins = seat.numLosses = seat.numMatches = 0;
+        seat.numTickets = EventTickets::kTicketsQuantity;
+    }
+    Change().playedUntil = TimeUtils::BuildJavaScriptTimeString(std::max(m_event.Run().start, m_now - kHeadStart));
+}
+
+void EventBucket::Admit(const std::string& playerId) {
+    std::vector<size_t> ranking = Ranking();
+    auto last = std::find_if(ranking.rbegin(), ranking.rend(), [this](size_t seat) { return !Seat(seat).IsPerson(); });
+    EventSeat& seat = ChangeSeat(*last);
+    seat.corvexId = playerId;
+    seat.eventScore = seat.numWins = seat.numLosses = seat.numMatches = 0;
+}
+
+size_t EventBucket::SeatOf(const std::string& playerId) const {
+    auto seat = std::ranges::find_if(*m_stored.seats, [&](const auto& one) { return *one->corvexId == playerId; });
+    if (seat == m_stored.seats->end()) {
+        throw Refusal(400, "You are not on this leaderboard");
+    }
+    return seat - m_stored.seats->begin();
+}
+
+std::optional<size_t> EventBucket::SeatOf(const OpponentDto& opponent) const {
+    auto seat = std::ranges::find_if(*m_stored.seats, [&](const auto& one) {
+        return *one->corvexId == *opponent.corvexId && (one->IsPerson() || *one->socialName == *opponent.socialName);
+    });
+    return seat == m_stored.seats->end() ? std::nullopt : std::optional<size_t>(seat - m_stored.seats->begin());
+}
+
+void EventBucket::NoteClaim(size_t seat) {
+    ChangeSeat(seat).hasClaimed = true;
+    if (std::ranges::all_of(*m_stored.seats, [](const auto& one) { return !one->IsPerson() || one->hasClaimed; })) {
+        m_shared.Remove<StoredEventBucket>(m_key);
+    }
+}
+
+// ---- The leaderboard
+
+std::vector<size_t> EventBucket::Ranking() const {
+    std::vector<size_t> seats(kSeats);
+    std::iota(seats.begin(), seats.end(), 0);
+    std::ranges::stable_sort(seats, std::greater(), [this](size_t seat) {
+        return std::tuple(*Seat(seat).eventScore, *Seat(seat).numWins, -*Seat(seat).numLosses);
+    });
+    return seats;
+}
+
+RecordList<PlayerLeaderboardEntryDto> EventBucket::Leaderboard() const {
+    RecordList<PlayerLeaderboardEntryDto> lines;
+    for (size_t seat : Ranking()) {
+        lines.push_back(Seat(seat).Line());
+    }
+    return lines;
+}
+
+int EventBucket::PositionOf(size_t seat) const {
+    std::vector<size_t> ranking = Ranking();
+    return static_cast<int>(std::ranges::find(ranking, seat) - ranking.begin()) + 1;
+}
+
+MatchPoints EventBucket::Score(size_t challenger, std::optional<size_t> opponent, int lead) {
+    EventSeat& seat = ChangeSeat(challenger);
+    *seat.numWins += lead > 0;
+    *seat.numLosses += lead < 0;
+    MatchPoints gained = MatchPoints::For(lead, *seat.eventScore);
+    *seat.eventScore += gained.challenger;
+    if (opponent) {
+        *ChangeSeat(*opponent).eventScore += gained.opponent;
+    }
+    return gained;
+}
+
+// ---- Opponents
+
+CardRecordList EventBucket::HandIn(size_t seat, size_t trackSet) {
+    return Seat(seat).IsPerson() ? rivals::HandOf(*Seat(seat).hand) : m_event.ComputerHand(seat, trackSet);
+}
+
+RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet) {
+    std::vector<size_t> drivers, people;
+    for (size_t other = 0; other < kSeats; ++other) {
+        if (other != seat) {
+            (Seat(other).IsPerson() ? people : drivers).push_back(other);
+        }
+    }
+    const size_t third = drivers.size() / kOpponentsOffered;
+    RecordList<OpponentDto> opponents;
+    for (size_t place = 0; place < kOpponentsOffered; ++place) {
+        uint64_t chance = Chance({Offer, seat, static_cast<uint64_t>(*Seat(seat).numMatches), place});
+        size_t chosen = 0;
+        if (third == 0 || (place > 0 && !people.empty())) {
+            std::swap(people[chance % people.size()], people.back());
+            chosen = people.back();
+            people.pop_back();
+        } else {
+            chosen = drivers[place * third + chance % third];
+        }
+        OpponentDto& opponent = *opponents.emplace_back(std::make_shared<OpponentDto>());
+        opponent.corvexId = Seat(chosen).corvexId;
+        opponent.socialId = Seat(chosen).socialId;
+        opponent.socialName = Seat(chosen).socialName;
+        opponent.eloScore = Seat(chosen).eloScore;
+        opponent.cards = rivals::Stripped(HandIn(chosen, trackSet));
+    }
+    return opponents;
+}
+
+// ---- The computer's drivers
+
+/// Each has a pause of their own between two turns, and keeps to it from the event's start on.
+std::vector<EventBucket::Turn> EventBucket::TurnsBetween(DateTime after, DateTime until) const {
+    std::vector<Turn> turns;
+    for (size_t seat = 0; seat < kSeats; ++seat) {
+        uint64_t pause = kShortestPause + Chance({Pause, seat}) % (kLongestPause - kShortestPause);
+        DateTime time =
+            m_event.Run().start + TimeSpan::FromMinutes(static_cast<double>(1 + Chance({FirstTurn, seat}) % pause));
+        for (; time <= until && !Seat(seat).IsPerson();
+             time = time + TimeSpan::FromMinutes(static_cast<double>(pause))) {
+            if (time > after) {
+                turns.push_back({time, seat});
+            }
+        }
+    }
+    std::sort(turns.begin(), turns.end());
+    return turns;
+}
+
+void EventBucket::CatchUp() {
+    DateTime playedUntil = TimeUtils::ParseJavaScriptISODateTimeString(*m_stored.playedUntil);
+    std::vector<Turn> turns = TurnsBetween(playedUntil, std::min(m_now, m_event.Run().end - TimeSpan::FromTicks(1)));
+    for (const Turn& turn : turns) {
+        PlayTurn(turn);
+    }
+    if (!turns.empty()) {
+        Change().playedUntil = TimeUtils::BuildJavaScriptTimeString(turns.back().time);
+    }
+}
+
+void EventBucket::PlayTurn(const Turn& turn) {
+    EventSeat& seat = ChangeSeat(turn.seat);
+    EventTickets tickets{seat.numTickets, TimeUtils::ParseJavaScriptISODateTimeString(*seat.lastTicketRefresh)};
+    tickets.Regenerate(turn.time, m_event.Data().m_ticketRegenerationTime);
+    uint64_t appetite = kFewestMatchesATurn +
+                        Chance({Appetite, turn.seat}) % (EventTickets::kTicketsQuantity - kFewestMatchesATurn + 1);
+    for (; appetite > 0 && tickets.count > 0; --appetite) {
+        tickets.Spend(turn.time);
+        PlayMatch(turn.seat);
+    }
+    seat.numTickets = tickets.count;
+    seat.lastTicketRefresh = TimeUtils::BuildJavaScriptTimeString(tickets.lastRefresh);
+}
+
+/// Against whom of three has the fewest trophies.
+void EventBucket::PlayMatch(size_t seat) {
+    auto match = static_cast<uint64_t>(++*ChangeSeat(seat).numMatches);
+    size_t trackSet = Chance({Tracks, seat, match}) % m_event.NumTrackSets();
+    std::array<size_t, kOpponentsOffered> offered{};
+    for (size_t place = 0; place < offered.size(); ++place) {
+        offered[place] = (seat + 1 + Chance({Opponent, seat, match, place}) % (kSeats - 1)) % kSeats;
+    }
+    size_t opponent = std::ranges::min(offered, {}, [this](size_t other) { return Seat(other).eloScore; });
+    Score(seat, opponent, m_event.Lead(HandIn(seat, trackSet), HandIn(opponent, trackSet), trackSet));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,282 @@
+#include "contracts/game/game.h"
+#include "engine/core/format.h"
+#include "features/events/event_manager.h"
+#include "foundation/text/letter_case.h"
+#include "match/engine/match_resolver.h"
+#include "match/events/event_opponent_data.h"
+#include "server/events/event_entry.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/events.h"
+#include "tools/play/features/match.h"
+#include "tools/play/second_game.h"
+
+namespace gridlane {
+
+namespace {
+
+class EventJourneyTest : public JourneyTest {
+protected:
+    /// Before the game starts: on to the next morning of that event.
+    void WaitFor(const std::string& name) {
+        Give(gifts::Level(150));
+        ReachHome();
+        DateTime now = Server().Now();
+        for (const CalendarRun& run :
+             DesignTable<EventDesigns>()->Schedule().Between(now, now + TimeSpan::FromDays(30))) {
+            if (run.start > now && ScheduledEvent::DesignOf(run).name == name) {
+                Quit();
+                Wait(Duration((run.start - now).TotalSeconds()) + 5h);
+                m_run = run;
+                return;
+            }
+        }
+    }
+    void WaitForTheEnd() { Wait(Duration((m_run.end - Server().Now()).TotalSeconds()) + 1s); }
+    int Tickets() { return Game::EventManager()->GetNumTickets(m_run.id); }
+    const EventLeaderboardData& Leaderboard() { return Game::EventManager()->GetEventGL(m_run.id)->m_leaderboardData; }
+    std::shared_ptr<EventLeaderboardEntryData> OwnLine() { return Leaderboard().EntryOf(GUID(PlayerOnServer().Id())); }
+    void GiveUp() {
+        Tap("Quit");
+        Tap("YesNoPopup/Yes");
+        See("EventMatchScreen");
+    }
+    /// Five cars that win against the weak, within the limit of every open event.
+    void GiveAGoodHand() {
+        Give(gifts::EmptyGarage(), gifts::Card("Siskin"), gifts::Card("Dabchick (1961)"), gifts::Card("Erle (2002)"),
+             gifts::Card("Girandola (1957)"), gifts::Card("Dallae (1987)"));
+    }
+    void Lead(int points, int matches) {
+        Give([=, this](ServerPlayer& player, GameServer& server) {
+            ScheduledEvent event(m_run);
+            EventBucket bucket(server.Shared(), event, EventBucket::WithRoom(server.Shared(), m_run), server.Now());
+            EventSeat& seat = bucket.ChangeSeat(bucket.SeatOf(player.Id()));
+            seat.eventScore = points;
+            seat.numMatches = matches;
+        });
+    }
+    void OpenThePrizePack() {
+        Tap("Claim");
+        See("TapCatcher");
+        TakePicture("prize_pack");
+        OpenThePack("CardPackPurchasePopup");
+        SeeNo("EventRewardPopup");
+    }
+    void OpenThePack(const std::string& popup) {
+        See("TapCatcher");
+        while (Shows(popup)) {
+            Tap("TapCatcher");
+            Wait(1s);
+        }
+    }
+
+    CalendarRun m_run;
+};
+
+TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    ReachHome();
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
+    TakePictureInAllShapes("list");
+    OpenEvent(*this);
+    TakePictureInAllShapes("page_unranked");
+
+    // The second opponent, and then the first, whom this hand beats.
+    SpendTicket(*this);
+    Tap("Choice/Next");
+    See("2/3");
+    TakePictureInAllShapes("opponents");
+    QuickTap("EventOpponentSkipScreen/PlayButton");
+    TakeStrip("versus", 9, 2s);
+    PlaceCards(*this);
+    SkipMatch(*this);
+    Tap("@0.5,0.05");
+    See("EventLeaderboardScreen");
+    LeaveLeaderboard(*this);
+    SpendTicket(*this);
+    RaceOpponent(*this);
+    TakePictureInAllShapes("leaderboard");
+    int lead = Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead();
+    ASSERT_GT(lead, 0);
+    See(Format("+{0}", lead));
+    Back();
+    PickPrizes(*this);
+    See("EventMatchScreen");
+    See("EVENTS_YOUR_RANK");
+    TakePictureInAllShapes("page");
+
+    // Giving up is a loss, and uses the tickets up.
+    int losses = OwnLine()->m_numLosses;
+    while (Tickets() > 0) {
+        SpendTicket(*this);
+        GiveUp();
+        EXPECT_EQ(OwnLine()->m_numLosses, ++losses);
+    }
+    Tap("EventMatchScreen/PlayButton");
+    Tap("GoButton");
+    See("EventTicketConfirmationPopup");
+    TakePicture("tickets");
+    Wait(20min);
+    SeeNo("EventTicketConfirmationPopup");
+    Tap("GoButton");
+    GiveUp();
+    Give(gifts::Gold(130));
+    Tap("EventMatchScreen/PlayButton");
+    Tap("GoButton");
+    Tap("EventTicketConfirmationPopup/Yes");
+    WaitUntil("the tickets are full", [this] { return Tickets() == 5; });
+    EXPECT_EQ(Figure("Gold"), 30);
+    Back();
+
+    // The others go on playing, and another person joins them.
+    auto allPoints = [this] {
+        int points = 0;
+        for (const auto& line : Leaderboard().Entries()) {
+            points += line->m_eventScore;
+        }
+        return points;
+    };
+    See("EventMatchScreen");
+    int before = allPoints();
+    Wait(1h);
+    Tap("Standings/Refresh");
+    EXPECT_GT(allPoints(), before);
+    Second().Give(gifts::Level(150));
+    Second().Play("home\nplay event");
+    GUID second(Second().PlayerOnServer().Id());
+    Tap("Standings/Refresh");
+    EXPECT_NE(Leaderboard().EntryOf(second), nullptr);
+    SpendTicket(*this);
+    Tap("Choice/Next");
+    See(EventOpponentData::DisplayName("", second));
+    GiveUp();
+    Second().Play("kill");
+
+    // The end, on a server that was off meanwhile.
+    Lead(1'000'000, 20);
+    Quit();
+    KillServer();
+    Wait(72h);
+    StartServer();
+    ReachHome();
+    Tap("Modes/Events");
+    See("EventRewardPopup");
+    WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    EXPECT_EQ(Figure("Rank/Figure"), 1);
+    See("+60");
+    TakePictureInAllShapes("reward");
+    OpenThePrizePack();
+    AgreeWithServer();
+    EXPECT_EQ(Figure("Gold"), 90);
+    Restart();
+    OpenEvent(*this);
+    EXPECT_NE(RunningEvent("Open")->Id(), m_run.id);
+    EXPECT_EQ(Figure("Gold"), 90);
+}
+
+TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
+    SetFeature("UpdatedStore", false);
+    WaitFor("Seaside Sprint");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    Tap("Offer");
+    See("FlexibleCardPackDetailsPopup");
+    TakePicture("offer");
+    Back();
+    Tap("EventMatchScreen/PlayButton");
+    Tap("TracksButton");
+    TakePicture("tracks");
+    Tap("@0.05,0.5");
+    FillHand(*this);
+    TakePicture("hand");
+    Tap("GoButton");
+    RaceOpponent(*this);
+    // The bonus counts on both sides alike.
+    EXPECT_EQ(OwnLine()->m_eventScore, std::max(Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead(), 0));
+    LeaveLeaderboard(*this);
+    TakePicture("page_by_percentage");
+    Lead(0, 1);
+    WaitForTheEnd();
+    See("EventRewardPopup");
+    WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    TakePicture("reward_without_pack");
+    OpenThePrizePack();
+    See("PickEventMatchScreen");
+    AgreeWithServer();
+    Back();
+    See("HomeScreen");
+}
+
+TEST_F(EventJourneyTest, PicksOutliveAKilledGameAndAFailedRequestLeavesTheMode) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    RaceOpponent(*this);
+    Kill();
+    ReachHome();
+    Tap("Modes/Events");
+    See("MessagePopup");
+    Back();
+    PickPrizes(*this);
+    See("EventMatchScreen");
+
+    // A match that was open when the game ended is lost.
+    SpendTicket(*this);
+    Kill();
+    ReachHome();
+    OpenEvent(*this);
+    EXPECT_EQ(OwnLine()->m_numLosses, 1);
+
+    Disturb(R"({"path": "api/game/matchmake_v3", "status": 400})");
+    Tap("EventMatchScreen/PlayButton");
+    Tap("GoButton");
+    WaitUntil("the mode is left", [] { return !Game::EventManager()->IsEntered(); });
+    TakePicture("failure");
+}
+
+TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
+    WaitFor("Neon Drift");
+    Give(gifts::Level(400), gifts::Trophies(250), gifts::Cards(120));
+    ReachHome();
+    OpenEvent(*this, "National");
+    TakePicture("page_with_rules");
+    Tap("Offer");
+    TakePicture("offer_of_the_store");
+    Tap("GoldButton");
+    OpenThePack("FlexibleCardPackDetailsPopup");
+    AgreeWithServer();
+    EXPECT_EQ(Figure("Gold"), 10);
+    Tap("PackRebuyConfirmationPopup/Close");
+    Tap("Panel/Close");
+    Back();
+    OpenEvent(*this, "Masters");
+    TakePicture("page_of_masters");
+    Tap("TopBarScreen/Home");
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
+    TakePicture("list_of_a_master");
+    Back();
+
+    Json good = Json::parse(WriteRecord(*ScheduledEvent::Describe(m_run)));
+    Json unreadable = good, withoutPack = good;
+    unreadable["id"] = "no id";
+    withoutPack["id"] = withoutPack["eventCardPackId"] = GUID::Generate().ToString();
+    ExpectError("can't be read");
+    ExpectError("invalid upsell pack");
+    Disturb(Json{
+        {"path", "api/game/eventssync_v3*"},
+        {"with",
+         {{"events", {unreadable, withoutPack, good}}, {"eventPlayerData", Json::array({{{"eventId", good["id"]}}})}}}}
+                .dump());
+    OpenEvent(*this, "National");
+    EXPECT_EQ(Game::EventManager()->Events().size(), 1u);
+    EXPECT_FALSE(Game::EventManager()->HasJoinedAnEvent());
+}
+
+}  // namespace
+
+}  // namespace gridlane
