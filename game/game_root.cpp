@@ -15,6 +15,7 @@
 #include "engine/view/window.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
+#include "features/analytics/collector/analytics_collector.h"
 #include "features/ads/mediation/corvex_ads.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
@@ -132,6 +133,7 @@ Routine GameRoot::Start() {
     if (deck) {
         StartRoutine(deck->CalculateSavedDeckHashAsync());
     }
+    AnalyticsCollector()->Initialise();
     if (Ref<StartScreens> screens = Find<StartScreens>()) {
         screens->SetUpScreenManagers();
     }

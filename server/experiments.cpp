@@ -2,6 +2,7 @@
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/sheets/google_worksheet.h"
 #include "foundation/sheets/read_rows.h"
 #include "network/records/root_responses.h"
 #include "platform/time/time_utils.h"
@@ -53,7 +54,7 @@ const Cohort& Draw(const std::vector<Cohort>& cohorts, const GUID& lot) {
 }
 
 bool TakesPart(const UserDto& profile, const std::string& experiment) {
-    return profile.cohorts && std::ranges::any_of(*profile.cohorts, [&](const auto& cohort) { return *cohort->experimentName == experiment; });
+    return std::ranges::any_of(*profile.cohorts, [&](const auto& cohort) { return *cohort->experimentName == experiment; });
 }
 
 /// At every start, so that a new experiment also gets the players of old. They travel with the profile.
@@ -69,8 +70,9 @@ void AssignCohorts(Call& call, GameSyncResponseDto&) {
         assigned->experimentName = experiment;
         assigned->cohortName = Draw(cohorts, lot).name;
         assigned->cohortAssignedAt = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
-        auto& all = call.player->Change<UserDto>().cohorts;
-        (all ? *all : all.emplace()).push_back(assigned);
+        RecordList<CohortsDto> all = *call.player->Get<UserDto>().cohorts;
+        all.push_back(assigned);
+        call.player->Change<UserDto>().cohorts = all;
     }
 }
 const BootSyncPart s_cohorts(&AssignCohorts);

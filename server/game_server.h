@@ -8,6 +8,8 @@
 
 namespace gridlane {
 
+class AnalyticsFiles;
+
 class GameServer : public Site {
 public:
     /// Of the terms of service. With a new date every player is asked to agree again.
@@ -18,6 +20,7 @@ public:
         TimeSpan tokenLife = TimeSpan::FromDays(1);
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
         bool givesOldCards = false;       // new players also get cards that must be corrected
+        std::string webHitsFolder{};  // empty: the hits of the web analytics are dropped
     };
     explicit GameServer(Settings settings);
 
@@ -28,6 +31,8 @@ public:
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }
+    /// Null when they are dropped.
+    AnalyticsFiles* WebHits() { return m_webHits.get(); }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
@@ -48,6 +53,7 @@ private:
     DisturbanceScript m_script;
     std::string m_termsDate;
     LastAnswers m_lastAnswers;
+    std::shared_ptr<AnalyticsFiles> m_webHits;
     int64_t m_numTokensGiven = 0;
 };
 

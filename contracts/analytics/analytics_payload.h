@@ -34,4 +34,14 @@ private:
     std::vector<Entry> m_entries;
 };
 
+/// To one decimal; halves go to the even neighbour.
+inline std::string TimeString(float seconds) {
+    return ToText(static_cast<float>(RoundToInt(seconds * 10)) / 10);
+}
+
+/// Of an event, a ladder, a pack or an offer: "null" for none.
+inline std::string TagText(const std::string& tag) {
+    return tag.empty() ? "null" : tag;
+}
+
 }  // namespace gridlane

@@ -69,7 +69,7 @@ void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& pri
         payload.Add("RoundNumber", std::to_string(prize.Index() + 1));
         payload.Add("LadderProgress", beaten);
     }
-    payload.Add("Tag", ladder.m_ladderData.m_tag.empty() ? "null" : ladder.m_ladderData.m_tag);
+    payload.Add("Tag", TagText(ladder.m_ladderData.m_tag));
     Route(AnalyticsEventCode::Ladder_ClaimPrize, Param::Of(std::move(payload)));
 
     if (prize.Type() == PrizeType::GarageSlots) {

@@ -46,10 +46,10 @@ Routine Attribution::ExecuteSendEvent() {
         std::vector<AFEvent> batch = std::exchange(m_eventQueue, {});
         for (const AFEvent& event : batch) {
             m_client->SendEvent(event.EventName, event.Parameters, event.happenedAt);
-            AWAIT(NextFrame());
-            AWAIT(NextFrame());
+            AWAIT(NextFrame);
+            AWAIT(NextFrame);
         }
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
 }
 

@@ -134,7 +134,7 @@ void CorvexAnalytics::StartAttributionSession() {
 
 Routine CorvexAnalytics::StartFacebookSession() {
     while (!m_clients.social->IsInitialised()) {
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
     m_clients.social->LogAppEvent("fb_mobile_activate_app", Json::object());
     if (m_bFacebookLogging) {

@@ -1,5 +1,6 @@
 #include "tools/play/journey_server.h"
 
+#include "features/analytics/fanout/local_analytics_services.h"
 #include "network/session_token.h"
 
 namespace gridlane {
@@ -43,7 +44,7 @@ JourneyServer::~JourneyServer() {
 
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow});
+    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .webHitsFolder = LocalAnalyticsServices::Folder()});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

@@ -13,10 +13,6 @@ std::string AnalyticsHandlers::PPString(float points) {
     return ToText(static_cast<float>(RoundToInt(points * 1000)) / 1000);
 }
 
-std::string AnalyticsHandlers::TimeString(float seconds) {
-    return WithOneDecimal(seconds);
-}
-
 float AnalyticsHandlers::RankingScore(const CardRecord& card) {
     using enum CardUpgradeType;
     return Game::CardRankingList()->GetScoreForCard(card.CardData().Guid(), card.GetUpgradeData(Engine).m_stageIndex,

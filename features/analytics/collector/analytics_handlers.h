@@ -25,11 +25,8 @@ class AnalyticsHandlers : public Component {
 public:
     static constexpr const char* kNone = "None";
 
-    /// Points and ratings, to three decimals; seconds, to one. Halves go to the even neighbour.
+    /// Points and ratings, to three decimals. Halves go to the even neighbour.
     static std::string PPString(float points);
-    static std::string TimeString(float seconds);
-    /// "null" for none.
-    static std::string TagText(const std::string& tag) { return tag.empty() ? "null" : tag; }
     /// What the card is worth to a deck.
     static float RankingScore(const CardRecord& card);
 

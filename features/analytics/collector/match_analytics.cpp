@@ -18,6 +18,7 @@
 #include "match/ladders/ladder_gl.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/prizes/tiered_event_prize_data.h"
+#include "match/races/challenge_data.h"
 #include "match/races/challenge_set_list.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -140,7 +141,7 @@ void MatchAnalytics::StartEventMatch(const EventGL& event) const {
 }
 
 void MatchAnalytics::StartClubMatch(const EventGL& event) const {
-    Ref<ClubEventPlayerFaction>::Target faction;
+    ClubEventPlayerFaction faction;
     if (std::shared_ptr<ClubEventPlayerFaction> joined = m_clubsManager->GetClubEventPlayerFaction()) {
         faction = *joined;
     }

@@ -11,10 +11,6 @@ DESCRIBED(PackAnalytics)
 
 namespace {
 
-AnalyticsPayload PayloadOf(const CardPackData& pack, const std::string& sourceType) {
-    return {{"PackID", pack.AnalyticsName()}, {"Pack_GUID", pack.Guid()}, {"PackType", pack.PackType()}, {"SourceType", sourceType}};
-}
-
 /// The score that comes first in that order; "None" without cards.
 template <class Order>
 std::string FirstScore(const CardRecordList& cards, Order order) {
@@ -37,6 +33,10 @@ void PackAnalytics::OnCreated() {
 
 // ---- Packs
 
+AnalyticsPayload PackAnalytics::PayloadOf(const CardPackData& pack, const std::string& sourceType) {
+    return {{"PackID", pack.AnalyticsName()}, {"Pack_GUID", pack.Guid()}, {"PackType", pack.PackType()}, {"SourceType", sourceType}};
+}
+
 int PackAnalytics::CountPack(Prefs& stats, const CardPackData& pack) {
     bool isPremium = pack.AnalyticsName().find("PREMIUM") != std::string::npos;
     for (const char* key : {stats::kTotalPacks, isPremium ? stats::kPremiumPacks : stats::kStandardPacks}) {
@@ -45,7 +45,7 @@ int PackAnalytics::CountPack(Prefs& stats, const CardPackData& pack) {
     return stats.GetInt(stats::kTotalPacks, 0);
 }
 
-std::string PackAnalytics::CostText(const CardPackData& pack, CurrencyType currency) {
+std::optional<std::string> PackAnalytics::CostText(const CardPackData& pack, CurrencyType currency) {
     switch (currency) {
         case CurrencyType::Cash:
             return Format("{0:F2}", pack.CashCost());
@@ -54,7 +54,7 @@ std::string PackAnalytics::CostText(const CardPackData& pack, CurrencyType curre
         case CurrencyType::InventoryItem:
             return Format("{0:F2}", pack.InventoryItemCost());
         default:
-            return kNone;
+            return std::nullopt;
     }
 }
 
@@ -64,7 +64,7 @@ void PackAnalytics::OnPackGet(const Param& received) {
         return;
     }
     const CardPackData& pack = *got->cardPack;
-    std::string cost = CostText(pack, got->currency);
+    std::string cost = CostText(pack, got->currency).value_or(kNone);
     AnalyticsPayload payload = PayloadOf(pack, got->source);
     payload.Add({{"CurrencyUsed", got->currency},
                  {"CurrencyCost", cost},

@@ -10,8 +10,10 @@ class PackAnalytics : public AnalyticsHandlers {
 public:
     /// One more pack, standard or premium. Returns how many there have been.
     static int CountPack(Prefs& stats, const CardPackData& pack);
-    /// With two decimals; "None" for what packs have no price in.
-    static std::string CostText(const CardPackData& pack, CurrencyType currency);
+    /// How the event "Pack.Get" begins.
+    static AnalyticsPayload PayloadOf(const CardPackData& pack, const std::string& sourceType);
+    /// With two decimals; none for what packs have no price in.
+    static std::optional<std::string> CostText(const CardPackData& pack, CurrencyType currency);
 
 protected:
     void OnCreated() override;

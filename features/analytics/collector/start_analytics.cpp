@@ -1,7 +1,6 @@
 #include "features/analytics/collector/start_analytics.h"
 
 #include "contracts/analytics/slots_received_analytic.h"
-#include "contracts/game/game.h"
 #include "features/home/popups/ui_notification_toggle.h"
 #include "foundation/text/parse.h"
 #include "match/ladders/ladder_prize.h"
@@ -50,11 +49,11 @@ void StartAnalytics::OnCreated() {
 // ---- A run
 
 void StartAnalytics::OnGameFinishedLoading() {
-    Send("LoadTime", {{"Time", TimeString(Game::SecondsSinceStart())}});
+    Send("LoadTime", {{"Time", TimeString(static_cast<float>(Clock::RealTime()))}});
 }
 
 void StartAnalytics::OnBootSplashScreenReady() {
-    Send("StartButtonAppear", {{"Time", TimeString(Game::SecondsSinceStart())}});
+    Send("StartButtonAppear", {{"Time", TimeString(static_cast<float>(Clock::RealTime()))}});
     TrySendDailyUpdateAnalytic();
 }
 
@@ -131,7 +130,7 @@ void StartAnalytics::TrySendDailyUpdateAnalytic() {
 
 Routine StartAnalytics::SendDailyUpdateLogWhenReady() {
     while (!m_currencyService || !m_playerLevelService || !m_playerDeckService) {
-        AWAIT(NextFrame());
+        AWAIT(NextFrame);
     }
     Send("DailyUpdate");
 }

@@ -99,10 +99,11 @@ void UserUpdateAnalytics::AddProgress(AnalyticsPayload& payload) const {
 
 /// Each figure is the time played up to the end of its day, the days before included.
 void UserUpdateAnalytics::UpdateAndAddTimeInGameStats(AnalyticsPayload& payload) const {
+    auto minutesOfThisRun = static_cast<float>((Clock::RealTime() - m_startedAt) / 60);
     auto today = static_cast<size_t>(TotalDaysSince(m_playerService->RegistrationDate()));
     for (size_t day = 0; day < m_timeInGameAtStartup.size(); ++day) {
         if (day >= today) {
-            Stats().SetFloat(stats::kTimeInGame[day], m_timeInGameAtStartup[today] + Game::SecondsSinceStart() / 60);
+            Stats().SetFloat(stats::kTimeInGame[day], m_timeInGameAtStartup[today] + minutesOfThisRun);
         }
         payload.Add({{fmt::format("TimeInGameDay{}", day), Stats().GetFloat(stats::kTimeInGame[day], 0)}});
     }

@@ -1,6 +1,7 @@
 #include "features/analytics/fanout/local_analytics_services.h"
 
 #include "contracts/game/game.h"
+#include "engine/core/format.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/consent/privacy_consent.h"
 #include "platform/data_folder.h"
