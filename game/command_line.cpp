@@ -3,6 +3,8 @@
 #include <charconv>
 #include <functional>
 
+#include "contracts/onboarding/opening.h"
+
 namespace gridlane {
 
 namespace {
@@ -28,6 +30,13 @@ std::string Absolute(const std::string& path) {
     return path.empty() ? path : std::filesystem::absolute(path).string();
 }
 
+std::string KnownOpening(const std::string& word) {
+    if (!OpeningNamed(word)) {
+        throw CommandLineError(WhyNoOpening(word));
+    }
+    return word;
+}
+
 const std::vector<Option>& Options() {
     using C = CommandLine;
     using S = const std::string&;
@@ -44,6 +53,8 @@ const std::vector<Option>& Options() {
         {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
         {"--disturb", "FILE", "let the local server answer some requests badly",
          [](C& c, S text) { c.disturb = Absolute(text); }},
+        {"--opening", "NAME", "how a new player begins: lessons (the default) or none",
+         [](C& c, S text) { c.opening = KnownOpening(text); }},
         // Those two are for the game itself: ProcessLaunchArguments.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},
         {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},

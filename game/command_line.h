@@ -24,6 +24,7 @@ struct CommandLine {
     std::string dataFolder;     // where settings are kept; empty for the person's own
     std::string server;         // base address; empty starts the local one
     std::string disturb;        // file that makes the local one answer badly; empty for none
+    std::string opening;        // of a new player on the local server; empty for the usual one
     std::string language;
 
     static CommandLine Parse(const std::vector<std::string>& arguments);

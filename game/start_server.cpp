@@ -19,6 +19,9 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
     if (!line.disturb.empty()) {
         options.insert(options.end(), {"--disturb", line.disturb});
     }
+    if (!line.opening.empty()) {
+        options.insert(options.end(), {"--opening", line.opening});
+    }
     CorvexBackend::SetCurrentHostType(HostType::Local);
     return std::make_unique<LocalServer>(options);
 }

@@ -1,6 +1,7 @@
 // The game server that the game brings along: it knows the players, checks who asks, and lets the features answer.
 #pragma once
 
+#include "contracts/onboarding/opening.h"
 #include "engine/core/date_time.h"
 #include "server/disturbance.h"
 #include "server/features.h"
@@ -20,6 +21,7 @@ public:
         TimeSpan tokenLife = TimeSpan::FromDays(1);
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
         bool givesOldCards = false;       // new players also get cards that must be corrected
+        Opening opening = Opening::None;  // of new players
         std::string webHitsFolder{};  // empty: the hits of the web analytics are dropped
     };
     explicit GameServer(Settings settings);
@@ -29,6 +31,7 @@ public:
 
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
+    Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }
     /// Null when they are dropped.

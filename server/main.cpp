@@ -28,6 +28,7 @@ Usage: gridlane-server [options]
   --hits FOLDER   note the hits of the web analytics there, in web.jsonl; without it they are dropped
   --port N        listen there instead of on any free port
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
+  --opening NAME  how new players begin: lessons (the default), or none for ten cards and nothing to learn
   --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
   --with-parent   end when standard input closes, as it does when the program that started this one ends
 
@@ -42,8 +43,16 @@ struct Options {
     uint16_t port = 0;
     std::string disturb;
     bool oldCards = false;
+    Opening opening = Opening::Lessons;
     bool withParent = false;
 };
+
+Opening ReadOpening(const std::string& word) {
+    if (std::optional<Opening> opening = OpeningNamed(word)) {
+        return *opening;
+    }
+    throw std::invalid_argument(WhyNoOpening(word));
+}
 
 Options Read(int count, char** arguments) {
     Options options;
@@ -65,6 +74,8 @@ Options Read(int count, char** arguments) {
             options.port = static_cast<uint16_t>(std::stoi(value()));
         } else if (option == "--disturb") {
             options.disturb = std::filesystem::absolute(value());
+        } else if (option == "--opening") {
+            options.opening = ReadOpening(value());
         } else if (option == "--old-cards") {
             options.oldCards = true;
         } else if (option == "--with-parent") {
@@ -90,7 +101,7 @@ void Run(const Options& options) {
     // The rules that it shares with the game, such as the hash of a deck, ask for the features.
     FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
     umask(077);  // the players' file holds the key that signs their tokens
-    GameServer server({.playersFile = options.players, .givesOldCards = options.oldCards, .webHitsFolder = options.hits});
+    GameServer server({.playersFile = options.players, .givesOldCards = options.oldCards, .opening = options.opening, .webHitsFolder = options.hits});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);

@@ -166,6 +166,9 @@ namespace {
 
 /// Enough for two hands, of which some are a little better.
 void GiveFirstCards(Call& call) {
+    if (call.server.OpeningOfNewPlayers() != Opening::None) {
+        return;  // the opening hands out its own
+    }
     constexpr std::pair<int, int> kCardsOfTier[] = {{1, 7}, {2, 3}};
     for (auto [tier, count] : kCardsOfTier) {
         CardDataList cars;

@@ -24,6 +24,8 @@ inline constexpr std::string_view kGoButton = "NextButton/GoButton";
 inline constexpr std::string_view kRequiredButton = "RequiredButton";
 /// Once that button has opened it.
 inline constexpr std::string_view kRequirementsList = "RequiredButton/DropdownRequirementsFlexibleCriteria";
+/// In each of its requirements.
+inline constexpr std::string_view kRequirementSwitch = "Header/Switch";
 /// In each entry of the held cards' grid.
 inline constexpr std::string_view kHeldCardTop = "HeldCardRoot/Top";
 inline constexpr std::string_view kHeldCardButtons = "HeldCardRoot/InfoPanel";

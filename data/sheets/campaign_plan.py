@@ -10,6 +10,7 @@ class Match:
     lead: int          # that a middling player's best hand is meant to have when they come to it; None: as it is
     upgrades: int      # steps on engine, weight and chassis of each car
     needs: tuple = ()  # so many cars of a group of make_packs.py
+    also_needs: tuple = ()
     hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
     xp_shares: tuple = (0.3, 0.27, 0.23, 0.2)   # the prizes of experience, in parts of what a board here is worth
 
@@ -87,6 +88,7 @@ uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlan
 uk[0].hand = uk[1].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
 uk[0].lead = uk[1].lead = uk[3].lead = None
 uk[2].lead = 700
+uk[7].also_needs = (2, "Front Wheel Drive")  # for the lesson on several requirements
 uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
 for match in uk[4:]:
     match.lead += 60

@@ -137,12 +137,14 @@ def prize_row(name, location, match, number, cars):
 
 def match_row(name, number, match, hand):
     count, group = match.needs or (0, None)
+    second_count, second_group = match.also_needs or (0, None)
     return {"Match GUID": identity("match", name), "Match Name": f"Match {number}", "Match Type": "Campaign",
             "Active": "TRUE", "Tier": round(sum(int(car["Tier"]) for car in hand) / len(hand)),
             "Challenge Set GUID": SETS[match.races]["Challenge Set GUID"],
             "Opponent GUID": identity("opponent", name), "Eligibility Card Group GUID": GROUPS[group] if group else "",
             "Eligibility Cards Required": count, "Match Prize GUID": identity("prizes", name), "Score Multiplier": 1,
-            "Quote": "MATCH_QUOTE_" + match.races.upper().replace(" ", "_")}
+            "Quote": "MATCH_QUOTE_" + match.races.upper().replace(" ", "_"),
+            "Second Card Group GUID": GROUPS[second_group] if second_group else "", "Second Cards Required": second_count}
 
 
 def location_row(order, location):

@@ -140,6 +140,12 @@ add_sets("Nighttime",
          Crown_Jewels="Kart Track, Harbour Circuit Wet, Harbour Circuit, Top Speed Run, Speedway",
          Gala_Night="Kart Track, Harbour Circuit, Speedway, Hill Climb, Top Speed Run")
 
+# The driving school. Lessons.csv says which cars meet in each race.
+add_sets("Temperate", Lesson_Twisty="Quarter Mile, Kart Track", Lesson_Weather="Kart Track Wet, Harbour Circuit Wet")
+add_sets("Hot", Lesson_Upgrade="Quarter Mile", Lesson_Clearance="Old Town, Quarry")
+add_sets("Alpine", Lesson_Off_Road="Dirt Drag, Forest Stage, Kart Track", Lesson_Weight="Kart Track, Hill Climb")
+SETS["Lesson Rarity"] = "Quarter Mile/Nighttime, Speedway/Nighttime, Snow Pass/AlpineSnow"
+
 
 def identity(kind, name):
     return str(uuid.uuid5(IDENTITIES, f"{kind}/{name}"))

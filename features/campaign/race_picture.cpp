@@ -6,18 +6,18 @@
 
 namespace gridlane {
 
-RacePicture RacePicture::Of(const ChallengeSetData* races) {
-    if (!races || races->ChallengeGuids().empty()) {
+RacePicture RacePicture::Of(const ChallengeSetData* races, size_t race) {
+    if (!races || races->ChallengeGuids().size() <= race) {
         return {};
     }
-    auto first = DesignTable<ChallengeList>()->GetEntryByGuid(races->ChallengeGuids().front());
-    if (!first) {
+    auto shown = DesignTable<ChallengeList>()->GetEntryByGuid(races->ChallengeGuids()[race]);
+    if (!shown) {
         return {};
     }
     const std::vector<TrackModelVariant>& sceneries = races->ChallengeVariants();
-    TrackModelVariant scenery = sceneries.empty() ? TrackModelVariant::Temperate : sceneries.front();
-    return {first->ImageFilename() + ToText(ChallengeUtils::GetVariantTypeForImageLookup(scenery, *first)),
-            first->ImageFilename()};
+    TrackModelVariant scenery = race < sceneries.size() ? sceneries[race] : TrackModelVariant::Temperate;
+    return {shown->ImageFilename() + ToText(ChallengeUtils::GetVariantTypeForImageLookup(scenery, *shown)),
+            shown->ImageFilename()};
 }
 
 }  // namespace gridlane

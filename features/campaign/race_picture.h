@@ -8,11 +8,11 @@
 namespace gridlane {
 
 struct RacePicture {
-    std::string path{};      // the track of the first race in its scenery
+    std::string path{};      // the track of a race in its scenery
     std::string fallback{};  // that track in any
 
-    /// Both are empty for a set that has no first race.
-    static RacePicture Of(const ChallengeSetData* races);
+    /// Both are empty for a set that has no such race.
+    static RacePicture Of(const ChallengeSetData* races, size_t race = 0);
 };
 
 }  // namespace gridlane

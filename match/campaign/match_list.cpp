@@ -53,8 +53,13 @@ const OpponentData* MatchData::GetOpponentData() const {
 std::shared_ptr<MatchEligibilityGroup> MatchData::EligibilityGroup() const {
     if (!m_matchEligilityGroup &&
         LookUp<CardGroupList>(m_eligibilityCardGroupGuid, "CardGroupData", "CacheEligibilityCardGroupData")) {
-        m_matchEligilityGroup = MatchEligibilityGroup::Create(
-            {m_eligibilityCardGroupGuid}, {m_eligibilityCardsRequired}, *DesignTable<CardGroupList>());
+        std::vector<GUID> groups{m_eligibilityCardGroupGuid};
+        std::vector<int> counts{m_eligibilityCardsRequired};
+        if (m_secondCardsRequired > 0) {
+            groups.push_back(m_secondCardGroupGuid);
+            counts.push_back(m_secondCardsRequired);
+        }
+        m_matchEligilityGroup = MatchEligibilityGroup::Create(groups, counts, *DesignTable<CardGroupList>());
     }
     return m_matchEligilityGroup;
 }

@@ -28,6 +28,8 @@ public:
     GUID m_opponentGuid;
     GUID m_eligibilityCardGroupGuid;
     int m_eligibilityCardsRequired = 0;
+    GUID m_secondCardGroupGuid;  // only beside the first
+    int m_secondCardsRequired = 0;
     GUID m_matchPrizeGuid;
     float m_scoreMultiplier = 1;
     std::string m_quote;  // key of a text
@@ -61,8 +63,10 @@ public:
     COLUMNS(MatchData, ("Match GUID", m_matchGuid), ("Match Name", m_name), (m_matchType), ("Active", m_active),
             ("Tier", m_tier), ("Challenge Set GUID", m_challengeSetGuid), ("Opponent GUID", m_opponentGuid),
             ("Eligibility Card Group GUID", m_eligibilityCardGroupGuid),
-            ("Eligibility Cards Required", m_eligibilityCardsRequired), ("Match Prize GUID", m_matchPrizeGuid),
-            ("Score Multiplier", m_scoreMultiplier), ("Quote", m_quote), (m_maxRQ), ("Match Type", SetMatchType))
+            ("Eligibility Cards Required", m_eligibilityCardsRequired),
+            ("Second Card Group GUID", m_secondCardGroupGuid), ("Second Cards Required", m_secondCardsRequired),
+            ("Match Prize GUID", m_matchPrizeGuid), ("Score Multiplier", m_scoreMultiplier), ("Quote", m_quote),
+            (m_maxRQ), ("Match Type", SetMatchType))
 
     // Each once it was asked for.
     mutable const ChallengeSetData* m_challengeSet = nullptr;

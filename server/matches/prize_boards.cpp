@@ -4,11 +4,14 @@
 
 #include "cards/card_data.h"
 #include "cards/card_data_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
 #include "match/prizes/match_prize_list.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/match_requests.h"
 #include "server/features.h"
 #include "server/matches/prizes.h"
+#include "server/progression/goal_counter.h"
 
 namespace gridlane {
 
@@ -69,6 +72,9 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
     answer.newPrizeBoard = board;
     if (RecordList<CardRecordDto> cards = GrantPrize(call, WhatIsWon(*answer.prize)); !cards.empty()) {
         answer.newCard = cards.front();
+    }
+    if (DesignTable<LocationList>()->GetEntryByGuid(GUID(*board->locationId))) {
+        CountAsWonIn(*call.player, MatchMode::Campaign);
     }
 }
 

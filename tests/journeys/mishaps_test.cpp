@@ -169,7 +169,7 @@ TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
             const std::vector<DirectHttp::Sent>& sent = GetDevice().Connection().sent;
             auto before = std::ssize(sent);
             std::string place = WaitForAWayOn();
-            EXPECT_LT(std::ssize(sent) - before, 20);
+            EXPECT_LT(std::ssize(sent) - before, 40);  // a sound start makes over twenty
             EXPECT_THAT(place, testing::Not(testing::AnyOf("silence", "nowhere")));
             EXPECT_LE(
                 std::ranges::count(sent.begin() + before, sent.end(), "api/game/register", &DirectHttp::Sent::path),

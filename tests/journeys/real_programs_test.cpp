@@ -16,8 +16,9 @@ enum class Victim { Game, GameAndServer };
 /// there, once both programs have ended.
 std::string RunAndKill(Victim victim, const std::string& words) {
     std::string program = fs::read_symlink("/proc/self/exe").replace_filename("gridlane");
-    std::string command = fmt::format("echo $$; exec setsid '{}' --headless --verbose --frames 9000 --data '{}' 2>&1",
-                                      program, DataFolder::Path().string());
+    std::string command =
+        fmt::format("echo $$; exec setsid '{}' --headless --verbose --opening none --frames 9000 --data '{}' 2>&1",
+                    program, DataFolder::Path().string());
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), &pclose);
     char line[4096];
     pid_t game = std::stoi(std::fgets(line, sizeof line, output.get()));

@@ -14,12 +14,15 @@ namespace gridlane {
 
 namespace {
 
+/// Of cards, for each of the first two requirements.
+using Counts = std::array<int, 2>;
+
 /// A card for one race.
 struct Candidate {
     size_t card = 0;
     int lead = 0;
     int rating = 0;
-    bool isRequired = false;  // of the kind that the match asks for
+    Counts meets{};  // 1 where it is of the kind that the match asks for
 };
 
 /// Cards for the first races.
@@ -28,7 +31,7 @@ struct Partial {
     int lead = 0;
 };
 /// The best for each rating and number of required cards.
-using Partials = std::map<std::pair<int, int>, Partial>;
+using Partials = std::map<std::pair<int, Counts>, Partial>;
 
 /// Nobody needs a card when four others are at least as quick, as cheap and as wanted: the hand can't use all those.
 std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
@@ -36,7 +39,7 @@ std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
     std::vector<Candidate> kept;
     for (const Candidate& one : all) {
         auto isBetter = [&](const Candidate& other) {
-            return other.rating <= one.rating && other.isRequired >= one.isRequired;
+            return other.rating <= one.rating && std::ranges::equal(other.meets, one.meets, std::greater_equal());
         };
         if (std::ranges::count_if(kept, isBetter) < Hand::k_maxHandSize) {
             kept.push_back(one);
@@ -46,7 +49,7 @@ std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
 }
 
 Partials AddRace(const Partials& before, size_t race, const std::vector<Candidate>& candidates, int limit,
-                 int required) {
+                 Counts required) {
     Partials after;
     for (const auto& [terms, partial] : before) {
         for (const Candidate& one : candidates) {
@@ -57,7 +60,11 @@ Partials AddRace(const Partials& before, size_t race, const std::vector<Candidat
             Partial longer = partial;
             longer.cards[race] = one.card;
             longer.lead += one.lead;
-            auto [best, isNew] = after.try_emplace({rating, std::min(terms.second + one.isRequired, required)}, longer);
+            Counts met;
+            for (size_t i = 0; i < met.size(); ++i) {
+                met[i] = std::min(terms.second[i] + one.meets[i], required[i]);
+            }
+            auto [best, isNew] = after.try_emplace({rating, met}, longer);
             if (longer.lead > best->second.lead) {
                 best->second = longer;
             }
@@ -75,17 +82,23 @@ HandChooser::Task HandChooser::Task::Of(const ISinglePlayerMatchData& match) {
 
 HandChooser::Choice HandChooser::Choose(const Task& match, const CardRecordList& cards, int level,
                                         const Misjudgement& misjudgement) {
-    std::shared_ptr<MatchEligibility> requirement = match.requirements ? match.requirements->GetEligiblity(0) : nullptr;
-    int required = requirement ? requirement->CardsRequiredCount() : 0;
     int limit = match.limit >= 1 ? std::min(level, match.limit) : level;
     std::vector<Candidate> candidates;
     for (const std::shared_ptr<CardRecord>& card : cards) {
-        candidates.push_back(
-            {candidates.size(), 0, card->CardData().HandRating(), requirement && requirement->Admits(card)});
+        candidates.push_back({candidates.size(), 0, card->CardData().HandRating()});
+    }
+    Counts required{};
+    for (size_t i = 0; match.requirements && i < required.size() && std::cmp_less(i, match.requirements->Count());
+         ++i) {
+        std::shared_ptr<MatchEligibility> requirement = match.requirements->GetEligiblity(static_cast<int>(i));
+        required[i] = requirement->CardsRequiredCount();
+        for (Candidate& one : candidates) {
+            one.meets[i] = requirement->Admits(cards[one.card]);
+        }
     }
 
     size_t races = match.races.size();
-    Partials hands{{{0, 0}, {}}};
+    Partials hands{{{0, Counts{}}, {}}};
     for (size_t race = 0; race < races; ++race) {
         for (Candidate& one : candidates) {
             one.lead = Lead(match, race, cards[one.card]) + (misjudgement ? misjudgement() : 0);
@@ -95,7 +108,7 @@ HandChooser::Choice HandChooser::Choose(const Task& match, const CardRecordList&
 
     Choice choice;
     for (const auto& [terms, hand] : hands) {  // by rising rating
-        if (terms.second < required) {
+        if (terms.second != required) {
             continue;
         }
         if (hand.lead > 0 && choice.ratingNeeded == 0) {

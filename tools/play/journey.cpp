@@ -98,6 +98,11 @@ void Journey::SetRegion(const std::string& locale) {
     m_device.SetRegion(locale);
 }
 
+void Journey::SetOpening(Opening opening) {
+    m_lookout.Note("opening " + ToText(opening));
+    Line().Server().SetOpening(opening);
+}
+
 void Journey::SetFeature(const std::string& name, bool isOn) {
     m_lookout.Note(fmt::format("feature {} {}", isOn ? "on" : "off", name));
     m_device.SetFeature(name, isOn);

@@ -47,6 +47,8 @@ public:
 
     void SetLanguage(const std::string& language);  // "DE"
     void SetRegion(const std::string& locale);      // "en_GB"
+    /// Without this a player begins with ten cards and has nothing to learn.
+    void SetOpening(Opening opening);
     void SetFeature(const std::string& name, bool isOn);
     /// At any time.
     void SetWindow(glm::ivec2 size);

@@ -42,9 +42,15 @@ JourneyServer::~JourneyServer() {
     std::filesystem::remove_all(m_folder, ignored);
 }
 
+void JourneyServer::SetOpening(Opening opening) {
+    m_opening = opening;
+    Start();
+}
+
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .webHitsFolder = LocalAnalyticsServices::Folder()});
+    m_server.emplace(
+        GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening, .webHitsFolder = LocalAnalyticsServices::Folder()});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

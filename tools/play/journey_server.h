@@ -17,6 +17,8 @@ public:
     explicit JourneyServer(std::filesystem::path folder);
     ~JourneyServer();
 
+    /// Of the players who register from now on; it starts the server anew.
+    void SetOpening(Opening opening);
     void Start();
     /// It saves nothing more, and forgets how it was to be disturbed.
     void Kill();
@@ -34,6 +36,7 @@ private:
     class CuttableConversation;
 
     std::filesystem::path m_folder;
+    Opening m_opening = Opening::None;
     std::optional<GameServer> m_server;
     std::vector<std::weak_ptr<OpenSocket>> m_sockets;
 };

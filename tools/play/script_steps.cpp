@@ -17,6 +17,7 @@ glm::vec2 Way(A a, size_t first) {
 const ScriptStep s_steps[] = {
     {"window", "SIZE", "1280x720", [](J j, A a) { j.SetWindow(a.Size(0)); }},
     {"language", "CODE", "EN, DE; before the start", [](J j, A a) { j.SetLanguage(a.Text(0)); }},
+    {"opening", "NAME", "lessons; before the start", [](J j, A a) { j.SetOpening(a.Choice<Opening>(0)); }},
     {"region", "LOCALE", "en_GB; before the start", [](J j, A a) { j.SetRegion(a.Text(0)); }},
     {"feature on", "NAME", "before the start", [](J j, A a) { j.SetFeature(a.Text(0), true); }},
     {"feature off", "NAME", "before the start", [](J j, A a) { j.SetFeature(a.Text(0), false); }},

@@ -131,7 +131,7 @@ void LocalAnalyticsServices::FollowConsent() {
     for (const std::shared_ptr<ServiceRecord>& record : m_records) {
         record->FollowConsent();
     }
-    m_files->WriteSoon();  // so that no file is seen to grow after a refusal
+    WriteSoon();  // so that no file is seen to grow after a refusal
 }
 
 void LocalAnalyticsServices::OnFrame() {
@@ -142,7 +142,7 @@ void LocalAnalyticsServices::OnFrame() {
     if (m_attribution && Game::AllScreensLoaded()) {  // before that, nobody could follow a link
         m_attribution->DeliverNews();
     }
-    m_files->WriteSoon();
+    WriteSoon();
 }
 
 }  // namespace gridlane

@@ -15,11 +15,12 @@ public:
     static void SetWebHost(std::string host);
 
     AnalyticsClients MakeClients() override;
+    void WriteSoon() const { m_files->WriteSoon(); }
     void WriteNow() const { m_files->WriteNow(); }
 
 protected:
     void OnFrame() override;
-    void OnPause(bool) override { m_files->WriteSoon(); }
+    void OnPause(bool) override { WriteSoon(); }
     void OnDestroyed() override { WriteNow(); }
 
 private:

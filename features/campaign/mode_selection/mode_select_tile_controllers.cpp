@@ -7,7 +7,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "features/campaign/mode_selection/ui_campaign_location_lock.h"
 #include "features/campaign/race_picture.h"
-#include "features/onboarding/ftue_match_data.h"
+#include "features/onboarding/ftue/ftue_match_data.h"
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
 #include "platform/haptics.h"
@@ -28,8 +28,8 @@ RacePicture PictureOfNextLesson(const IFtueManager& lessons) {
     if (!match || lessons.GetCampaignProgress() == 0) {
         return {"CampaignTestTracks"};
     }
-    return match->m_customImagePath.empty() ? RacePicture::Of(match->GetChallengeSetData())
-                                            : RacePicture{match->m_customImagePath};
+    return match->CustomImagePath().empty() ? RacePicture::Of(match->GetChallengeSetData())
+                                            : RacePicture{match->CustomImagePath()};
 }
 
 }  // namespace

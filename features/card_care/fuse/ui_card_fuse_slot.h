@@ -49,6 +49,7 @@ public:
     const CardRecordList& DroppedCardRecords() const override { return m_droppedCardRecords; }
     int NumberOfCardsDropped() const override;
     int NumCardsRequired() const { return m_numberOfCardsRequired; }
+    SceneObject& AreaOf(size_t slot) const { return m_slots.at(slot).area->Owner(); }
     bool HoldsDroppedCard(const std::shared_ptr<CardRecord>& card) const;
     void SetNumberOfCardsRequired(int count) override;
     /// In place of the text that asks for several cards.

@@ -88,6 +88,7 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
     Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
            &UITopBar::OnSwitchCars);
+    Listen({GameEventCode::Ftue_LessonCompleted}, &UITopBar::CheckHomeButtonInteractability);
     Listen({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
     Listen({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
     CorvexSocial::ProfilePictureLoaded.Remove(this);

@@ -32,7 +32,8 @@ void UINetworkRequestScreen::OnWillTransitionIn() {
     Listen({GameEventCode::Network_RequestStarted}, &UINetworkRequestScreen::OnNetworkRequestStarted);
     Listen({GameEventCode::Network_RequestFailed}, &UINetworkRequestScreen::OnNetworkRequestFailed);
     Listen({GameEventCode::Network_RequestSucceeded}, &UINetworkRequestScreen::OnNetworkRequestSucceeded);
-    Listen({UIEventCode::Popup_Closed}, &UINetworkRequestScreen::OnPopupClosed);
+    Listen({UIEventCode::Popup_Closed, UIEventCode::Screen_HasTransitionedIn},
+           &UINetworkRequestScreen::OnPopupsChanged);
 }
 
 void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
@@ -79,6 +80,7 @@ void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& fai
     m_errorLabel3->SetText("Request: " + answered("requestId"));
     m_errorLabel4->SetText(fmt::format("Server: {} @ {}", answered("serverId"), answered("serverTime")));
     ShowFailure(true);
+    OverrideScreenSpaceCamera();
 
     AnalyticsPayload payload = Payload();
     payload.Set("StatusCode", std::to_string(failure.statusCode));
@@ -150,7 +152,7 @@ void UINetworkRequestScreen::OnPause(bool paused) {
 
 // ---- Its place above everything else
 
-void UINetworkRequestScreen::OnPopupClosed() {
+void UINetworkRequestScreen::OnPopupsChanged() {
     if (m_root->IsActiveInHierarchy()) {
         OverrideScreenSpaceCamera();
     }
@@ -163,7 +165,7 @@ void UINetworkRequestScreen::OverrideScreenSpaceCamera() {
         return;
     }
     bool hasTutorial = m_tutorialManager->ActiveParentPopup() == popup;
-    int layer = ScreenLayers::Popup + m_screenManager->NumPopupsOpen() + (hasTutorial ? 2 : 1);
+    int layer = ScreenLayers::Popup + m_screenManager->PopupSortingOrderModifier() + (hasTutorial ? 2 : 1);
     SetScreenSpaceCamera(popup->HasUICamera() ? popup->UICamera() : m_screenCameras->PopupLayers(),
                          popup->CameraPlaneDistance(), layer - SortingOrder());
 }

@@ -42,7 +42,7 @@ private:
     void OnNetworkRequestFailed(const Param& parameter);
     void OnRequestFailed(const NetworkRequestFailedData& failure);
     void OnNetworkRequestSucceeded();
-    void OnPopupClosed();
+    void OnPopupsChanged();
     /// Back to the first screen, behind which the player's state is fetched anew.
     void OnTapToContinue();
 

@@ -23,6 +23,10 @@ void Complain(std::string_view what, const Values&... values) {
     DebugUtils::LogErrorFromStatic("StoreError: " + Format(what, values...));
 }
 
+bool IsStoreScreenOpen() {
+    return Game::Find<IScreenManager>()->TopScreen().As<UIStoreScreen>() != nullptr;
+}
+
 std::shared_ptr<StoreTileData> NewTile(int priority, const std::string& flagText) {
     auto tile = std::make_shared<StoreTileData>();
     tile->Priority = priority;
@@ -114,7 +118,11 @@ void StoreManager::OpenStoreScreen(const StoreDeeplinkPayload& payload) {
     auto screen = std::make_shared<StoreScreenController>(m_storeTabTiles, m_prefabPoolManager);
     Navigate(*screen, payload);
     Route(AnalyticsEventCode::Generic_Event, "PackStore.View");
-    Game::Find<IScreenManager>()->Show<UIStoreScreen>(screen);
+    if (IsStoreScreenOpen()) {
+        Route(UIEventCode::Screen_RefreshContent, screen);
+    } else {
+        Game::Find<IScreenManager>()->Show<UIStoreScreen>(screen);
+    }
 }
 
 void StoreManager::Navigate(StoreScreenController& screen, const StoreDeeplinkPayload& payload) {
@@ -137,7 +145,7 @@ void StoreManager::Navigate(StoreScreenController& screen, const StoreDeeplinkPa
 }
 
 void StoreManager::RefreshStoreScreen() const {
-    if (Game::Find<IScreenManager>()->TopScreen().As<UIStoreScreen>()) {
+    if (IsStoreScreenOpen()) {
         Route(UIEventCode::Screen_RefreshContent);
     }
 }

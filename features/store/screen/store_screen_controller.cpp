@@ -194,14 +194,13 @@ int StoreScreenController::CountFreeTiles() const {
 }
 
 void StoreScreenController::Update(UIStoreScreen& screen) {
-    bool hasABoxUnlocked = screen.HasTransitionedIn() && CountFreeTiles() > m_numFreeTiles;
-    if (hasABoxUnlocked) {
+    if (!screen.HasTransitionedIn()) {
+        return;
+    }
+    if (CountFreeTiles() > m_numFreeTiles) {  // a box has unlocked
         RefreshUI(screen);
     }
-}
-
-void StoreScreenController::OnHasTransitionedIn(UIStoreScreen& /*screen*/) {
-    if (m_openDetails) {
+    if (m_openDetails && !Game::Find<IScreenManager>()->IsScreenOrPopupTransitioning()) {
         std::exchange(m_openDetails, nullptr)();
     }
 }

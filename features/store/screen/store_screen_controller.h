@@ -38,7 +38,6 @@ public:
 
     void RefreshUI(UIStoreScreen& screen) override;
     void Update(UIStoreScreen& screen) override;
-    void OnHasTransitionedIn(UIStoreScreen& screen);
     /// What was new has been seen now.
     void OnWillTransitionOut(UIStoreScreen& screen);
     void OnHasTransitionedOut(UIStoreScreen& screen);

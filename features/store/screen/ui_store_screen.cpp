@@ -46,13 +46,6 @@ void UIStoreScreen::UpdateCallback() {
     }
 }
 
-void UIStoreScreen::OnHasTransitionedIn() {
-    ScreenBase::OnHasTransitionedIn();
-    if (m_controller) {
-        m_controller->OnHasTransitionedIn(*this);
-    }
-}
-
 void UIStoreScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
     if (m_controller) {

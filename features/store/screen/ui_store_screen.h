@@ -34,7 +34,6 @@ public:
 
     bool ReadyForTransitionIn() const override { return !m_controller || m_grid->HasBeenPopulated(); }
     void OnRefreshContent(const Param& parameter) override;
-    void OnHasTransitionedIn() override;
     void OnWillTransitionOut() override;
     void OnHasTransitionedOut() override;
 

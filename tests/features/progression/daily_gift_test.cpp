@@ -38,7 +38,7 @@ protected:
     }
     void TapThroughAward() {
         while (!Shows("DailyRewardInfoPopup")) {
-            Tap("@0.5,0.5");
+            Tap(CanTap("Continue") ? "Continue" : "@0.5,0.5");
         }
     }
 };
@@ -50,7 +50,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     See("CardAwardPopup");
     TapThroughAward();
     See("Day1/Today");
-    See("In 6 days");
+    EXPECT_EQ(Figure("Focus/When"), 6);
     TakePictureInAllShapes("calendar");
     Tap("Continue");
     EXPECT_EQ(Figure("TopBarScreen/Cash"), 5500);
@@ -63,7 +63,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
 
     Wait(72h);
     StartAgain();
-    See("DailyRewardClaimPopup/Day 2");
+    EXPECT_EQ(Figure("DailyRewardClaimPopup/Day"), 2);
     Tap("Claim");
     TapThroughAward();
     See("Day2/Today");
@@ -105,6 +105,19 @@ TEST_F(DailyGiftTest, AFailedClaimLosesNothingAndHoldsUpNothing) {
     AgreeWithServer();
     using enum PopupState;
     EXPECT_THAT(reports.states, ElementsAre(WaitingToDisplay, WontDisplay, WaitingToDisplay, WaitingToClose));
+}
+
+TEST_F(DailyGiftTest, TheBigGiftsAreAPackAndACar) {
+    MeetGift(6);
+    Tap("Claim");
+    TapThroughAward();
+    AgreeWithServer();
+    Quit();
+    MeetGift(13);
+    TakePicture("gift_car");
+    Tap("Claim");
+    TapThroughAward();
+    AgreeWithServer();
 }
 
 TEST_F(DailyGiftTest, APackThatTheGameDoesNotKnowStillBringsItsCards) {

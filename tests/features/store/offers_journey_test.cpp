@@ -3,11 +3,15 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_products_service.h"
+#include "contracts/store/i_webshop_popup_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
 #include "features/store/offers/popups/ui_offer_popups.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
+#include "network/formatters/record_formatter.h"
 #include "network/requests/store_requests.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
@@ -15,6 +19,7 @@
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/deck.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 
@@ -79,9 +84,63 @@ TEST_F(OffersTest, TheStarterPopupStaysUntilItsPackIsOpened) {
     StartPlaying();
     Tap("StarterOfferPopup/Buy");
     Tap("BillingDialog/Buy");
-    OpenThePack();
+    EXPECT_EQ(OpenThePack(), 10 + 3);  // with the bonus, although that was its last claim
     SeeNo("StarterOfferPopup");
     EXPECT_EQ(Held(), 10);
+}
+
+TEST_F(OffersTest, AnOfferThatIsPaidLaterIsGoneMeanwhileAndThenBringsItsCars) {
+    GetDevice().LetOffersCome();
+    Expect("StarterOfferPopup");
+    StartPlaying();
+    Tap("StarterOfferPopup/Buy");
+    Tap("BillingDialog/PayLater");
+    SeeNo("StarterOfferPopup");
+    WaitUntil("it is off the shelf", [] { return !Available("Starter for money"); });
+    EXPECT_EQ(Held(), 0);
+    Wait(1min);
+    EXPECT_EQ(Held(), 10);
+    AgreeWithServer();
+}
+
+TEST_F(OffersTest, OffersComeUpInTurnAlsoAfterOneHasEndedOnShowOrLacksItsPack) {
+    RecordList<OfferDto> offers;
+    for (const auto& planned : OfferCalendar::Between(Clock::UtcNow(), Clock::UtcNow())) {
+        const std::string& name = *planned->analyticsName;
+        if (name == "Pole position" || name == "Dream garage" || name == "All fours" || name == "Pit crew") {
+            OfferDto& offer = *offers.emplace_back(std::make_shared<OfferDto>(*planned));
+            offer.showOnHomeScreen = true;
+            offer.duration = 5;
+            offer.cardPackId = name == "All fours" ? GUID::Generate().ToString() : *offer.cardPackId;
+        }
+    }
+    Disturb(R"({"path": "api/user/activeoffers/*", "with": {"offers": )" + WriteRecords(offers) + "}}");
+    GetDevice().LetOffersCome();
+    Expect("HomeScreenOfferPopup");
+    StartPlaying();
+    See("HomeScreenOfferPopup/Pole position");
+    Wait(5min);
+    See("HomeScreenOfferPopup/Dream garage");
+    Back();
+    See("HomeScreenOfferPopup/Pit crew");
+    TakePicture("home_offer_with_items");
+    Tap("HomeScreenOfferPopup/Close");
+    Wait(2s);
+    EXPECT_EQ(Place(), "HomeScreen");
+}
+
+TEST_F(OffersTest, APacksPopupTakesNoCardsOfAnotherOfferAndLosesNoneByClosing) {
+    Give(gifts::Gold(500));
+    ReachOffers();
+    CardPackPopupPurchaseControllerFactory::OpenSale(Available("Pole position"), "Store");
+    See("FlexibleCardPackDetailsPopup/GoldButton");
+    Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold, {}}));
+    WaitUntil("its cars are there", [] { return Held() == 4; });
+    EXPECT_FALSE(Shows("Room"));
+    QuickTap("FlexibleCardPackDetailsPopup/GoldButton");
+    Game::ScreenManager()->TopPopup()->ClosePopup();
+    WaitUntil("these are there too", [] { return Held() == 7; });
+    AgreeWithServer();
 }
 
 TEST_F(OffersTest, TheGreetingWaitsForTheOffersAndWithoutRealMoneyCostsGold) {
@@ -227,7 +286,8 @@ TEST_F(OffersTest, RefusedTriggersHoldNothingUpAndTheSavedCatalogueServesTheNext
 }
 
 TEST_F(OffersTest, TheServerChecksEveryClaim) {
-    using enum CurrencyType;
+    using CurrencyType::Free;
+    using CurrencyType::InventoryItem;
     Give(gifts::Gold(100), gifts::Cash(0));
     ReachOffers();
     ExpectError("40");
@@ -253,13 +313,13 @@ TEST_F(OffersTest, TheServerChecksEveryClaim) {
     EXPECT_EQ(Claim(GUID::Generate(), Free), 404);
 
     Wait(2 * 24h);
-    EXPECT_EQ(StatusOf(TriggerOfferRequest{timed}) == 200 ? Claim(timed, CurrencyType::Gold) : 400, 400) << "over";
+    EXPECT_EQ(Claim(timed, CurrencyType::Gold), 400) << "over";
     Restart();
     ReachOffers();
     EXPECT_TRUE(FirstOffer(*Offers().AvailableOffers(), box, &OfferData::Guid)) << "a triggered box waits";
     EXPECT_EQ(Claim(box, Free), 200);
     EXPECT_EQ(Claim(box, Free), 400) << "opened already";
-    EXPECT_EQ(OffersJourneyTest::Gold(), 100);
+    EXPECT_EQ(Gold(), 100);
 }
 
 TEST_F(OffersTest, WithoutOffersTheSidePanelsShowAndTheLikeRewardIsPaidOnce) {
@@ -283,10 +343,13 @@ TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
     Disturb(R"({"path": "api/playerdeck/openpurchasedpacks", "status": 400})");
     for (int run = 0; run < 2; ++run) {
         StartPlaying();
-        for (const char* name : {"All fours", "Barn find"}) {
+        for (auto [name, cards] : {std::pair("All fours", 5), std::pair("Barn find", 3)}) {
             See(std::string("Room/") + name);
             TakePicture(std::string("webshop_") + name);
-            for (int tap = name[0] == 'A' ? 6 : 4; tap > 0; --tap) {
+            if (cards == 3) {  // as by a sync while it is on show
+                Game::Find<IWebshopPopupService>()->RefreshData({}, Game::Find<IPlayerDeckService>());
+            }
+            for (int tap = 0; tap <= cards; ++tap) {
                 Tap("TapCatcher");
             }
         }

@@ -42,12 +42,15 @@ protected:
         See("StoreScreen");
     }
 
-    void OpenThePack() {
+    /// Returns how many cards it held, those of rewards too.
+    int OpenThePack() {
         See("TapCatcher");
-        while (Shows("Room")) {
+        int taps = 0;
+        for (; Shows("Room"); ++taps) {
             Tap("TapCatcher");
             Wait(1s);
         }
+        return taps - 1;
     }
 };
 

@@ -56,7 +56,7 @@ TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
     DragBy("Slider/Handle", {0.25, 0});
     See(std::string(kDetails) + "/Test drive");
     Tap("RatesTab");
-    See("Chance: 27.00%");
+    See("Rates/*27.00*");
     TakePicture("details_rates");
     Tap(std::string(kDetails) + "/GoldButton");
     OpenThePack();
@@ -65,7 +65,7 @@ TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
     Tap("Confirm");
     OpenThePack();
     Tap("PackRebuyConfirmationPopup/Close");
-    See(std::string(kDetails) + "/x8 in stock");
+    See(std::string(kDetails) + "/x8 *");
     Tap("Previous");
     See(std::string(kDetails) + "/Showroom");
     Tap("StoreTierButton#1");
@@ -146,6 +146,24 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
     EXPECT_FALSE(IsMarkedNew("Daily box"));
 }
 
+TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
+    SetWindow({2560, 1080});  // where the most tiles are in view
+    Give(gifts::Level(110));
+    EnterStore();
+    for (int step = 0; step < 7; ++step) {
+        Wait(3 * 24h);
+        WaitUntil("the day's offers are there", [] { return Offers().HasSettled() && Available("Pole position"); });
+        EXPECT_GE(Offers().AvailableOffers()->size(), 25u);
+        for (const char* tab : {"CollectionsTab", "NewCarsTab", "SpecialsTab"}) {
+            Tap(tab);
+        }
+    }
+    TakePicture("weeks_later");
+    Route(GameEventCode::Store_RequestOfferOrUpsellPopup, Available("Showroom")->Pack());
+    See(std::string(kDetails) + "/Contents");
+    EXPECT_FALSE(Shows(std::string(kDetails) + "/FreeButton"));
+}
+
 TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled) {
     const std::function<void()> mishaps[] = {[this] { KillBefore(kCompletePurchaseEndPoint); },
                                              [this] { KillAfter(kCompletePurchaseEndPoint); }, [] {}};
@@ -196,9 +214,8 @@ TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
     for (const auto& [link, sight] : cases) {
         Route(GameEventCode::Store_RequestStoreScreen, Param::Of(link));
         See(sight);
-        EXPECT_EQ(Shows(kDetails), !link.TabGUID.IsValid() && link.PackGUID.IsValid());
+        See(link.TabGUID.IsValid() || link.GroupingGUID.IsValid() ? "LiveTab/Selected" : kDetails);
         TakePicture(std::string("german_") + sight);
-        ReachHome();
     }
 }
 

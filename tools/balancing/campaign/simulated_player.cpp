@@ -18,6 +18,7 @@
 #include "server/matches/campaign_progress.h"
 #include "server/matches/prize_boards.h"
 #include "server/matches/prizes.h"
+#include "server/onboarding/lesson_list.h"
 #include "server/player_cards.h"
 
 namespace gridlane {
@@ -29,21 +30,23 @@ constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
 constexpr int kMostReplaysInARow = 40;
 
-const CardData* Car(std::string_view model, int year) {
-    const CardDataList& cars = DesignTable<CardList>()->AllCards();
-    return *std::ranges::find_if(cars,
-                                 [&](const CardData* car) { return car->Model() == model && car->Year() == year; });
-}
-
-/// The fifth is that of the pack which the player has chosen, the last the gift of the lesson on upgrades.
+/// What the driving school gives, but for the cars that are fused away in it. `number` makes the player's choices.
 CardDataList StarterCars(int number) {
-    CardDataList byPack{Car("Qiulu", 2010), Car("Siskin", 1954), Car("Iwana", 1987)};
-    return {Car("Dallae", 1987),
-            Car("Pappel", 1977),
-            Car("Erle", 2002),
-            Car("Suurveld", 1981),
-            byPack[static_cast<size_t>(number) % byPack.size()],
-            Car("Girandola", 1957)};
+    CardDataList cars;
+    auto choice = static_cast<size_t>(number);
+    for (const LessonRow& lesson : DesignTable<LessonList>()->Lessons()) {
+        if (!lesson.prizePacks.empty()) {
+            std::ranges::transform(lesson.prizePacks[choice % lesson.prizePacks.size()]->cars, std::back_inserter(cars),
+                                   &LessonCar::car);
+        } else if (!lesson.prizeCars.empty()) {
+            cars.push_back(lesson.prizeCars[choice / 3 % lesson.prizeCars.size()].car);
+        } else if (!lesson.races) {
+            for (const LessonCar& spare : lesson.playerCards | std::views::drop(1)) {
+                std::erase(cars, spare.car);
+            }
+        }
+    }
+    return cars;
 }
 
 }  // namespace

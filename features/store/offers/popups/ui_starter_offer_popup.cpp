@@ -3,7 +3,9 @@
 #include <map>
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/marketing/popup_state_report.h"
+#include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
@@ -44,6 +46,12 @@ void UIStarterOfferPopup::ShowOffer() {
     UIUtils::SetText(m_cashContentText, sold->CashReward());
     UIUtils::SetText(m_slotsContentText, sold->FreeSlotsReward());
     m_priceText->SetText(m_offerData->FormattedPrice());
+}
+
+/// A purchase that is to be paid later ends without a word from the flow, but it counts as a claim.
+bool UIStarterOfferPopup::ShouldClosePopup() const {
+    return UIOfferPopupBase::ShouldClosePopup() || (m_screenManager->TopPopup().Get() == this &&
+                                                    m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0);
 }
 
 void UIStarterOfferPopup::OnPurchaseClicked() {

@@ -12,6 +12,7 @@ class UIStarterOfferPopup : public UIOfferPopupBase {
              m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)
 protected:
     void ShowOffer() override;
+    bool ShouldClosePopup() const override;
 
 private:
     void OnPurchaseClicked();

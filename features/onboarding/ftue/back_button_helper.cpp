@@ -1,0 +1,33 @@
+// Switches both ways back at once, the key and the top bar's button: a lesson can't be left.
+#include "contracts/game/module_table.h"
+#include "contracts/ui/i_back_button_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "features/home/bars/ui_top_bar.h"
+#include "features/home/bars/ui_top_bar_screen.h"
+#include "ui/framework/android_back_button.h"
+
+namespace gridlane {
+
+class BackButtonHelper final : public Object, public IBackButtonService {
+    DESCRIBE(BackButtonHelper, Object, m_screenManager)
+public:
+    void SetActive(bool isActive) override {
+        if (Ref<AndroidBackButton> key = BackKey()) {
+            key->SetButtonActive(isActive);
+        }
+        if (auto* screen = m_screenManager->GetScreen(TemplateNameOf<UITopBarScreen>()).As<UITopBarScreen>()) {
+            screen->TopBar()->SetBackButtonActive(isActive);
+        }
+    }
+    bool IsActive() const override { return BackKey() && BackKey()->IsActive(); }
+
+private:
+    static Ref<AndroidBackButton> BackKey() { return Scene::Find<AndroidBackButton>(Inactive::Include); }
+
+    Use<IScreenManager> m_screenManager;
+};
+DESCRIBED(BackButtonHelper)
+
+static const bool s_registered = ModuleTable::Register<BackButtonHelper>();
+
+}  // namespace gridlane

@@ -1,0 +1,78 @@
+// The driving school: a row of lessons, each a short match with lent cars that is raced on this device alone.
+#pragma once
+
+#include "features/campaign/matches/ui_pick_match_screen.h"
+#include "features/match_flow/modes/game_mode_controller.h"
+#include "features/onboarding/ftue/ftue_match_data.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/lists/i_ui_generic_grid_controller.h"
+
+namespace gridlane {
+
+class FtueManager;
+class UIFtueMatch;
+
+inline constexpr const char* kLessonListScreen = "PickFtueMatchScreen";
+
+/// A tile leads straight to setting the cards against the races. A lesson that is passed shows its summary instead.
+class FtueCampaignController : public GameModeController,
+                               public IUIGenericGridController<UIFtueMatch>,
+                               public IUIPickMatchScreenController {
+public:
+    FtueCampaignController(FtueManager& manager, FtueCampaignData campaign, IDependencyInjector& injector);
+    void Dispose() override;
+
+    /// With a lesson that is open it goes on to that one's match.
+    void ShowMatchScreen(const Param& navigationData);
+    void GotoPickMatchScreen();
+
+    // ---- The list
+
+    void FocusLastElement() { m_focusedPickMatchController = m_pickMatchControllers.back(); }
+    const TileControllers<UIFtueMatch>& ElementControllers(TilesOf<UIFtueMatch>) const override {
+        return m_pickMatchControllers;
+    }
+    TileController<UIFtueMatch> FocusedElement(TilesOf<UIFtueMatch>) const override {
+        return m_focusedPickMatchController;
+    }
+    void RefreshUI(UIPickMatchScreen& screen) override;
+    void OnHasTransitionedIn(UIPickMatchScreen&) override {}
+    void OnMatchSelected(UIPickMatchScreen&, const ISinglePlayerMatchData& matchData) override;
+    void OnMatchTypeClicked(UIPickMatchScreen&, int matchTypeIndex) override;
+
+    // ---- A match
+
+    using GameModeController::OnHasTransitionedIn;
+    using GameModeController::RefreshUI;
+    void RefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void RefreshUI(UIChallengeResultsScreen& screen) override;
+    void OnHasTransitionedIn(UIChallengeResultsScreen& screen) override;
+
+protected:
+    bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) override { return true; }
+    void SetupMatch(IMatchEngine& matchEngine) override;
+    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override;
+    void DoResolveMatch(UIQuickChallengeCardPickScreen&) override;
+    StarPoints GetStartPoints(const IPlayerPrizeService&) const override { return std::nullopt; }
+    int GetStarAwardForScore(const IPlayerPrizeService&, int) const override { return m_matchResultScore; }
+    void SendMatchResultAnalytic(MatchResolver&) override {}
+    void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) override { GotoPickMatchScreen(); }
+
+private:
+    void ConstructCampaignPickMatchControllers();
+    void FocusLastPassedLesson();
+    void OnLessonCompleted(const Param& lesson);
+    void Select(const FtueMatchData& match);
+    void RestoreHand(const CardRecordList& cards) const;
+
+    Ref<FtueManager> m_ftueManager;
+    FtueCampaignData m_campaignData;
+    RouterSubscription m_lessonCompleted;
+    TileControllers<UIFtueMatch> m_pickMatchControllers;  // one for each match, then that of the final prize
+    TileController<UIFtueMatch> m_focusedPickMatchController;
+    Ref<const FtueMatchData> m_currentMatchData;
+    int m_matchResultScore = 0;
+};
+
+}  // namespace gridlane

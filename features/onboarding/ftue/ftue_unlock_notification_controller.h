@@ -1,0 +1,59 @@
+// Lessons and campaign open each other. This tells the player when they have, explains their locks, and offers the way.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/describe.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class CampaignList;
+class FtueLesson;
+class FtueManager;
+class IScreenManager;
+class ISinglePlayerMatchHistoryService;
+class LocationData;
+class UIYesNoPopup;
+
+/// News waits for a quiet moment: a list of matches without a popup, and no lesson running.
+class FtueUnlockNotificationController : public Object, public IUIGenericPopupController<UIYesNoPopup> {
+    DESCRIBE(FtueUnlockNotificationController, Object, m_screenManager, m_matchHistoryService, m_campaignList)
+public:
+    explicit FtueUnlockNotificationController(FtueManager& manager);
+
+    void RefreshUI(UIYesNoPopup& popup) override;
+
+private:
+    /// A yes leads to that location of the campaign or, without one, into the driving school.
+    struct Offer {
+        std::string text{};
+        const LocationData* location = nullptr;
+        std::shared_ptr<FtueLesson> lesson{};  // whose match opens at once
+    };
+
+    void OnLessonCompleted(const Param& lesson);
+    void OnCampaignMatchWon(const Param& match);
+    void OnTryOpenLockedLesson(std::string lessonId);
+    void OnTryOpenLockedCampaignMatch(std::string reason);
+
+    bool CanSwitchGameMode() const;
+    void TryShowWaitingOffer();
+    void Show(Offer offer);
+    static void Accept(const Offer& offer, FtueManager& manager);
+    /// That of a match, from 0; the one before it while the player hasn't come so far.
+    const LocationData* GetTargetUnlockLocation(int matchIndex) const;
+
+    Ref<FtueManager> m_ftueManager;
+    Use<IScreenManager> m_screenManager;
+    Use<ISinglePlayerMatchHistoryService> m_matchHistoryService;
+    Use<CampaignList> m_campaignList;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    std::optional<Offer> m_waitingOffer;
+    Offer m_shownOffer;
+};
+
+}  // namespace gridlane

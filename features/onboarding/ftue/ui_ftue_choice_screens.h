@@ -1,0 +1,59 @@
+// The two choices of the driving school: a pack at its beginning, a car at its end. Their lessons fill them.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "contracts/cards/card_fwd.h"
+#include "engine/ui/label.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class CardPackData;
+class UICard;
+class UICardPack;
+
+class UIFtueChooseStarterPackScreen : public ScreenBase {
+    DESCRIBE(UIFtueChooseStarterPackScreen, ScreenBase, m_cardPacks, m_packTitle, OnCardPackClicked)
+public:
+    static constexpr const char* kTemplateName = "FTUEChooseStarterPackScreen";
+    using Callback = std::function<void(const std::shared_ptr<CardPackData>&)>;
+
+    /// Nothing without a pack, or beyond the last place.
+    void SetupPack(size_t id, const std::shared_ptr<CardPackData>& pack);
+    void SetOnPackClickCallback(Callback action) { m_onCardPackClickCallback = std::move(action); }
+
+    BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void OnCardPackClicked(int id);
+
+    std::vector<Ref<UICardPack>> m_cardPacks;
+    std::vector<Ref<Label>> m_packTitle;
+    Callback m_onCardPackClickCallback;
+};
+
+class UIFtueChooseAwardScreen : public ScreenBase {
+    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, OnCardClicked,
+             OnCloseClicked)
+public:
+    static constexpr const char* kTemplateName = "FTUEChoosePrizeScreen";
+
+    /// As many as it has places for; null leaves one empty.
+    void SetupCards(CardDataList cars);
+    void SetCardClickedCallback(std::function<void(const CardData&)> action) { m_clickCallback = std::move(action); }
+
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void OnCardClicked(int index);
+    void OnCloseClicked();
+
+    std::vector<Ref<UICard>> m_uiCards;
+    std::vector<Ref<Label>> m_manufacturerName, m_modelName;
+    std::function<void(const CardData&)> m_clickCallback;
+};
+
+}  // namespace gridlane

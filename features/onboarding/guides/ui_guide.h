@@ -1,0 +1,62 @@
+// Leads the player over a live screen: it dims all but a target, frames that, points at it, lets nothing else be
+// touched, and has the mentor say why.
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/pointer.h"
+#include "features/onboarding/guides/guide_step.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class FtueHighlightPanel;
+class UIGuideFinger;
+class UIGuideShade;
+class UIMentorBubble;
+
+/// The template "Guide", for any popup or overlay:
+///
+///     "Guide": {"template": "Guide", "UIGuide": {"m_tutorialParts": ["GUIDE_TAP_CARS", "GUIDE_THAT_IS_ALL"]}}
+///     m_guide->Show({.part = 0, .target = LessonTarget::kMyCarsButton});
+///
+/// Where a target that must be touched isn't there, it blocks nothing: the player is never shut in.
+class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
+    DESCRIBE(UIGuide, UIElement, m_tutorialParts, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
+public:
+    /// A step that looks like the present one goes on undisturbed, so this may be called in every frame.
+    void Show(GuideStep step);
+    const GuideStep& Step() const { return m_step; }
+    /// Empty while the mentor is silent.
+    std::string TextKey() const;
+
+    bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnWillTransitionIn() override;
+
+protected:
+    void LateUpdateCallback() override;
+
+private:
+    bool IsBlocking() const;
+    bool IsLit(glm::vec2 screenPosition) const;
+    std::vector<Rect> LitAreas() const;
+    void Arrange(std::vector<Rect> lit);
+    /// Returns the room that it takes.
+    std::optional<Rect> ArrangeFinger(const std::vector<Rect>& lit);
+    void OnCardDrag(EnumValue code);
+
+    std::vector<std::string> m_tutorialParts;  // keys of texts
+    Ref<UIGuideShade> m_shade;
+    Ref<FtueHighlightPanel> m_highlightPanel;
+    Ref<FtueHighlightPanel> m_dropHighlightPanel;
+    Ref<UIGuideFinger> m_finger;
+    Ref<UIMentorBubble> m_bubble;
+
+    GuideStep m_step;
+    double m_shownAt = 0;
+    bool m_isCardDragged = false;     // finger and mentor stand aside meanwhile
+    std::vector<Rect> m_arrangedFor;  // the lit areas, then the window
+};
+
+}  // namespace gridlane

@@ -1,0 +1,188 @@
+#include "features/onboarding/lessons/feature_lessons.h"
+
+#include "cards/card_record.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/onboarding/lesson_targets.h"
+#include "contracts/player/i_crc_player_summary_popup.h"
+#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/progression/i_achievements_screen.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
+#include "features/garage/grids/ui_held_card_grid.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/onboarding/ftue/ftue_campaign_controller.h"
+#include "features/onboarding/ftue/ftue_manager.h"
+#include "platform/feature_sets/feature_set_manager.h"
+
+namespace gridlane {
+
+DESCRIBED(FtueLessonOnboardingCRC)
+
+namespace {
+
+/// Null for the same screen while a hand is picked on it.
+UIPickPlayerDeckScreen* AsGarage(ScreenBase& screen) {
+    auto* garage = screen.As<UIPickPlayerDeckScreen>();
+    return garage && garage->CurrentMode() == PickPlayerDeckMode::CardManagement ? garage : nullptr;
+}
+
+bool IsHomeOrSchool(ScreenBase& screen) {
+    return screen.As<UIHomeScreen>() || screen.Owner().Name() == kLessonListScreen;
+}
+
+}  // namespace
+
+// ---- The holding pool
+
+void FtueLessonHoldingPool::OnInFront(ScreenBase& front) {
+    if (!m_playerDeckService->HeldCards().empty() && !front.As<PopupBase>() &&
+        (AsGarage(front) || GuideTarget(LessonTarget::kMyCarsButton).Find())) {
+        Begin();
+    }
+}
+
+void FtueLessonHoldingPool::Start(int lessonOrder, bool isRepeat) {
+    GuidedLesson::Start(lessonOrder, isRepeat);
+    m_told = 0;
+    Listen({UIEventCode::HeldCard_Keep}, &FtueLessonHoldingPool::OnKeep);
+}
+
+void FtueLessonHoldingPool::OnKeep() {
+    CloseGuide();
+    Complete();
+}
+
+GuidedLesson::Step FtueLessonHoldingPool::StepFor(ScreenBase& front) {
+    if (m_playerDeckService->HeldCards().empty()) {
+        PutOff();
+        return std::nullopt;
+    }
+    if (const auto* pool = front.As<UIHeldCardsPopup>()) {
+        return InPool(*pool);
+    }
+    UIPickPlayerDeckScreen* garage = AsGarage(front);
+    if (!garage) {
+        return LeadToGarage(kToTheGarage, front);
+    }
+    UICardDeckGrid& grid = *garage->CardDeckGrid();
+    if (grid.Progress() > 0.01f && !grid.IsScrollingToObject()) {
+        grid.ScrollToObject({});
+    }
+    return grid.IsScrollingToObject() ? std::nullopt
+                                      : Step({.part = kToThePool, .target = LessonTarget::kHeldCarsButton});
+}
+
+GuidedLesson::Step FtueLessonHoldingPool::InPool(const UIHeldCardsPopup& popup) {
+    const auto& entries = popup.Owner().FindBelow<UIHeldCardGrid>(Inactive::Include)->GridEntriesUsed();
+    auto entry =
+        std::ranges::find_if(entries, [](const Ref<UIGridEntry>& any) { return any->DataObject().As<CardRecord>(); });
+    if (entry == entries.end()) {
+        return std::nullopt;
+    }
+    const SceneObject& card = (*entry)->Owner();
+    switch (int part = kTheCard + m_told) {
+        case kTheCard:
+        case kItExpires:
+            return Tell(part, card.FindChild(LessonTarget::kHeldCardTop), m_told);
+        case kKeepOrSell:
+            return Tell(part, card.FindChild(LessonTarget::kHeldCardButtons), m_told);
+        default:
+            return GuideStep{.part = kKeep, .target = card.FindChild(LessonTarget::kHeldCardKeepButton)};
+    }
+}
+
+// ---- Achievements
+
+bool FtueLessonOnboardingAchievements::IsKillswitchLegal() const {
+    return FeatureSetManager::Achievements() && FeatureSetManager::FTUEAchievements();
+}
+
+void FtueLessonOnboardingAchievements::OnInFront(ScreenBase& front) {
+    if (dynamic_cast<IAchievementsScreen*>(&front)) {
+        ShowGuide({.part = kWhatTheyAre, .touch = GuideTouch::Anywhere, .onTap = [this] { CloseGuide(); }});
+        Complete();
+    } else if (IsHomeOrSchool(front) && m_ftueManager->IsTutorialFlagLessonComplete(LessonFlag::kDragAndTwisty)) {
+        Begin();
+    }
+}
+
+GuidedLesson::Step FtueLessonOnboardingAchievements::StepFor(ScreenBase& front) {
+    if (!IsHomeOrSchool(front)) {
+        return WaitOrPutOff(front);
+    }
+    if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {  // what waits for this lesson mustn't wait for ever
+        Complete();
+        return std::nullopt;
+    }
+    return GuideStep{.part = kOpenThem, .target = LessonTarget::kAchievementsButton};
+}
+
+// ---- Tokens
+
+bool FtueLessonOnboardingCRC::IsKillswitchLegal() const {
+    return FeatureSetManager::FuseAndUpgradeTokens() && FeatureSetManager::FTUECRC();
+}
+
+void FtueLessonOnboardingCRC::OnInFront(ScreenBase& front) {
+    if (dynamic_cast<ICRCPlayerSummaryPopup*>(&front)) {
+        CloseGuide();
+        m_screenManager->OpenPopup("CRCInfoPopup");
+        Complete();
+    } else if (front.As<UIHomeScreen>() && m_fuseAndUpgradeTokensService->HasTokens()) {
+        Begin();
+    }
+}
+
+GuidedLesson::Step FtueLessonOnboardingCRC::StepFor(ScreenBase& front) {
+    if (!AsGarage(front)) {
+        return LeadToGarage(kToTheGarage, front);
+    }
+    return m_fuseAndUpgradeTokensService->HasTokens()
+               ? GuideStep{.part = kToTheTokens, .target = LessonTarget::kTokensButton}
+               : WaitOrPutOff(front);
+}
+
+// ---- Events
+
+void FtueLessonMultiplayerUnlocker::EnableLesson() {
+    FtueLesson::EnableLesson();
+    Listen({GameEventCode::Ftue_LessonCompleted}, &FtueLessonMultiplayerUnlocker::BeginIfDue);
+    BeginIfDue();
+}
+
+void FtueLessonMultiplayerUnlocker::BeginIfDue() {
+    if (m_ftueManager->IsTutorialFlagLessonComplete(LessonFlag::kRarity)) {
+        Begin();
+    }
+}
+
+void FtueLessonMultiplayerUnlocker::Start(int lessonOrder, bool isRepeat) {
+    FtueLesson::Start(lessonOrder, isRepeat);
+    if (m_ftueManager->CampaignController()) {
+        m_summaryClosed = EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Closed},
+                                                          &FtueLessonMultiplayerUnlocker::OnPopupClosed);
+    }
+    Complete();
+}
+
+void FtueLessonMultiplayerUnlocker::End() {
+    FtueLesson::End();
+    if (IsComplete()) {
+        Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::EventsOnboarding);
+    }
+}
+
+void FtueLessonMultiplayerUnlocker::OnPopupClosed(const Param& popup) {
+    if (popup.As<FtueLessonSummaryPopup>()) {
+        m_summaryClosed.Dispose();
+        Route(UIEventCode::GameMode_RequestExit);
+        m_screenManager->Show<UIHomeScreen>();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,110 @@
+// One thing that a new player is taught.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "engine/core/describe.h"
+#include "features/onboarding/ftue/ftue_lesson_data.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+class FtueManager;
+class IAnalyticsService;
+class IBackButtonService;
+class IDependencyInjector;
+class IMatchEngine;
+class IPlayerDeckService;
+class IScreenManager;
+class ScreenBase;
+
+/// The flags of the lessons that others ask about.
+namespace LessonFlag {
+inline constexpr const char* kDragAndTwisty = "ftue_drag_and_twisty";
+inline constexpr const char* kRarity = "ftue_rarity";
+inline constexpr const char* kFinalPrize = "ftue_final_prize";
+inline constexpr const char* kUnlockMultiplayer = "unlock_multiplayer";
+inline constexpr const char* kAchievements = "FTUE_OnboardingAchievements";
+}  // namespace LessonFlag
+
+/// The manager enables it, and it watches for its moment. Then it asks to Begin; the manager starts it unless another
+/// one runs. When it says that it is Complete, the manager tells the server and, with the answer, ends it.
+class FtueLesson : public Object {
+    DESCRIBE(FtueLesson, Object, m_ftueManager, m_screenManager, m_backButtonService, m_matchEngine,
+             m_playerDeckService, m_analyticsService, m_dependencyInjector)
+
+public:
+    void SetLessonData(std::shared_ptr<const FtueLessonData> data) { m_lessonData = std::move(data); }
+    const std::shared_ptr<const FtueLessonData>& LessonData() const { return m_lessonData; }
+    const std::string& FtueLessonId() const { return m_lessonData->m_id; }
+    const std::string& FtueTutorialFlagId() const { return m_lessonData->m_tutorialFlag; }
+    /// In the player's language.
+    std::string DisplayName() const;
+
+    // ---- For the manager
+    /// Whether the features that it teaches are on.
+    virtual bool IsKillswitchLegal() const { return true; }
+    bool IsEnabled() const { return m_isEnabled; }
+    virtual void EnableLesson();
+    /// That screen or popup has come to rest in front, or another lesson has made way.
+    void LookAt(ScreenBase& front);
+    virtual void Start(int lessonOrder, bool isRepeat);
+    /// In every frame while it runs.
+    virtual void Update();
+    virtual void End();
+    void Dispose() { m_subscriptions.clear(); }
+    void SendAnalytics(const std::string& eventType) const;
+    /// Which of its prizes the player has chosen.
+    virtual int RewardId() const { return 0; }
+    virtual void OpenSummaryPopup() {}
+
+protected:
+    /// See LookAt; only while it is enabled.
+    virtual void OnInFront(ScreenBase& /*front*/) {}
+    /// Only those that are timed tell the analytics of their start and end.
+    virtual bool IsTimed() const { return false; }
+
+    void Begin();
+    /// Once; it needn't be running.
+    void Complete();
+    /// It can't go on from where the player is, and waits for its next moment.
+    void PutOff();
+    bool IsRunning() const;
+    bool HasAskedToComplete() const { return m_hasAskedToComplete; }
+    bool IsComplete() const;
+
+    /// Until it ends.
+    template <class Lesson, class... Parameters>
+    void Listen(std::vector<EnumValue> codes, void (Lesson::*handler)(Parameters...)) {
+        m_subscriptions.push_back(
+            EventRouter::Global().Subscribe(static_cast<Lesson*>(this), std::move(codes), handler));
+    }
+    /// The top popup that is no guide, else the top screen.
+    Ref<ScreenBase> Front() const;
+    /// Opens a pack that the server has filled. `closed` doesn't run without one.
+    void OpenRewardsPanel(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards,
+                          std::function<void()> closed) const;
+
+    Use<FtueManager> m_ftueManager;
+    Use<IScreenManager> m_screenManager;
+    Use<IBackButtonService> m_backButtonService;
+    Use<IMatchEngine> m_matchEngine;
+    Use<IPlayerDeckService> m_playerDeckService;
+
+private:
+    std::shared_ptr<FtueLesson> Self() { return std::static_pointer_cast<FtueLesson>(shared_from_this()); }
+
+    Use<IAnalyticsService> m_analyticsService;
+    Use<IDependencyInjector> m_dependencyInjector;
+
+    std::shared_ptr<const FtueLessonData> m_lessonData;
+    std::vector<RouterSubscription> m_subscriptions;
+    bool m_isEnabled = false;
+    bool m_hasAskedToComplete = false;
+    bool m_isRepeat = false;
+    float m_timeTaken = 0;  // seconds
+};
+
+}  // namespace gridlane

@@ -1,0 +1,59 @@
+// The second half of the upgrade lesson: the player fuses three spare cars into the one that has just lost.
+#pragma once
+
+#include "features/onboarding/lessons/guided_lesson.h"
+
+namespace gridlane {
+
+class UICardFusing;
+class UICardInfoPopup;
+class UICardUpgradePopup;
+class UIPickPlayerDeckScreen;
+
+/// The first of its cards names the car, the others those to use up. How far the player has come is read from the card
+/// itself, so that it goes on from there after a new start of the game.
+class FtueLessonUpgradePart2 : public GuidedLesson {
+public:
+    FtueLessonUpgradePart2() : GuidedLesson("FtuePopupUpgradeMatch") {}
+
+    void Start(int lessonOrder, bool isRepeat) override;
+
+protected:
+    bool IsTimed() const override { return true; }
+    void OnInFront(ScreenBase& front) override;
+    Step StepFor(ScreenBase& front) override;
+
+private:
+    enum Part {
+        kToTheGarage = 1,
+        kOpenTheCard,
+        kCash,
+        kStartTheFuse,
+        kSpareCars,
+        kDragThem,
+        kItTakesTime,
+        kItCanBeSkipped,
+        kToTheUpgrades,
+        kConfirm,
+        kOpenItAgain,
+        kToTheSpeedUp,
+        kPay,
+        kBack
+    };
+
+    Step InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card);
+    Step InInformation(UICardInfoPopup& popup, const CardRecord& card);
+    Step InUpgrades(UICardUpgradePopup& popup);
+    Step NextDrag(UICardFusing& fusing) const;
+    void OfferOnlySpareCars(UICardFusing& fusing) const;
+    std::shared_ptr<CardRecord> TargetCard() const;
+    void OnFuseConfirmed() { m_isFuseConfirmed = true; }
+    Step Finish();
+
+    int m_toldOfCash = 0;
+    int m_toldOfSpareCars = 0;
+    int m_toldOfWaiting = 0;
+    bool m_isFuseConfirmed = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,210 @@
+#include "features/onboarding/lessons/hand_lessons.h"
+
+#include "cards/card_record.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/match/flexible_criteria_data.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/lesson_targets.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "features/card_care/notices/ui_not_eligible_popup.h"
+#include "features/garage/filters/ui_card_filter_criteria.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
+#include "match/eligibility/match_eligibility.h"
+#include "match/engine/hand.h"
+#include "match/events/event_gl.h"
+#include "match/ladders/ladder_gl.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
+
+namespace gridlane {
+
+namespace {
+
+bool IsPickingForMatch(ScreenBase& screen) {
+    const auto* garage = screen.As<UIPickPlayerDeckScreen>();
+    return garage && garage->CurrentMode() == PickPlayerDeckMode::PickingForMatch;
+}
+
+/// It lies over the garage.
+void FoldPreviewAway(const ScreenBase& screen) {
+    if (GuideTarget(LessonTarget::kMatchPreview).Find()) {
+        screen.Owner().FindBelow<UITrackWithOpponentsPreviewPanel>(Inactive::Include)->OnPanelCloseButtonClicked();
+    }
+}
+
+}  // namespace
+
+void HandLesson::Start(int lessonOrder, bool isRepeat) {
+    GuidedLesson::Start(lessonOrder, isRepeat);
+    m_pickPlayerDeckScreen = m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>();
+    m_pickPlayerDeckScreen->SetDoBlockCardSelect(true);
+    Route(UIEventCode::Hand_Clear);
+}
+
+void HandLesson::End() {
+    GuidedLesson::End();
+    if (Ref<UIPickPlayerDeckScreen> screen = std::exchange(m_pickPlayerDeckScreen, nullptr)) {
+        screen->SetDoBlockCardSelect(false);
+    }
+}
+
+GuidedLesson::Step HandLesson::Drag(int part, const CardRecord& card, size_t slot) const {
+    FoldPreviewAway(*m_pickPlayerDeckScreen);
+    Ref<SceneObject> cell = BringIntoView(*m_pickPlayerDeckScreen->CardDeckGrid(), card);
+    return cell ? Step({.part = part, .target = cell, .dropOn = HandSlot(slot)}) : std::nullopt;
+}
+
+// ---- The first hand
+
+void FtueLessonCarSelection::OnInFront(ScreenBase& front) {
+    if (IsPickingForMatch(front)) {
+        const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
+        m_isAutoFillVariantLesson = FeatureSetManager::HandSelect() && match && match->IsCampaignMatch();
+        Begin();
+    }
+}
+
+void FtueLessonCarSelection::Start(int lessonOrder, bool isRepeat) {
+    HandLesson::Start(lessonOrder, isRepeat);
+    Listen({UIEventCode::OnHandNextButtonEnable}, &FtueLessonCarSelection::OnHandNextButtonEnable);
+    Listen({UIEventCode::BottomBar_NextClicked}, &FtueLessonCarSelection::OnNextClicked);
+}
+
+void FtueLessonCarSelection::OnHandNextButtonEnable(const Param& state) {
+    const auto& [isInteractable, isRatingAllowed] = *state.As<HandNextButtonEnableData>();
+    m_isHandReady = isInteractable && isRatingAllowed;
+}
+
+void FtueLessonCarSelection::OnNextClicked() {
+    CloseGuide();
+    Complete();
+}
+
+GuidedLesson::Step FtueLessonCarSelection::StepFor(ScreenBase& front) {
+    if (!IsPickingForMatch(front)) {  // the player has gone back, or is told that no hand can be found
+        Complete();
+        return std::nullopt;
+    }
+    if (m_isAutoFillVariantLesson && m_told == 0) {
+        return Tell(kTheRaces, LessonTarget::kMatchPreview, m_told);
+    }
+    if (m_isHandReady) {
+        return GuideStep{.part = kGo, .target = LessonTarget::kGoButton};
+    }
+    return m_isAutoFillVariantLesson ? GuideStep{.part = kAutoFill, .target = LessonTarget::kAutoFillButton}
+                                     : NextDrag();
+}
+
+GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    CardRecordList shown;
+    m_pickPlayerDeckScreen->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
+        if (!cell.CardRecord()->IsFusing() && !hand.HoldsCard(cell.CardRecord())) {
+            shown.push_back(cell.CardRecord());
+        }
+    });
+    int set = hand.NumCardsSet();
+    return set < 2 && !shown.empty() ? Drag(kFirstDrag + set, *shown.front(), static_cast<size_t>(set)) : std::nullopt;
+}
+
+// ---- An upgraded car
+
+bool FtueLessonUK4::IsKillswitchLegal() const {
+    return FeatureSetManager::FTUEIterations();
+}
+
+void FtueLessonUK4::OnInFront(ScreenBase& front) {
+    const LocationData* location = m_matchEngine->SelectedLocation();
+    const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
+    if (IsPickingForMatch(front) && location && location->m_name == "LOCATION_UK" && match &&
+        match->m_name == "Match 4") {
+        Begin();
+    }
+}
+
+std::shared_ptr<CardRecord> FtueLessonUK4::UpgradedCard() const {
+    const CardData& wanted = LessonData()->m_playerCards.front()->CardData();
+    std::shared_ptr<CardRecord> found;
+    GridItems columns = m_pickPlayerDeckScreen->CardDeckGrid()->GridDataSource();
+    for (int index = 0; index < columns.Count(); ++index) {
+        for (const Param& cell : columns[index].As<GridRow>()->cells) {
+            std::shared_ptr<CardRecord> card = cell.Share<CardRecord>();
+            if (card && card->IsUpgraded() && !card->IsFusing() && (!found || &card->CardData() == &wanted)) {
+                found = card;
+            }
+        }
+    }
+    return found;
+}
+
+GuidedLesson::Step FtueLessonUK4::StepFor(ScreenBase& front) {
+    if (!IsPickingForMatch(front)) {
+        return WaitOrPutOff(front);
+    }
+    std::shared_ptr<CardRecord> card = UpgradedCard();
+    if (!card || m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
+        Complete();
+        return std::nullopt;
+    }
+    return Drag(0, *card, 0);
+}
+
+// ---- Several requirements
+
+void FtueLessonMultipleRequirements::EnableLesson() {
+    GuidedLesson::EnableLesson();
+    m_wasSwitchedOn.reset();
+    Listen({GameEventCode::Match_Start}, &FtueLessonMultipleRequirements::OnMatchStart);
+    Listen({UIEventCode::Popup_Closed}, &FtueLessonMultipleRequirements::OnPopupClosed);
+}
+
+bool FtueLessonMultipleRequirements::HasMoreThanOneRequirement() const {
+    std::shared_ptr<FlexibleCriteriaData> criteria;
+    if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
+        criteria = event->m_eventData.m_flexibleCriteria;
+    } else if (std::shared_ptr<LadderGL> ladder = m_matchEngine->SelectedLadder()) {
+        criteria = ladder->GetZoneFlexibleCriteria(ladder->CurrentZoneIndex());
+    } else if (Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch()) {
+        return match->EligibilityGroup() && match->EligibilityGroup()->Count() > 1;
+    }
+    return criteria && criteria->CriteriaCount() > 1;
+}
+
+void FtueLessonMultipleRequirements::OnMatchStart() {
+    if (HasMoreThanOneRequirement()) {
+        Complete();
+    }
+}
+
+void FtueLessonMultipleRequirements::OnPopupClosed(const Param& popup) {
+    if (popup.As<UINotEligiblePopup>() && m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>() &&
+        HasMoreThanOneRequirement()) {
+        Begin();
+    }
+}
+
+GuidedLesson::Step FtueLessonMultipleRequirements::StepFor(ScreenBase& front) {
+    if (!front.As<UIPickPlayerDeckScreen>()) {
+        return WaitOrPutOff(front);
+    }
+    FoldPreviewAway(front);
+    Ref<SceneObject> list = GuideTarget(LessonTarget::kRequirementsList).Find();
+    Ref<UICardFilterCriteria> first = list ? list->FindBelow<UICardFilterCriteria>(Inactive::Skip) : nullptr;
+    if (!first) {
+        return GuideStep{.part = kOpenTheList, .target = LessonTarget::kRequiredButton};
+    }
+    if (std::exchange(m_wasSwitchedOn, first->IsOn()) == !first->IsOn()) {
+        Complete();
+        return std::nullopt;
+    }
+    return GuideStep{.part = kSwitchOne, .target = first->Owner().FindChild(LessonTarget::kRequirementSwitch)};
+}
+
+}  // namespace gridlane

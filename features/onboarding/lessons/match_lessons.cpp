@@ -1,0 +1,236 @@
+#include "features/onboarding/lessons/match_lessons.h"
+
+#include "cards/card_record.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/lesson_targets.h"
+#include "contracts/ui/i_back_button_service.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
+#include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
+#include "features/card_care/information/ui_card_info_popup.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/onboarding/ftue/ftue_campaign_controller.h"
+#include "features/onboarding/ftue/ftue_manager.h"
+#include "features/onboarding/ftue/ftue_tile_controllers.h"
+#include "features/onboarding/ftue/ui_ftue_match_grid.h"
+#include "foundation/log/debug_utils.h"
+#include "match/prizes/event_reward_data.h"
+#include "platform/languages/localisation.h"
+#include "ui/cards/faces/ui_card_flipper.h"
+
+namespace gridlane {
+
+// ---- Any of them
+
+void FtueLessonSimpleMatch::EnableLesson() {
+    GuidedLesson::EnableLesson();
+    Listen({GameEventCode::Ftue_MatchSelected}, &FtueLessonSimpleMatch::OnMatchSelected);
+    Listen({UIEventCode::Card_Selected}, &FtueLessonSimpleMatch::OnCardSelected);
+    Listen({UIEventCode::Screen_WillTransitionOut}, &FtueLessonSimpleMatch::OnScreenLeaving);
+}
+
+std::shared_ptr<FtueMatchData> FtueLessonSimpleMatch::Match() const {
+    return m_ftueManager->GetMatchData(*LessonData());
+}
+
+bool FtueLessonSimpleMatch::IsItsMatchSelected() const {
+    const auto* match = m_matchEngine->SelectedMatch().As<const FtueMatchData>();
+    return match && match->LessonId() == FtueLessonId();
+}
+
+void FtueLessonSimpleMatch::OnMatchSelected() {
+    if (IsItsMatchSelected()) {
+        Begin();
+    }
+}
+
+/// Another lesson may still have been running when the tile was tapped.
+void FtueLessonSimpleMatch::OnInFront(ScreenBase& front) {
+    if (front.As<UIQuickChallengeCardPickScreen>()) {
+        OnMatchSelected();
+    }
+}
+
+void FtueLessonSimpleMatch::Update() {
+    if (m_selectedCard) {
+        CloseGuide();
+        Route(UIEventCode::Card_Selected, std::exchange(m_selectedCard, {}));
+    }
+    GuidedLesson::Update();
+}
+
+GuidedLesson::Step FtueLessonSimpleMatch::StepFor(ScreenBase& front) {
+    if (!IsItsMatchSelected() || front.As<UIPickMatchScreen>()) {
+        return WaitOrPutOff(front);
+    }
+    const auto* screen = front.As<UIQuickChallengeCardPickScreen>();
+    return screen ? NextDrag(*screen) : std::nullopt;
+}
+
+GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPickScreen& screen) const {
+    const CardRecordList& cards = LessonData()->m_playerCards;
+    auto slots = screen.QuickChallengeCardPickSlots() | std::views::take(cards.size());
+    auto slot = std::ranges::find_if(slots, [](const auto& any) { return !any->HasAttachedCardRecord(); });
+    auto card = std::ranges::find_if(cards, [&slots](const auto& lent) {
+        return std::ranges::none_of(slots, [&lent](const auto& any) { return any->AttachedCard() == lent; });
+    });
+    if (slot == slots.end() || card == cards.end()) {
+        return std::nullopt;
+    }
+    SceneObject& race = (*slot)->Owner();
+    return GuideStep{.part = static_cast<int>(slot - slots.begin()),
+                     .target = HandSlot(static_cast<size_t>(card - cards.begin())),
+                     .dropOn = race,
+                     .dropPlace = race.FindChild("Content/Place")};
+}
+
+void FtueLessonSimpleMatch::OnCardSelected(const Param& face) {
+    if (IsGuideOpen()) {
+        OnCardTapped(face);
+    }
+}
+
+void FtueLessonSimpleMatch::OnScreenLeaving(const Param& screen) {
+    if (screen.As<UIChallengeExitMatchScreen>() && IsItsMatchSelected() && !HasAskedToComplete()) {
+        Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonSimpleMatch::OnAwardsReceived);
+        Complete();
+    }
+}
+
+void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
+    if (const auto* prizes = reward.As<EventRewardData>()) {
+        OpenRewardsPanel(LessonData()->GetFirstCardPackReward(), prizes->m_cardPackCards,
+                         WhileAlive(this, [this] { OnPackClosed(); }));
+    }
+}
+
+void FtueLessonSimpleMatch::OpenSummaryPopup() {
+    m_screenManager->OpenPopup(m_summaryPopupName, this);
+}
+
+void FtueLessonSimpleMatch::RefreshUI(FtueLessonSummaryPopup& popup) {
+    auto isMatch = [](const auto& lesson) { return !lesson->LessonData()->m_opponents.empty(); };
+    const FtueManager::Lessons& lessons = m_ftueManager->OrderedLessons();
+    auto before =
+        std::count_if(lessons.begin(), std::ranges::find(lessons, this, &std::shared_ptr<FtueLesson>::get), isMatch);
+    m_summaryTile =
+        std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, Match(), static_cast<int>(before) + 1);
+    popup.SetFtueMatchData(*m_summaryTile);
+}
+
+// ---- Drag and twisty
+
+void FtueLessonDragAndTwisty::EnableLesson() {
+    FtueLessonSimpleMatch::EnableLesson();
+    Listen({GameEventCode::Ftue_SetFtueSinglePlayerTile}, &FtueLessonDragAndTwisty::OnModeTileShown);
+    Listen({UIEventCode::Screen_WillTransitionIn}, &FtueLessonDragAndTwisty::OnScreenComing);
+}
+
+void FtueLessonDragAndTwisty::OnInFront(ScreenBase& front) {
+    front.As<UIHomeScreen>() ? Begin() : FtueLessonSimpleMatch::OnInFront(front);
+}
+
+void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {
+    m_modeSelectTile = tile.As<UISinglePlayerModeSelectTile>()->Owner();
+}
+
+/// The list opens at the prize and glides back to the first lesson, past all that lies ahead.
+void FtueLessonDragAndTwisty::OnScreenComing(const Param& screen) {
+    const auto* list = screen.As<UIPickMatchScreen>();
+    if (list && IsRunning() && !HasAskedToComplete() && m_ftueManager->CampaignController()) {
+        m_ftueManager->CampaignController()->FocusLastElement();
+        if (list->MatchGrid()->HasBeenPopulated()) {
+            list->MatchGrid()->DetectGridChanges(true);
+        }
+    }
+}
+
+GuidedLesson::Step FtueLessonDragAndTwisty::StepFor(ScreenBase& front) {
+    if (front.As<UIHomeScreen>() && !m_hasGreeted) {
+        m_screenManager->Open<CharacterMessagePopup>(this);
+        return std::nullopt;
+    }
+    if (front.As<UIHomeScreen>()) {
+        return GuideStep{.part = kToTheModes, .target = LessonTarget::kCampaignTile};
+    }
+    if (front.As<UISinglePlayerModeSelectScreen>()) {
+        return GuideStep{.part = kToTheSchool, .target = m_modeSelectTile};
+    }
+    const auto* list = front.As<UIPickMatchScreen>();
+    auto* grid = list ? list->MatchGrid().As<UIFtueMatchGrid>() : nullptr;
+    if (!grid) {
+        return FtueLessonSimpleMatch::StepFor(front);
+    }
+    if (grid->IsScrollingToObject()) {
+        return std::nullopt;
+    }
+    if (grid->Progress() > 0.01f) {
+        grid->ScrollToObjectData(*Match());
+        return std::nullopt;
+    }
+    return GuideStep{.part = kToTheLesson, .target = grid->TileOf(*Match())};
+}
+
+void FtueLessonDragAndTwisty::RefreshUI(CharacterMessagePopup& popup) {
+    m_hasGreeted = true;
+    popup.SetupCharacterImage(CharacterMessagePopup::kMentorImage, ScreenImageFlags::Tutorial);
+    popup.SetFixerText(Localisation::Localise("NEW_FTUE_FIRST_RIDE"));
+    popup.SetOnClickCallback(&PopupBase::ClosePopup);
+}
+
+// ---- Upgrades
+
+GuidedLesson::Step FtueLessonUpgradePart1::StepFor(ScreenBase& front) {
+    Step step = FtueLessonSimpleMatch::StepFor(front);
+    if (step && m_isInitialPromptDismissed) {
+        step->part = GuideStep::kSilent;
+    }
+    return step;
+}
+
+void FtueLessonUpgradePart1::OnCardTapped(const Param& face) {
+    if (std::exchange(m_isInitialPromptDismissed, true)) {
+        FtueLessonSimpleMatch::OnCardTapped(face);
+    }
+}
+
+void FtueLessonUpgradePart1::End() {
+    FtueLessonSimpleMatch::End();
+    m_backButtonService->SetActive(!IsComplete());  // the second half follows
+}
+
+// ---- Ground clearance
+
+GuidedLesson::Step FtueLessonGroundClearance::StepFor(ScreenBase& front) {
+    if (auto* information = front.As<UICardInfoPopup>(); information && !m_hasCompletedCardInfo) {
+        return TourOf(*information);
+    }
+    Step drag = FtueLessonSimpleMatch::StepFor(front);
+    if (!drag || m_hasCompletedCardInfo) {
+        return drag;
+    }
+    return m_toldOnScreen == 0 ? Tell(kIntroduction, drag->dropOn, m_toldOnScreen)
+                               : GuideStep{.part = kOpenTheCard, .target = drag->target};
+}
+
+GuidedLesson::Step FtueLessonGroundClearance::TourOf(PopupBase& cardInformation) {
+    Ref<UICardFlipper> card = cardInformation.Owner().FindBelow<UICardFlipper>(Inactive::Skip);
+    if (card->IsCardFront()) {
+        return GuideStep{.part = kTurnIt, .target = card->Owner()};
+    }
+    if (m_toldOnCard < 2) {
+        return m_toldOnCard == 0 ? Tell(kItsBack, card->Owner(), m_toldOnCard)
+                                 : Tell(kItsClearance, LessonTarget::kGroundClearanceRow, m_toldOnCard);
+    }
+    m_hasCompletedCardInfo = true;
+    cardInformation.ClosePopup();
+    return std::nullopt;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,23 @@
+// The sheets of the lessons in the records by which the game learns of them.
+#pragma once
+
+#include <memory>
+
+#include "network/records/record.h"
+#include "server/onboarding/lesson_list.h"
+
+namespace gridlane {
+
+struct CardRecordDto;
+struct FlexibleCardPackDto;
+struct RewardedAdConfigDto;
+
+inline constexpr const char* kLessonPathId = "driving_school";
+
+/// The path, its lessons and their packs.
+std::shared_ptr<RewardedAdConfigDto> LessonPath();
+std::shared_ptr<FlexibleCardPackDto> RecordOf(const LessonPack& pack);
+/// A card that a lesson lends, or races against.
+std::shared_ptr<CardRecordDto> RecordOf(const LessonCar& car);
+
+}  // namespace gridlane

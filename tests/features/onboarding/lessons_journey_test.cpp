@@ -1,0 +1,260 @@
+// A new player's way from the first start to the prize car.
+#include <set>
+
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "engine/program/clock.h"
+#include "engine/scene/scene.h"
+#include "features/onboarding/ftue/ftue_manager.h"
+#include "foundation/sheets/design_table.h"
+#include "match/engine/hand.h"
+#include "server/onboarding/lesson_list.h"
+#include "server/onboarding/lessons.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/deck.h"
+#include "tools/play/features/lessons.h"
+#include "tools/play/features/match.h"
+
+namespace gridlane {
+
+namespace {
+
+using ::testing::IsSupersetOf;
+
+constexpr const char* kReports = "api/game/ftueprogress/*";
+
+class LessonsJourneyTest : public JourneyTest {
+protected:
+    LessonsJourneyTest() { SetOpening(Opening::Lessons); }
+
+    /// None while the game starts.
+    static Ref<FtueManager> Lessons() { return Scene::Find<FtueManager>(Inactive::Skip); }
+    /// As far as the game knows.
+    static bool HasPassed(const std::string& flag) {
+        return Lessons() && Lessons()->HasFtuePath() && Lessons()->IsTutorialFlagLessonComplete(flag);
+    }
+
+    int CopiesOf(const CardData& car) {
+        CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
+        std::ranges::copy(Game::Find<IPlayerDeckService>()->HeldCards(), std::back_inserter(cards));
+        return static_cast<int>(
+            std::ranges::count_if(cards, [&car](const auto& card) { return &card->CardData() == &car; }));
+    }
+
+    /// Follows the lessons until that one is passed. `onNew` hears of each step that the player first meets in a
+    /// lesson.
+    void PassLesson(const std::string& flag, const std::function<void(const std::string&)>& onNew) {
+        for (int taken = 0; taken < 2000; ++taken) {
+            try {
+                if (!IsRunning()) {
+                    m_beforeStart();
+                }
+                std::string step = AwaitLessonStep(*this);
+                auto passed = std::ranges::count_if(
+                    Path(), [](const LessonRow& any) { return any.isInCampaign && HasPassed(any.flag); });
+                if (m_met.emplace(step, passed).second) {
+                    onNew(step);
+                } else if (HasPassed(flag) && step.ends_with("Screen") && step != "BootSplashScreen") {
+                    return;
+                } else if (IsRunning()) {
+                    TakeLessonStep(*this);
+                }
+            } catch (const JourneyFailure&) {
+                if (IsRunning()) {
+                    throw;
+                }
+            }
+        }
+        FAIL() << "The lessons go round at " << Place();
+    }
+
+    void PassAndLook(const std::string& flag) {
+        PassLesson(flag, [this](const std::string& step) {
+            bool isOwn = step.starts_with("GUIDE_") || step.starts_with("FTUE") || step == "CharacterMessagePopup" ||
+                         step == "PickFtueMatchScreen" || step == "YesNoPopup";
+            if (isOwn) {
+                TakePictureInAllShapes(fmt::format("{}-{:03}-{}", m_chapter, m_met.size(), step));
+            }
+        });
+    }
+
+    /// The second of the packs and of the cars is taken, and three cars of the third pack are fused away.
+    void ExpectEachPrizeOnce() {
+        AgreeWithServer();
+        for (const LessonRow& lesson : Path()) {
+            const std::vector<LessonCar>& cars =
+                lesson.prizePacks.empty() ? lesson.prizeCars : lesson.prizePacks[lesson.prizePacks.size() / 2]->cars;
+            for (size_t i = 0; i < cars.size(); ++i) {
+                bool isOwned = lesson.flag == "ftue_upgrade_part_1" ? i == 0 : lesson.prizeCars.empty() || i == 1;
+                EXPECT_EQ(CopiesOf(*cars[i].car), isOwned ? 1 : 0) << cars[i].car->Model();
+            }
+        }
+    }
+
+    /// The driving school and what comes up in it are behind the player, who is on the hand screen of that match.
+    void ReachMatchAsGraduate(int number) {
+        Give(gifts::LessonsPassedBefore(""), gifts::CampaignWins(number - 1), gifts::Level(300));
+        for (const char* flag :
+             {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
+            Give(gifts::LessonPassed(flag));
+        }
+        ReachHome();
+        ReachMatch(*this, number);
+        m_chapter = fmt::format("match{}", number);
+    }
+
+    std::vector<std::string> Met() const {
+        auto steps = m_met | std::views::keys;
+        return {steps.begin(), steps.end()};
+    }
+    static const std::vector<LessonRow>& Path() { return DesignTable<LessonList>()->Lessons(); }
+
+    std::set<std::pair<std::string, ptrdiff_t>> m_met;
+    std::function<void()> m_beforeStart = [] {};
+    std::string m_chapter = "school";
+};
+
+TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
+    std::string reason;
+    PassAndLook("ftue_upgrade_part_1");
+    EXPECT_TRUE(HasPassed(IFtueManager::LessonIdUnlockingDailyRewards));
+    PassAndLook("ftue_upgrade_part_2");
+    EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
+    PassAndLook("ftue_weight");
+    EXPECT_FALSE(Lessons()->IsMultiplayerUnlocked());
+    PassAndLook("ftue_final_prize");
+    EXPECT_TRUE(Lessons()->IsMultiplayerUnlocked());
+
+    ExpectEachPrizeOnce();
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW"}));
+    EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
+    EXPECT_FALSE(Lessons()->IsLessonInProgress());
+}
+
+TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {
+    FollowLessonsTo(*this, "BootSplashScreen");
+    FollowLessonsTo(*this, "RaceScenarioScreen");
+    EXPECT_LT(Clock::UnscaledTime(), 60);
+}
+
+TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    FollowLessonsTo(*this, "HomeScreen");
+    TakePicture("locked-home");
+    FollowLessonsTo(*this, "SinglePlayerModeSelectScreen");
+    Tap("SinglePlayerModeSelectScreen/Campaign");
+    See("Finish your next lesson first");
+    Back();
+    Tap("FTUE_TILE_TITLE");
+    Tap("LESSON_OFFROAD");
+    See("MessagePopup");
+    TakePicture("locked-lesson");
+    Back();
+    Tap("LESSON_DRAGANDTWISTY");
+    Tap("LESSON_GOT_IT");
+
+    Tap("LESSON_UPGRADE");
+    FollowLessonsTo(*this, "GUIDE_UPGRADE_MATCH");
+    Tap(HandSlot(0));  // only quiets the mentor
+    Tap(HandSlot(0));
+    See("CardInfoPopup");
+    Back();
+    See("Guide/Finger");
+    FollowLessonsTo(*this, "GUIDE_UPGRADE_GARAGE");
+}
+
+TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledAtEachStep) {
+    PassLesson("ftue_final_prize", [this](const std::string& step) {
+        if (step != "BootSplashScreen") {
+            Kill();
+        }
+    });
+    ExpectEachPrizeOnce();
+}
+
+TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledBetweenRequestAndAnswer) {
+    std::vector<const char*> fuse = {"api/game/skipfuse_v2", "api/game/fusecard_v3"};
+    int starts = 0;
+    m_beforeStart = [&] {
+        bool isFusing = starts > 0 && !fuse.empty() &&
+                        StateOfLesson(PlayerOnServer(), "ftue_upgrade_part_2") == TutorialStoryState::Started;
+        if (isFusing) {
+            KillAfter(fuse.back());
+            fuse.pop_back();
+        } else {
+            ++starts % 2 == 1 ? KillBefore(kReports) : KillAfter(kReports);
+        }
+    };
+    PassLesson("ftue_final_prize", [](const std::string&) {});
+    EXPECT_TRUE(fuse.empty());
+    ExpectEachPrizeOnce();
+}
+
+TEST_F(LessonsJourneyTest, StrayTapsAndTheBackKeyStrandNobody) {
+    PassLesson("ftue_final_prize", [this](const std::string& step) {
+        if (step.starts_with("GUIDE_")) {
+            for (const char* place :
+                 {"@0.03,0.95", "@0.08,0.95", "@0.93,0.95", "@0.5,0.05", "@0.3,0.6", "@0.7,0.4", "@0.5,0.5"}) {
+                Back();
+                QuickTap(place);
+            }
+        } else if (Lessons() && Lessons()->IsLessonInProgress()) {
+            Back();
+        }
+    });
+    ExpectEachPrizeOnce();
+}
+
+TEST_F(LessonsJourneyTest, AReportThatFailsCanBeTappedAwayAndIsMadeAgain) {
+    Give(gifts::LessonsPassedBefore("ftue_drag_and_twisty"));
+    FollowLessonsTo(*this, "ChallengeExitMatchScreen");
+    Disturb(R"({"path": "api/game/ftueprogress/setftueflag_v2", "status": 400})");
+    TakeLessonStep(*this);
+    Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
+}
+
+TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {
+    Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::HeldCard("Toupie (1949)"));
+    m_chapter = "held";
+    PassAndLook("ftue_holding_pool");
+    EXPECT_TRUE(Game::Find<IPlayerDeckService>()->HeldCards().empty());
+}
+
+TEST_F(LessonsJourneyTest, TheThirdMatchShowsHowToHurryAndTheFourthAsksForTheUpgradedCar) {
+    ReachMatchAsGraduate(3);
+    PassAndLook("ftue_skip_accelerate_race");
+    PassAndLook("ftue_uk_4");
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_RACE_HOLD", "GUIDE_RACE_TAP", "GUIDE_UPGRADED_DRAG"}));
+    EXPECT_EQ(Game::Find<IMatchEngine>()->PlayerHand()->GetCardData(0)->Model(), "Girandola");
+}
+
+TEST_F(LessonsJourneyTest, TheSixthMatchShowsHowToSkipIt) {
+    ReachMatchAsGraduate(6);
+    PassAndLook("ftue_skip_match");
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_MATCH_SKIP"}));
+}
+
+TEST_F(LessonsJourneyTest, AHandIsDraggedTogetherAndRefusedBySeveralRequirements) {
+    SetFeature("HandSelect", false);
+    ReachMatchAsGraduate(8);
+    for (const char* step : {"GUIDE_HAND_FIRST", "GUIDE_HAND_SECOND"}) {
+        ASSERT_EQ(AwaitLessonStep(*this), step);
+        TakePictureInAllShapes(m_chapter + "-" + step);
+        TakeLessonStep(*this);
+    }
+    FillHand(*this);
+    AwaitLessonStep(*this);
+    Tap("GoButton");
+    See("NotEligiblePopup");
+    Back();
+    PassAndLook("ftue_multiple_requirements");
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_REQUIREMENTS_LIST", "GUIDE_REQUIREMENTS_SWITCH"}));
+}
+
+}  // namespace
+
+}  // namespace gridlane
