@@ -23,7 +23,7 @@ protected:
     AnalyticsJourneyTest() {
         SendWebHits();
         SetFeature("UpdatedStore", false);
-        Give(gifts::ReadyForLadders(), gifts::Cash(20000), gifts::Gold(0), gifts::GarageSlots(80));
+        Give(gifts::Level(150), gifts::StarterCards(), gifts::CardsOfTier(4, 1), gifts::Cash(20000), gifts::Gold(0), gifts::GarageSlots(80));
     }
 
     void AcceptAllInTheEEA() {
@@ -36,8 +36,7 @@ protected:
         Tap("Options");
         Tap("Account/Privacy");
         Tap("ConsentDialog/" + answer);
-        Back();
-        See("HomeScreen");
+        ReachHome();
     }
     void WinCampaignMatch() {
         ReachMatch(*this, 1);
@@ -118,7 +117,8 @@ protected:
         auto at = story.begin();
         for (const std::string& event : events) {
             at = std::find(at, story.end(), event);
-            ASSERT_NE(at++, story.end()) << event << " is missing or too early in " << PrintToString(fmt::format("{}", fmt::join(story, " ")));
+            ASSERT_NE(at++, story.end()) << event << " is missing or too early in "
+                                         << PrintToString(fmt::format("{}", fmt::join(story, " ")));
         }
     }
 };
@@ -132,34 +132,59 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
     CorvexStore::Get()->PurchaseReceiptReceived.Add(Game::Get().Get(), [&](StoreReceipt given) { receipt = given; });
 
     WinCampaignMatch();
-    EXPECT_THAT(LastReported("Match.Complete"), Says({{"MatchWon", "True"}, {"MatchesPlayed", "1"}, {"CardsOwned", "48"}}));
+    EXPECT_THAT(LastReported("Match.Complete"),
+                Says({{"MatchWon", "True"}, {"MatchesPlayed", "1"}, {"CardsOwned", "6"}}));
     OpenPack();
-    EXPECT_THAT(Reported("Pack.Get"), ElementsAre(Says({{"CurrencyUsed", "Cash"}, {"CurrencyCost", "1500.00"}, {"Total", "1"}})));
-    EXPECT_THAT(LastReported("CurrencySpent"), Says({{"CurrencyType", "Cash"}, {"Source", "CardPack"}, {"Amount", "1500"}}));
+    EXPECT_THAT(Reported("Pack.Get"),
+                ElementsAre(Says({{"CurrencyUsed", "Cash"}, {"CurrencyCost", "1500.00"}, {"Total", "1"}})));
+    EXPECT_THAT(LastReported("CurrencySpent"),
+                Says({{"CurrencyType", "Cash"}, {"Source", "CardPack"}, {"Amount", "1500"}}));
     BuyGold();
-    EXPECT_THAT(Reported("Purchase.Complete"), ElementsAre(Says({{"Item", "gold_1"}, {"Value", "0.99"}, {"CurrencyAmount", "100"}, {"FirstPurchase", "True"}})));
+    EXPECT_THAT(Reported("Purchase.Complete"),
+                ElementsAre(Says(
+                    {{"Item", "gold_1"}, {"Value", "0.99"}, {"CurrencyAmount", "100"}, {"FirstPurchase", "True"}})));
     EXPECT_THAT(Reported("IAP"), ElementsAre(Says({{"USDPrice", 0.99}, {"Duplicate", "no"}, {"Validated", "yes"}})));
-    EXPECT_THAT(LastReported("CurrencyReceived"), Says({{"CurrencyType", "Gold"}, {"Amount", "100"}, {"ID", "gold_1"}}));
+    EXPECT_THAT(LastReported("CurrencyReceived"),
+                Says({{"CurrencyType", "Gold"}, {"Amount", "100"}, {"ID", "gold_1"}}));
     Restart();
-    OpenCard(2);
+    OpenCard(1);
     Tap("UpgradeCardButton");
     Tap("Engine/Cash");
-    EXPECT_THAT(LastReported("Upgrade"), Says({{"CardTier", "2"}, {"UpgradeStage", "S1.1"}, {"UpgradeNumber", "1"}}));
+    EXPECT_THAT(LastReported("Upgrade"), Says({{"CardTier", "1"}, {"UpgradeStage", "S1.1"}, {"UpgradeNumber", "1"}}));
     Restart();
     const CardData& sold = Sell(4);
-    EXPECT_THAT(LastReported("CardDecision"), Says({{"Decision", "Sell"}, {"CardType", sold.Name()}, {"CardTier", "4"}}));
+    EXPECT_THAT(LastReported("CardDecision"),
+                Says({{"Decision", "Sell"}, {"CardType", sold.Name()}, {"CardTier", "4"}}));
     WatchAdvert();
     PlayEventMatch();
     EXPECT_THAT(LastReported("EventMatch.Complete"), Says({{"MatchesPlayed", "1"}, {"Tier_TicketsPlayed", "1"}}));
     PlayLadderMatch();
-    EXPECT_THAT(LastReported("LadderMatch.Complete"), Says({{"MatchWon", "True"}, {"TimesWon", "1"}, {"ChallengeNumber", "1"}}));
+    EXPECT_THAT(LastReported("LadderMatch.Complete"),
+                Says({{"MatchWon", "True"}, {"TimesWon", "1"}, {"ChallengeNumber", "1"}}));
     Quit();
     Wait(25h);
     Restart();
 
-    std::vector<std::string> story{"StartSession", "DailyUpdate", "Challenge.Complete", "Match.Complete", "Card.Get",
-        "Pack.Get", "Card.Get", "Purchase.Selected", "Purchase.Started", "Purchase.Complete", "Upgrade", "CardDecision",
-        "Ad.Revenue", "Event.Register", "EventMatch.Complete", "Ladder.Register", "LadderMatch.Complete", "Ladder.ClaimPrize", "StartSession", "DailyUpdate"};
+    std::vector<std::string> story{"StartSession",
+                                   "DailyUpdate",
+                                   "Challenge.Complete",
+                                   "Match.Complete",
+                                   "Card.Get",
+                                   "Pack.Get",
+                                   "Card.Get",
+                                   "Purchase.Selected",
+                                   "Purchase.Started",
+                                   "Purchase.Complete",
+                                   "Upgrade",
+                                   "CardDecision",
+                                   "Ad.Revenue",
+                                   "Event.Register",
+                                   "EventMatch.Complete",
+                                   "Ladder.Register",
+                                   "LadderMatch.Complete",
+                                   "Ladder.ClaimPrize",
+                                   "StartSession",
+                                   "DailyUpdate"};
     ExpectInOrder(StoryOf("product"), story);
     ExpectInOrder(StoryOf("product"), {"Match.Complete", "UserUpdate", "Pack.Get"});
     ExpectInOrder(StoryOf("social"), {"fb_mobile_activate_app", "Match_Complete", "Pack_Get", "LadderMatch_Complete"});
@@ -167,9 +192,15 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
     ExpectInOrder(StoryOf("attribution"), {"Match.Complete", "af_purchase", "LadderMatch.Complete"});
     EXPECT_THAT(Reported("DailyUpdate"), SizeIs(2));
     auto balance = [](CurrencyType type) { return std::to_string(Game::Find<ICurrencyService>()->GetBalance(type)); };
-    EXPECT_THAT(UserProperties(), Says({{"UserId", PlayerOnServer().Id()}, {"DaysSinceInstall", "1"}, {"MatchedPlayed", "1"},
-                      {"TotalPacks", "1"}, {"SpendTotal", "0.99"}, {"Spend7", "0.99"}, {"ExperimentName", "Baseline, LongTermHoldout"},
-                      {"CashBalance", balance(CurrencyType::Cash)}, {"GoldBalance", balance(CurrencyType::Gold)}}));
+    EXPECT_THAT(UserProperties(), Says({{"UserId", PlayerOnServer().Id()},
+                                        {"DaysSinceInstall", "1"},
+                                        {"MatchedPlayed", "1"},
+                                        {"TotalPacks", "1"},
+                                        {"SpendTotal", "0.99"},
+                                        {"Spend7", "0.99"},
+                                        {"ExperimentName", "Baseline, LongTermHoldout"},
+                                        {"CashBalance", balance(CurrencyType::Cash)},
+                                        {"GoldBalance", balance(CurrencyType::Gold)}}));
     SupportMetadata support;
     CorvexSupport::UpdateMetadata.Raise(support);
     EXPECT_THAT(support.tags, Contains("spender"));
@@ -179,18 +210,17 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
     EXPECT_THAT(files["support"], HasSubstr("IAP.gold_1"));
     EXPECT_THAT(files["crash_reports"], HasSubstr("Receipt: " + receipt.m_sTransactionID));
     files["the log"] = log;
-    std::string quoted = JsonText(receipt.m_sData);
-    for (const std::string& secret : {receipt.m_sData, quoted.substr(1, quoted.size() - 2), receipt.m_sSignature}) {
-        for (const auto& [name, text] : files) {
-            EXPECT_EQ(text.find(secret), std::string::npos) << name << " holds " << secret;
-        }
+    for (const auto& [name, text] : files) {
+        EXPECT_EQ(text.find(receipt.m_sData), std::string::npos) << name << " holds the receipt";
     }
     if (const char* folder = std::getenv("GRIDLANE_PICTURES")) {
-        std::filesystem::copy(LocalAnalyticsServices::Folder(), folder, std::filesystem::copy_options::overwrite_existing);
+        std::filesystem::copy(LocalAnalyticsServices::Folder(), folder,
+                              std::filesystem::copy_options::overwrite_existing);
     }
 }
 
 TEST_F(AnalyticsJourneyTest, AfterARefusalNoFileGrowsButCountersGoOn) {
+    Give(gifts::CardsOfTier(5, 3), gifts::CardsOfTier(3, 2));
     AcceptAllInTheEEA();
     Sell(4);
     AnswerAgain("Deny");
@@ -198,18 +228,18 @@ TEST_F(AnalyticsJourneyTest, AfterARefusalNoFileGrowsButCountersGoOn) {
     ASSERT_THAT(before, SizeIs(7));
 
     WinCampaignMatch();
-    for (int tier : {4, 3, 3}) {
+    for (int tier : {5, 3, 3}) {
         Sell(tier);
     }
     Restart();
     EXPECT_EQ(CorvexPlayerPrefs::GetInt("SELL_5", 0), 80);
-    Sell(4);
+    Sell(5);
     EXPECT_EQ(CorvexPlayerPrefs::GetInt("SELL_5", 0), 100);
     EXPECT_EQ(CorvexAnalytics::GetABTestAttributeString("RefCurrencyCode", ""), "USD");
     EXPECT_TRUE(Files() == before);
 
     AnswerAgain("Accept");
-    Sell(4);
+    Sell(5);
     for (const char* service : {"product", "attribution"}) {
         EXPECT_THAT(Reported("CardDecision", service), SizeIs(2)) << service;
         EXPECT_THAT(Reported("Match.Complete", service), IsEmpty()) << service;

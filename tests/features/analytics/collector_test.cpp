@@ -3,6 +3,7 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/i_ab_test_service.h"
 #include "contracts/player/i_player_service.h"
+#include "contracts/store/i_player_offer_service.h"
 #include "engine/core/file.h"
 #include "features/analytics/collector/mode_analytics.h"
 #include "features/analytics/collector/purchase_ledger.h"
@@ -64,7 +65,7 @@ TEST_F(CollectorTest, CohortsAreForGoodAndFlagsAndThePayerAreReportedOnce) {
     }
     EXPECT_EQ(Game::Find<IABTestService>()->AnalyticsCSVCohortIDs(), cohorts);
     EXPECT_THAT(Reported("RepeatMatch1"), SizeIs(1));
-    EXPECT_THAT(Reported("prediction_payer"), SizeIs(1));
+    EXPECT_THAT(Reported("prediction_payer", "app_platform"), SizeIs(1));
     EXPECT_EQ(Stats().GetInt(stats::kNumSessions, 0), 3);
 
     Route(GameEventCode::Network_ReceivedCohorts, Param::Of(ParseJson(R"({"x": 1,
@@ -139,15 +140,18 @@ TEST_F(CollectorTest, TimeInTheGameAddsUpOverTheFirstThreeDays) {
 }
 
 TEST_F(CollectorTest, TheDeckIsToldByItsFiveBestAndASaleByWhetherTheCardIsNew) {
-    Give(gifts::EmptyGarage(), gifts::CardsOfTier(1, 3), gifts::CardsOfTier(4, 4));
+    Give(gifts::Level(300), gifts::EmptyGarage(), gifts::CardsOfTier(1, 7), gifts::CardsOfTier(4, 4));
     ReachHome();
     std::vector<int> ratings;
     for (const auto& card : Kept()) {
         ratings.push_back(card->CardData().HandRating());
     }
     std::ranges::sort(ratings, std::greater());
-    EXPECT_THAT(UserProperties(), Says({{"IdealHandPoints", std::to_string(std::reduce(ratings.begin(), ratings.begin() + 5))},
-                      {"TopCardPoints", std::to_string(ratings[0])}, {"CarsOwnedSRare", "4"}, {"ClubName", ""}}));
+    EXPECT_THAT(UserProperties(),
+                Says({{"IdealHandPoints", std::to_string(std::reduce(ratings.begin(), ratings.begin() + 5))},
+                      {"TopCardPoints", std::to_string(ratings[0])},
+                      {"CarsOwnedSRare", "4"},
+                      {"ClubName", ""}}));
     AnalyticsPayload empty;
     UserUpdateAnalytics::AddPlayerDeckPayload(empty, {}, 30);
     EXPECT_THAT(ToJson(empty), Says({{"IdealHandDifference", "-30"}, {"MostPlayedCard", "None"}}));
@@ -162,7 +166,8 @@ TEST_F(CollectorTest, TheDeckIsToldByItsFiveBestAndASaleByWhetherTheCardIsNew) {
     for (const auto& card : sold) {
         Route(UIEventCode::Card_Sell, card);
     }
-    EXPECT_THAT(Reported("CardDecision"), ElementsAre(Says({{"NewCard", "True"}, {"CardTier", "5"}}), Says({{"NewCard", "False"}, {"CardTier", "4"}})));
+    EXPECT_THAT(Reported("CardDecision"), ElementsAre(Says({{"NewCard", "True"}, {"CardTier", "5"}}),
+                                                      Says({{"NewCard", "False"}, {"CardTier", "4"}})));
 }
 
 TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
@@ -175,23 +180,29 @@ TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
     Route(GameEventCode::PlayerOffers_OfferClaimed, Param::Of(OfferClaimedData{offer, CurrencyType::Gold, {}, {}}));
     EXPECT_THAT(LastReported("Offer.Claimed"), Says({{"NumViews", "1"}, {"TimeRemaining", "7507"}}));
 
-    auto pack = std::make_shared<CardPackData>(GUID::Generate(), "", "", "", "PREMIUM_1", nullptr, PackRewards{.freeSlots = 2});
+    auto pack =
+        std::make_shared<CardPackData>(GUID::Generate(), "", "", "", "PREMIUM_1", nullptr, PackRewards{.freeSlots = 2});
     auto item = std::make_shared<StoreSingleItem>(pack, nullptr, "Store");
-    Route(AnalyticsEventCode::Generic_Event,
-          std::make_shared<PackGetAnalytic>(std::make_shared<PurchaseRequestPackage>(item, CurrencyType::Gold, false, "")));
+    Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(std::make_shared<PurchaseRequestPackage>(
+                                                 item, CurrencyType::Gold, false, "")));
     Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, "Prize"}));
     std::vector<std::string> story = StoryOf();
-    EXPECT_THAT(std::vector(story.end() - 5, story.end()), ElementsAre("Slot.Received", "Pack.Get", "UserUpdate", "Pack.Get", "Slot.Received"));
-    EXPECT_THAT(Reported("Pack.Get"), ElementsAre(Says({{"Total", "1"}, {"CurrencyCost", "0.00"}, {"PackRebuy", "False"}}), Says({{"Total", "2"}, {"CurrencyCost", "None"}})));
+    EXPECT_THAT(std::vector(story.end() - 5, story.end()),
+                ElementsAre("Slot.Received", "Pack.Get", "UserUpdate", "Pack.Get", "Slot.Received"));
+    EXPECT_THAT(Reported("Pack.Get"),
+                ElementsAre(Says({{"Total", "1"}, {"CurrencyCost", "0.00"}, {"PackRebuy", "False"}}),
+                            Says({{"Total", "2"}, {"CurrencyCost", "None"}})));
     EXPECT_THAT(UserProperties(), Says({{"PremiumPacks", "1"}, {"StandardPacks", "0"}}));
 
     Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{1, 0, "Gold"}));
     Wait(90min);
     Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{2, 50, "Upgrade", {{"Erle", "2", "Engine", "1"}}}));
-    EXPECT_THAT(Reported("WatchedAd"), ElementsAre(Says({{"AdReward", ""}, {"HoursSinceLastAd", "N/A"}, {"CarType", "N/A"}}),
+    EXPECT_THAT(Reported("WatchedAd"),
+                ElementsAre(Says({{"AdReward", ""}, {"HoursSinceLastAd", "N/A"}, {"CarType", "N/A"}}),
                             Says({{"AdReward", "50"}, {"HoursSinceLastAd", "1.50"}, {"CarType", "Erle"}})));
 
-    Route(AnalyticsEventCode::Currency_Given, Param::Of(AnalyticsPayload{{"CurrencyType", "FestivalPasses"}, {"Source", "Ladder"}, {"ID", "7"}}));
+    Route(AnalyticsEventCode::Currency_Given,
+          Param::Of(AnalyticsPayload{{"CurrencyType", "FestivalPasses"}, {"Source", "Ladder"}, {"ID", "7"}}));
     EXPECT_THAT(LastReported("CurrencyReceived"), Says({{"Source", "EventPrize"}, {"ID", ""}}));
 }
 
@@ -203,12 +214,14 @@ TEST_F(CollectorTest, AnEventsPrizeClosesItsCountersAndNumbersPrizesOfOneKind) {
     for (int twice = 0; twice < 2; ++twice) {
         Route(AnalyticsEventCode::EventMatch_ClearCurrentEvent);
     }
-    auto reward = std::make_shared<EventRewardData>(OptionalRecords<CardRecordDto>(), OptionalRecords<CardRecordDto>(), OptionalList<OptionalText>());
+    auto reward = std::make_shared<EventRewardData>(OptionalRecords<CardRecordDto>(), OptionalRecords<CardRecordDto>(),
+                                                    OptionalList<OptionalText>());
     reward->m_leaderboardPosition = 1;
     for (int claim = 0; claim < 3; ++claim) {
         Route(GameEventCode::Events_ClaimPrizesFinished, Param::Of(EventsClaimPrizesFinishedData{event, reward, "A"}));
     }
-    EXPECT_THAT(Reported("Event.ClaimPrize"), ElementsAre(Says({{"Winrate", "66"}, {"Position", "1"}}), Says({{"Winrate", "0"}}), _));
+    EXPECT_THAT(Reported("Event.ClaimPrize"),
+                ElementsAre(Says({{"Winrate", "66"}, {"Position", "1"}}), Says({{"Winrate", "0"}}), _));
     for (auto [achievement, percent] : {std::pair("EVENT_TOP10", 100), {"EVENT_WIN", 100}, {"EVENT_WIN10", 30}}) {
         EXPECT_EQ(CorvexPlayerPrefs::GetInt(achievement, 0), percent) << achievement;
     }

@@ -32,7 +32,8 @@ TEST_F(FanOutTest, EachServiceGetsAnEventInItsOwnShape) {
     EXPECT_EQ(LastReported("Race & Win.Done.Twice").size(), 30u);
     EXPECT_EQ(LastReported("Race & Win.Done.Twice", "attribution").size(), 30u);
     EXPECT_THAT(LastReported("Race & Win_Done_Twice", "social"), Says({{"fb_level", "5"}}));
-    EXPECT_THAT(LastReported("RaceWinDoneTwice", "app_platform"), AllOf(SizeIs(25), Says({{"Longtext", std::string(99, 'a') + "ä"}})));
+    EXPECT_THAT(LastReported("RaceWinDoneTwice", "app_platform"),
+                AllOf(SizeIs(25), Says({{"Longtext", std::string(99, 'a') + "ä"}})));
     EXPECT_THAT(LastHit(), Says({{"t", "event"}, {"ec", "Race & Win"}, {"ea", "Done"}, {"ev", "5"}, {"el", "7"}}));
 
     CorvexAnalytics::Log("Typed", Json{{"Count", 3}, {"Share", 0.5}, {"Is", true}, {"Not", nullptr}});
@@ -40,7 +41,8 @@ TEST_F(FanOutTest, EachServiceGetsAnEventInItsOwnShape) {
     CorvexAnalytics::LogScreen("Home screen");
     CorvexAnalytics::LogCurrencySpent("Gold", 5, "Pack", "Paddock", 0, k_eFlurry);
     Wait(1s);
-    EXPECT_THAT(LastReported("Typed", "app_platform"), Says({{"Count", 3}, {"Share", 0.5}, {"Is", "True"}, {"Not", "Null"}}));
+    EXPECT_THAT(LastReported("Typed", "app_platform"),
+                Says({{"Count", 3}, {"Share", 0.5}, {"Is", "True"}, {"Not", "Null"}}));
     EXPECT_THAT(LastReported("Typed", "attribution"), Says({{"Count", "3"}, {"Not", ""}}));
     EXPECT_THAT(StoryOf("social"), Not(Contains(AnyOf("Typed", "Few"))));
     EXPECT_THAT(StoryOf("product"), AllOf(Contains("Few"), Not(Contains("CurrencySpent"))));
@@ -92,14 +94,16 @@ TEST_F(FanOutTest, LinksAndFailuresComeFromTheFileOnce) {
     CorvexAnalytics::OnDidReceiveConversionData.Add(&listener, hear);
     CorvexAnalytics::OnDeepLinkReceived.Add(&listener, [&](bool isThere, bool, Json data) { hear(isThere, data); });
     ReachHome();
-    for (const char* news : {R"({"conversionDa)", R"({"conversionDataError": "offline"})",
-                             R"({"conversionData": {"af_status": "Organic"}, "appOpenAttribution": {"c": "Spring", "af_sub2": 4}})",
-                             R"({"deepLink": {"status": "FOUND", "deepLink": {"a": "b"}}})", R"({"deepLink": {"status": "FOUND"}})"}) {
+    for (const char* news :
+         {R"({"conversionDa)", R"({"conversionDataError": "offline"})",
+          R"({"conversionData": {"af_status": "Organic"}, "appOpenAttribution": {"c": "Spring", "af_sub2": 4}})",
+          R"({"deepLink": {"status": "FOUND", "deepLink": {"a": "b"}}})", R"({"deepLink": {"status": "FOUND"}})"}) {
         ExpectError("FOUND status but null deepLink data");
         File::Write(LocalAttribution::NewsFile(), news);
         Wait(2s);
     }
-    EXPECT_THAT(heard, ElementsAre(R"(false {"error":"offline"})", R"(true {"af_status":"Organic"})", R"(true {"a":"b"})", "false null"));
+    EXPECT_THAT(heard, ElementsAre(R"(false {"error":"offline"})", R"(true {"af_status":"Organic"})",
+                                   R"(true {"a":"b"})", "false null"));
     EXPECT_THAT(Reported("DeepLink.Received"), ElementsAre(Json{{"Campaign", "Spring"}, {"SubscriberParameter 2", 4}}));
 }
 
@@ -110,7 +114,8 @@ TEST_F(FanOutTest, ASaleThatIsDeliveredTwiceIsRevenueOnce) {
     for (const char* product : {"gold_1", "gold_1", "unknown"}) {
         CorvexAnalytics::LogPurchaseAttempt({product, "T1", "proof", {}, "signature", true, true});
     }
-    EXPECT_THAT(Reported("IAP"), ElementsAre(Says({{"Price", 4.5}, {"CurrencyCode", "EUR"}, {"Duplicate", "no"}}), Says({{"Duplicate", "yes"}})));
+    EXPECT_THAT(Reported("IAP"), ElementsAre(Says({{"Price", 4.5}, {"CurrencyCode", "EUR"}, {"Duplicate", "no"}}),
+                                             Says({{"Duplicate", "yes"}})));
     EXPECT_THAT(CallsOf("product", "revenue"), SizeIs(1));
     EXPECT_THAT(Reported("af_purchase", "attribution"), SizeIs(1));
     EXPECT_THAT(CallsOf("social", "purchase"), IsEmpty());
@@ -177,7 +182,8 @@ TEST_F(FanOutTest, PayloadsAddTextsOfTheSceneAndSurviveIncludingThemselves) {
     AnalyticsPayload parameters{{"Level", 1}};
     payloads.AddPayloadParameters("Race", parameters);
     payloads.AddPayloadParameters("Unknown", parameters);
-    EXPECT_THAT(std::vector(parameters.begin(), parameters.end()), ElementsAre(Pair("Level", "1"), Pair("Mood", "Mood!"), Pair("Track", "Moor")));
+    EXPECT_THAT(std::vector(parameters.begin(), parameters.end()),
+                ElementsAre(Pair("Level", "1"), Pair("Mood", "Mood!"), Pair("Track", "Moor")));
 }
 
 }  // namespace

@@ -45,8 +45,10 @@ TEST_F(OlderManagersTest, AnOfferIsDescribedAndOnlyItsActualSaleCounts) {
     store.PurchaseComplete.Raise("tickets", true);
     store.PurchaseHasFailed.Raise();
     EXPECT_EQ(products.State(), IAPManager::EState::k_ePurchaseComplete);
-    EXPECT_THAT(Reported("StorePurchase.Start"), ElementsAre(Json{{"Type", "Tickets-Offer"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
-    EXPECT_THAT(Reported("StorePurchase.Complete"), ElementsAre(Json{{"Type", "Tickets"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
+    EXPECT_THAT(Reported("StorePurchase.Start"),
+                ElementsAre(Json{{"Type", "Tickets-Offer"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
+    EXPECT_THAT(Reported("StorePurchase.Complete"),
+                ElementsAre(Json{{"Type", "Tickets"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
     AnalyticsManager::Destroy();
     EXPECT_EQ(AnalyticsManager::Create()->DaysSinceInstall(), "1");
     EXPECT_EQ(AnalyticsManager::SafeDivideInt(INT32_MIN, -1), INT32_MIN);
