@@ -14,8 +14,9 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
         ServerAddresses::Set(HostType::Prod, line.server);
         return nullptr;
     }
-    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db", "--log",
-                                     DataFolder::Path() / "server.log", "--hits", LocalAnalyticsServices::Folder()};
+    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db",
+                                     "--log",     DataFolder::Path() / "server.log",
+                                     "--hits",    LocalAnalyticsServices::Folder()};
     if (!line.disturb.empty()) {
         options.insert(options.end(), {"--disturb", line.disturb});
     }

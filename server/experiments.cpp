@@ -54,7 +54,8 @@ const Cohort& Draw(const std::vector<Cohort>& cohorts, const GUID& lot) {
 }
 
 bool TakesPart(const UserDto& profile, const std::string& experiment) {
-    return std::ranges::any_of(*profile.cohorts, [&](const auto& cohort) { return *cohort->experimentName == experiment; });
+    return std::ranges::any_of(*profile.cohorts,
+                               [&](const auto& cohort) { return *cohort->experimentName == experiment; });
 }
 
 /// At every start, so that a new experiment also gets the players of old. They travel with the profile.

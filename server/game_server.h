@@ -22,7 +22,7 @@ public:
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
         bool givesOldCards = false;       // new players also get cards that must be corrected
         Opening opening = Opening::None;  // of new players
-        std::string webHitsFolder{};  // empty: the hits of the web analytics are dropped
+        std::string webHitsFolder{};      // empty: the hits of the web analytics are dropped
     };
     explicit GameServer(Settings settings);
 

@@ -101,7 +101,10 @@ void Run(const Options& options) {
     // The rules that it shares with the game, such as the hash of a deck, ask for the features.
     FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
     umask(077);  // the players' file holds the key that signs their tokens
-    GameServer server({.playersFile = options.players, .givesOldCards = options.oldCards, .opening = options.opening, .webHitsFolder = options.hits});
+    GameServer server({.playersFile = options.players,
+                       .givesOldCards = options.oldCards,
+                       .opening = options.opening,
+                       .webHitsFolder = options.hits});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);

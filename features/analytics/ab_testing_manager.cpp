@@ -19,7 +19,8 @@ static std::string TextOf(const Json& cohort, const char* key) {
 }
 
 void ABTestingManager::OnCreated() {
-    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedCohorts}, &ABTestingManager::OnReceivedCohorts);
+    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedCohorts},
+                                                     &ABTestingManager::OnReceivedCohorts);
 }
 
 void ABTestingManager::OnReceivedCohorts(const Param& cohorts) {

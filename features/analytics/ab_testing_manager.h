@@ -13,7 +13,8 @@ struct ABTestData {
     DateTime m_cohortAssignedAt;
 };
 
-/// Each profile that brings cohorts replaces those before. Both texts list the latest first, and are "None" without any.
+/// Each profile that brings cohorts replaces those before. Both texts list the latest first, and are "None" without
+/// any.
 class ABTestingManager : public Component, public IABTestService {
     DESCRIBE(ABTestingManager, Component)
 public:

@@ -16,7 +16,8 @@ void FBAnalyticsFlags::OnFirstFrame() {
 
 /// Flag and event have the same name.
 void FBAnalyticsFlags::OnSign(EnumValue code) {
-    ProfileFlags flag = code == AnalyticsEventCode::RepeatMatch ? ProfileFlags::RepeatMatch1 : ProfileFlags::Match2HighScore;
+    ProfileFlags flag =
+        code == AnalyticsEventCode::RepeatMatch ? ProfileFlags::RepeatMatch1 : ProfileFlags::Match2HighScore;
     if (m_playerService->IsFlagSet(flag)) {
         return;
     }

@@ -218,8 +218,8 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
         SetupCarModel(*model, racer, *m_track.Data(), m_playback);
     } else {
         CorvexAnalytics::LogToCrashlytics(fmt::format("Failed to load {} car for: {}-{}",
-                                                     isPlayer ? "player" : "opponent",
-                                                     card.CardData().FullDisplayName(), card.Guid().ToString()));
+                                                      isPlayer ? "player" : "opponent",
+                                                      card.CardData().FullDisplayName(), card.Guid().ToString()));
         DebugUtils::LogError(this, "Unable to load car model prefab!", "SetupCarModel");
     }
     if (m_playback.StartsRolling()) {

@@ -101,10 +101,12 @@ void Attribution::OnDeepLink(std::string sender, DeepLinkEventsArgs link) {
     bool isAvailable = link.status == FOUND && !link.deepLink.is_null();
     if (isAvailable) {
         for (const auto& entry : link.deepLink.items()) {
-            CorvexCore::Log(fmt::format("{} - deepLinkParam - {} : {}", received, entry.key(), ValueText(entry.value())));
+            CorvexCore::Log(
+                fmt::format("{} - deepLinkParam - {} : {}", received, entry.key(), ValueText(entry.value())));
         }
     } else if (link.status == FOUND) {
-        CorvexCore::LogError(received + " callback invoked with FOUND status but null deepLink data from sender " + sender);
+        CorvexCore::LogError(received + " callback invoked with FOUND status but null deepLink data from sender " +
+                             sender);
     } else if (link.status == NOT_FOUND) {
         CorvexCore::Log(received + " callback invoked with NOT_FOUND status - no deep link data available");
     } else {

@@ -19,7 +19,7 @@ public:
         std::string m_sAppsFlyerDevKey{};
         std::string m_sAppsFlyerIOSAppId{};
         bool m_bLogPurchasesToAppsFlyer = false;
-        bool m_rateLimitLogs = true;  // one named event in two frames
+        bool m_rateLimitLogs = true;      // one named event in two frames
         bool m_logAllToAppsflyer = true;  // otherwise only purchases and the end of the tutorial
 
         MEMBERS(Settings, m_bAppsFlyerActive, m_bAppsFlyerLogging, m_sAppsFlyerDevKey, m_sAppsFlyerIOSAppId,

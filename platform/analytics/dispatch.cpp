@@ -54,7 +54,8 @@ void CorvexAnalytics::Dispatch::SocialPurchase(float price, const std::string& c
                                                const Json& parameters) const {
     if (Reaches(k_eFacebook)) {
         bool isLogging = m_analytics->m_bFacebookLogging;
-        m_analytics->m_clients.social->LogPurchase(price, currencyCode, SocialFormat::Parameters(parameters, isLogging));
+        m_analytics->m_clients.social->LogPurchase(price, currencyCode,
+                                                   SocialFormat::Parameters(parameters, isLogging));
         if (isLogging) {
             CorvexCore::Log(Format("CorvexAnalytics[FB]: logged Purchased event: {0} {1}", currencyCode, price));
         }

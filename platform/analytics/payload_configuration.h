@@ -1,4 +1,5 @@
-// Parameters that events get without their sender knowing: a text names them, and the components that hold their values.
+// Parameters that events get without their sender knowing: a text names them, and the components that hold their
+// values.
 //
 //   {
 //       "prediction_payer": {

@@ -16,11 +16,10 @@ namespace gridlane {
 WebAnalytics::WebAnalytics(Settings settings, std::shared_ptr<IWebAnalyticsSite> site, Component& host)
     : m_settings(std::move(settings)), m_site(std::move(site)), m_host(host), m_bSample(IsInSample()) {
     glm::ivec2 screen = Window::ScreenSize();
-    m_hitStart = fmt::format("{}?v=1&ul={}&sr={}x{}&cid={}&an={}&av={}&tid={}&aid={}", kPath,
-                             Localisation::GetSystemLanguageString(), screen.x, screen.y,
-                             DeviceIdentity::DeviceIdentifier(), EscapeUriText(m_settings.m_sGAAppName),
-                             DeviceFacts::GetBundleVersion(), m_settings.m_sGAPropertyID,
-                             DeviceFacts::GetBundleIdentifier());
+    m_hitStart = fmt::format(
+        "{}?v=1&ul={}&sr={}x{}&cid={}&an={}&av={}&tid={}&aid={}", kPath, Localisation::GetSystemLanguageString(),
+        screen.x, screen.y, DeviceIdentity::DeviceIdentifier(), EscapeUriText(m_settings.m_sGAAppName),
+        DeviceFacts::GetBundleVersion(), m_settings.m_sGAPropertyID, DeviceFacts::GetBundleIdentifier());
     Note(Format("sampling this user={0}", m_bSample));
 }
 

@@ -108,7 +108,8 @@ void CorvexAnalytics::StartSession() {
         Dispatch(k_eAmplitude).ProductEvent("StartSession", Json::object());
     }
     if (self.IsActive(k_eGoogle)) {
-        CorvexCore::Log("CorvexAnalytics[Google] Starting session for property ID: " + self.m_webSettings.m_sGAPropertyID);
+        CorvexCore::Log("CorvexAnalytics[Google] Starting session for property ID: " +
+                        self.m_webSettings.m_sGAPropertyID);
         self.MarkStarted(k_eGoogle);
         SessionStarted.Raise(k_eGoogle);
     }
@@ -158,7 +159,8 @@ bool CorvexAnalytics::IsSessionStarted(EAnalyticsProvider providers) {
     if (!Exists()) {
         return false;
     }
-    EAnalyticsProvider active = (providers == k_eNone ? Get()->m_eDefaultEventProviders : providers) & Get()->m_eProvidersActive;
+    EAnalyticsProvider active =
+        (providers == k_eNone ? Get()->m_eDefaultEventProviders : providers) & Get()->m_eProvidersActive;
     return (active & Get()->m_eProvidersStarted) == active;
 }
 

@@ -51,7 +51,8 @@ public:
 
     /// Only a sample of the devices sends these.
     static void Log(const std::string& eventName, EAnalyticsProvider providers = {});
-    static void Log(const std::string& eventName, const AnalyticsPayload& parameters, EAnalyticsProvider providers = {});
+    static void Log(const std::string& eventName, const AnalyticsPayload& parameters,
+                    EAnalyticsProvider providers = {});
     /// With what the payload configuration adds.
     static void LogWithPayload(const std::string& eventName, AnalyticsPayload parameters = {},
                                EAnalyticsProvider providers = {});

@@ -17,7 +17,8 @@ struct Price {
 Price ReferencePrice(const StoreProduct& product) {
     std::string remote = CorvexAnalytics::GetABTestAttributeString(product.m_sProductIdentifier + "_RefPrice", "");
     if (std::optional<double> amount = Parse<double>(remote)) {
-        return {*amount, CorvexAnalytics::GetABTestAttributeString("RefCurrencyCode", CorvexStore::ReferenceCurrencyCode)};
+        return {*amount,
+                CorvexAnalytics::GetABTestAttributeString("RefCurrencyCode", CorvexStore::ReferenceCurrencyCode)};
     }
     return {Parse<double>(product.m_sReferencePrice).value_or(0), CorvexStore::ReferenceCurrencyCode};
 }
@@ -92,7 +93,8 @@ void CorvexAnalytics::LogPurchaseAttempt(const StoreReceipt& receipt, EAnalytics
 void CorvexAnalytics::LogProductList(const StoreProducts& products) {
     AnalyticsPayload list;
     for (const auto& [productId, product] : products) {
-        list.Add(productId, Format("{0} {1} for {2}", product->m_nQuantity, product->m_sGameItem, product->m_sFormattedPrice));
+        list.Add(productId,
+                 Format("{0} {1} for {2}", product->m_nQuantity, product->m_sGameItem, product->m_sFormattedPrice));
     }
     Dispatch(EAnalyticsProvider::k_eNone).CrashLine("LogProductList", list);
 }

@@ -43,7 +43,8 @@ void CorvexAnalytics::LogRevenue(double revenue, const std::string& currencyCode
 void CorvexAnalytics::LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType,
                                        float bonus, EAnalyticsProvider providers) {
     Dispatch to(providers);
-    AnalyticsPayload parameters{{"GivenCurrency", currency}, {"Amount", amount}, {"RewardType", rewardType}, {"Bonus", bonus}};
+    AnalyticsPayload parameters{
+        {"GivenCurrency", currency}, {"Amount", amount}, {"RewardType", rewardType}, {"Bonus", bonus}};
     to.ProductEvent("CurrencyGiven", ToJson(parameters));
     if (WebAnalytics* web = to.Web()) {
         web->GALogEvent("CurrencyGiven", currency, amount);
@@ -56,8 +57,11 @@ void CorvexAnalytics::LogCurrencyGiven(const std::string& currency, int amount, 
 void CorvexAnalytics::LogCurrencySpent(const std::string& currency, int amount, const std::string& itemType,
                                        const std::string& item, float discount, EAnalyticsProvider providers) {
     Dispatch to(providers);
-    AnalyticsPayload parameters{
-        {"SpentCurrency", currency}, {"Amount", amount}, {"ItemType", itemType}, {"Item", item}, {"Discount", discount}};
+    AnalyticsPayload parameters{{"SpentCurrency", currency},
+                                {"Amount", amount},
+                                {"ItemType", itemType},
+                                {"Item", item},
+                                {"Discount", discount}};
     if (to.Providers() != EAnalyticsProvider::k_eNone) {  // which would mean the usual ones
         Log("CurrencySpent", parameters, to.Providers());
     }

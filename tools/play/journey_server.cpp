@@ -49,8 +49,10 @@ void JourneyServer::SetOpening(Opening opening) {
 
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(
-        GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening, .webHitsFolder = LocalAnalyticsServices::Folder()});
+    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db",
+                                          .now = &Clock::UtcNow,
+                                          .opening = m_opening,
+                                          .webHitsFolder = LocalAnalyticsServices::Folder()});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

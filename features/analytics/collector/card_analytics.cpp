@@ -147,7 +147,8 @@ void CardAnalytics::OnUpgrade(const Param& confirmed) {
     const UpgradeStage& stage = tier.UpgradeStages().at(static_cast<size_t>(part.m_stageIndex));
     bool isStep = part.m_subStageIndex < stage.NumSubStages();
     AnalyticsPayload payload = PayloadOf(upgrade->CardRecord);
-    payload.Add({{"UsedBoughtCash", m_currencyService->IsBoughtCurrency({CurrencyType::Cash, card.GetNextUpgradeCost(upgrade->UpgradeType)})},
+    payload.Add({{"UsedBoughtCash", m_currencyService->IsBoughtCurrency(
+                                        {CurrencyType::Cash, card.GetNextUpgradeCost(upgrade->UpgradeType)})},
                  {"UpgradeStage", NextStageText(part, stage)},
                  {"UpgradeType", upgrade->UpgradeType},
                  {"UpgradeNumber", card.UpgradeSlotsUsed() + (isStep ? 1 : 0)},
@@ -194,7 +195,8 @@ void CardAnalytics::OnFusionComplete(const Param& confirmed) {
 void CardAnalytics::OnFusionDelivered(const Param& delivered) {
     if (const auto* fuse = delivered.As<CardFuseDeliveredData>()) {
         AnalyticsPayload payload = PayloadOf(fuse->cardRecord);
-        payload.Add({{"UpgradeType", fuse->part}, {"DeliveryMethod", fuse->deliveryMethod}, {"DeliveryCost", fuse->cost}});
+        payload.Add(
+            {{"UpgradeType", fuse->part}, {"DeliveryMethod", fuse->deliveryMethod}, {"DeliveryCost", fuse->cost}});
         Send("Fusion.Delivered", payload);
     }
 }

@@ -41,7 +41,10 @@ void EconomyAnalytics::OnCreated() {
     Listen(AnalyticsEventCode::Currency_Spent, &EconomyAnalytics::OnCurrencySpent);
     Listen(AnalyticsEventCode::Currency_Given, &EconomyAnalytics::OnCurrencyGiven);
     CorvexAds::RevenuePaid.Add(this, [](const CorvexAds::RevenueInfo& paid) {
-        Send("Ad.Revenue", {{"Revenue", paid.Revenue}, {"Network", paid.NetworkName}, {"AdPlacement", paid.Placement}, {"CountryCode", paid.CountryCode}});
+        Send("Ad.Revenue", {{"Revenue", paid.Revenue},
+                            {"Network", paid.NetworkName},
+                            {"AdPlacement", paid.Placement},
+                            {"CountryCode", paid.CountryCode}});
     });
 }
 
@@ -106,7 +109,8 @@ void EconomyAnalytics::OnWatchedAd(const Param& watched) {
         return;
     }
     DateTime now = Game::ServerTime();
-    std::optional<DateTime> last = DateTime::Parse(Stats().GetString(stats::kLastAdWatched, ""), TimeUtils::JavaScriptISOTimeFormat);
+    std::optional<DateTime> last =
+        DateTime::Parse(Stats().GetString(stats::kLastAdWatched, ""), TimeUtils::JavaScriptISOTimeFormat);
     Stats().SetString(stats::kLastAdWatched, now.ToText(TimeUtils::JavaScriptISOTimeFormat));
     WatchedAdData::Upgrade upgrade =
         ad->upgrade.value_or(WatchedAdData::Upgrade{kNotApplicable, kNotApplicable, kNotApplicable, kNotApplicable});

@@ -65,7 +65,8 @@ void AddFestivalPlace(AnalyticsPayload& payload, const FestivalMatchPlace& place
 
 bool OffersGold(const MatchData& match) {
     const MatchPrizeData* prizes = match.GetMatchPrizeData();
-    return prizes && std::ranges::count(prizes->m_prizeEntries, PrizeType::Gold, &MatchPrizeData::PrizeEntryData::m_prizeType) > 0;
+    return prizes && std::ranges::count(prizes->m_prizeEntries, PrizeType::Gold,
+                                        &MatchPrizeData::PrizeEntryData::m_prizeType) > 0;
 }
 
 }  // namespace
@@ -115,7 +116,8 @@ void MatchAnalytics::StartLadderMatch(const LadderGL& ladder) const {
     if (IncrementIntStat(stats::NumMatches(ladder.Id())) > 1) {
         return;
     }
-    AnalyticsPayload payload{{"LadderName", ladder.GetCategoryAndLadderAnalyticNameString()}, {"LadderId", ladder.Id()}};
+    AnalyticsPayload payload{{"LadderName", ladder.GetCategoryAndLadderAnalyticNameString()},
+                             {"LadderId", ladder.Id()}};
     AddLadderZoneCriteria(payload, ladder, 0);
     AddUpsellCardPackData(payload, ladder.m_ladderData.m_ladderPackId);
     payload.Add("Tag", TagText(ladder.m_ladderData.m_tag));
@@ -222,12 +224,14 @@ void MatchAnalytics::CompleteEventMatch(const EventGL& event, const MatchResolve
     AddCurrentHandPayload(payload);
     AddEventDataPayload(payload, event, resolver);
     std::shared_ptr<EventPlayerData> entered = m_eventModeManager->GetEventPlayerData(event.Id());
-    payload.Add({{"Shard_ID", entered ? entered->m_bucketId : GUID::Invalid}, {"Tag", TagText(event.m_eventData.m_tag)}});
+    payload.Add(
+        {{"Shard_ID", entered ? entered->m_bucketId : GUID::Invalid}, {"Tag", TagText(event.m_eventData.m_tag)}});
     Send("EventMatch.Complete", payload);
 }
 
 void MatchAnalytics::CountResult(const GUID& eventOrLadder, const MatchResolver& resolver) const {
-    IncrementIntStat(resolver.Winner() == ChallengeWinner::Car1 ? stats::NumWins(eventOrLadder) : stats::NumLosses(eventOrLadder));
+    IncrementIntStat(resolver.Winner() == ChallengeWinner::Car1 ? stats::NumWins(eventOrLadder)
+                                                                : stats::NumLosses(eventOrLadder));
 }
 
 void MatchAnalytics::OnMatchQuit(const Param& match) {
@@ -269,7 +273,8 @@ void MatchAnalytics::AddMatchPayloadCommon(AnalyticsPayload& payload) const {
     for (int slot = 0; slot < hand.NumCardsSet(); ++slot) {
         opponent += hand.GetCardRecord(slot) ? 0.2f * RankingScore(*hand.GetCardRecord(slot)) : 0;
     }
-    payload.Add({{"HandPlayerRating", 0}, {"HandOpponentRating", PPString(opponent)}, {"HandDifficulty", PPString(-opponent)}});
+    payload.Add(
+        {{"HandPlayerRating", 0}, {"HandOpponentRating", PPString(opponent)}, {"HandDifficulty", PPString(-opponent)}});
 }
 
 void MatchAnalytics::AddUpsellCardPackData(AnalyticsPayload& payload, const GUID& packId) {
@@ -277,7 +282,9 @@ void MatchAnalytics::AddUpsellCardPackData(AnalyticsPayload& payload, const GUID
     if (!pack) {
         return;
     }
-    payload.Add({{"Upsell_Pack_ID", pack->AnalyticsName()}, {"Pack_GUID", pack->Guid()}, {"Upsell_PackType", pack->PackType()}});
+    payload.Add({{"Upsell_Pack_ID", pack->AnalyticsName()},
+                 {"Pack_GUID", pack->Guid()},
+                 {"Upsell_PackType", pack->PackType()}});
     if (pack->GoldCost() == 0 && pack->CashCost() == 0) {
         payload.Add("Cost", "Free");
     }
@@ -291,7 +298,8 @@ void MatchAnalytics::AddUpsellCardPackData(AnalyticsPayload& payload, const GUID
 
 // ---- What is said in each mode
 
-void MatchAnalytics::AddCommonSinglePlayerMatchData(AnalyticsPayload& payload, const ISinglePlayerMatchData& match) const {
+void MatchAnalytics::AddCommonSinglePlayerMatchData(AnalyticsPayload& payload,
+                                                    const ISinglePlayerMatchData& match) const {
     std::string races;
     for (const std::shared_ptr<ChallengeData>& race : match.GetChallengeSetData()->Challenges()) {
         if (race) {
@@ -326,7 +334,8 @@ void MatchAnalytics::AddMatchPayload(AnalyticsPayload& payload, const LadderGL& 
                  {"TimesWon", Stats().GetInt(stats::NumWins(ladder.Id()), 0)}});
 }
 
-void MatchAnalytics::AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event, const MatchResolver& resolver) const {
+void MatchAnalytics::AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event,
+                                         const MatchResolver& resolver) const {
     CountResult(event.Id(), resolver);
     AddMatchPayload(payload, event);
     payload.Add({{"Trophies", m_playerLevelService->EloScore()}});
@@ -354,10 +363,12 @@ void MatchAnalytics::AddEventRank(AnalyticsPayload& payload, const EventGL& even
     const GUID& prizeTable = event.m_eventData.m_tieredPrizeId;
     std::shared_ptr<TieredEventPrizeData> prizes = m_eventModeManager->GetTieredEventPrizeData(prizeTable);
     int tier = m_eventModeManager->GetTierNumber(prizeTable, own->m_position);
-    payload.Add({{"EventRank", own->m_position}, {"Tier_TicketsPlayed", own->m_numTicketsUsed}, {"Tier_Current", tier}});
+    payload.Add(
+        {{"EventRank", own->m_position}, {"Tier_TicketsPlayed", own->m_numTicketsUsed}, {"Tier_Current", tier}});
     payload.Add("Tier_MinRaces", !prizes ? "TieredEventPrizeData Not Found!"
-                                 : prizes->IsMinTicketTieredPrize() ? std::to_string(prizes->GetMinTicketsToUnlockTier(tier))
-                                                                    : "N/A");
+                                 : prizes->IsMinTicketTieredPrize()
+                                     ? std::to_string(prizes->GetMinTicketsToUnlockTier(tier))
+                                     : "N/A");
 }
 
 void MatchAnalytics::AddMatchCriteria(AnalyticsPayload& payload, const EventGL& event) {

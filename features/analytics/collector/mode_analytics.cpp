@@ -30,7 +30,9 @@ int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type) {
 
 /// Of each group of prizes its cash, and the other kind that such a reward pays in.
 void AddClubReward(AnalyticsPayload& payload, const ClubEventReward& reward, PrizeType other, const char* otherName) {
-    payload.Add({{"ParticipationTier", reward.m_participation}, {"PositionTier", reward.m_performance}, {"ClubRankTier", reward.m_factionRank}});
+    payload.Add({{"ParticipationTier", reward.m_participation},
+                 {"PositionTier", reward.m_performance},
+                 {"ClubRankTier", reward.m_factionRank}});
     for (auto [group, prizes] : {std::pair("ResultPrizes", &reward.m_prize.m_resultPrizes),
                                  {"ParticipationPrizes", &reward.m_prize.m_participationPrizes},
                                  {"PositionPrizes", &reward.m_prize.m_performancePrizes},
@@ -79,7 +81,8 @@ void ModeAnalytics::OnEventTicketPurchaseStart(const Param& eventId) {
     }
     AnalyticsPayload payload{{"EventName", event->m_eventData.AnalyticsName()}};
     MatchAnalytics::AddMatchCriteria(payload, *event);
-    payload.Add({{"EventShardEntrants", event->m_leaderboardData.Count()}, {"EventShardSize", event->m_eventData.m_bucketSize}});
+    payload.Add({{"EventShardEntrants", event->m_leaderboardData.Count()},
+                 {"EventShardSize", event->m_eventData.m_bucketSize}});
     AddTicketPayload(payload, *event);
     if (std::string matches = stats::NumMatches(event->Id()); Stats().HasKey(matches)) {
         payload.Add({{"NumberOfMatches", Stats().GetInt(matches, 0)}});
@@ -120,7 +123,8 @@ void ModeAnalytics::OnEventPrizeClaimed(const Param& claimed) {
     }
     const GUID& id = claim->eventId;
     const EventRewardData& reward = *claim->rewardData;
-    int tier = reward.m_prizeTierAwarded.value_or(m_eventModeManager->GetTierNumber(reward.m_prizeId, reward.m_leaderboardPosition));
+    int tier = reward.m_prizeTierAwarded.value_or(
+        m_eventModeManager->GetTierNumber(reward.m_prizeId, reward.m_leaderboardPosition));
     AnalyticsPayload payload{{"Shard_ID", claim->shardId},
                              {"PrizeTier_Underqual", reward.m_wasRejectedFromTier},
                              {"Trophies", reward.m_trophyScoreStart},
@@ -155,7 +159,8 @@ void ModeAnalytics::AddEventTieredPrizes(AnalyticsPayload& payload, const Tiered
     std::map<PrizeType, int> counts;
     for (const auto& prize : prizes.GetPrizes(tier)) {
         int number = ++counts[prize->Type()];
-        payload.Add("Prize" + ToText(prize->Type()) + (number > 1 ? fmt::format("_{}", number) : ""), prize->GetPrizeValueAsString());
+        payload.Add("Prize" + ToText(prize->Type()) + (number > 1 ? fmt::format("_{}", number) : ""),
+                    prize->GetPrizeValueAsString());
     }
 }
 
@@ -196,7 +201,8 @@ void ModeAnalytics::OnClubsEventRewardPrize(const Param& reward) {
 
 void ModeAnalytics::OnClubsSeasonRewardPrize(const Param& reward) {
     if (const auto* season = reward.As<EndOfSeasonReward>()) {
-        AnalyticsPayload payload = m_clubsManager->ClubsAnalyticsHelper()->AddClubNameParameter({}, m_clubsManager->PlayerFactionId());
+        AnalyticsPayload payload =
+            m_clubsManager->ClubsAnalyticsHelper()->AddClubNameParameter({}, m_clubsManager->PlayerFactionId());
         payload.Add({{"Outcome", season->FactionPosition()}});
         AddClubReward(payload, *season, PrizeType::Gold, "Gold");
         Send("ClubSeason.ClaimPrize", payload);

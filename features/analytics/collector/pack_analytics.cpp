@@ -34,7 +34,10 @@ void PackAnalytics::OnCreated() {
 // ---- Packs
 
 AnalyticsPayload PackAnalytics::PayloadOf(const CardPackData& pack, const std::string& sourceType) {
-    return {{"PackID", pack.AnalyticsName()}, {"Pack_GUID", pack.Guid()}, {"PackType", pack.PackType()}, {"SourceType", sourceType}};
+    return {{"PackID", pack.AnalyticsName()},
+            {"Pack_GUID", pack.Guid()},
+            {"PackType", pack.PackType()},
+            {"SourceType", sourceType}};
 }
 
 int PackAnalytics::CountPack(Prefs& stats, const CardPackData& pack) {
@@ -88,7 +91,9 @@ void PackAnalytics::OnOfferPackGet(const Param& received) {
     AnalyticsPayload payload = PayloadOf(pack, got->source);
     payload.Add({{"StoreLocation", "NotStore"},
                  {"CurrencyUsed", offer.IsIAPOffer() ? "IAP" : ToText(got->currency)},
-                 {"CurrencyCost", offer.IsIAPOffer() ? money : gold.empty() ? cash : gold},
+                 {"CurrencyCost", offer.IsIAPOffer() ? money
+                                  : gold.empty()     ? cash
+                                                     : gold},
                  {"Total", CountPack(Stats(), pack)},
                  {"SourceTag", TagText(offer.Tag)}});
     Send("Pack.Get", payload);
@@ -126,7 +131,8 @@ void PackAnalytics::ReportSlotsReceived(int amount, const std::string& sourceTyp
                                         const std::string& goldCost, const std::string& iapCost,
                                         const std::string& sourceTag) const {
     if (amount >= 1) {
-        SlotsReceivedAnalytic received(std::to_string(amount), sourceType, source, goldCost, iapCost, TagText(sourceTag));
+        SlotsReceivedAnalytic received(std::to_string(amount), sourceType, source, goldCost, iapCost,
+                                       TagText(sourceTag));
         Collector().SendAnalytic(received);
     }
 }

@@ -24,7 +24,8 @@ private:
     void OnSlotPurchaseStart(const Param& slotPack);
     void OnSlotPurchaseComplete(const Param& slotPack);
     void ReportSlotsReceived(int amount, const std::string& sourceType, const std::string& source,
-                             const std::string& goldCost, const std::string& iapCost, const std::string& sourceTag) const;
+                             const std::string& goldCost, const std::string& iapCost,
+                             const std::string& sourceTag) const;
 };
 
 }  // namespace gridlane

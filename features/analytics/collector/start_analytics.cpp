@@ -18,12 +18,30 @@ using enum AnalyticsEventCode;
 constexpr const char* kDailyUpdateKey = "DailyAnalyticsLastSentTicks";
 
 /// The steps of a new player, which are reported until the first boss is beaten. Flow_Store is "Flow.Store".
-constexpr AnalyticsEventCode kFirstSteps[] = {
-    Flow_HomeScreen,      Flow_Store,          Flow_StarterPack,      Flow_AddToGarage,       Flow_Fixer,
-    Flow_MonacoBoss,      Flow_PickCar1,       Flow_PickRemainingCars, Flow_FTUEMatchStart,   Flow_FTUEMatchEnd,
-    Flow_HomeScreenRace,  Flow_Campaign,       Flow_UK,               Flow_PrizeScreen,       Flow_Round4WrongCard,
-    Flow_Round4RightCard, Flow_HoldingPoolStart, Flow_HoldingPoolEnd, Flow_FuseStart,         Flow_FuseEnd,
-    Flow_ServicingStart,  Flow_ServicingEnd,   Flow_UpgradingStart,   Flow_UpgradingEnd};
+constexpr AnalyticsEventCode kFirstSteps[] = {Flow_HomeScreen,
+                                              Flow_Store,
+                                              Flow_StarterPack,
+                                              Flow_AddToGarage,
+                                              Flow_Fixer,
+                                              Flow_MonacoBoss,
+                                              Flow_PickCar1,
+                                              Flow_PickRemainingCars,
+                                              Flow_FTUEMatchStart,
+                                              Flow_FTUEMatchEnd,
+                                              Flow_HomeScreenRace,
+                                              Flow_Campaign,
+                                              Flow_UK,
+                                              Flow_PrizeScreen,
+                                              Flow_Round4WrongCard,
+                                              Flow_Round4RightCard,
+                                              Flow_HoldingPoolStart,
+                                              Flow_HoldingPoolEnd,
+                                              Flow_FuseStart,
+                                              Flow_FuseEnd,
+                                              Flow_ServicingStart,
+                                              Flow_ServicingEnd,
+                                              Flow_UpgradingStart,
+                                              Flow_UpgradingEnd};
 
 }  // namespace
 
@@ -65,12 +83,14 @@ void StartAnalytics::OnLastSession(const Param& requestsPerSecond) {
 
 void StartAnalytics::OnContentDownloadComplete(const Param& download) {
     if (const auto* bundle = download.As<ContentDownloadCompleteData>()) {
-        Send("ContentDownload.Complete", {{"BundleName", bundle->bundleName}, {"DownloadTimeSeconds", TimeString(bundle->seconds)}});
+        Send("ContentDownload.Complete",
+             {{"BundleName", bundle->bundleName}, {"DownloadTimeSeconds", TimeString(bundle->seconds)}});
     }
 }
 
 void StartAnalytics::OnSocialLoginTriggered(EnumValue code, const Param& source) {
-    Send(code == Flow_AppleLogin ? "Flow.AppleSignIn" : "Flow.FacebookLogin", {{"Source", source.ValueOr<std::string>("")}});
+    Send(code == Flow_AppleLogin ? "Flow.AppleSignIn" : "Flow.FacebookLogin",
+         {{"Source", source.ValueOr<std::string>("")}});
 }
 
 void StartAnalytics::OnNotificationToggled(const Param& toggled) {
@@ -87,7 +107,8 @@ void StartAnalytics::OnFTUEFlowEvent(EnumValue code, const Param& parameter) {
     }
     std::string name = ToText(*code.As<AnalyticsEventCode>());
     std::ranges::replace(name, '_', '.');
-    const auto* type = code == Flow_Round4WrongCard || code == Flow_Round4RightCard ? parameter.As<std::string>() : nullptr;
+    const auto* type =
+        code == Flow_Round4WrongCard || code == Flow_Round4RightCard ? parameter.As<std::string>() : nullptr;
     Send(name, type ? AnalyticsPayload{{"Type", *type}} : AnalyticsPayload());
 }
 
@@ -106,13 +127,15 @@ void StartAnalytics::OnFTUEFlowHandRQTooHigh(const Param& story) {
 
 void StartAnalytics::OnEngaged(const Param& eventName) {
     if (const auto* name = eventName.As<std::string>()) {
-        CorvexAnalytics::Log(*name, AnalyticsPayload(), EAnalyticsProvider::k_eAmplitude | EAnalyticsProvider::k_eAppsFlyer);
+        CorvexAnalytics::Log(*name, AnalyticsPayload(),
+                             EAnalyticsProvider::k_eAmplitude | EAnalyticsProvider::k_eAppsFlyer);
     }
 }
 
 void StartAnalytics::OnRQLevelChanged() {
     if (CorvexBackend::Exists() && CorvexBackend::Get()->IsLoggedIn()) {
-        Send("RQLevelAchieved", {{"Level", m_playerLevelService->LevelScaledToV1()}, {"Levelv2", m_playerLevelService->Level()}});
+        Send("RQLevelAchieved",
+             {{"Level", m_playerLevelService->LevelScaledToV1()}, {"Levelv2", m_playerLevelService->Level()}});
     }
 }
 
@@ -141,7 +164,8 @@ void StartAnalytics::OnDailyRewardClaim(const Param& claimed) {
         return;
     }
     std::string value = gift->reward->GetPrizeValueAsString();
-    Send("DailyRewards.Claim", {{"TotalGiftsClaimed", gift->totalGiftsClaimed}, {"Reward", gift->reward->Type()}, {"Value", value}});
+    Send("DailyRewards.Claim",
+         {{"TotalGiftsClaimed", gift->totalGiftsClaimed}, {"Reward", gift->reward->Type()}, {"Value", value}});
     if (gift->reward->Type() == PrizeType::GarageSlots) {
         SlotsReceivedAnalytic slots(value, "LadderPrize", "DailyRewards", "", "", TagText(""));
         Collector().SendAnalytic(slots);

@@ -29,13 +29,25 @@ inline constexpr const char* kTotalSpend = "TotalSpend";  // of real money, in t
 inline constexpr const char* kLastAdWatched = "LastAdWatched";
 
 // Of one event or ladder. They are purged when the server no longer knows it.
-inline std::string NumMatches(const GUID& id) { return id.ToString() + ".NumMatches"; }
-inline std::string NumWins(const GUID& id) { return id.ToString() + ".NumWins"; }
-inline std::string NumLosses(const GUID& id) { return id.ToString() + ".NumLosses"; }
-inline std::string BucketSize(const GUID& id) { return id.ToString() + ".BucketSize"; }
-inline std::string EventCriteria(const GUID& id, size_t index) { return id.ToString() + ".EventCriteria" + std::to_string(index); }
+inline std::string NumMatches(const GUID& id) {
+    return id.ToString() + ".NumMatches";
+}
+inline std::string NumWins(const GUID& id) {
+    return id.ToString() + ".NumWins";
+}
+inline std::string NumLosses(const GUID& id) {
+    return id.ToString() + ".NumLosses";
+}
+inline std::string BucketSize(const GUID& id) {
+    return id.ToString() + ".BucketSize";
+}
+inline std::string EventCriteria(const GUID& id, size_t index) {
+    return id.ToString() + ".EventCriteria" + std::to_string(index);
+}
 
 /// Of an offer; never purged.
-inline std::string NumViews(const GUID& id) { return id.ToString() + "-NumViews"; }
+inline std::string NumViews(const GUID& id) {
+    return id.ToString() + "-NumViews";
+}
 
 }  // namespace gridlane::stats

@@ -16,7 +16,7 @@ DESCRIBED(UserUpdateAnalytics)
 
 namespace {
 
-constexpr const char* kTierKeys[] = {"CarsOwnedCommon", "CarsOwnedUncommon", "CarsOwnedRare", "CarsOwnedSRare",
+constexpr const char* kTierKeys[] = {"CarsOwnedCommon", "CarsOwnedUncommon", "CarsOwnedRare",     "CarsOwnedSRare",
                                      "CarsOwnedURare",  "CarsOwnedEpic",     "CarsOwnedLegendary"};
 
 /// 0 for a date that is yet to come.
@@ -148,7 +148,8 @@ void UserUpdateAnalytics::AddWealth(AnalyticsPayload& payload) const {
 }
 
 void UserUpdateAnalytics::AddClub(AnalyticsPayload& payload) const {
-    std::shared_ptr<ClubEventPlayerFaction> faction = m_clubsManager ? m_clubsManager->GetClubEventPlayerFaction() : nullptr;
+    std::shared_ptr<ClubEventPlayerFaction> faction =
+        m_clubsManager ? m_clubsManager->GetClubEventPlayerFaction() : nullptr;
     if (!faction || !faction->m_factionGuid.IsValid()) {
         payload.Add("ClubName", "");
         return;

@@ -62,7 +62,9 @@ struct LocalSocialAppEvents final : StandIn<ISocialAppEvents> {
     bool IsInitialised() const override {
         return CorvexSocial::Exists() && CorvexSocial::Get()->Facebook().IsInitialized();
     }
-    void LogAppEvent(const std::string& name, const Json& parameters) override { m_record->NoteEvent(name, parameters); }
+    void LogAppEvent(const std::string& name, const Json& parameters) override {
+        m_record->NoteEvent(name, parameters);
+    }
     void LogPurchase(float price, const std::string& currencyCode, const Json& parameters) override {
         m_record->Note("purchase", {{"price", ToText(price)}, {"currency", currencyCode}, {"parameters", parameters}});
     }
@@ -96,7 +98,8 @@ struct LocalWebAnalyticsSite final : StandIn<IWebAnalyticsSite> {
     using StandIn::StandIn;
 
     std::unique_ptr<HttpExchange> Get(const std::string& hit) override {
-        return m_record->IsAllowed() && !s_webHost.empty() ? HttpClient::Shared()->Send({.url = s_webHost + hit}) : nullptr;
+        return m_record->IsAllowed() && !s_webHost.empty() ? HttpClient::Shared()->Send({.url = s_webHost + hit})
+                                                           : nullptr;
     }
 };
 

@@ -1,7 +1,7 @@
 #include "features/clubs/analytics/clubs_analytics.h"
 
-#include "features/analytics/collector/match_analytics.h"
 #include "contracts/game/game.h"
+#include "features/analytics/collector/match_analytics.h"
 #include "features/clubs/tables/club_data_list.h"
 #include "features/clubs/tables/clubs_sector_reference_list.h"
 #include "match/engine/match_resolver.h"

@@ -63,10 +63,10 @@ void PackGetAnalytic::ReportSlots(AnalyticsCollector& collector, const std::stri
     if (slots < 1) {
         return;
     }
-    SlotsReceivedAnalytic received(std::to_string(slots), m_request->SourceString,
-                                   offer ? offer->AnalyticsName : pack.AnalyticsName(),
-                                   std::to_string(offer && offer->GoldCost() >= 1 ? offer->GoldCost() : pack.GoldCost()),
-                                   offer ? offer->ReferencePrice() : "", sourceTag);
+    SlotsReceivedAnalytic received(
+        std::to_string(slots), m_request->SourceString, offer ? offer->AnalyticsName : pack.AnalyticsName(),
+        std::to_string(offer && offer->GoldCost() >= 1 ? offer->GoldCost() : pack.GoldCost()),
+        offer ? offer->ReferencePrice() : "", sourceTag);
     collector.SendAnalytic(received);
 }
 

@@ -23,7 +23,8 @@ protected:
     AnalyticsJourneyTest() {
         SendWebHits();
         SetFeature("UpdatedStore", false);
-        Give(gifts::Level(150), gifts::StarterCards(), gifts::CardsOfTier(4, 1), gifts::Cash(20000), gifts::Gold(0), gifts::GarageSlots(80));
+        Give(gifts::Level(150), gifts::StarterCards(), gifts::CardsOfTier(4, 1), gifts::Cash(20000), gifts::Gold(0),
+             gifts::GarageSlots(80));
     }
 
     void AcceptAllInTheEEA() {
