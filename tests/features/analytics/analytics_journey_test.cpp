@@ -221,7 +221,7 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
 }
 
 TEST_F(AnalyticsJourneyTest, AfterARefusalNoFileGrowsButCountersGoOn) {
-    Give(gifts::CardsOfTier(5, 3), gifts::CardsOfTier(3, 2));
+    Give(gifts::CardsOfTier(5, 5));
     AcceptAllInTheEEA();
     Sell(4);
     AnswerAgain("Deny");
@@ -229,8 +229,8 @@ TEST_F(AnalyticsJourneyTest, AfterARefusalNoFileGrowsButCountersGoOn) {
     ASSERT_THAT(before, SizeIs(7));
 
     WinCampaignMatch();
-    for (int tier : {5, 3, 3}) {
-        Sell(tier);
+    for (int sale = 0; sale < 3; ++sale) {
+        Sell(5);
     }
     Restart();
     EXPECT_EQ(CorvexPlayerPrefs::GetInt("SELL_5", 0), 80);
