@@ -4,6 +4,7 @@
 
 #include "contracts/analytics/slots_received_analytic.h"
 #include "foundation/events/event_router.h"
+#include "features/analytics/collector/stats_keys.h"
 #include "match/ladders/ladder_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/prefs.h"
@@ -22,7 +23,7 @@ std::string LadderFCAnalyticName(const LadderGL& ladder) {
 }
 
 int NumberOfMatches(const LadderGL& ladder, const Prefs* stats) {
-    return stats ? stats->GetInt(ladder.Id().ToString() + ".NumMatches", 0) : 0;
+    return stats ? stats->GetInt(stats::NumMatches(ladder.Id()), 0) : 0;
 }
 
 }  // namespace
