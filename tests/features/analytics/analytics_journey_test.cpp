@@ -215,8 +215,9 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
         EXPECT_EQ(text.find(receipt.m_sData), std::string::npos) << name << " holds the receipt";
     }
     if (const char* folder = std::getenv("GRIDLANE_PICTURES")) {
-        std::filesystem::copy(LocalAnalyticsServices::Folder(), folder,
-                              std::filesystem::copy_options::overwrite_existing);
+        std::filesystem::copy(
+            LocalAnalyticsServices::Folder(), folder,
+            std::filesystem::copy_options::overwrite_existing | std::filesystem::copy_options::recursive);
     }
 }
 
