@@ -12,6 +12,7 @@ namespace {
 constexpr DateTime kFirstMonday = DateTime::FromUnixSeconds(1'704'067'200);
 /// An id ends with the number of its run, so that the run can be found again without a search.
 constexpr size_t kNumberAt = GUID::N - sizeof(int32_t);
+const TimeSpan kFarthest = TimeSpan::FromDays(1000 * 365);
 
 int64_t DivideDown(int64_t value, int64_t divisor) {
     return value / divisor - (value % divisor < 0);
@@ -79,7 +80,9 @@ std::optional<CalendarRun> Calendar::Find(const GUID& id) const {
     int32_t number = 0;
     std::memcpy(&number, id.ToByteArray().data() + kNumberAt, sizeof number);
     for (const Lane& lane : m_lanes) {
-        if (IdOf(lane, number) == id) {
+        // Anybody can work out an id, also of a run so far off that its dates would overflow.
+        int64_t rounds = std::abs(number / std::ssize(lane.turns));
+        if (rounds <= kFarthest.ticks / lane.round.ticks && IdOf(lane, number) == id) {
             return RunOf(lane, number);
         }
     }

@@ -73,7 +73,7 @@ public:
         QuadList quads;
         Rect area;  // that they were built for
         std::shared_ptr<Material> material;
-        std::shared_ptr<Texture> texture;
+        std::weak_ptr<Texture> texture;  // so that a hidden object keeps no picture alive
         uint32_t atlasVersion = 0;
         uint64_t list = 0;  // that it was drawn in; 0: its vertices don't show the quads yet
         size_t first = 0;

@@ -94,7 +94,8 @@ void CanvasPainter::Add(CanvasNode& node, const CanvasNode::Appearance& appearan
     drawn.list = m_list;
     Clip clip = graphic.IsMaskable() ? appearance.clip : Clip();
     Run* last = m_runs.empty() ? nullptr : &m_runs.back();
-    if (last && last->material == drawn.material && last->texture == drawn.texture && last->clip == clip) {
+    if (last && last->material == drawn.material && last->texture.lock() == drawn.texture.lock() &&
+        last->clip == clip) {
         last->count = m_used - last->first;
     } else {
         m_runs.push_back({drawn.material, drawn.texture, clip, drawn.first, drawn.room});
@@ -145,7 +146,8 @@ void CanvasPainter::Draw(const glm::mat4& canvasToWorld, float scaleFactor) cons
             Graphics::SetGlobal(clipShape, glm::vec4(run.clip.cornerRadius, 1 / scaleFactor, 0, 0));
         }
         Graphics::EnableKeyword("CLIPPED", !run.clip.isEndless);
-        const Texture& texture = run.texture ? *run.texture : *Atlas::Shared().GetTexture();
+        std::shared_ptr<Texture> own = run.texture.lock();
+        const Texture& texture = own ? *own : *Atlas::Shared().GetTexture();
         Graphics::Draw(m_buffer, run.first, run.count, *run.material, &texture, canvasToWorld);
     }
     Graphics::EnableKeyword("CLIPPED", false);

@@ -20,7 +20,7 @@ private:
     /// Quads that lie together and are drawn alike.
     struct Run {
         std::shared_ptr<Material> material;
-        std::shared_ptr<Texture> texture;
+        std::weak_ptr<Texture> texture;
         Clip clip;
         size_t first;
         size_t count;

@@ -1,6 +1,7 @@
 #include "features/accounts/account_deleted_410_handler.h"
 
 #include "contracts/game/module_table.h"
+#include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "network/corvex_backend.h"
 #include "platform/languages/localisation.h"
 
@@ -15,6 +16,9 @@ void AccountDeleted410Handler::OnGameCreated() {
 }
 
 void AccountDeleted410Handler::OnAccountDeleted() {
+    if (m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>()) {
+        return;  // they have just deleted it themselves, and a request was still waiting
+    }
     auto beginAgain = [newPlayer = m_newPlayer, deletedId = CorvexBackend::Get()->UserId()] {
         if (CorvexBackend::Get()->UserId() == deletedId) {
             newPlayer->Begin();

@@ -1,15 +1,12 @@
 #include "features/home/doors.h"
 
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/module_table.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/scene/scene.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "foundation/events/event_router.h"
-#include "foundation/events/router_subscription.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/framework/popup_base.h"
@@ -22,25 +19,6 @@ void TellThatItIsClosed(IScreenManager& screenManager, std::function<void()> onC
     PlaySound(SoundClipName::ButtonGoLocked);
     screenManager.OpenPopup("ConfirmationPopup", Localisation::Localise("DOOR_CLOSED"), nullptr, std::move(onClosed));
 }
-
-/// Answers for those who aren't there yet. Whoever opens one of these ways takes its event out.
-class ClosedDoors final : public Component {
-    DESCRIBE(ClosedDoors, Component, m_screenManager)
-protected:
-    void OnCreated() override {
-        m_subscription =
-            EventRouter::Global().Subscribe(this, {UIEventCode::BottomBar_NoticeboardClicked}, &ClosedDoors::OnKnocked);
-    }
-
-private:
-    void OnKnocked() { TellThatItIsClosed(*m_screenManager); }
-
-    Use<IScreenManager> m_screenManager;
-    RouterSubscription m_subscription;
-};
-DESCRIBED(ClosedDoors)
-
-const bool s_registered = ModuleTable::Register<ClosedDoors>();
 
 }  // namespace
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "contracts/analytics/slots_received_analytic.h"
-#include "foundation/events/event_router.h"
 #include "features/analytics/collector/stats_keys.h"
+#include "foundation/events/event_router.h"
 #include "match/ladders/ladder_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/prefs.h"

@@ -42,16 +42,25 @@ void LadderController::ShowLandingScreen() {
         return;
     }
     ConstructLadderCategoryTileControllers();
-    std::shared_ptr<LadderGL> target = m_ladderManager->ConvertNavigationData();
+    std::shared_ptr<LadderGL> target = SetupNavigation();
     if (m_ladderCategorySelectTileControllers.empty()) {
         m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("POP_UP_NO_CHALLENGES_AVAILABLE"));
-    } else if (target && m_ladderManager->IsEligibleForLadder(target->Id()) &&
-               m_ladderManager->GetCategoryData(*target)) {
-        m_lastSelectedCategoryID = target->m_ladderData.m_ladderCategoryID;
+    } else if (target) {
         SyncLadderAndShowMatchScreen(target);
     } else {
         m_screenManager->Show<UILadderCategorySelectScreen>(this);
     }
+}
+
+std::shared_ptr<LadderGL> LadderController::SetupNavigation() {
+    std::shared_ptr<LadderGL> target = m_ladderManager->ConvertNavigationData();
+    // One that is only announced can't be played yet.
+    if (!target || !m_ladderManager->IsEligibleForLadder(target->Id()) || !m_ladderManager->GetCategoryData(*target) ||
+        !m_ladderManager->LadderHasStarted(target->m_ladderData)) {
+        return nullptr;
+    }
+    m_lastSelectedCategoryID = target->m_ladderData.m_ladderCategoryID;
+    return target;
 }
 
 // ---- The two lists
@@ -141,6 +150,10 @@ Routine LadderController::RefreshWhenAtRest() {
 }
 
 // ---- The rungs
+
+void LadderController::OnChallengeSelectTileButtonClick(const std::shared_ptr<LadderGL>& ladder) {
+    SyncLadderAndShowMatchScreen(ladder);
+}
 
 void LadderController::SyncLadderAndShowMatchScreen(const std::shared_ptr<LadderGL>& ladder) {
     m_ladderManager->RequestLadderSync(*ladder, WhileAlive(this, [this, ladder] { ShowMatchScreen(ladder); }));

@@ -39,7 +39,7 @@ public:
 
     // ---- What the tiles and the rung screen ask for
     void OnCategorySelectTileButtonClick(const LadderCategoryData& category);
-    void SyncLadderAndShowMatchScreen(const std::shared_ptr<LadderGL>& ladder);
+    void OnChallengeSelectTileButtonClick(const std::shared_ptr<LadderGL>& ladder);
     /// A listed ladder has started or finished. The list follows in a later frame, never inside a tile's own update.
     void RefreshScreenContent();
     void TryJumpToLadder(const LadderRequirementData& requirement);
@@ -89,10 +89,14 @@ private:
     void ConstructLadderCategoryTileControllers();
     void ConstructLadderSelectTileControllers();
     Routine RefreshWhenAtRest();
+    /// Null unless the mode names a ladder that runs for the player; then its category is the way back.
+    std::shared_ptr<LadderGL> SetupNavigation();
+    void SyncLadderAndShowMatchScreen(const std::shared_ptr<LadderGL>& ladder);
     void ShowMatchScreen(const std::shared_ptr<LadderGL>& ladder);
 
     /// Of the zone being played; null when it asks for nothing.
     std::shared_ptr<MatchEligibilityGroup> ZoneRules() const;
+    bool IsHandAboveMaxRating(int rating) const;
     void ShowHandAboveMaxRatingReason(int rating) const;
     void ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,
                                     const std::optional<InventoryRequirementData>& entryCost);

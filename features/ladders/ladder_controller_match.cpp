@@ -74,7 +74,7 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
     }
     CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
     int rating = HandUtils::TotalRating(hand);
-    if (rating > m_playerLevelService->Level() || !m_currentLadderGL->DoesRQSatisfyCurrentZone(rating)) {
+    if (IsHandAboveMaxRating(rating)) {
         ShowHandAboveMaxRatingReason(rating);
         return false;
     }
@@ -82,6 +82,10 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
     MatchEligibilityList failed = rules ? rules->FailedRequirements(hand) : MatchEligibilityList();
     MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
     return failed.empty();
+}
+
+bool LadderController::IsHandAboveMaxRating(int rating) const {
+    return rating > m_playerLevelService->Level() || !m_currentLadderGL->DoesRQSatisfyCurrentZone(rating);
 }
 
 void LadderController::ShowHandAboveMaxRatingReason(int rating) const {

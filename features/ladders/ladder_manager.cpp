@@ -95,8 +95,9 @@ IEligibilityFilterResultsCache& LadderManager::CardCounts() {
 
 const std::shared_ptr<PrizeDisplayPoolManager>& LadderManager::PrizeDisplays() {
     if (!m_prizeDisplayPoolManager) {
-        m_prizeDisplayPoolManager =
-            std::make_shared<PrizeDisplayPoolManager>(SceneObject::Create("StagingArea", &Owner()));
+        // Enough for all tiles in view, so that scrolling makes none.
+        m_prizeDisplayPoolManager = std::make_shared<PrizeDisplayPoolManager>(
+            SceneObject::Create("StagingArea", &Owner()), PrizeDisplayPoolConfig{.initialSize = 6});
     }
     return m_prizeDisplayPoolManager;
 }

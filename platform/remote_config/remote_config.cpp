@@ -22,6 +22,7 @@ RemoteConfig::RemoteConfig() {
 }
 
 Routine RemoteConfig::Fetch(TimeSpan cacheExpiry) {
+    AWAIT(Until([this] { return m_fetchUnderWay.expired(); }));
     TimeSpan age = Clock::UtcNow() - FetchTime();
     if (m_lastFetchStatus == FetchStatus::Success && age >= TimeSpan() && age < cacheExpiry) {
         co_return;
@@ -29,6 +30,7 @@ Routine RemoteConfig::Fetch(TimeSpan cacheExpiry) {
     bool isTaken = false;
     if (!s_host.empty()) {
         std::shared_ptr<HttpExchange> exchange = HttpClient::Shared()->Send({.url = s_host + kPath});
+        m_fetchUnderWay = exchange;
         double giveUp = Clock::RealTime() + kPatience;
         AWAIT(Until([=] { return exchange->IsDone() || Clock::RealTime() > giveUp; }));
         isTaken = exchange->IsDone() && exchange->Response().status == 200 && Take(exchange->Response().body);

@@ -7,6 +7,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/members.h"
 #include "engine/scene/routine.h"
+#include "foundation/shared_while_held.h"
 
 namespace gridlane {
 
@@ -23,6 +24,8 @@ public:
     /// Of the server that is asked, with the slash. Without one every fetch fails.
     static void SetHost(std::string host) { s_host = std::move(host); }
 
+    /// The one that all parts of the game share, for as long as any of them holds it.
+    static std::shared_ptr<RemoteConfig> Default() { return SharedWhileHeld<RemoteConfig>(); }
     RemoteConfig();
 
     /// Asks nobody while the last good values are younger than that.
@@ -47,6 +50,7 @@ private:
     bool Take(const std::string& answer);
 
     static inline std::string s_host;
+    std::weak_ptr<void> m_fetchUnderWay;  // others wait for it, and may then find its values young enough
     Fetched m_fetched;
     Values m_active;
     FetchStatus m_lastFetchStatus = FetchStatus::NoneYet;

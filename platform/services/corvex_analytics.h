@@ -5,6 +5,7 @@
 #include <set>
 #include <string>
 
+#include "engine/core/json.h"
 #include "engine/core/signal.h"
 #include "platform/analytics/attribute_name.h"
 #include "platform/analytics/attribution.h"

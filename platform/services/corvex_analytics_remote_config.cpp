@@ -45,7 +45,7 @@ void CorvexAnalytics::StartFirebase() {
 }
 
 void CorvexAnalytics::OnFirebaseReady() {
-    m_remoteConfig = std::make_shared<RemoteConfig>();
+    m_remoteConfig = RemoteConfig::Default();
     MarkStarted(kFirebase);
     m_clients.appPlatform->SetVerbose(m_bFirebaseLogging);
     if (std::string advertisingId = DeviceIdentity::AdvertisingIdentifier(); !advertisingId.empty()) {

@@ -43,5 +43,10 @@ TEST(CalendarTest, EveryRunHasAnIdOfItsOwnByWhichItIsFound) {
     }
 }
 
+TEST(CalendarTest, ARunThousandsOfYearsAwayIsNotFound) {
+    Calendar centuries = Calendar::Every("Centuries", Days(36500));
+    EXPECT_FALSE(centuries.Find(centuries.At(DateTime::Of(6000, 1, 1)).id));
+}
+
 }  // namespace
 }  // namespace gridlane

@@ -108,10 +108,18 @@ TEST_F(LadderServerTest, EveryRungCanBeWonWithUpgradedCars) {
     for (const CardData* car : DesignTable<CardList>()->NormalCards()) {
         Tune::Preset(996).value().ApplyTo(*cards.emplace_back(std::make_shared<CardRecord>(*car)));
     }
-    for (const LadderRun& run : LadderRun::ListedAt(now)) {
+    for (const CalendarRun& next :
+         DesignTable<LadderDesignList>()->GetCalendar().Between(now, now + TimeSpan::FromDays(22))) {
+        LadderRun run(next);
         for (int rung = 0; rung < run.design.NumRungs(); ++rung) {
+            SCOPED_TRACE(run.design.key + std::to_string(rung));
             HandChooser::Task match = MatchOnRung(run, rung, filtering);
-            EXPECT_GE(chooser.Choose(match, cards, match.limit).lead, run.design.threeStars) << run.design.key << rung;
+            HandChooser::Choice best = chooser.Choose(match, cards, match.limit);
+            if (!match.requirements->FailedRequirements(best.hand).empty()) {  // it heeds only the first rule
+                auto bySecondRule = match.requirements->GetEligiblity(1)->FindEligibleCardRecords(cards);
+                best = chooser.Choose(match, bySecondRule.value(), match.limit);
+            }
+            EXPECT_GE(best.lead, run.design.threeStars);
         }
     }
 }

@@ -11,6 +11,7 @@
 #include "engine/program/program.h"
 #include "engine/program/workers.h"
 #include "features/accounts/game_utils.h"
+#include "features/marketing/campaign_server/seen_campaigns.h"
 #include "features/store/offers/home/ui_offer_panel.h"
 #include "features/store/offers/starter_offers.h"
 #include "foundation/sheets/design_table.h"
@@ -132,12 +133,28 @@ void Device::SetFeature(const std::string& name, bool isOn) {
     features.SetFeatureEnabled(name, isOn);
 }
 
+static void MarkInterstitialsAsSeen() {
+    if (std::filesystem::exists(DataFolder::Path() / "SeenCampaigns")) {
+        return;
+    }
+    std::shared_ptr<SeenCampaigns> seen = SeenCampaigns::Shared();
+    for (const Json& campaign : ParseJson(File::Read("data/server/campaigns.json").value())) {
+        if (campaign["intent"] == "Interstitial") {
+            seen->Add({campaign["id"], campaign["campaignVersion"]});
+        }
+    }
+    seen->Save();
+}
+
 void Device::StartGame() {
     ReadWhatIsStored();
     if (!m_letsOffersCome) {
         CorvexPlayerPrefs::LocalPrefs().SetInt(UIOfferPanel::kTutorialLockedBoxShownKey, 1);
         CorvexPlayerPrefs::LocalPrefs().SetInt(StarterOffers::kTutorialSpecialOfferShownKey, 1);
         SetFeature("HomeScreenOfferPopups", false);
+    }
+    if (!m_letsNewsCome) {
+        MarkInterstitialsAsSeen();
     }
     SceneLoader::Load("Main", LoadScene::Replace);
     m_isRunning = true;

@@ -27,6 +27,8 @@ public:
     void SetFeature(const std::string& name, bool isOn);
     /// Otherwise the player has seen the welcome box and the starter offer, and no offer comes up on the home screen.
     void LetOffersCome() { m_letsOffersCome = true; }
+    /// Otherwise the player has seen the news that would come up on the home screen.
+    void LetNewsCome() { m_letsNewsCome = true; }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
@@ -61,6 +63,7 @@ private:
     DirectSockets m_sockets{m_server};
     std::map<std::string, bool> m_featuresBefore;
     bool m_letsOffersCome = false;
+    bool m_letsNewsCome = false;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;

@@ -91,7 +91,7 @@ WebAnswer ServerLine::Answer(const WebRequest& request) {
     if (!m_server.IsRunning()) {
         return {.status = 0};
     }
-    if (std::string_view bearer = request.Header("Authorization"); !bearer.empty()) {
+    if (std::string_view bearer = request.Header("Authorization"); bearer.starts_with("Bearer ")) {
         NotePlayer(std::string(bearer.substr(bearer.find(' ') + 1)));
     }
     return m_server.Get().Answer(request);

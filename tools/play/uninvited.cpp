@@ -7,8 +7,10 @@ const char* WayToDecline(const std::string& place) {
     static const std::map<std::string, const char*> kWays{
         {"AgeGate", "Group3"},
         {"ConsentDialog", "Deny"},
+        {"CrossPromoPopup", "Close"},
         {"DailyRewardClaimPopup", "Close"},
         {"HomeScreenOfferPopup", "Close"},
+        {"InterstitialPopup", "Close"},
         {"RateUsPopup", "No"},
         {"RateUsPopup_v2", "No"},
         {"RewardedAdPopup", "No"},

@@ -170,6 +170,8 @@ std::shared_ptr<Sprite> ScreenImages::GetPrizeCardSprite(PrizeType prizeType) co
             return m_rQCardImage;
         case PrizeType::GarageSlots:
             return m_slotsCardImage;
+        case PrizeType::FestivalPasses:
+            return Assets::Get<Sprite>("PrizeFestivalPasses");
         default:
             return nullptr;
     }

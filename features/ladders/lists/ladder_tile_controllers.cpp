@@ -107,7 +107,7 @@ void LadderChallengeSelectTileController::UpdateUI(UIChallengeSelectTile& tile) 
 }
 
 void LadderChallengeSelectTileController::OnButtonClick(UIChallengeSelectTile&) {
-    m_ladderController->SyncLadderAndShowMatchScreen(m_ladderGL);
+    m_ladderController->OnChallengeSelectTileButtonClick(m_ladderGL);
 }
 
 int LadderChallengeSelectTileController::CalculateStarsWon() const {

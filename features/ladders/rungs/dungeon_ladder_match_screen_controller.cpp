@@ -34,6 +34,11 @@ std::string GetTimeToRefreshString() {
     return text;
 }
 
+/// A ladder with prizes for every win is never emptied, so there the top rung is enough.
+bool HasEarnedFarewell(const LadderGL& ladder) {
+    return ladder.m_ladderData.m_isUsingInfinitePrizes ? ladder.RemainingRounds() == 0 : ladder.HasPlayerBeatenLadder();
+}
+
 }  // namespace
 
 DungeonLadderMatchScreenController::DungeonLadderMatchScreenController(std::shared_ptr<LadderGL> ladder,
@@ -45,7 +50,7 @@ DungeonLadderMatchScreenController::DungeonLadderMatchScreenController(std::shar
       m_ladderViewMode(FeatureSetManager::ChallengesV3_Replayability() ? LadderViewMode::Full
                                                                        : LadderViewMode::Rewards),
       m_hasShownIntroDialogue(m_ladderGL->m_playerData.HasPlayedBefore()),
-      m_hasShownOutroDialogue(m_ladderGL->HasPlayerBeatenLadder()) {}
+      m_hasShownOutroDialogue(HasEarnedFarewell(*m_ladderGL)) {}
 
 // ---- Filling the screen
 
@@ -226,7 +231,7 @@ std::shared_ptr<CardPackData> DungeonLadderMatchScreenController::UpsellPack() c
     return Game::CardPackList()->GetCardPackByGuid(m_ladderGL->m_ladderData.m_ladderPackId);
 }
 
-void DungeonLadderMatchScreenController::OnUpsellOfferButtonClicked() {
+void DungeonLadderMatchScreenController::ProcessOnUpsellOfferButtonClicked() {
     constexpr const char* kSource = "LadderUpsell";
     std::string popup;
     if (FeatureSetManager::UpdatedStore()) {
@@ -261,10 +266,14 @@ void DungeonLadderMatchScreenController::OnBuyButtonClicked(Popup& popup) {
     if (ProductsUtils::CanAffordOrShowStore(*m_screenManager, *m_currencyService, LadderAttempts::kRebuyCost)) {
         Route(UIEventCode::Challenges_BuyAttempts, m_ladderGL->Id());
         popup.ClosePopup();
-        LadderAttemptsBuyAnalytic purchase(*m_ladderGL, LadderAttempts::kRebuyCost.quantity, Game::ServerTime(),
-                                           m_analyticsService->Stats().get());
-        m_analyticsService->SendAnalytic(purchase);
+        SendAttemptsPurchaseAnalytic();
     }
+}
+
+void DungeonLadderMatchScreenController::SendAttemptsPurchaseAnalytic() const {
+    LadderAttemptsBuyAnalytic purchase(*m_ladderGL, LadderAttempts::kRebuyCost.quantity, Game::ServerTime(),
+                                       m_analyticsService->Stats().get());
+    m_analyticsService->SendAnalytic(purchase);
 }
 
 // ---- The boss
@@ -276,7 +285,7 @@ void DungeonLadderMatchScreenController::Greet() {
     }
     bool hasIntro = !m_ladderGL->m_playerData.HasPlayedBefore() && ladder.RequiresIntroDialogue() &&
                     !std::exchange(m_hasShownIntroDialogue, true);
-    bool hasOutro = m_ladderGL->HasPlayerBeatenLadder() && ladder.RequiresOutroDialogue() &&
+    bool hasOutro = HasEarnedFarewell(*m_ladderGL) && ladder.RequiresOutroDialogue() &&
                     !std::exchange(m_hasShownOutroDialogue, true);
     if (FeatureSetManager::ChallengeDialogue() && (hasIntro || hasOutro)) {
         m_screenManager->Open<UILadderBossPopup>(this);

@@ -39,7 +39,7 @@ public:
     void OnQuickScrollerJump(int round);
     void SetGridEntryViewModes(LadderViewMode mode);
     void OnPlayHighlightedRoundClicked();
-    void OnUpsellOfferButtonClicked();
+    void ProcessOnUpsellOfferButtonClicked();
 
     using Tile = UIDungeonLadderPrizeGridEntry;
     const TileControllers<Tile>& ElementControllers(TilesOf<Tile>) const override { return m_prizeGridEntries; }
@@ -73,6 +73,7 @@ private:
     bool TryFireChallengeRequirementsPopup();
     void TryCheckForKickOutTimer();
     std::shared_ptr<CardPackData> UpsellPack() const;
+    void SendAttemptsPurchaseAnalytic() const;
     std::string BossName() const;
 
     Use<IScreenManager> m_screenManager;

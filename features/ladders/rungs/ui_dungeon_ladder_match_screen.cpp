@@ -96,7 +96,7 @@ void UIDungeonLadderMatchScreen::OnCardSelected(const Param& card) {
 }
 
 void UIDungeonLadderMatchScreen::OnUpsellOfferButtonClicked() {
-    m_controller->OnUpsellOfferButtonClicked();
+    m_controller->ProcessOnUpsellOfferButtonClicked();
 }
 
 void UIDungeonLadderMatchScreen::OnRequirementsButtonPressed() {

@@ -95,4 +95,9 @@ void UIDungeonLadderPrizeGridEntry::SetStatus(Status status) {
     m_fullyClaimedOverlay->SetActive(status == Status::FullyClaimed);
 }
 
+int UIDungeonLadderGrid::GetZeroIndexedCurrentTileHighlighted(int tiles) const {
+    float scrolled = Owner().FindAbove<ScrollView>(Inactive::Include)->NormalizedPosition().x;
+    return std::max(std::min(static_cast<int>(scrolled * static_cast<float>(tiles)), tiles - 1), 0);
+}
+
 }  // namespace gridlane

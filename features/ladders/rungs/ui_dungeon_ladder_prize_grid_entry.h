@@ -73,6 +73,9 @@ private:
 
 class UIDungeonLadderGrid : public UIGenericGrid<UIDungeonLadderPrizeGridEntry> {
     DESCRIBE(UIDungeonLadderGrid, UIPooledScroller)
+public:
+    /// The tile that is as far along the row as the player has scrolled.
+    int GetZeroIndexedCurrentTileHighlighted(int tiles) const;
 };
 
 }  // namespace gridlane

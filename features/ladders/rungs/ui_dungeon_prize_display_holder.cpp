@@ -8,23 +8,60 @@ void UIDungeonPrizeDisplayHolder::PopulatePrizePanels(const LadderPrizes& prizes
                                                       const std::shared_ptr<PrizeDisplayPoolManager>& pool) {
     ClearPrizePanelsAndData();
     m_pool = pool;
-    for (const std::shared_ptr<LadderPrize>& prize : prizes) {
-        bool isForFirstWin = prize->MaxClaims() == 1;
-        (isForFirstWin ? m_firstPrizeRoot : m_replayPrizesRoot)->SetActive(true);
-        Ref display = m_panels.emplace_back(pool->GetPooledPrizeDisplay(PrizeDisplayPoolManager::Size::Small));
-        display->SetParent(isForFirstWin ? *m_firstPrizeEntries : *m_replayPrizeEntries);
-        display->Setup(*prize, timesWon, /*useClaimedPanel=*/true);
+    PopulatePrizes(prizes);
+    PopulatePanels();
+    int displays = 0;
+    for (DungeonMultiplePrizeAndPanelGroup* group : Groups()) {
+        bool isReplay = group == &m_replayLargePrizesPanelGroup || group == &m_replaySmallPrizesPanelGroup;
+        group->PaintPrizePanels(timesWon, /*useClaimedPanel=*/isReplay);
+        displays += group->Count();
     }
-    float scale = static_cast<float>(m_prizesThatFit) / std::max<float>(m_prizesThatFit, prizes.size());
-    m_row->SetLocalScale(scale);
+    m_firstPrizeClaimedPanel->SetActive(timesWon > 0);
+    m_row->SetLocalScale(static_cast<float>(m_prizesThatFit) / std::max<float>(m_prizesThatFit, displays));
 }
 
 void UIDungeonPrizeDisplayHolder::ClearPrizePanelsAndData() {
-    for (const Ref<UIPooledPrizeDisplayEntry>& display : std::exchange(m_panels, {})) {
-        m_pool->Free(display);
+    if (m_pool) {
+        for (DungeonMultiplePrizeAndPanelGroup* group : Groups()) {
+            group->ClearAll(*m_pool);
+        }
     }
-    m_firstPrizeRoot->SetActive(false);
-    m_replayPrizesRoot->SetActive(false);
+}
+
+void UIDungeonPrizeDisplayHolder::PopulatePrizes(const LadderPrizes& prizes) {
+    auto isFirstWinItem = [](const std::shared_ptr<LadderPrize>& prize) {
+        return prize->MaxClaims() == 1 && prize->Type() == PrizeType::InventoryItems;
+    };
+    bool doItemsShare = std::ranges::count_if(prizes, isFirstWinItem) > 1;
+    EventPrizes items;
+    for (const std::shared_ptr<LadderPrize>& prize : prizes) {
+        bool isLarge = prizes.size() == 1 || PrizeUtils::IsBigPrize(prize->Type());
+        if (doItemsShare && isFirstWinItem(prize)) {
+            items.push_back(prize);
+        } else if (prize->MaxClaims() == 1) {
+            (isLarge ? m_firstLargePrizesPanelGroup : m_firstSmallPrizesPanelGroup).Add(prize);
+        } else {
+            (isLarge ? m_replayLargePrizesPanelGroup : m_replaySmallPrizesPanelGroup).Add(prize);
+        }
+    }
+    m_firstLargePrizesPanelGroup.SetMultipleItemPrizeList(std::move(items));
+}
+
+void UIDungeonPrizeDisplayHolder::PopulatePanels() {
+    using enum PrizeDisplayPoolManager::Size;
+    auto [firstLarge, firstSmall, replayLarge, replaySmall] = Groups();
+    bool hasFirst = firstLarge->Count() + firstSmall->Count() > 0;
+    m_firstPrizeRoot->SetActive(hasFirst);
+    m_replayPrizesRoot->SetActive(replayLarge->Count() + replaySmall->Count() > 0);
+    firstLarge->PopulatePanelGroup(*m_pool, *m_firstLargeEntries, Large, firstSmall->Count() == 0);
+    firstSmall->PopulatePanelGroup(*m_pool, *m_firstSmallEntries, Small, false);
+    replayLarge->PopulatePanelGroup(*m_pool, *m_replayLargeEntries, Large, !hasFirst && replaySmall->Count() == 0);
+    replaySmall->PopulatePanelGroup(*m_pool, *m_replaySmallEntries, Small, false);
+}
+
+std::array<DungeonMultiplePrizeAndPanelGroup*, 4> UIDungeonPrizeDisplayHolder::Groups() {
+    return {&m_firstLargePrizesPanelGroup, &m_firstSmallPrizesPanelGroup, &m_replayLargePrizesPanelGroup,
+            &m_replaySmallPrizesPanelGroup};
 }
 
 }  // namespace gridlane

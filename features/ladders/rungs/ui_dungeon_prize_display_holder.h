@@ -1,28 +1,33 @@
 // The prizes on the tile of a rung: what its first win gives, and beside that what can be won again.
 #pragma once
 
-#include "features/prizes/prize_display_pool_manager.h"
-#include "match/ladders/ladder_prize.h"
+#include "features/ladders/rungs/dungeon_multiple_prize_and_panel_group.h"
 
 namespace gridlane {
 
 /// Its displays are borrowed from the pool until it shows other prizes. The row shrinks when they don't fit.
 class UIDungeonPrizeDisplayHolder : public UIElement {
-    DESCRIBE(UIDungeonPrizeDisplayHolder, UIElement, m_row, m_firstPrizeRoot, m_firstPrizeEntries, m_replayPrizesRoot,
-             m_replayPrizeEntries, m_prizesThatFit)
+    DESCRIBE(UIDungeonPrizeDisplayHolder, UIElement, m_row, m_firstPrizeRoot, m_firstLargeEntries, m_firstSmallEntries,
+             m_firstPrizeClaimedPanel, m_replayPrizesRoot, m_replayLargeEntries, m_replaySmallEntries, m_prizesThatFit)
 public:
     void PopulatePrizePanels(const LadderPrizes& prizes, int timesWon,
                              const std::shared_ptr<PrizeDisplayPoolManager>& pool);
-    void ClearPrizePanelsAndData();
 
 private:
+    void ClearPrizePanelsAndData();
+    /// Into the four groups. Cars, packs and items are large, and so is a prize that is alone.
+    void PopulatePrizes(const LadderPrizes& prizes);
+    void PopulatePanels();
+    std::array<DungeonMultiplePrizeAndPanelGroup*, 4> Groups();
+
     Ref<RectTransform> m_row;
-    Ref<SceneObject> m_firstPrizeRoot, m_replayPrizesRoot;
-    Ref<RectTransform> m_firstPrizeEntries, m_replayPrizeEntries;
+    Ref<SceneObject> m_firstPrizeRoot, m_firstPrizeClaimedPanel, m_replayPrizesRoot;
+    Ref<RectTransform> m_firstLargeEntries, m_firstSmallEntries, m_replayLargeEntries, m_replaySmallEntries;
     int m_prizesThatFit = 2;
 
     std::shared_ptr<PrizeDisplayPoolManager> m_pool;
-    std::vector<Ref<UIPooledPrizeDisplayEntry>> m_panels;
+    DungeonMultiplePrizeAndPanelGroup m_firstLargePrizesPanelGroup, m_firstSmallPrizesPanelGroup;
+    DungeonMultiplePrizeAndPanelGroup m_replayLargePrizesPanelGroup, m_replaySmallPrizesPanelGroup;
 };
 
 }  // namespace gridlane

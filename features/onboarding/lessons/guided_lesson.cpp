@@ -4,6 +4,7 @@
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/scene/scene.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
@@ -35,8 +36,10 @@ void GuidedLesson::Update() {
         return;
     }
     Ref<ScreenBase> front = Front();
-    if (std::exchange(m_guidedFront, front) != front) {
-        CloseGuide();  // so that the bars find their places before it is laid over them again
+    if (std::exchange(m_guidedFront, front) != front && m_guide) {
+        CloseGuide();
+        Route(UIEventCode::TopBar_SetLayerForBlur, front);  // a popup that closed beneath the guide has left it blurred
+        return;
     }
     Step step = StepFor(*front);
     step ? ShowGuide(*step) : CloseGuide();

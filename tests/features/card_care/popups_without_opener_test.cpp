@@ -4,7 +4,6 @@
 #include "cards/dual_licence_card_data.h"
 #include "cards/tuner_cards/tuning_tables.h"
 #include "contracts/game/game.h"
-#include "contracts/marketing/i_cross_promotion.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/core/file.h"
@@ -18,7 +17,6 @@
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/card_care/awards/ui_card_award_popup.h"
 #include "features/card_care/information/ui_card_split_screen_info_popup.h"
-#include "features/card_care/notices/ui_cross_promo_popup.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "features/card_care/notices/ui_not_eligible_popup.h"
 #include "features/card_care/tuner_cars/ui_deposit_inventory_items_popup.h"
@@ -107,38 +105,6 @@ TEST_F(CardCareTest, NeededItemsAreCountedAgainstThoseHeld) {
     Game::ScreenManager()->Open<UINotEligiblePopup>("You need 3 more cars with four-wheel drive.");
     See("To the store");
     TakePicture("not_eligible");
-}
-
-TEST_F(CardCareTest, APromotionIsSeenByItsButtonOrAtOnceWithoutOne) {
-    struct Promotion : Object, ICrossPromotion {
-        std::string target;
-        bool isSeen = false, isOpened = false;
-        Signal<> updated;
-
-        std::string Name() const override { return "Rally"; }
-        std::string GetCtaTarget() const override { return target; }
-        std::string GetButtonText() const override { return "BUTTON_FIND_OUT_MORE"; }
-        void OpenCtaTarget() override { isOpened = true; }
-        void GetCreativeTexture(std::function<void(std::shared_ptr<Texture>)> callback) override {
-            callback(Assets::Get<Texture>("ModeCampaign"));
-        }
-        void MarkAsSeen() override { isSeen = true; }
-        Signal<>& CampaignsUpdated() override { return updated; }
-    };
-    ReachHome();
-    auto promotion = std::make_shared<Promotion>();
-    promotion->target = "somewhere";
-    Game::ScreenManager()->Open<UICrossPromoPopup>(promotion);
-    See("Find out more");
-    TakePicture("cross_promotion");
-    EXPECT_FALSE(promotion->isSeen);
-    Tap("Find out more");
-    EXPECT_TRUE(promotion->isSeen && promotion->isOpened);
-
-    auto plain = std::make_shared<Promotion>();
-    Game::ScreenManager()->Open<UICrossPromoPopup>(plain);
-    See("Creative");
-    EXPECT_TRUE(plain->isSeen);
 }
 
 TEST_F(CardCareTest, TwoBacksShareTheScreen) {

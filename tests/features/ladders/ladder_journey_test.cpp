@@ -1,6 +1,7 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 #include "features/ladders/claim_missed_ladder_prizes_helper.h"
@@ -83,6 +84,7 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
         WinHighlightedRung();
     }
     EXPECT_EQ(Read("AttemptsLeft"), "0/5");
+    Wait(5s);  // for the flying notes and the banners
     TakePicture("rungs_climbed");
 
     Tap("PlayRound");
@@ -199,6 +201,40 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     TakePicture("rungs_finished");
     EXPECT_EQ(Read("TopPrize/ToGo"), "Won");
     AgreeWithServer();
+}
+
+TEST_F(LadderJourneyTest, TheBossOfALadderThatNeverRunsOutOfPrizesSaysFarewellAtTheTop) {
+    ReachHome();
+    const LadderDesign& design = RunOf("Specialists").design;
+    Give(gifts::RungsBeaten(design.key, design.NumRungs() - 1));
+    Restart();
+    ReachLadder(*this, design.key);
+    EXPECT_FALSE(Shows(design.farewellEN));
+    Manager().Controller()->CurrentLadderGl()->m_playerData.m_numOpponentsBeaten = design.NumRungs();
+    Route(UIEventCode::Screen_RefreshContent);
+    See(design.farewellEN);
+}
+
+TEST_F(LadderJourneyTest, ALinkToALadderThatIsOnlyAnnouncedLeadsToTheCategories) {
+    ReachHome();
+    Assets::Get<GameModeEnum>(LadderManager::kGameMode)->CurrentMatchGUID = Manager().NextLadder()->Id();
+    Tap("HomeScreen/Modes/Challenges");
+    See("LadderCategorySelectScreen");
+}
+
+TEST_F(LadderJourneyTest, TheItemsOfAFirstWinShareOneDisplay) {
+    ReachHome();
+    ReachLadder(*this, "FirstGear");
+    MeetBoss();
+    std::vector<LadderPrizes>& prizes = Manager().Controller()->CurrentLadderGl()->m_ladderData.m_rungMultiplePrizes;
+    prizes[0] = {prizes[2][0], prizes[2][0], prizes[1][0], prizes[0][1]};  // two items, experience, and cash again
+    prizes[1] = {prizes[2][1]};
+    Route(UIEventCode::Screen_RefreshContent);
+    Wait(1s);
+    TakePicture("many_prizes");
+    for (const char* group : {"First/Entries/Large", "First/Entries/Small", "Replay/Entries/Small"}) {
+        EXPECT_EQ(Rung(1).FindChild(std::string("Step/Prizes/Row/") + group)->Children().size(), 1u) << group;
+    }
 }
 
 TEST_F(LadderJourneyTest, APackThatTheGameDoesNotKnowLeadsOnAllTheSame) {

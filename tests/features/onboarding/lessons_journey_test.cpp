@@ -17,18 +17,25 @@
 #include "tools/play/features/deck.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
+#include "tools/play/features/progression.h"
 
 namespace gridlane {
 
 namespace {
 
+using ::testing::Contains;
 using ::testing::IsSupersetOf;
+using ::testing::Not;
 
 constexpr const char* kReports = "api/game/ftueprogress/*";
 
 class LessonsJourneyTest : public JourneyTest {
 protected:
-    LessonsJourneyTest() { SetOpening(Opening::Lessons); }
+    LessonsJourneyTest() {
+        SetOpening(Opening::Lessons);
+        Give(gifts::DailyGift());
+        GetDevice().LetOffersCome();
+    }
 
     /// None while the game starts.
     static Ref<FtueManager> Lessons() { return Scene::Find<FtueManager>(Inactive::Skip); }
@@ -120,18 +127,20 @@ protected:
 TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     std::string reason;
     PassAndLook("ftue_upgrade_part_1");
-    EXPECT_TRUE(HasPassed(IFtueManager::LessonIdUnlockingDailyRewards));
-    PassAndLook("ftue_upgrade_part_2");
+    EXPECT_THAT(Met(), Not(Contains("DailyRewardClaimPopup")));
     EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
     PassAndLook("ftue_weight");
+    EXPECT_THAT(Met(), Contains("DailyRewardClaimPopup"));
     EXPECT_FALSE(Lessons()->IsMultiplayerUnlocked());
     PassAndLook("ftue_final_prize");
-    EXPECT_TRUE(Lessons()->IsMultiplayerUnlocked());
 
     ExpectEachPrizeOnce();
     EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW"}));
     EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
     EXPECT_FALSE(Lessons()->IsLessonInProgress());
+    ReachHome();
+    Tap("HomeScreen/Events");
+    See("PickEventMatchScreen");
 }
 
 TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {

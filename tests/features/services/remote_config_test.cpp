@@ -9,7 +9,12 @@ class RemoteConfigTest : public JourneyTest {
 protected:
     /// For the next start.
     void Serve(const std::string& entries) {
-        Disturb(R"({"path": "remoteconfig/*", "with": {"entries": )" + entries + "}}");
+        AnswerAllWith(R"("with": {"entries": )" + entries + "}");
+    }
+    void AnswerAllWith(const std::string& disturbance) {
+        Server().GetScript() = {};
+        Disturb(R"({"path": "remoteconfig/*", "times": 0, )" + disturbance + "}");
+        ExpectError("Failed to fetch campaigns");
     }
 };
 
@@ -24,7 +29,7 @@ TEST_F(RemoteConfigTest, TheLastGoodValuesOutliveFetchesThatFail) {
         EXPECT_EQ(CorvexAnalytics::GetABTestItemAttributeFloat("Pack1", "Price", 0), 1.5f);
         EXPECT_FALSE(CorvexAnalytics::GetABTestAttributeBool("Off", true));
         EXPECT_EQ(CorvexAnalytics::GetABTestAttributeInt("Laps", 5, EAnalyticsProvider::k_eGoogle), 5);
-        Disturb(fmt::format(R"({{"path": "remoteconfig/*", {}}})", failure));
+        AnswerAllWith(failure);
     }
     Restart();
     WaitUntil("the server's file has come", [] { return CorvexAnalytics::GetABTestAttributeInt("Laps", 5) == 5; });

@@ -7,7 +7,9 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/ui/ui_event_data.h"
+#include "match/ladders/ladder_gl.h"
 #include "platform/corvex_player_prefs.h"
 #include "player/currency.h"
 #include "player/hands/player_hands.h"
@@ -393,7 +395,10 @@ TEST_F(DeckTest, OlderHandsMoveIntoTheStoreOnce) {
     EXPECT_EQ(CorvexPlayerPrefs::GetString("Hand1Name", ""), "C");
     EXPECT_FALSE(CorvexPlayerPrefs::HasKey("Hand2Name"));
     old->SetAutosaveHandRecordCardGuid(kept, 4);
-    old->SaveHandOf({HandOwnerKind::Ladder, kept});
+    Ref<ILadderModeManager> ladders = Game::Find<ILadderModeManager>();
+    WaitUntil("the ladders are known", [&] { return !ladders->Ladders().empty(); });
+    GUID ladder = ladders->Ladders().front()->Id();  // the hands of other ladders are thrown away
+    old->SaveHandOf({HandOwnerKind::Ladder, ladder});
     EXPECT_EQ(CorvexPlayerPrefs::GetString("LadderHand0Card4", ""), kept.ToString());
     EXPECT_EQ(CorvexPlayerPrefs::GetString("AutoSaveCard4", ""), kept.ToString());
 
@@ -408,7 +413,7 @@ TEST_F(DeckTest, OlderHandsMoveIntoTheStoreOnce) {
     Restart();
     std::shared_ptr<CardRecord> card = Deck().GetKeptCard(kept);
     EXPECT_EQ(stored("Player-Generated", "B"), (CardRecordList{card, nullptr, nullptr, nullptr, nullptr}));
-    EXPECT_EQ(stored("LadderMode", kept.ToString()), (CardRecordList{nullptr, nullptr, nullptr, nullptr, card}));
+    EXPECT_EQ(stored("LadderMode", ladder.ToString()), (CardRecordList{nullptr, nullptr, nullptr, nullptr, card}));
     PlayerHandsResourceFactory::ConstructNew()->DeleteHand("Player-Generated", "B");
     Restart();
     EXPECT_FALSE(stored("Player-Generated", "B"));

@@ -158,6 +158,7 @@ void TakeLessonStep(Journey& journey) {
         {"YesNoPopup", "YesNoPopup/Yes"},
         {"PickLocationScreen", "LOCATION_UK_REGION"},
         {"HeldCardsPopup", "BackButtonCircle"},
+        {"TutorialLockedBoxPopup", "BackButtonCircle"},
         {"CRCInfoPopup", "CRCInfoPopup/Close"},
         {"CRCPlayerSummaryPopup", "CRCPlayerSummaryPopup/Close"},
         {"MessagePopup", "MessagePopup/OK"},

@@ -1,0 +1,119 @@
+#!/usr/bin/python3
+"""Writes campaigns.json, the maker's messages, and names them in remote_config.json."""
+import json
+import pathlib
+
+FOLDER = pathlib.Path(__file__).parent
+TRACKSIDE_PACK = "f91a75cd-7387-5892-a735-b2a8a89f26e9"
+COLLECTIONS_TAB = "8e4db341-b147-5a35-aa55-2fb960354bb8"
+WELCOME_GROUP = "47d0862a-5926-5015-8597-f76375860391"
+TARGETS = {"Deeplink": ["androidDeeplinkUrl", "iOsDeeplinkUrl"], "Platform": ["androidStoreUrl", "appleStoreUrl"],
+           "External": ["externalUrl"], "Helpshift": ["helpshiftID"], "None": []}
+
+
+def link(place):
+    return "Deeplink", "gridlane://" + place
+
+
+def message(name, days_ago, button, english, german, intent="InboxMessage"):
+    """Each language has a title, a text and the words on the button. The picture is called like the message."""
+    kind, target = button
+    locales = {prefix + language: text for language, texts in (("en", english), ("de", german))
+               for prefix, text in zip(("title", "", "button"), texts)}
+    return {"id": name.lower(), "name": name, "campaignVersion": 1, "intent": intent, "scheduleType": "Continuous",
+            "daysAgo": days_ago, "assetUrl": f"{{files}}{name}.jpg", "ctaType": kind,
+            **dict.fromkeys(TARGETS[kind], target), "messageLocales": locales}
+
+
+CAMPAIGNS = [
+    message("Trackside", 0, link("pack=" + TRACKSIDE_PACK),
+            ("Five cars, paid in cash", "The Trackside pack holds five cars, and two of them are at least rare.\n\n"
+             "It costs no gold at all: the cash that you win in races is enough.", "See the pack"),
+            ("Fünf Autos für Bargeld", "Im Pack „An der Strecke“ stecken fünf Autos, zwei davon mindestens selten.\n\n"
+             "Es kostet kein Gold: Das Geld aus deinen Rennen genügt.", "Zum Pack")),
+    message("Tracks", 1, ("Helpshift", "lost"),
+            ("The right car for each track",
+             "The fastest car doesn't always win. Look at the five races before you set your cars against them.\n\n"
+             "Straights\nOn a short sprint only acceleration counts. Top speed needs room, such as the speedway.\n\n"
+             "Bends\nOn the kart track a light car with good handling beats one with twice its power.\n\n"
+             "Rain\nSlick tyres are at their best on dry asphalt, and lost on wet. Four-wheel drive helps.\n\n"
+             "Dirt and snow\nHere tyres decide. A modest car on off-road tyres leaves many a sports car behind.\n\n"
+             "Cobbles and rough ground\nA low car has to slow down where a higher one drives on.\n\n"
+             "After the race\nThe result tells you what decided it. Read it, and put your cars in another order next "
+             "time: the same five cars can lose a match or win it.", "Why did I lose?"),
+            ("Das richtige Auto für jede Strecke",
+             "Nicht immer gewinnt das schnellste Auto. Sieh dir die fünf Rennen an, bevor du deine Autos verteilst.\n\n"
+             "Geraden\nIm kurzen Sprint zählt nur die Beschleunigung. Höchstgeschwindigkeit braucht Platz.\n\n"
+             "Kurven\nAuf der Kartbahn schlägt ein leichtes, wendiges Auto eines mit doppelter Leistung.\n\n"
+             "Regen\nSlicks sind auf trockenem Asphalt am besten und auf nassem verloren. Allradantrieb hilft.\n\n"
+             "Schotter und Schnee\nHier entscheiden die Reifen. Ein bescheidenes Auto mit Geländereifen lässt manchen "
+             "Sportwagen stehen.\n\n"
+             "Pflaster und raues Gelände\nEin flaches Auto muss bremsen, wo ein höheres weiterfährt.\n\n"
+             "Nach dem Rennen\nDas Ergebnis sagt dir, was entschieden hat. Lies es, und verteile deine Autos beim "
+             "nächsten Mal anders: Dieselben fünf Autos können ein Match verlieren oder gewinnen.",
+             "Warum habe ich verloren?")),
+    message("Collections", 2, link("storetab=" + COLLECTIONS_TAB),
+            ("A new collection every week", "Each week the store shows a collection with one featured car.\n\n"
+             "Tap a pack to read your chances, card by card, before you buy it.", "To the collections"),
+            ("Jede Woche eine neue Kollektion", "Jede Woche zeigt der Shop eine Kollektion mit einem besonderen Auto.\n\n"
+             "Tippe ein Pack an, um vor dem Kauf deine Chancen zu sehen, Karte für Karte.", "Zu den Kollektionen")),
+    message("Ladders", 4, link("LadderMatchScreen"),
+            ("Climb a ladder", "From level 150 the challenges are open: ladders of ten to thirty rungs, each with its "
+             "own rules and its own boss.\n\nThree stars beat a rung, and a prize car waits at the top.",
+             "To the challenges"),
+            ("Steig die Leiter hinauf", "Ab Stufe 150 stehen die Herausforderungen offen: Leitern mit zehn bis dreißig "
+             "Sprossen, jede mit eigenen Regeln und eigenem Boss.\n\nDrei Sterne schaffen eine Sprosse, und ganz oben "
+             "wartet ein Preisauto.", "Zu den Herausforderungen")),
+    message("Clubs", 6, link("targetscreen=ClubsMapScreen"),
+            ("Three factions, one map", "From level 150 you can join a faction and race for its sectors.\n\n"
+             "A season lasts seven days. The war goes on while you are away.", "To the map"),
+            ("Drei Fraktionen, eine Karte", "Ab Stufe 150 kannst du einer Fraktion beitreten und um ihre Sektoren "
+             "fahren.\n\nEine Saison dauert sieben Tage. Der Kampf geht weiter, auch wenn du nicht da bist.", "Zur Karte")),
+    message("Gift", 9, link("DailyRewardInfoPopup"),
+            ("A gift every day", "Come by once a day and take your gift. Every seventh one is big.\n\n"
+             "If you miss a day you lose nothing: the calendar waits for you.", "See the calendar"),
+            ("Jeden Tag ein Geschenk", "Schau einmal am Tag vorbei und hol dein Geschenk ab. Jedes siebte ist groß.\n\n"
+             "Ein verpasster Tag kostet nichts: Der Kalender wartet auf dich.", "Zum Kalender")),
+    message("Garage", 12, link("PickPlayerDeckScreen"),
+            ("Tuning", "Engine, weight and chassis can each be upgraded in three stages.\n\n"
+             "Upgrades leave a car's rating as it is, so a tuned car is stronger in the same hand.", "To my cars"),
+            ("", "Motor, Gewicht und Fahrwerk lassen sich in je drei Stufen verbessern.\n\n"
+             "Die Wertung eines Autos bleibt dabei gleich: Getunt ist es in derselben Hand stärker.", "Zu meinen Autos")),
+    message("Makers", 16, ("External", "{files}makers.html"),
+            ("Cars that you have never seen", "Every maker and every car in Gridlane is invented, from the smallest "
+             "town car to the fastest racer.\n\nTheir figures are not mere ornament: each race is driven with them.",
+             "Read more"),
+            ("Autos, die du noch nie gesehen hast", "Alle Hersteller und Autos in Gridlane sind erfunden, vom kleinsten "
+             "Stadtwagen bis zum schnellsten Renner.\n\nIhre Werte sind keine Zierde: Jedes Rennen wird mit ihnen "
+             "gefahren.", "Mehr lesen")),
+    message("Versions", 21, ("Platform", "{files}versions.html"),
+            ("How to get a new version", "Gridlane doesn't update itself.\n\n"
+             "When you build a newer version, your cars and your progress stay.", "About versions"),
+            ("So kommst du zur neuen Version", "Gridlane aktualisiert sich nicht selbst.\n\n"
+             "Wenn du eine neuere Version baust, bleiben deine Autos und dein Fortschritt erhalten.", "Über Versionen")),
+    message("Welcome", 28, ("None", ""),
+            ("Welcome to the paddock", "This is the noticeboard. Here we tell you what there is to do and to win.\n\n"
+             "Nothing in this game costs real money: its store is a test store.", ""),
+            ("Willkommen im Fahrerlager", "Das ist das Schwarze Brett. Hier steht, was es zu tun und zu gewinnen gibt.\n\n"
+             "Nichts in diesem Spiel kostet echtes Geld: Sein Shop ist ein Test-Shop.", "")),
+    message("Events", 3, link("PickEventMatchScreen"),
+            ("Events run around the clock", "Race against other drivers, climb the leaderboard and take a prize when the "
+             "event ends.", "To the events"),
+            ("Events rund um die Uhr", "Fahr gegen andere, steig in der Rangliste auf und hol dir am Ende deinen Preis.",
+             "Zu den Events"), "Interstitial"),
+    message("Offers", 7, link("storesubcategory=" + WELCOME_GROUP),
+            ("The store has something for you", "Its offers change from day to day, and one box each day is free.",
+             "To the store"),
+            ("Der Shop hat etwas für dich", "Seine Angebote wechseln täglich, und jeden Tag ist eine Kiste gratis.",
+             "Zum Shop"), "Interstitial"),
+]
+
+if __name__ == "__main__":
+    lines = ",\n".join(json.dumps(campaign, ensure_ascii=False) for campaign in CAMPAIGNS)
+    (FOLDER / "campaigns.json").write_text(f"[\n{lines}\n]\n")
+    config = json.loads((FOLDER / "remote_config.json").read_text())
+    entries = {key: value for key, value in config["entries"].items() if "CPCampaign" not in key}
+    ids = [campaign["id"] for campaign in CAMPAIGNS] + ["None"]  # a place that is free
+    entries.update({f"CPCampaign{number:02}": id for number, id in enumerate(ids, 1)})
+    config["entries"] = dict(sorted(entries.items()))
+    (FOLDER / "remote_config.json").write_text(json.dumps(config, indent=4) + "\n")

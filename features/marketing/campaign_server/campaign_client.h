@@ -1,0 +1,54 @@
+// What the older and the newer client of the campaign server have in common.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "features/marketing/campaign_server/campaign_details.h"
+#include "features/marketing/campaign_server/corvex_server.h"
+#include "platform/remote_config/remote_config.h"
+
+namespace gridlane {
+
+/// None when the answer is no list of campaigns.
+std::optional<std::vector<CampaignDetails>> ReadCampaigns(const Json& answer);
+/// The values of all keys with "CPCampaign" in their name, but for "None".
+std::vector<std::string> CampaignIdsOf(const RemoteConfig::Values& values);
+/// Once the app platform has been checked, on the main thread. Empty unless the player allows targeted advertising.
+void RequestAdvertisingId(std::function<void(std::string)> answered);
+
+template <class T>
+class CampaignClient : public CorvexServer<T> {
+protected:
+    /// None after any failure.
+    using Answer = std::optional<std::vector<CampaignDetails>>;
+
+    std::string GetDevServerBaseAddress() const override { return MakersServices::Address(); }
+    std::string GetSandboxServerBaseAddress() const override { return MakersServices::Address(); }
+    std::string GetProductionServerBaseAddress() const override { return MakersServices::Address(); }
+
+    /// Fetches and activates the remote configuration. `ids` stays empty when that fails.
+    Routine FetchCampaignIds(std::optional<std::vector<std::string>>& ids) {
+        AWAIT(m_remoteConfig->Fetch(TimeSpan::FromMinutes(5)));
+        if (m_remoteConfig->LastFetchStatus() == RemoteConfig::FetchStatus::Success) {
+            m_remoteConfig->Activate();
+            ids = CampaignIdsOf(m_remoteConfig->AllValues());
+        }
+    }
+
+    void AskForCampaigns(CampaignRequest request, const std::string& userId,
+                         std::function<void(const Answer&)> answered) {
+        if (!userId.empty()) {
+            request.campaignIds.push_back(userId);
+        }
+        this->Post(request, CampaignRequest::kPath,
+                   [answered = std::move(answered)](bool, const Json& result) { answered(ReadCampaigns(result)); });
+    }
+
+private:
+    std::shared_ptr<RemoteConfig> m_remoteConfig = RemoteConfig::Default();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,19 @@
+#include "features/marketing/campaign_server/corvex_server.h"
+
+#include "engine/core/file.h"
+#include "network/corvex_backend.h"
+#include "network/server_addresses.h"
+
+namespace gridlane {
+
+std::string MakersServices::Address() {
+    const std::string& address = ServerAddresses::Of(CorvexBackend::CurrentHostType());
+    return address.substr(0, address.find_last_not_of('/') + 1);
+}
+
+std::string MakersServices::Credential() {
+    Json settings = Json::parse(File::Read("data/settings/campaign_server.json").value_or(""), nullptr, false);
+    return "user:" + (settings.is_object() ? settings.value("password", "") : "");
+}
+
+}  // namespace gridlane

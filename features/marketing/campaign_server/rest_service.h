@@ -1,0 +1,39 @@
+// Exchanges with services other than the game server: one request, one answer, no retry.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/core/json.h"
+#include "engine/scene/routine.h"
+#include "engine/view/texture.h"
+
+namespace gridlane {
+
+/// The caller starts these routines on a component of its own. They end in any case: a service that hasn't answered
+/// within kPatience has failed.
+struct RestService {
+    using Headers = std::map<std::string, std::string>;
+    using Parameters = std::vector<std::pair<std::string, std::string>>;
+    /// The result is null unless the exchange succeeded and its body was JSON.
+    using Answered = std::function<void(bool success, const Json& result)>;
+
+    struct Download {
+        std::shared_ptr<Texture> texture{};
+        std::string error{};  // why there is none
+    };
+
+    static constexpr double kPatience = 10;  // seconds
+
+    /// Without a payload it goes out as a GET.
+    static Routine Post(std::string url, Json payload, Answered answered, Headers headers);
+    /// The parameters aren't escaped.
+    static Routine GetRequest(std::string url, Parameters parameters, Answered answered, Headers headers);
+    /// Decoded on a worker. `download` must outlive the routine; stopping the routine aborts the request.
+    static Routine GetTexture(std::string url, Download& download);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,31 @@
+#include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
+
+#include "contracts/game/game.h"
+#include "contracts/marketing/i_deep_links_service.h"
+#include "engine/program/desktop.h"
+#include "features/marketing/links/deep_link_data.h"
+#include "platform/services/corvex_support.h"
+#include "platform/system_utils.h"
+
+namespace gridlane {
+
+void CorvexCampaignCTAHandler::OpenCTATarget(CampaignCta type, const std::string& target) {
+    bool isInGame = SystemUtils::IsValidDeepLinkURL(target);
+    if (type == CampaignCta::Helpshift) {
+        CorvexSupport::Get()->ShowFAQQuestion(target);
+    } else if (type != CampaignCta::None && isInGame == (type == CampaignCta::Deeplink)) {
+        OpenUrl(target);
+    }
+}
+
+void CorvexCampaignCTAHandler::OpenUrl(const std::string& url) {
+    if (SystemUtils::IsValidDeepLinkURL(url)) {
+        auto link = std::make_shared<DeepLinkData>();
+        link->SetupFromCrossPromo(url);
+        Game::Find<IDeepLinksService>()->HandleDeepLink(link);
+    } else if (url.starts_with("http://") || url.starts_with("https://")) {
+        Desktop::Open(url);
+    }
+}
+
+}  // namespace gridlane

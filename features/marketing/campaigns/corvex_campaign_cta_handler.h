@@ -1,0 +1,17 @@
+// Opens what the button of a message leads to.
+#pragma once
+
+#include <string>
+
+#include "features/marketing/campaign_server/campaign_details.h"
+
+namespace gridlane {
+
+struct CorvexCampaignCTAHandler {
+    /// A target that doesn't fit its kind opens nothing: a message comes from outside, and must not open files.
+    static void OpenCTATarget(CampaignCta type, const std::string& target);
+    /// A web page or a place in the game, as the address begins.
+    static void OpenUrl(const std::string& url);
+};
+
+}  // namespace gridlane

@@ -1,0 +1,30 @@
+#include "features/marketing/campaigns/corvex_campaign_details.h"
+
+#include <algorithm>
+
+namespace gridlane {
+
+CorvexCampaignDetails::CorvexCampaignDetails(const CampaignDetails& details, bool isNew)
+    : Version(details.campaignVersion),
+      ID(details.id),
+      Header(details.Text("title")),
+      Message(details.Text("")),
+      LinkButtonText(details.Text("button")),
+      PrimaryImageURL(details.assetUrl),
+      IsMessageNew(isNew),
+      CallToActionType(EnumFromText<CampaignCta>(details.ctaType).value_or(CampaignCta::None)),
+      AnalyticsTitle(details.EnglishTitle()) {
+    constexpr int64_t kLastSecond = 253'402'000'000;  // that a date can hold
+    TimeActivated =
+        DateTime::FromUnixSeconds(std::clamp<int64_t>(details.timeActivated / 1000, 0, kLastSecond)).ToLocalTime();
+    if (CallToActionType < CampaignCta::None || CallToActionType > CampaignCta::Helpshift) {
+        CallToActionType = CampaignCta::None;
+    }
+    CallToActionString = details.Target(CallToActionType);
+}
+
+std::string CorvexCampaignDetails::Date() const {
+    return TimeActivated.ToText("dd/MM/yyyy");
+}
+
+}  // namespace gridlane

@@ -1,0 +1,36 @@
+// A message as the inbox and the popups over the home screen show it.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/object.h"
+#include "features/marketing/campaign_server/campaign_details.h"
+
+namespace gridlane {
+
+class CorvexCampaignDetails : public Object {
+public:
+    using CallToActionTypes = CampaignCta;
+
+    CorvexCampaignDetails() = default;
+    /// In the player's language.
+    CorvexCampaignDetails(const CampaignDetails& details, bool isNew);
+
+    std::string Date() const;
+
+    int Version = 0;
+    std::string ID, Header, Message, LinkButtonText, PrimaryImageURL;
+    bool IsMessageNew = false;  // not read yet
+    DateTime TimeActivated;     // by the device's clock
+    CallToActionTypes CallToActionType = CallToActionTypes::None;
+    std::string CallToActionString;
+    std::string AnalyticsTitle;  // English
+};
+
+using CampaignMessage = std::shared_ptr<CorvexCampaignDetails>;
+using CampaignMessages = std::vector<CampaignMessage>;
+
+}  // namespace gridlane

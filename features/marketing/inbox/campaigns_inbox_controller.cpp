@@ -1,0 +1,96 @@
+#include "features/marketing/inbox/campaigns_inbox_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/while_alive.h"
+#include "features/marketing/inbox/ui_inbox_message_grid.h"
+#include "foundation/log/debug_utils.h"
+
+namespace gridlane {
+
+CampaignsInboxController::CampaignsInboxController(ICorvexCampaignsService* service, Component* routineRunner)
+    : m_campaignsService(service),
+      m_routineRunner(routineRunner),
+      m_campaignsTextureHelper(std::make_shared<CorvexCampaignsTextureHelper>(service)) {}
+
+Routine CampaignsInboxController::Setup() {
+    m_campaignsService->RequestAllInboxCampaigns(WhileAlive(this, &CampaignsInboxController::OnCampaignsLoaded));
+    AWAIT(Until([this] { return m_campaignDetailsLoaded; }));
+    AWAIT(PreloadMessages());
+}
+
+void CampaignsInboxController::OnCampaignsLoaded(CampaignMessages messages, bool success) {
+    if (!success) {
+        DebugUtils::LogError(this, "Failed to load corvex campaigns!");
+    }
+    std::ranges::stable_sort(messages, std::greater(), &CorvexCampaignDetails::TimeActivated);
+    m_campaignDetailsList = std::move(messages);
+    m_campaignDetailsLoaded = true;
+}
+
+Routine CampaignsInboxController::PreloadMessages() {
+    std::vector<std::shared_ptr<InboxMessageTileController>> batch;
+    int first = static_cast<int>(m_tiles.size());
+    for (const CampaignMessage& message : PartOf(m_campaignDetailsList, first, first + kMessagesToLoadAtOnceCount)) {
+        batch.push_back(std::make_shared<InboxMessageTileController>(message, m_campaignsTextureHelper.get()));
+        batch.back()->LoadMessageTexture();
+    }
+    AWAIT(Until([&] { return std::ranges::none_of(batch, &InboxMessageTileController::IsLoadingTexture); }));
+    for (const auto& tile : batch) {
+        if (!m_campaignsService->HasCampaignBeenSeen(tile->Message()->ID)) {
+            tile->Report("InboxMessage.Preview");
+            m_campaignsService->MarkCampaignAsSeen(tile->Message());
+        }
+        m_tiles.push_back(tile);
+    }
+}
+
+void CampaignsInboxController::RefreshUI(UIInboxMessageGrid& grid) {
+    grid.OnPopulateMessage = WhileAlive(this, &CampaignsInboxController::OpenMessage);
+    grid.OnLoadMore =
+        WhileAlive(this, [this, &grid] { m_loadingMore = m_routineRunner->StartRoutine(LoadMore(&grid)); });
+    grid.SetNoMessagesToDisplayTextActive(m_campaignDetailsList.empty());
+    grid.DisplayLoadMoreMessagesButton(HasMore());
+    grid.DisplayLoadingSpinner(false);
+}
+
+Routine CampaignsInboxController::LoadMore(Ref<UIInboxMessageGrid> grid) {
+    grid->DisplayLoadMoreMessagesButton(false);
+    grid->DisplayLoadingSpinner(true);
+    AWAIT(PreloadMessages());
+    // All tiles leave the view for a moment, and would have to fetch their pictures again.
+    auto keepTextures = [this](bool keep) {
+        for (size_t index = 0; index < m_tiles.size(); ++index) {
+            TileAt(index).SetKeepTextureLoaded(keep);
+        }
+    };
+    keepTextures(true);
+    grid->RefreshGridEntries();
+    keepTextures(false);
+    grid->DisplayLoadingSpinner(false);
+    grid->DisplayLoadMoreMessagesButton(HasMore());
+}
+
+TileController<UIInboxMessageTile> CampaignsInboxController::FocusedElement(TilesOf<UIInboxMessageTile>) const {
+    return m_tiles.empty() ? nullptr : m_tiles[m_tiles.size() - std::min(m_tiles.size(), kMessagesToLoadAtOnceCount)];
+}
+
+void CampaignsInboxController::OpenMessage(UIInboxMessage& view, int index) {
+    InboxMessageTileController& tile = TileAt(static_cast<size_t>(index));
+    tile.RefreshUI(view);
+    tile.Report("InboxMessage.Read", {{"NewMessage", tile.Message()->IsMessageNew ? "True" : "False"}});
+    m_campaignsService->MarkCampaignAsRead(tile.Message());
+}
+
+InboxMessageTileController& CampaignsInboxController::TileAt(size_t index) const {
+    return static_cast<InboxMessageTileController&>(*m_tiles.at(index));
+}
+
+void CampaignsInboxController::Dispose() {
+    m_routineRunner->StopRoutine(m_loadingMore);
+    m_tiles.clear();
+    m_campaignDetailsList.clear();
+    m_campaignsTextureHelper->Dispose();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,53 @@
+// The messages of one visit to the noticeboard, newest first, four more at a time.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "features/marketing/inbox/inbox_message_tile_controller.h"
+#include "ui/lists/i_ui_generic_grid_controller.h"
+
+namespace gridlane {
+
+class UIInboxMessageGrid;
+
+/// A message is seen when it enters the row, and read when it is opened.
+class CampaignsInboxController : public Object,
+                                 public IUIGenericGridController<UIInboxMessageTile>,
+                                 public IUIElementController<UIInboxMessageGrid> {
+public:
+    static constexpr size_t kMessagesToLoadAtOnceCount = 4;
+
+    CampaignsInboxController(ICorvexCampaignsService* service, Component* routineRunner);
+
+    /// Fetches the messages, and the pictures of the first ones. It ends whatever the server does.
+    Routine Setup();
+    /// Lets go of all pictures.
+    void Dispose();
+
+    void RefreshUI(UIInboxMessageGrid& grid) override;
+    const TileControllers<UIInboxMessageTile>& ElementControllers(TilesOf<UIInboxMessageTile>) const override {
+        return m_tiles;
+    }
+    /// The first of the last four.
+    TileController<UIInboxMessageTile> FocusedElement(TilesOf<UIInboxMessageTile>) const override;
+
+private:
+    void OnCampaignsLoaded(CampaignMessages messages, bool success);
+    Routine PreloadMessages();
+    Routine LoadMore(Ref<UIInboxMessageGrid> grid);
+    void OpenMessage(UIInboxMessage& view, int index);
+    InboxMessageTileController& TileAt(size_t index) const;
+    bool HasMore() const { return m_tiles.size() < m_campaignDetailsList.size(); }
+
+    Ref<ICorvexCampaignsService> m_campaignsService;
+    Ref<Component> m_routineRunner;
+    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;
+    CampaignMessages m_campaignDetailsList;
+    bool m_campaignDetailsLoaded = false;
+    TileControllers<UIInboxMessageTile> m_tiles;  // of the first messages, in their order
+    Started m_loadingMore;
+};
+
+}  // namespace gridlane

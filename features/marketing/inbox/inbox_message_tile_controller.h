@@ -1,0 +1,46 @@
+// One message of the inbox: it fills its tile in the row, and the view in which it is read.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "contracts/analytics/plain_analytic.h"
+#include "features/marketing/campaigns/corvex_campaigns_texture_helper.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class UIInboxMessage;
+class UIInboxMessageTile;
+
+/// It holds its picture only while its tile is in view.
+class InboxMessageTileController : public Object, public IUIElementController<UIInboxMessageTile> {
+public:
+    InboxMessageTileController(CampaignMessage message, CorvexCampaignsTextureHelper* textures)
+        : m_campaignDetails(std::move(message)), m_campaignsTextureHelper(textures) {}
+
+    const CampaignMessage& Message() const { return m_campaignDetails; }
+    void RefreshUI(UIInboxMessageTile& tile) override;
+    void RefreshUI(UIInboxMessage& view);
+    void IsOffscreenCallback();
+
+    void LoadMessageTexture();
+    bool IsLoadingTexture() const { return m_isLoadingTexture; }
+    void SetKeepTextureLoaded(bool keep) { m_doKeepTextureLoaded = keep; }
+
+    /// An analytics event about this message.
+    void Report(const std::string& eventName, const GenericAnalyticDataPackage& more = {}) const;
+
+private:
+    void OnTextureLoaded();
+    std::shared_ptr<Texture> Thumbnail() const;
+
+    CampaignMessage m_campaignDetails;
+    Ref<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;
+    std::shared_ptr<DynamicImageHandle> m_thumbnailImageHandle;
+    Ref<UIInboxMessageTile> m_lastRefreshedTile;  // waits for the picture
+    bool m_isLoadingTexture = false;
+    bool m_doKeepTextureLoaded = false;
+};
+
+}  // namespace gridlane

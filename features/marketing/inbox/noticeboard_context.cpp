@@ -1,0 +1,69 @@
+#include "features/marketing/inbox/noticeboard_context.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/marketing/inbox/ui_noticeboard_screen.h"
+
+namespace gridlane {
+
+DESCRIBED(NoticeboardContext)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<NoticeboardContext>();
+
+}  // namespace
+
+void NoticeboardContext::OnCreated() {
+    auto listen = [this](EnumValue code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(GameEventCode::CampaignMessages_SeenMessagesCountChanged, &NoticeboardContext::OnSeenMessagesCountChanged);
+    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);  // a bar may be new
+    listen(UIEventCode::BottomBar_NoticeboardClicked, &NoticeboardContext::OnNoticeboardClicked);
+    listen(UIEventCode::Screen_HasTransitionedOut, &NoticeboardContext::OnScreenOut);
+}
+
+void NoticeboardContext::OnPause(bool paused) {
+    if (paused && m_inboxController) {
+        m_campaignsService->SaveCampaignsState();
+    }
+}
+
+void NoticeboardContext::OnSeenMessagesCountChanged() {
+    Route(UIEventCode::Inbox_SetNotificationCount, m_campaignsService->NumberOfUnseenInboxCampaigns());
+}
+
+void NoticeboardContext::OnNoticeboardClicked() {
+    if (!m_waitingForInboxController && !m_screenManager->TopScreen().As<UINoticeboardScreen>() &&
+        m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch)) {
+        StartRoutine(OpenNoticeboard());
+    }
+}
+
+Routine NoticeboardContext::OpenNoticeboard() {
+    m_waitingForInboxController = true;
+    Route(UIEventCode::LoadingScreen_Show);
+    auto inbox = std::make_shared<CampaignsInboxController>(m_campaignsService.Get(), this);
+    AWAIT(inbox->Setup());
+    m_analyticsService->SendAnalytic("MailboxButton.Clicked");
+    m_inboxController = inbox;
+    m_screenManager->Show<UINoticeboardScreen>(inbox);
+    m_waitingForInboxController = false;
+    Route(UIEventCode::LoadingScreen_Hide);
+}
+
+void NoticeboardContext::OnScreenOut(const Param& screen) {
+    if (!screen.As<UINoticeboardScreen>() || !m_inboxController) {
+        return;
+    }
+    // The noticeboard is empty from now on: there is no way back to it.
+    if (Ref<ScreenBase> home = m_screenManager->GetScreen("HomeScreen"); m_screenManager->TopScreen() != home) {
+        m_screenManager->TopScreen()->SetPrevScreen(home);
+    }
+    std::exchange(m_inboxController, nullptr)->Dispose();
+    m_campaignsService->SaveCampaignsState();
+}
+
+}  // namespace gridlane

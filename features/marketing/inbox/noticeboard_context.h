@@ -1,0 +1,38 @@
+// Opens the noticeboard from its button, keeps the button's count of new messages, and tidies up afterwards.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/scene/component.h"
+#include "features/marketing/inbox/campaigns_inbox_controller.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class NoticeboardContext : public Component {
+    DESCRIBE(NoticeboardContext, Component, m_campaignsService, m_screenManager, m_analyticsService, m_tutorialManager)
+protected:
+    void OnCreated() override;
+    void OnPause(bool paused) override;
+
+private:
+    void OnSeenMessagesCountChanged();
+    void OnNoticeboardClicked();
+    Routine OpenNoticeboard();
+    void OnScreenOut(const Param& screen);
+
+    Use<ICorvexCampaignsService> m_campaignsService;
+    Use<IScreenManager> m_screenManager;
+    Use<IAnalyticsService> m_analyticsService;
+    Use<ITutorialManager> m_tutorialManager;
+
+    std::shared_ptr<CampaignsInboxController> m_inboxController;  // while the noticeboard is open
+    bool m_waitingForInboxController = false;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane

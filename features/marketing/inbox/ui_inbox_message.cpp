@@ -1,0 +1,73 @@
+#include "features/marketing/inbox/ui_inbox_message.h"
+
+#include <algorithm>
+
+#include "contracts/game/game.h"
+#include "engine/program/input.h"
+#include "engine/ui/canvas_group.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+DESCRIBED(UIInboxMessage)
+
+namespace {
+
+/// Its objects stay active, so that the row keeps its place and its pictures.
+void SetCovered(SceneObject& page, bool isCovered) {
+    CanvasGroup& group = *page.Find<CanvasGroup>();
+    group.SetAlpha(isCovered ? 0 : 1);
+    group.SetBlocksPointer(!isCovered);
+}
+
+}  // namespace
+
+void UIInboxMessage::Open(const CorvexCampaignDetails& message, const std::shared_ptr<Texture>& picture,
+                          std::function<void()> ctaClicked) {
+    m_dateText->SetText(message.Date());
+    m_headerText->SetText(message.Header);
+    m_messageText->SetText(message.Message);
+    m_linkButtonText->SetText(message.LinkButtonText);
+    m_primaryImage->SetTexture(picture ? picture : m_fallbackTexture);
+    m_ctaButton->SetActive(message.CallToActionType != CampaignCta::None);
+    m_onCTAButtonClickedCallback = std::move(ctaClicked);
+    m_view->SetActive(true);
+    Input::ClaimKey(Key::Escape, &m_escapeClaim.emplace());
+    SetCovered(*m_coveredPage, true);
+}
+
+void UIInboxMessage::Close() {
+    m_textScroll->SetVerticalPosition(1);
+    m_primaryImage->SetTexture(m_fallbackTexture);
+    m_onCTAButtonClickedCallback = nullptr;
+    m_view->SetActive(false);
+    m_escapeClaim.reset();
+    SetCovered(*m_coveredPage, false);
+}
+
+void UIInboxMessage::UpdateCallback() {
+    if (m_escapeClaim && Input::WentDown(Key::Escape, &*m_escapeClaim)) {
+        OnEscape();
+    } else if (IsOpen()) {
+        bool fits = m_messageText->GetRectTransform().Size().y <= m_textScroll->Owner().GetRect()->Size().y;
+        float rest = fits ? 0 : m_textScroll->NormalizedPosition().y;
+        m_textFadeImage->SetAlpha(std::min(1.f, 10 * rest * rest));
+    }
+}
+
+void UIInboxMessage::OnEscape() {
+    // The message's button may have opened a popup over it.
+    if (Ref<PopupBase> popup = Game::Find<IScreenManager>()->TopPopup(); !popup) {
+        Close();
+    } else if (popup->OnBackKey() == BackKeyAction::GoBack) {
+        popup->ClosePopup();
+    }
+}
+
+void UIInboxMessage::OnCTAButtonClicked() {
+    if (auto clicked = m_onCTAButtonClickedCallback) {
+        clicked();
+    }
+}
+
+}  // namespace gridlane

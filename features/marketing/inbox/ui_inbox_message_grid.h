@@ -1,0 +1,55 @@
+// The row of messages, with a button for more that appears as its end comes into view.
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/canvas_group.h"
+#include "features/marketing/inbox/ui_inbox_message.h"
+#include "features/marketing/inbox/ui_inbox_message_tile.h"
+#include "ui/lists/ui_generic_grid.h"
+
+namespace gridlane {
+
+class UIInboxMessageGrid : public UIGenericGrid<UIInboxMessageTile> {
+    DESCRIBE(UIInboxMessageGrid, UIPooledScroller, m_inboxMessage, m_loadMoreMessagesButton, m_loadingSpinner,
+             m_noMessagesToDisplayText, OnLoadMoreClicked)
+public:
+    static constexpr float kScrolledToEndMinThreshold = 0.9f;
+
+    /// The controller's, until the screen leaves.
+    std::function<void(UIInboxMessage& view, int index)> OnPopulateMessage;
+    std::function<void()> OnLoadMore;
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionOut() override;
+    void OnHasTransitionedOut() override { ClearUsedGridEntries(); }
+
+    void OpenMessage(int index);
+    /// After messages were added: glides on to them.
+    void RefreshGridEntries();
+    void DisplayLoadingSpinner(bool isShown) { m_loadingSpinner->SetActive(isShown); }
+    void DisplayLoadMoreMessagesButton(bool isShown) { m_loadMoreMessagesButton->Owner().SetActive(isShown); }
+    void SetNoMessagesToDisplayTextActive(bool isShown) { m_noMessagesToDisplayText->SetActive(isShown); }
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    void OnLoadMoreClicked();
+
+    Ref<UIInboxMessage> m_inboxMessage;
+    Ref<CanvasGroup> m_loadMoreMessagesButton;
+    Ref<SceneObject> m_loadingSpinner;
+    Ref<SceneObject> m_noMessagesToDisplayText;
+};
+
+class UIInboxMessageGridEntry : public UIGenericGridEntry<UIInboxMessageTile> {
+    DESCRIBE(UIInboxMessageGridEntry, UIGridEntry, m_tile, OnClicked)
+public:
+    void IsOffscreenCallback() override;
+
+private:
+    void OnClicked();
+};
+
+}  // namespace gridlane

@@ -1,0 +1,34 @@
+// The noticeboard: the daily gift, the messages and the community, a tab each.
+#pragma once
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "features/marketing/inbox/ui_inbox_message.h"
+#include "ui/framework/screen_base.h"
+#include "ui/lists/tabs/ui_tabbed_menu.h"
+
+namespace gridlane {
+
+/// Shown with a CampaignsInboxController, which its row of messages takes. Going back closes an open message first.
+class UINoticeboardScreen : public ScreenBase {
+    DESCRIBE(UINoticeboardScreen, ScreenBase, m_uiTabbedMenu, m_inboxMessage, m_inboxMessageTilesParent,
+             m_communityPageParent, m_analyticsService)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+private:
+    enum Tab { kDailyReward, kInbox, kCommunity };
+
+    void AddTabs();
+    void OnTabEntered(int tabIndex);
+    bool OnTopBarBackButtonPressed();
+
+    Ref<UITabbedMenu> m_uiTabbedMenu;
+    Ref<UIInboxMessage> m_inboxMessage;
+    Ref<SceneObject> m_inboxMessageTilesParent;
+    Ref<SceneObject> m_communityPageParent;
+    Use<IAnalyticsService> m_analyticsService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,141 @@
+#include "features/marketing/interstitials/campaign_interstitial_context.h"
+
+#include <algorithm>
+
+#include "contracts/game/module_table.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/marketing/interstitials/ui_interstitial_popup.h"
+
+namespace gridlane {
+
+DESCRIBED(CampaignInterstitialContext)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<CampaignInterstitialContext>();
+
+constexpr double kPollSeconds = 0.1;
+
+/// Those that wait are reported by the home screen and its offers.
+const PopupStateReport kHigherPriorityPopups[] = {{"DailyRewardClaimPopup", PopupState::WaitingToDisplay},
+                                                  {"DailyRewardInfoPopup", PopupState::WontDisplay},
+                                                  {"StarterOfferPopup", PopupState::WaitingToDisplay},
+                                                  {"CardPackPurchasePopup", PopupState::WontDisplay},
+                                                  {"PurchaseFlowPopup", PopupState::WontDisplay},
+                                                  {"TutorialLockedBoxPopup", PopupState::WaitingToDisplay},
+                                                  {"TutorialSpecialOfferPopup", PopupState::WaitingToDisplay}};
+
+}  // namespace
+
+void CampaignInterstitialContext::OnCreated() {
+    m_popupTracker = std::make_shared<CampaignInterstitialPopupTracker>();
+    for (const auto& [name, state] : kHigherPriorityPopups) {
+        m_popupTracker->TrackPopup(name, state);
+    }
+    auto listen = [this](UIEventCode code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(UIEventCode::Screen_HasTransitionedIn, &CampaignInterstitialContext::OnScreenIn);
+    listen(UIEventCode::Screen_HasTransitionedOut, &CampaignInterstitialContext::OnScreenOut);
+    listen(UIEventCode::Popup_Closed, &CampaignInterstitialContext::OnPopupClosed);
+}
+
+void CampaignInterstitialContext::OnPause(bool paused) {
+    if (paused && !m_interstitialsToDisplayQueue.empty()) {
+        m_campaignsService->SaveCampaignsState();
+    }
+}
+
+bool CampaignInterstitialContext::IsPastFirstLessons() const {
+    if (m_ftueManager && m_ftueManager->IsUsingNewFtue()) {
+        return m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingInterstitials);
+    }
+    return m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch);
+}
+
+void CampaignInterstitialContext::OnScreenIn(const Param& screen) {
+    if (screen.As<UIHomeScreen>() && IsPastFirstLessons()) {
+        StopAllRoutines();
+        StartRoutine(DisplayPass());
+    }
+}
+
+void CampaignInterstitialContext::OnScreenOut(const Param& screen) {
+    if (!screen.As<UIHomeScreen>()) {
+        return;
+    }
+    if (Ref<PopupBase> top = m_screenManager->TopPopup(); top.As<UIInterstitialPopup>()) {
+        m_screenManager->ClosePopup(top);
+    }
+    StopAllRoutines();
+    CleanUp();
+}
+
+void CampaignInterstitialContext::OnPopupClosed(const Param& popup) {
+    if (popup.As<UIInterstitialPopup>()) {
+        m_campaignsService->MarkCampaignAsSeen(std::exchange(m_activeDisplayedInterstitial, nullptr));
+        m_campaignsService->SaveCampaignsState();
+    }
+}
+
+// ---- A pass
+
+Routine CampaignInterstitialContext::DisplayPass() {
+    m_campaignsTextureHelper = std::make_shared<CorvexCampaignsTextureHelper>(m_campaignsService.Get());
+    m_areAllCampaignTexturesLoaded = false;
+    if (m_hasReceivedInterstitials) {
+        LoadTextures();
+    } else if (!std::exchange(m_hasRequestedInterstitials, true)) {
+        m_campaignsService->RequestAllInterstitialCampaigns(
+            WhileAlive(this, &CampaignInterstitialContext::OnInterstitials));
+    }
+    AWAIT(Until([this] { return m_areAllCampaignTexturesLoaded; }));
+    while (!IsHomeScreenFree() || !m_popupTracker->HaveAllPopupsBeenDisplayed(*m_screenManager)) {
+        AWAIT(Seconds(kPollSeconds));
+    }
+    float closeDelay = m_timeToWaitUntilUserCanCloseFirstInterstitial;
+    while (!m_interstitialsToDisplayQueue.empty()) {
+        AWAIT(Until([this] { return IsHomeScreenFree(); }));
+        DisplayNext(std::exchange(closeDelay, 0));
+        AWAIT(Until([this] { return !m_activeDisplayedInterstitial; }));
+    }
+    m_haveDisplayedInterstitials = true;
+    CleanUp();
+}
+
+void CampaignInterstitialContext::OnInterstitials(CampaignMessages messages, bool /*success*/) {
+    m_hasReceivedInterstitials = true;
+    std::erase_if(messages,
+                  [this](const auto& message) { return m_campaignsService->HasCampaignBeenSeen(message->ID); });
+    std::ranges::stable_sort(messages, {}, &CorvexCampaignDetails::TimeActivated);
+    m_interstitialsToDisplayQueue = std::move(messages);
+    if (m_campaignsTextureHelper) {
+        LoadTextures();
+    }
+}
+
+void CampaignInterstitialContext::LoadTextures() {
+    m_campaignsTextureHelper->LoadCampaignTextures(m_interstitialsToDisplayQueue,
+                                                   [this] { m_areAllCampaignTexturesLoaded = true; });
+}
+
+bool CampaignInterstitialContext::IsHomeScreenFree() const {
+    return m_screenManager->FocusedScreen().As<UIHomeScreen>() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
+           !m_screenManager->IsScreenOrPopupTransitioning();
+}
+
+void CampaignInterstitialContext::DisplayNext(float closeDelay) {
+    m_activeDisplayedInterstitial = m_interstitialsToDisplayQueue.front();
+    m_interstitialsToDisplayQueue.erase(m_interstitialsToDisplayQueue.begin());
+    auto image = m_campaignsTextureHelper->GetTextureForObject(m_activeDisplayedInterstitial);
+    m_screenManager->Open<UIInterstitialPopup>(Param::Of(
+        UIInterstitialPopup::Content{m_activeDisplayedInterstitial, image ? image->Texture() : nullptr, closeDelay}));
+}
+
+void CampaignInterstitialContext::CleanUp() {
+    m_campaignsTextureHelper = nullptr;
+}
+
+}  // namespace gridlane

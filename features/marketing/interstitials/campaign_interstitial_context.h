@@ -1,0 +1,58 @@
+// Brings up the news over the home screen: each message once, the oldest first.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "contracts/marketing/i_campaign_interstitial_service.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "engine/scene/component.h"
+#include "features/marketing/campaigns/corvex_campaigns_texture_helper.h"
+#include "features/marketing/interstitials/campaign_interstitial_popup_tracker.h"
+
+namespace gridlane {
+
+/// Each arrival at home starts a pass, which waits for the gift and the first offers, and ends when the player leaves.
+/// The messages are asked for once a run.
+class CampaignInterstitialContext : public Component, public ICampaignInterstitialService {
+    DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
+             m_screenManager, m_ftueManager, m_tutorialManager)
+public:
+    bool HaveInterstitialsBeenDisplayed() const override { return m_haveDisplayedInterstitials; }
+
+protected:
+    void OnCreated() override;
+    void OnPause(bool paused) override;
+
+private:
+    void OnScreenIn(const Param& screen);
+    void OnScreenOut(const Param& screen);
+    void OnPopupClosed(const Param& popup);
+    bool IsPastFirstLessons() const;
+
+    Routine DisplayPass();
+    void OnInterstitials(CampaignMessages messages, bool success);
+    void LoadTextures();
+    bool IsHomeScreenFree() const;
+    void DisplayNext(float closeDelay);
+    void CleanUp();
+
+    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;  // so that a tap meant for another popup misses no news
+    Use<ICorvexCampaignsService> m_campaignsService;
+    Use<IScreenManager> m_screenManager;
+    Use<IFtueManager> m_ftueManager;
+    Use<ITutorialManager> m_tutorialManager;
+
+    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of the pass under way
+    std::shared_ptr<CampaignInterstitialPopupTracker> m_popupTracker;
+    CampaignMessage m_activeDisplayedInterstitial;
+    CampaignMessages m_interstitialsToDisplayQueue;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    bool m_hasRequestedInterstitials = false;
+    bool m_hasReceivedInterstitials = false;
+    bool m_areAllCampaignTexturesLoaded = false;
+    bool m_haveDisplayedInterstitials = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,45 @@
+#include "features/marketing/interstitials/campaign_interstitial_popup_tracker.h"
+
+#include <algorithm>
+
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+CampaignInterstitialPopupTracker::CampaignInterstitialPopupTracker() {
+    auto listen = [this](UIEventCode code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(UIEventCode::Screen_Loaded, &CampaignInterstitialPopupTracker::OnLoaded);
+    listen(UIEventCode::Popup_Closed, &CampaignInterstitialPopupTracker::OnClosed);
+    listen(UIEventCode::Interstitials_ReportOptionalPopupStatus, &CampaignInterstitialPopupTracker::OnReport);
+}
+
+void CampaignInterstitialPopupTracker::SetState(const Param& screen, PopupState state) {
+    if (const auto* popup = screen.As<PopupBase>()) {
+        OnReport(Param::Of(PopupStateReport{popup->Owner().Name(), state}));
+    }
+}
+
+void CampaignInterstitialPopupTracker::OnReport(const Param& parameter) {
+    const auto* report = parameter.As<PopupStateReport>();
+    if (report && m_higherPriorityPopupStates.contains(report->PopupName)) {
+        m_higherPriorityPopupStates[report->PopupName] = report->PopupState;
+    }
+}
+
+bool CampaignInterstitialPopupTracker::HaveAllPopupsBeenDisplayed(const IScreenManager& screens) {
+    bool areAllDone = true;
+    for (auto& [name, state] : m_higherPriorityPopupStates) {
+        areAllDone &= state == PopupState::WontDisplay || state == PopupState::HasDisplayed;
+        auto bearsName = [&](const Ref<PopupBase>& open) { return open && open->Owner().Name() == name; };
+        if (state == PopupState::WaitingToClose && std::ranges::none_of(screens.PopupsOpen(), bearsName)) {
+            state = PopupState::WontDisplay;
+        }
+    }
+    return areAllDone;
+}
+
+}  // namespace gridlane

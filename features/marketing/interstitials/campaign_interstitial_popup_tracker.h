@@ -1,0 +1,33 @@
+// Knows whether the popups that come first at home, such as the daily gift, have had their turn.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "contracts/marketing/popup_state_report.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+/// It sees popups load and close. Whether one will come at all is reported by whoever would open it.
+class CampaignInterstitialPopupTracker : public Object {
+public:
+    CampaignInterstitialPopupTracker();
+
+    void TrackPopup(const std::string& name, PopupState state) { m_higherPriorityPopupStates.try_emplace(name, state); }
+    /// One that was announced but isn't open counts as done from the next call on.
+    bool HaveAllPopupsBeenDisplayed(const IScreenManager& screens);
+
+private:
+    void OnLoaded(const Param& screen) { SetState(screen, PopupState::WaitingToClose); }
+    void OnClosed(const Param& popup) { SetState(popup, PopupState::HasDisplayed); }
+    void OnReport(const Param& report);
+    void SetState(const Param& screen, PopupState state);
+
+    std::map<std::string, PopupState> m_higherPriorityPopupStates;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,65 @@
+#include "features/marketing/interstitials/ui_interstitial_popup.h"
+
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/game/game.h"
+#include "engine/core/format.h"
+#include "engine/program/clock.h"
+#include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
+
+namespace gridlane {
+
+DESCRIBED(UIInterstitialPopup)
+
+namespace {
+
+void Report(PlainAnalytic analytic) {
+    Game::Find<IAnalyticsService>()->SendAnalytic(analytic);
+}
+
+}  // namespace
+
+void UIInterstitialPopup::OnRefreshContent(const Param& parameter) {
+    PopupBase::OnRefreshContent(parameter);
+    const auto* content = parameter.As<Content>();
+    if (!content) {
+        ClosePopup();
+        return;
+    }
+    m_content = *content;
+    const CorvexCampaignDetails& message = *m_content.message;
+    if (!message.Header.empty()) {
+        m_headerText->SetText(message.Header);
+    }
+    if (m_content.image) {
+        m_primaryImage->SetTexture(m_content.image);
+    }
+    m_messageText->SetText(message.Message);
+    m_ctaButton->SetActive(message.CallToActionType != CampaignCta::None);
+    m_linkButtonText->SetText(message.LinkButtonText);
+    m_openTime = Clock::RealTime();
+    bool isLink = message.CallToActionType == CampaignCta::Deeplink;
+    Report({"Interstitial.PopUp", {{"ID", message.ID}, {"DeepLink", isLink ? message.CallToActionString : ""}}});
+}
+
+void UIInterstitialPopup::OnCTAButtonClicked() {
+    CloseWith("CTAClicked");
+    CorvexCampaignCTAHandler::OpenCTATarget(m_content.message->CallToActionType, m_content.message->CallToActionString);
+}
+
+void UIInterstitialPopup::OnDismissButtonClicked() {
+    if (SecondsOpen() > m_content.closeDelay) {
+        CloseWith("Dismissed");
+    }
+}
+
+void UIInterstitialPopup::CloseWith(const std::string& action) {
+    Report({"Interstitial.Closed",
+            {{"ID", m_content.message->ID}, {"Action", action}, {"TimeTaken", Format("{0:N2}", SecondsOpen())}}});
+    ClosePopup();
+}
+
+double UIInterstitialPopup::SecondsOpen() const {
+    return Clock::RealTime() - m_openTime;
+}
+
+}  // namespace gridlane

@@ -1,0 +1,43 @@
+// A link to a screen or a popup by its name.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/param.h"
+#include "features/marketing/links/deep_links_manager.h"
+#include "foundation/commands/command.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+/// Events, ladders, clubs and the store are asked to open themselves. A link to the clubs may have to wait for their
+/// configuration. It listens only as long as it is in the queue.
+class DeepLinkTargetScreenCommand : public Object, public CommandOf<DeepLinksManager> {
+public:
+    explicit DeepLinkTargetScreenCommand(std::string target) : m_targetScreenName(std::move(target)) {}
+
+    ExecuteResult Execute(DeepLinksManager* manager) override;
+    void Cancel(DeepLinksManager*) override { m_routerSubs.clear(); }
+
+private:
+    enum class State { START, SWITCH_TO_SCREEN, WAIT_FOR_CLUBS_SCREEN_SWITCH, FINISH };
+
+    void ListenToClubs();
+    State Follow(DeepLinksManager& manager);
+    void SwitchScreen();
+    static State GoToClubs(DeepLinksManager& manager);
+
+    void OnClubConfig(const Param& config);
+    void OnClubsEnded() { m_state = State::FINISH; }
+    void OnSocketClosed() { FailWith("CLUB_EVENTS_SOCKET_CLOSE_ERROR"); }
+    void OnSocketError() { FailWith("CLUB_EVENTS_SOCKET_GENERAL_ERROR"); }
+    void OnSeasonEnded() { FailWith("CLUB_SEASON_END_POPUP_MESSAGE"); }
+    void FailWith(std::string_view messageKey);
+
+    std::string m_targetScreenName;
+    State m_state = State::START;
+    std::vector<RouterSubscription> m_routerSubs;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,77 @@
+// The older client of the campaign server. It keeps all messages at hand, and asks for them anew every hour.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/signal.h"
+#include "features/marketing/campaign_server/campaign_client.h"
+#include "features/marketing/campaign_server/seen_campaigns.h"
+#include "features/marketing/older_campaigns/campaign.h"
+#include "features/marketing/older_campaigns/corvex_campaigns_logging.h"
+
+namespace gridlane {
+
+/// To this client a message that comes in a higher version is unseen again.
+class CorvexCampaigns : public CampaignClient<CorvexCampaigns> {
+    DESCRIBE(CorvexCampaigns, CorvexSingleton<CorvexCampaigns>, m_refreshTime, m_loadCreativeImagesOnCreation,
+             m_logLevel)
+public:
+    using Campaigns = std::vector<Ref<Campaign>>;
+
+    /// After each answer, also a failed one. The campaigns of the answer before are gone then.
+    Signal<> CampaignsUpdated;
+
+    void StartGettingCampaigns();
+    void StopGettingCampaigns(bool unloadImages);
+    void ForceRefresh();
+    /// For good: it can't be started again.
+    void DestroyCampaigns();
+    /// In seconds.
+    double NextRefreshTime() const;
+
+    const Campaigns& AllCampaigns() const { return m_campaigns; }
+    Campaigns CampaignsOf(CampaignIntent intent) const;
+    Campaigns UnseenCampaigns(CampaignIntent intent) const;
+    bool HasUnseenCampaigns(CampaignIntent intent) const { return !UnseenCampaigns(intent).empty(); }
+    /// Interstitials don't count.
+    bool HasAnyCampaigns() const { return !CampaignsOf(CampaignIntent::InboxMessage).empty(); }
+    bool HasSeenCampaign(const Campaign& campaign) const {
+        return m_seenCampaigns->HasSince({campaign.Id(), campaign.Version()});
+    }
+    /// Saved at once.
+    void AddSeenCampaign(const std::string& id, int version);
+
+    /// Both do nothing without inbox messages.
+    void LoadImages();
+    void UnloadImages(bool primary, bool thumbnails);
+
+    void SetUserId(std::string userId) { m_userId = std::move(userId); }
+    void SetUserAdvertisingID(std::string id) { userAdvertisingId = std::move(id); }
+    CorvexCampaignsLogging::LogLevel LogLevel() const { return m_logLevel; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    Routine RefreshNowAndThen();
+    Routine Fetch();
+    void OnAnswer(const Answer& answer);
+    void AddCampaign(const CampaignDetails& details);
+    void DropCampaigns();
+
+    int m_refreshTime = 3600;  // seconds
+    bool m_loadCreativeImagesOnCreation = false;
+    CorvexCampaignsLogging::LogLevel m_logLevel = CorvexCampaignsLogging::LogLevel::Info;
+
+    Campaigns m_campaigns;
+    bool m_isDestroyed = false;
+    std::shared_ptr<SeenCampaigns> m_seenCampaigns = SeenCampaigns::Shared();
+    Started m_campaignRefreshRoutine;
+    std::optional<double> m_lastFetchTime;
+    std::string userAdvertisingId;
+    std::string m_userId;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,39 @@
+#include "features/marketing/older_campaigns/cross_promo_manager.h"
+
+#include "contracts/game/game.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/marketing/older_campaigns/corvex_campaigns.h"
+#include "features/marketing/older_campaigns/ui_cross_promo_popup.h"
+
+namespace gridlane {
+
+DESCRIBED(CrossPromoManager)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<CrossPromoManager>();
+
+}  // namespace
+
+void CrossPromoManager::OnFirstFrame() {
+    CorvexCampaigns::Create()->StartGettingCampaigns();
+    m_subscription = EventRouter::Global().Subscribe(this, {UIEventCode::CrossPromo_RequestShowIfAvailable},
+                                                     &CrossPromoManager::CheckForCampaign);
+}
+
+void CrossPromoManager::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
+    RequestAdvertisingId(
+        WhileAlive(this, [](std::string id) { CorvexCampaigns::Create()->SetUserAdvertisingID(std::move(id)); }));
+}
+
+void CrossPromoManager::CheckForCampaign() {
+    if (!CorvexCampaigns::Exists() || !CorvexCampaigns::Get()->HasUnseenCampaigns(CampaignIntent::InboxMessage)) {
+        return;
+    }
+    Ref<Campaign> campaign = CorvexCampaigns::Get()->UnseenCampaigns(CampaignIntent::InboxMessage).front();
+    campaign->PreLoadCreativeTexture();
+    Game::Find<IScreenManager>()->Open<UICrossPromoPopup>(campaign);
+}
+
+}  // namespace gridlane

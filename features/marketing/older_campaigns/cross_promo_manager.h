@@ -1,0 +1,35 @@
+// After the daily gift, shows the first message that the player hasn't seen.
+#pragma once
+
+#include <string>
+
+#include "contracts/analytics/plain_analytic.h"
+#include "contracts/game/i_game_part.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class CrossPromoManager : public Component, public IGamePart {
+    DESCRIBE(CrossPromoManager, Component)
+public:
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void CheckForCampaign();
+
+    RouterSubscription m_subscription;
+};
+
+class CrossPromoUserAnalytic : public PlainAnalytic {
+public:
+    CrossPromoUserAnalytic(std::string eventName, const std::string& campaignName, const std::string& intent,
+                           const std::string& assetType, const std::string& campaignID)
+        : PlainAnalytic(std::move(eventName),
+                        {{"Title", campaignName}, {"Intent", intent}, {"AssetType", assetType}, {"Id", campaignID}}) {}
+};
+
+}  // namespace gridlane

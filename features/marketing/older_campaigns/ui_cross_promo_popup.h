@@ -1,0 +1,34 @@
+// Shows one message of the older client, with a button where it leads somewhere.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "features/marketing/older_campaigns/campaign.h"
+#include "ui/framework/popup_base.h"
+
+namespace gridlane {
+
+/// Opened with a Campaign. One with a button counts as seen when that is pressed, any other at once.
+class UICrossPromoPopup : public PopupBase {
+    DESCRIBE(UICrossPromoPopup, PopupBase, m_title, m_image, m_promotionInteractionButton,
+             m_promotionInteractionButtonText, OnPromotionClicked)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+private:
+    void OnCampaignsUpdated();
+    void ShowCampaign();
+    void MarkAsSeen();
+    void OnPromotionClicked();
+
+    Ref<Label> m_title;
+    Ref<RawImage> m_image;
+    Ref<SceneObject> m_promotionInteractionButton;
+    Ref<Label> m_promotionInteractionButtonText;
+
+    Ref<Campaign> m_cachedCampaign;
+};
+
+}  // namespace gridlane

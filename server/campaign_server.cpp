@@ -1,0 +1,83 @@
+// Stands in for the service that keeps the maker's messages: data/server/campaigns.json, read for each request.
+//
+// A campaign with "daysAgo" is dated by the server's clock, and never runs out. "{files}" in an address stands for the
+// place where this server hands out the messages' pictures and the game's pages.
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/core/file.h"
+#include "engine/core/trimmed.h"
+#include "features/marketing/campaign_server/campaign_details.h"
+#include "features/marketing/campaign_server/corvex_server.h"
+#include "foundation/text/replace.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+
+namespace {
+
+constexpr const char* kFilesPath = "campaigns/files/";
+constexpr const char* kFolders[] = {"data/server/campaign_pictures", "data/pages"};
+constexpr int64_t kMillisecondsOfADay = 24 * 60 * 60 * 1000;
+
+const std::map<std::string, std::string> kContentTypes{
+    {".jpg", "image/jpeg"}, {".html", "text/html; charset=utf-8"}, {".css", "text/css"}};
+
+void CheckCredential(const WebRequest& request) {
+    if (Trimmed(request.Header("Authorization")) != "Basic " + ToBase64(MakersServices::Credential())) {
+        throw Refusal(401, "Wrong credential");
+    }
+}
+
+std::vector<CampaignDetails> ActiveCampaigns(const Call& call) {
+    std::string host(call.request.Header("Host"));
+    std::string files = "http://" + (host.empty() ? "localhost" : host) + '/' + kFilesPath;
+    int64_t now = call.server.Now().UnixSeconds() * 1000;
+    std::vector<CampaignDetails> active;
+    for (const Json& entry : ParseJson(File::Read("data/server/campaigns.json").value_or("[]"))) {
+        auto campaign = entry.get<CampaignDetails>();
+        if (entry.contains("daysAgo")) {
+            campaign.timeActivated = now - entry["daysAgo"].get<int>() * kMillisecondsOfADay;
+        }
+        for (std::string* address :
+             {&campaign.assetUrl, &campaign.thumbnailUrl, &campaign.externalUrl, &campaign.androidStoreUrl}) {
+            *address = ReplaceAll(*address, "{files}", files);
+        }
+        campaign.messageActive =
+            campaign.timeActivated <= now && (campaign.deactivationTime == 0 || now < campaign.deactivationTime);
+        if (campaign.messageActive) {
+            active.push_back(std::move(campaign));
+        }
+    }
+    return active;
+}
+
+void TellCampaigns(Call& call, Json& answer) {
+    CheckCredential(call.request);
+    auto asked = call.payload.get<CampaignRequest>().campaignIds;
+    std::vector<CampaignDetails> campaigns = ActiveCampaigns(call);
+    std::erase_if(campaigns,
+                  [&](const CampaignDetails& campaign) { return std::ranges::count(asked, campaign.id) == 0; });
+    answer = campaigns;
+}
+
+/// The name is only compared with those of the files: it never becomes part of a path.
+void HandOutFile(Call& call, WebAnswer& answer) {
+    std::string name = call.request.path.substr(std::string_view(kFilesPath).size());
+    for (const char* folder : kFolders) {
+        for (const std::filesystem::path& file : std::filesystem::directory_iterator(folder)) {
+            if (file.filename() == name && kContentTypes.contains(file.extension())) {
+                answer = {.body = File::Read(file).value_or(""), .contentType = kContentTypes.at(file.extension())};
+                return;
+            }
+        }
+    }
+    throw Refusal(404, "There is no such file");
+}
+
+const Endpoint s_campaigns(CampaignRequest::kPath, &TellCampaigns, Endpoint::For::Everybody);
+const Endpoint s_files("campaigns/files/{name}", &HandOutFile, Endpoint::For::Everybody);
+
+}  // namespace
+
+}  // namespace gridlane
