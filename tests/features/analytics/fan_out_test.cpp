@@ -94,11 +94,12 @@ TEST_F(FanOutTest, LinksAndFailuresComeFromTheFileOnce) {
     CorvexAnalytics::OnDidReceiveConversionData.Add(&listener, hear);
     CorvexAnalytics::OnDeepLinkReceived.Add(&listener, [&](bool isThere, bool, Json data) { hear(isThere, data); });
     ReachHome();
+    ExpectError("FOUND status but null deepLink data");
+    ExpectError("[DeepLinksManager]");  // which finds no place to go in these
     for (const char* news :
          {R"({"conversionDa)", R"({"conversionDataError": "offline"})",
           R"({"conversionData": {"af_status": "Organic"}, "appOpenAttribution": {"c": "Spring", "af_sub2": 4}})",
           R"({"deepLink": {"status": "FOUND", "deepLink": {"a": "b"}}})", R"({"deepLink": {"status": "FOUND"}})"}) {
-        ExpectError("FOUND status but null deepLink data");
         File::Write(LocalAttribution::NewsFile(), news);
         Wait(2s);
     }
