@@ -9,6 +9,7 @@
 #include "server/onboarding/stories.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/club_screens.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
@@ -214,6 +215,28 @@ TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
     FollowTo("FESTIVAL_TUTORIAL_HOME");
     Hear(Story::FestivalsOnboarding);
     See("PickPlayerDeckScreen");
+}
+
+TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {
+    Graduate({Story::ClubsOnboarding});
+    ReachHome();
+    EnterClubs(*this);
+    Tap("Information");
+    for (int page = 1; page < 4; ++page) {
+        See(fmt::format("STORY_CLUBS_{}", page));
+        TakePictureInAllShapes(fmt::format("clubs-{}", page));
+        EXPECT_FALSE(Shows("LESSON_GOT_IT"));
+        Tap("STORY_NEXT_PAGE");
+    }
+    TakePictureInAllShapes("clubs-4");
+    Tap("LESSON_GOT_IT");
+    WaitUntil("the story is told", [this] { return IsTold(Story::ClubsOnboarding); });
+
+    Tap("Information");
+    See("STORY_CLUBS_1");
+    Tap("LESSON_GOT_IT");
+    SeeNo("STORY_CLUBS_1");
+    EXPECT_TRUE(CanTap("Information"));
 }
 
 }  // namespace

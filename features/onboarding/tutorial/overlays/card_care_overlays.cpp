@@ -8,7 +8,6 @@
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/onboarding/lesson_targets.h"
-#include "engine/core/while_alive.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
@@ -32,12 +31,10 @@ Routine UICardInfoPopupFirstUpgradeCardTutorialOverlay::Script() {
         StandBack();
         co_return;
     }
-    AWAIT(AskForTap(kUpgradeIt));
+    ShowMessage(kUpgradeIt, {});  // the popup's own button, which also tells the workshop about tokens
+    AWAIT(Until([this] { return m_screenManager->TopPopup().As<UICardUpgradePopup>() != nullptr; }));
     Block();
-    m_isUpgradePopupClosed = false;
-    m_screenManager->Open<UICardUpgradePopup>(popup.Card(), nullptr,
-                                              WhileAlive(this, [this] { m_isUpgradePopupClosed = true; }));
-    AWAIT(Until([this] { return m_isUpgradePopupClosed; }));
+    AWAIT(Until([this] { return m_screenManager->FocusedScreen() == ParentScreen(); }));
     AWAIT(AskForTap(kLeave));
     Complete();
     Route(AnalyticsEventCode::Flow_UpgradingEnd);

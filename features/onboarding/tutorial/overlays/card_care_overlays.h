@@ -10,8 +10,6 @@ class UICardInfoPopupFirstUpgradeCardTutorialOverlay : public TutorialOverlayBas
     DESCRIBE(UICardInfoPopupFirstUpgradeCardTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
-
-    bool m_isUpgradePopupClosed = false;
 };
 
 /// Three free steps for the engine. A player who has come here alone is greeted first, and the story ends here.
