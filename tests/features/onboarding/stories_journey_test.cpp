@@ -10,6 +10,7 @@
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/club_screens.h"
+#include "tools/play/features/clubs.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
@@ -106,14 +107,20 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
 class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {};
 
 TEST_P(KilledInTheStoriesTest, ThePlayerAlwaysGoesOn) {
-    Follow([this](const std::string& step) { return step == "HomeScreen" && IsTold(Story::SecondMatch); },
-           [this](const std::string& step) {
-               if (LeadingOverlay() || IsTold(Story::SecondMatch)) {
-                   SCOPED_TRACE(step);
-                   Kill();
-                   Wait(std::chrono::hours(GetParam()));
-               }
-           });
+    auto kill = [this] {
+        Kill();
+        Wait(std::chrono::hours(GetParam()));
+    };
+    for (Story story : {Story::FirstLocation, Story::SecondMatch}) {
+        Follow([&](const std::string& step) { return step.starts_with("QuickChallenge") && IsTold(story); },
+               [&](const std::string& step) {
+                   if (step != "BootSplashScreen" && LeadingOverlay()) {
+                       kill();
+                   }
+               });
+        kill();  // in the middle of a match
+    }
+    ReachHome();
     ExpectOwnCarsOnly();
 }
 
@@ -220,6 +227,7 @@ TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
 TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {
     Graduate({Story::ClubsOnboarding});
     ReachHome();
+    Give(gifts::Faction(0));
     EnterClubs(*this);
     Tap("Information");
     for (int page = 1; page < 4; ++page) {
