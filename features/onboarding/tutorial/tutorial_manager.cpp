@@ -53,6 +53,9 @@ TutorialStoryState TutorialManager::StateOf(TutorialStory story) const {
 }
 
 bool TutorialManager::IsAndroidBackButtonAvailable() const {
+    if (m_storyStates.empty()) {  // before the sync: the messages of a failed start can be left like any other
+        return true;
+    }
     return IsStoryCompleted(TutorialStory::SecondMatch) && !IsOverlayComing() &&
            std::ranges::none_of(AllStories(), [this](TutorialStory story) { return IsStoryStarted(story); });
 }
