@@ -35,6 +35,7 @@ protected:
         SetOpening(Opening::Lessons);
         Give(gifts::DailyGift());
         GetDevice().LetOffersCome();
+        GetDevice().LetNewsCome();
     }
 
     /// None while the game starts.
