@@ -195,14 +195,29 @@ Routine RestApiPipeline::ProcessRequests() {
         if (!TakeNextRequest()) {
             continue;
         }
-        std::unique_ptr<HttpExchange> exchange = Send();
-        for (float waited = 0; !exchange->IsDone() && waited <= Timeout; waited += Clock::FrameTime()) {
-            AWAIT(NextFrame);
+        for (int repeats = 0; activeRequest; ++repeats) {
+            std::unique_ptr<HttpExchange> exchange = Send();
+            for (float waited = 0; !exchange->IsDone() && waited <= Timeout; waited += Clock::FrameTime()) {
+                AWAIT(NextFrame);
+            }
+            const HttpResponse& answer = exchange->IsDone() ? exchange->Response() : kAborted;
+            if (repeats < kRepeatsForBrokenAnswer && IsBrokenAnswerToChange(answer)) {
+                BackendDebugLogWarning(
+                    fmt::format("[RESTAPI][{}]: The answer is broken - asking again...", activeRequest->Url));
+            } else {
+                HandleAnswer(answer);
+            }
+            exchange.reset();
+            AWAIT(Seconds(backoffStrategy[backOffStrategyIndex]));
         }
-        HandleAnswer(exchange->IsDone() ? exchange->Response() : kAborted);
-        exchange.reset();
-        AWAIT(Seconds(backoffStrategy[backOffStrategyIndex]));
     }
+}
+
+/// The server has made the change, and only its answer tells the game what it was. It repeats that answer for the same
+/// nonce, but only its last one: so the request goes out again before any other, and not through the queue.
+bool RestApiPipeline::IsBrokenAnswerToChange(const HttpResponse& answer) const {
+    return answer.status == 200 && !activeRequest->Payload.empty() && !answer.body.empty() &&
+           !Json::accept(answer.body);
 }
 
 /// Whether requests may go out: after a time without connection it must hold for a while first.

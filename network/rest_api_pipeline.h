@@ -89,6 +89,7 @@ protected:
 private:
     static constexpr float Timeout = 31;  // seconds for one attempt
     static constexpr float kQuietTimeAfterReconnect = 5;
+    static constexpr int kRepeatsForBrokenAnswer = 2;
 
     RESTAPIRequest MakeRequest(const std::string& name, const Json& data, FailureAction failure,
                                RequestPriority priority, std::shared_ptr<const TimeoutErrorSettings> settings) const;
@@ -97,6 +98,7 @@ private:
     bool TakeNextRequest();
     std::unique_ptr<HttpExchange> Send();
     void SetHeaders();
+    bool IsBrokenAnswerToChange(const HttpResponse& answer) const;
     void HandleAnswer(const HttpResponse& answer);
     void HandleRefusal(int status, const std::string& text, const std::string& message);
     void Succeed(const std::string& text);

@@ -1,6 +1,7 @@
 // The rewards for adverts. The server can't know that one was watched: its limits are the only guard.
 #include <algorithm>
 
+#include "cards/card_record.h"
 #include "features/ads/rewards/ad_reward_list.h"
 #include "features/ads/rewards/rewarded_ad_config.h"
 #include "foundation/sheets/design_table.h"
@@ -68,6 +69,8 @@ std::shared_ptr<CardRecordDto> UpgradeForNothing(Call& call, const GUID& card, c
     if (UpgradePart(*stored, PartNamed(part), call.server.Now()).quantity > costLimit) {
         throw Refusal(400, "That upgrade costs more than an advert pays");
     }
+    CountDeed(*call.player,
+              {.type = ObjectiveType::UpgradeCarAny, .car = &CardRecord(*stored, call.server.Now()).CardData()});
     return stored;
 }
 

@@ -18,6 +18,7 @@ IDENTITIES = uuid.UUID("6d0b7f0e-52c1-4c0b-9a55-3f1f6f7c2e84")
 LANGUAGES = ("EN", "DE")
 DAY, WEEK = 24, 7 * 24  # hours
 OFFER, LOCK_BOX, TIMED = range(3)
+AT_HOME = 600
 TEXTS = {}
 
 
@@ -179,12 +180,12 @@ HURRY_FLAG = text("OFFER_FLAG_HURRY", ("Be quick", "Schnell sein"))
 
 
 def offer(name, sold, where, priority, claims, lane="", hours=0, flag=None, **fields):
-    """The two available offers of the highest priority also stand on the home screen."""
+    """Of those from AT_HOME on, the two available offers of the highest priority also stand on the home screen."""
     pack_id, pack_name = (sold["id"], sold["name"]) if "id" in sold else (sold["GUID"], sold["Name"])
     location = place(where) if where in TAB_OF else {"multiPackId": identity("multipack", where)}
     OFFERS.append({"lane": lane or (name if hours else ""), "hours": hours, "offer": {
         "analyticsName": name, "name": pack_name, "description": name, "cardPackId": pack_id, "type": OFFER,
-        "priority": priority, "maxClaims": claims,
+        "priority": priority - AT_HOME, "maxClaims": claims,
         "offerLocation": {**location, "storePriority": priority, "flagText": flag}, **fields}})
 
 

@@ -157,8 +157,8 @@ void EventManager::ReadRecords(const EventSyncV3ResponseDto& answer) {
         if (!record->id->empty()) {
             RefreshOrAdd(m_events, GetEventGL(GUID(*record->id)), [&](EventGL& event) {
                 event.m_eventData.OnNetworkRefresh(*record);
-                GUID().Set(event.m_eventData
-                               .m_prizeCardEntryRequirement);  // one that is no id must fail here, not in each frame
+                // A text that is no id must fail here, not in each frame.
+                GUID().Set(event.m_eventData.m_prizeCardEntryRequirement);
             });
         }
     });

@@ -32,9 +32,16 @@ void EventTutorialChecker::OnCreated() {
     };
     listen({GameEventCode::PlayerLevel_LevelSet, GameEventCode::PlayerLevel_SetEloScore},
            &EventTutorialChecker::OnValueChanged);
+    listen({UIEventCode::Screen_HasTransitionedIn}, &EventTutorialChecker::OnScreenShown);
     listen({UIEventCode::CardPack_Opening}, &EventTutorialChecker::OnCardPackOpening);
     listen({UIEventCode::CardPack_Closing}, &EventTutorialChecker::OnCardPackClosing);
     listen({AnalyticsEventCode::Match_Result}, &EventTutorialChecker::OnMatchResult);
+}
+
+void EventTutorialChecker::OnScreenShown(const Param& screen) {
+    if (screen.As<UIHomeScreen>()) {
+        Look();
+    }
 }
 
 void EventTutorialChecker::OnValueChanged() {

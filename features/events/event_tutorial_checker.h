@@ -11,8 +11,9 @@ class IPlayerLevelService;
 class IScreenManager;
 class ITutorialManager;
 
-/// It looks at the start, whenever level or trophies are set, and after a pack was opened in the store. It waits for a
-/// quiet moment and leads home first. The first match of an event completes the story; with that, it goes.
+/// It looks whenever the player comes home or their level or trophies are set, and after a pack was opened in the
+/// store. It waits for a quiet moment and leads home first. The first match of an event completes the story; with that,
+/// it goes.
 class EventTutorialChecker : public Component {
     DESCRIBE(EventTutorialChecker, Component, m_tutorialManager, m_screenManager, m_playerLevelService, m_eventManager)
 protected:
@@ -28,6 +29,7 @@ private:
     bool IsInStore() const;
     bool IsPlayerBusy() const;
 
+    void OnScreenShown(const Param& screen);
     void OnValueChanged();
     void OnCardPackOpening();
     void OnCardPackClosing() { m_isOpeningCardPackFromStore = false; }

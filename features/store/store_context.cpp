@@ -12,6 +12,7 @@
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/offers/player_offers.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "features/store/purchase/purchase_flow_handler.h"
@@ -55,6 +56,12 @@ void StoreContext::OnCreated() {
     listen({GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
     listen({GameEventCode::SaveGameDeleted}, &StoreContext::OnSaveGameDeleted);
     listen({GameEventCode::Network_SocialUserProfileHasChanged}, &StoreContext::LoadSyncedOffers);
+}
+
+bool StoreContext::IsPackOnItsWay() const {
+    const auto* olderStore = m_screenManager->TopScreen().As<UICardPackStoreScreen>();
+    return m_purchaseFlowHandler->IsBusy() || m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() ||
+           (olderStore && olderStore->CardPackOpeningInProgress());
 }
 
 void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source,

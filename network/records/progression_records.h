@@ -6,6 +6,7 @@
 namespace gridlane {
 
 struct BattlePassDTO;
+struct Reward;
 struct CardRecordDto;
 struct FlexibleCardPackDto;
 struct PrizeDto;
@@ -98,9 +99,10 @@ struct MilestoneSyncResponseDto : RootGridlaneNetworkResponseDto {
     std::shared_ptr<BattlePassDTO> battlePass;
     OptionalText flexibleCardPacksChecksum;
     OptionalRecords<FlexibleCardPackDto> flexibleCardPacks;
+    OptionalRecords<Reward> leftOverPrizes;  // earned in earlier seasons; the next claim brings them too
 
     RECORD(MilestoneSyncResponseDto, RootGridlaneNetworkResponseDto, battlePass, flexibleCardPacksChecksum,
-           flexibleCardPacks)
+           flexibleCardPacks, leftOverPrizes)
 };
 
 /// Answer of "api/game/battlepass/claimprizes".

@@ -34,6 +34,7 @@ const SideData s_progress(&AddProgress);
 void Sync(Call& call, const MilestoneSyncRequest&, MilestoneSyncResponseDto& answer) {
     SeasonPass pass = PassOf(call);
     answer.battlePass = pass.Describe();
+    answer.leftOverPrizes = pass.LeftOverPrizes();
     answer.battlePassPlayerData = pass.State();
 }
 const Endpoint s_sync(&Sync);
@@ -42,7 +43,7 @@ void ClaimMilestonePrizes(Call& call, const ClaimMilestonePrizesRequest& request
                           MilestoneClaimPrizeResponseDto& answer) {
     SeasonPass pass = PassOf(call);
     pass.CheckSeason(request.battlePassId);
-    SeasonPass::Cards cards = pass.Claim(call, pass.Claimable());
+    SeasonPass::Cards cards = pass.ClaimAll(call);
     answer.individualCards = std::move(cards.single);
     answer.cardPackCards = std::move(cards.ofPacks);
     answer.battlePassPlayerData = pass.State();

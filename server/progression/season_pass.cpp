@@ -45,6 +45,16 @@ std::shared_ptr<PassLevel> LevelOf(const MilestoneTierRow& tier) {
     return level;
 }
 
+RecordList<PassLevel> LevelsOf(const std::string& season) {
+    RecordList<PassLevel> levels;
+    for (const MilestoneTierRow& tier : RowsOf<MilestoneTierRow>()) {
+        if (tier.season == season) {
+            levels.push_back(LevelOf(tier));
+        }
+    }
+    return levels;
+}
+
 BattlePassDTO TermsOf(const CalendarRun& season) {
     std::vector<std::string> names = NamesIn(&MilestoneTierRow::season);
     BattlePassDTO terms;
@@ -55,13 +65,24 @@ BattlePassDTO TermsOf(const CalendarRun& season) {
     terms.weeklyGoals.emplace();
     terms.swapGoalCostCurrencyType = GetCurrencyServerName(CurrencyType::Gold);
     terms.swapGoalCostAmount = SeasonPass::kGoldToSwapAGoal;
-    RecordList<PassLevel>& levels = terms.levels.emplace();
-    for (const MilestoneTierRow& tier : RowsOf<MilestoneTierRow>()) {
-        if (tier.season == *terms.name) {
-            levels.push_back(LevelOf(tier));
-        }
-    }
+    terms.levels = LevelsOf(*terms.name);
     return terms;
+}
+
+const RecordList<Reward>& PrizesOf(const BattlePassDTO& terms, int prizeIndex) {
+    const RecordList<PassLevel>& levels = *terms.levels;
+    const PassLevel& level = *levels[static_cast<size_t>(prizeIndex) % levels.size()];
+    return prizeIndex < std::ssize(levels) ? *level.amateurRewards : *level.proRewards;
+}
+
+SeasonPass::Cards Grant(Call& call, const RecordList<Reward>& rewards) {
+    SeasonPass::Cards cards;
+    for (const std::shared_ptr<Reward>& reward : rewards) {
+        EventPrizeData prize(*reward);
+        std::ranges::copy(GrantPrize(call, prize),
+                          std::back_inserter(prize.IsCardPackType() ? cards.ofPacks : cards.single));
+    }
+    return cards;
 }
 
 std::shared_ptr<GoalProgress> NoProgressOn(const Goal& goal) {
@@ -80,6 +101,7 @@ SeasonPass::SeasonPass(ServerPlayer& player, DateTime now)
       m_day((now - m_season.start).Days()),
       m_terms(TermsOf(m_season)) {
     if (!State() || *State()->passId != m_season.id.ToString()) {
+        KeepLeftOverPrizes();
         BeginSeason();
         DrawGoals();
     } else if (State()->day != m_day) {
@@ -88,6 +110,7 @@ SeasonPass::SeasonPass(ServerPlayer& player, DateTime now)
 }
 
 void SeasonPass::BeginSeason() {
+    m_pass.season = m_terms.name;
     m_pass.state = std::make_shared<BattlePassPlayerData>();
     State()->corvexId = m_player.Id();
     State()->passId = m_season.id.ToString();
@@ -245,12 +268,18 @@ std::vector<int> SeasonPass::Claimable() const {
     return PassLevels(&m_terms, State().get()).PrizeIndexesLeftToClaim();
 }
 
-SeasonPass::Cards SeasonPass::Claim(Call& call, const std::vector<int>& prizeIndexes) {
-    if (prizeIndexes.empty()) {
-        throw Refusal(400, "There is nothing to claim");
+void SeasonPass::KeepLeftOverPrizes() {
+    BattlePassDTO ended;
+    ended.levels = LevelsOf(*m_pass.season);
+    RecordList<Reward> prizes = LeftOverPrizes();
+    for (int index : PassLevels(&ended, State().get()).PrizeIndexesLeftToClaim()) {
+        std::ranges::copy(PrizesOf(ended, index), std::back_inserter(prizes));
     }
-    Cards cards;
-    const RecordList<PassLevel>& levels = *m_terms.levels;
+    m_pass.leftOverPrizes = std::move(prizes);
+}
+
+RecordList<Reward> SeasonPass::MarkAsClaimed(const std::vector<int>& prizeIndexes) {
+    RecordList<Reward> prizes;
     for (int index : prizeIndexes) {
         if (std::ranges::count(Claimable(), index) == 0) {
             throw Refusal(400, "That prize isn't earned, or has been claimed already");
@@ -258,15 +287,26 @@ SeasonPass::Cards SeasonPass::Claim(Call& call, const std::vector<int>& prizeInd
         std::vector<int> claimed = *State()->prizeLevelsClaimed;
         claimed.push_back(index);
         State()->prizeLevelsClaimed = std::move(claimed);
-
-        const PassLevel& level = *levels[static_cast<size_t>(index) % levels.size()];
-        for (const auto& reward : index < std::ssize(levels) ? *level.amateurRewards : *level.proRewards) {
-            EventPrizeData prize(*reward);
-            std::ranges::copy(GrantPrize(call, prize),
-                              std::back_inserter(prize.IsCardPackType() ? cards.ofPacks : cards.single));
-        }
+        std::ranges::copy(PrizesOf(m_terms, index), std::back_inserter(prizes));
     }
-    return cards;
+    return prizes;
+}
+
+void SeasonPass::Claim(Call& call, const std::vector<int>& prizeIndexes) {
+    if (prizeIndexes.empty()) {
+        throw Refusal(400, "There is nothing to claim");
+    }
+    Grant(call, MarkAsClaimed(prizeIndexes));
+}
+
+SeasonPass::Cards SeasonPass::ClaimAll(Call& call) {
+    RecordList<Reward> prizes = LeftOverPrizes();
+    if (prizes.empty() && Claimable().empty()) {
+        throw Refusal(400, "There is nothing to claim");
+    }
+    m_pass.leftOverPrizes.emplace();
+    std::ranges::copy(MarkAsClaimed(Claimable()), std::back_inserter(prizes));
+    return Grant(call, prizes);
 }
 
 }  // namespace gridlane

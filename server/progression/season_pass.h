@@ -1,5 +1,5 @@
 // The milestones on the server. Seasons of 14 days follow each other; each day brings four goals, whose points earn
-// the season's tiers. Points and unclaimed prizes end with their season.
+// the season's tiers. Points end with their season; prizes that were earned wait for the next claim.
 #pragma once
 
 #include "network/records/battle_pass_records.h"
@@ -15,8 +15,10 @@ struct MilestoneGoalRow;
 struct PlayerPass : Record {
     std::shared_ptr<BattlePassPlayerData> state;
     OptionalRecords<Goal> goals;  // in the order of their progress in `state`
+    OptionalText season;          // the name in the sheet of the one that `state` is of
+    OptionalRecords<Reward> leftOverPrizes;
 
-    RECORD(PlayerPass, Record, state, goals)
+    RECORD(PlayerPass, Record, state, goals, season, leftOverPrizes)
 };
 
 /// One player's pass at one moment. Making it begins the new season or day, if one has come. All changes are the
@@ -64,9 +66,15 @@ public:
     };
     /// The prize indexes that are earned and not claimed.
     std::vector<int> Claimable() const;
-    Cards Claim(Call& call, const std::vector<int>& prizeIndexes);
+    /// What earlier seasons ended with, earned and not claimed.
+    const RecordList<Reward>& LeftOverPrizes() const { return *m_pass.leftOverPrizes; }
+    void Claim(Call& call, const std::vector<int>& prizeIndexes);
+    /// What is left over, and then all that is earned.
+    Cards ClaimAll(Call& call);
 
 private:
+    void KeepLeftOverPrizes();
+    RecordList<Reward> MarkAsClaimed(const std::vector<int>& prizeIndexes);
     std::shared_ptr<Goal> GoalOfRow(size_t row) const;
     size_t DrawRow(const std::string& group, const MilestoneGoalRow* except) const;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 #include <optional>
+#include <set>
 
 #include "contracts/match/prize_type.h"
 #include "contracts/player/profile_flags.h"
@@ -110,11 +111,15 @@ std::shared_ptr<StoreConfigDto> LayoutFor(ServerPlayer& player) {
     return (*std::ranges::find(layouts, language, [](const auto& layout) { return *layout->language; }))->storeConfig;
 }
 
+/// Of the boxes of one kind that wait from earlier days only the oldest is sent, so that they don't fill the store. The
+/// next follows when that one has been opened.
 RecordList<OfferDto> OffersFor(ServerPlayer& player, DateTime now) {
     RecordList<OfferDto> offers = OfferCalendar::Between(now, now + TimeSpan::FromHours(kHoursAhead));
+    std::set<std::string> kindsWaiting;
     for (const std::shared_ptr<OfferReceiptDto>& receipt : ReceiptsOf(player)) {
         std::shared_ptr<OfferDto> offer = OfferCalendar::Find(GUID(*receipt->offerId));
-        if (offer && OutlivesItsDates(OfferData(*offer), *receipt, now)) {
+        if (offer && OutlivesItsDates(OfferData(*offer), *receipt, now) &&
+            kindsWaiting.insert(*offer->analyticsName).second) {
             offers.push_back(offer);
         }
     }

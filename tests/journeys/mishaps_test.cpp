@@ -1,4 +1,5 @@
 // Whatever happens to the game's files or to its server, the player is neither stuck nor replaced without being asked.
+#include <ranges>
 #include <regex>
 
 #include "engine/assets/assets.h"
@@ -169,11 +170,12 @@ TEST_P(BadAnswerTest, LeadsHomeOrToAMessageWithAWayOn) {
             const std::vector<DirectHttp::Sent>& sent = GetDevice().Connection().sent;
             auto before = std::ssize(sent);
             std::string place = WaitForAWayOn();
-            EXPECT_LT(std::ssize(sent) - before, 40);  // a sound start makes over twenty
+            std::map<std::string, int> attempts;
+            for (const DirectHttp::Sent& request : sent | std::views::drop(before)) {
+                EXPECT_LE(++attempts[request.path], 10) << request.path;
+            }
             EXPECT_THAT(place, testing::Not(testing::AnyOf("silence", "nowhere")));
-            EXPECT_LE(
-                std::ranges::count(sent.begin() + before, sent.end(), "api/game/register", &DirectHttp::Sent::path),
-                GetParam().isFirstStart ? 10 : 0);
+            EXPECT_TRUE(GetParam().isFirstStart || attempts["api/game/register"] == 0);
         }
     }
 }
@@ -183,6 +185,26 @@ INSTANTIATE_TEST_SUITE_P(At, BadAnswerTest,
                                          Moment{"BootSync", "api/game/v3/sync/*", false},
                                          Moment{"FirstStart", "api/*", true}),
                          [](const auto& moment) { return moment.param.name; });
+
+TEST_F(JourneyTest, HomeDoesNotWaitForWhatFollowsTheBootSync) {
+    Give(gifts::Level(400));
+    ReachHome();
+    Quit();
+    Disturb(R"({"path": "api/*", "skip": 2, "times": 0, "late": 25})");
+    // Frame by frame: the usual steps wait for the answers.
+    auto comesSoon = [this](const Target& target) {
+        for (double end = GetDevice().Now() + 3; !CanTap(target) && GetDevice().Now() < end;) {
+            GetLookout().RunFrames(1, 0.05);
+        }
+        return CanTap(target);
+    };
+    Start();
+    ASSERT_TRUE(comesSoon("Start"));
+    QuickTap("Start");
+    ASSERT_TRUE(comesSoon("My cars"));
+    QuickTap("My cars");
+    EXPECT_TRUE(comesSoon("Sort"));
+}
 
 TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
     for (const Files& files : {PlayAndStop(), Files()}) {

@@ -59,7 +59,7 @@ TEST_F(SessionTest, NoTokenIsEverLogged) {
     backend->ServerLogWritten.Add(backend.Get(), note);
     backend->ServerLogWarningWritten.Add(backend.Get(), note);
     backend->ServerLogErrorWritten.Add(backend.Get(), note);
-    Disturb(R"([{"path": "api/game/login_v2", "broken": true}])");
+    Disturb(R"([{"path": "api/game/login_v2", "broken": true, "times": 3}])");
     ConnectAndLogIn();
     backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
@@ -72,11 +72,12 @@ TEST_F(SessionTest, NoTokenIsEverLogged) {
 TEST_F(SessionTest, ServerErrorsOnTheWayRepeatNoStepMoreThanNeeded) {
     Disturb(R"([{"path": "api/game/register", "times": 2, "status": 500},
                 {"path": "api/game/login_v2", "status": 400},
-                {"path": "api/game/login_v2", "broken": true}])");
+                {"path": "api/game/login_v2", "broken": true, "times": 3}])");
     Connect();
     RunSeconds(60);
     EXPECT_THAT(SentPaths(), ElementsAre("reg/factory", "api/game/register", "api/game/register", "api/game/register",
-                                         "api/game/login_v2", "api/game/login_v2", "api/game/login_v2"));
+                                         "api/game/login_v2", "api/game/login_v2", "api/game/login_v2",
+                                         "api/game/login_v2", "api/game/login_v2"));
     EXPECT_THAT(loginErrors, ElementsAre(AuthenticationError::Unknown, AuthenticationError::Unknown));
     EXPECT_THAT(logins, ElementsAre(true));
 }
@@ -201,7 +202,7 @@ TEST_F(AssociationTest, NamesItsFailures) {
                 {"path": "api/game/associate", "status": 400, "message": "jwt expired"},
                 {"path": "api/game/associate", "status": 400, "message": "invalid_grant: Bad Request"},
                 {"path": "api/game/associate", "status": 403, "message": "jwt expired"},
-                {"path": "api/game/associate", "broken": true}])");
+                {"path": "api/game/associate", "broken": true, "times": 3}])");
     for (int i = 0; i < 5; ++i) {
         backend->AssociateFacebook(AnnsToken(), false, false);
         RunSeconds(1);

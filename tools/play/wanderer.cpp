@@ -50,7 +50,7 @@ void Wanderer::Wander(int steps) {
             continue;
         }
         m_wayHere = std::exchange(m_lastTouched, "");
-        if (m_journey.Shows("HomeScreen") && !m_mayHaveMissedAnAnswer) {
+        if (m_journey.Shows("HomeScreen")) {
             m_journey.AgreeWithServer();
         }
     }
@@ -61,7 +61,6 @@ void Wanderer::TakeStep() {
     int luck = Roll(100);
     if (!m_journey.IsRunning()) {
         m_journey.Start();
-        m_mayHaveMissedAnAnswer = false;
     } else if (std::exchange(m_openedAddresses, opened) != opened) {
         m_journey.Restore();
     } else if (luck < 3) {
@@ -81,9 +80,7 @@ void Wanderer::DisturbServer() {
     // One at a time: they would heap up on screens that ask nothing of the server.
     size_t requests = m_journey.GetDevice().Connection().sent.size();
     if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
-        std::string_view badDay = kBadDays[Roll(std::size(kBadDays))];
-        m_mayHaveMissedAnAnswer |= badDay.find("broken") != std::string_view::npos;
-        m_journey.Disturb(std::string(badDay));
+        m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
     }
 }
 

@@ -35,7 +35,6 @@ private:
     std::set<std::string> m_touched;  // screens, bars among them
     size_t m_requestsWhenDisturbed = 0;
     size_t m_openedAddresses = 0;
-    bool m_mayHaveMissedAnAnswer = false;  // of a broken one the game learns nothing before its next start
 };
 
 }  // namespace gridlane

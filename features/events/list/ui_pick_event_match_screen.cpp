@@ -67,8 +67,8 @@ void UIPickEventMatchScreen::OnHasTransitionedIn() {
 void UIPickEventMatchScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
     StopAllRoutines();
-    if (std::exchange(m_isClaiming, false)) {
-        Route(UIEventCode::TopBar_LockAnimations, false);
+    if (m_isClaiming) {
+        SetClaiming(false);
     }
 }
 
@@ -129,8 +129,7 @@ Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event)
 /// After a claim that fails, the others wait for the next time.
 Routine UIPickEventMatchScreen::CheckForPrizes() {
     const std::vector<GUID> events = m_eventManager->PendingPrizes();
-    m_isClaiming = true;
-    Route(UIEventCode::TopBar_LockAnimations, true);
+    SetClaiming(true);
     for (const GUID& event : events | std::views::reverse) {
         Route(GameEventCode::Events_ClaimPrizes, event);
         AWAIT(Until([this] { return !m_eventManager->NetworkClaimPrizesRequested(); }));
@@ -139,11 +138,19 @@ Routine UIPickEventMatchScreen::CheckForPrizes() {
         }
         if (auto reward = m_eventManager->PopEventReward();
             reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
+            SetClaiming(true);  // anew: the screen or the pack before gives the bar free as it goes
             AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
         }
     }
-    m_isClaiming = false;
-    Route(UIEventCode::TopBar_LockAnimations, false);
+    SetClaiming(false);
+}
+
+/// The cards reach the deck only as the pack is opened, so the top bar must not lead away before that.
+void UIPickEventMatchScreen::SetClaiming(bool isClaiming) {
+    m_isClaiming = isClaiming;
+    Route(UIEventCode::TopBar_LockAnimations, isClaiming);
+    Route(UIEventCode::TopBar_ShowBackButton, !isClaiming);
+    Route(UIEventCode::TopBar_EnableCurrencyButton, !isClaiming);
 }
 
 /// Waits for those before it to be gone, because a second popup of one name is dropped.

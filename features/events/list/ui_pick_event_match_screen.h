@@ -33,6 +33,7 @@ private:
     std::shared_ptr<EventGL> GetUnclaimedPrizePicks() const;
     Routine LeadToPrizePicks(std::shared_ptr<EventGL> event);
     Routine CheckForPrizes();
+    void SetClaiming(bool isClaiming);
     /// Ends when the popup has closed.
     Routine ShowPopup(std::string name, Param parameter);
     bool IsSyncDue() const;
@@ -45,7 +46,7 @@ private:
 
     std::string m_pendingEventEndedMessage;
     DateTime m_lastSync;
-    bool m_isClaiming = false;  // the top bar's figures stand still meanwhile
+    bool m_isClaiming = false;  // the top bar stands still meanwhile
 };
 
 }  // namespace gridlane

@@ -30,6 +30,7 @@ void UIEventTicketConfirmationPopup::OnRefreshContent(const Param& parameter) {
 void UIEventTicketConfirmationPopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
     Listen({GameEventCode::Events_NumTicketsChanged}, &UIEventTicketConfirmationPopup::OnTicketsRefreshed);
+    Listen({GameEventCode::Events_EventFinished}, &UIEventTicketConfirmationPopup::OnEventFinished);
 }
 
 void UIEventTicketConfirmationPopup::UpdateNextOneLabel() {
@@ -43,6 +44,12 @@ void UIEventTicketConfirmationPopup::UpdateNextOneLabel() {
 void UIEventTicketConfirmationPopup::OnTicketsRefreshed(const Param& playerData) {
     if (const auto* player = playerData.As<EventPlayerData>();
         player && m_eventGL && player->m_eventId == m_eventGL->Id()) {
+        ClosePopup();
+    }
+}
+
+void UIEventTicketConfirmationPopup::OnEventFinished(const Param& event) {
+    if (const auto* ended = event.As<EventGL>(); ended && m_eventGL && ended->Id() == m_eventGL->Id()) {
         ClosePopup();
     }
 }

@@ -10,7 +10,7 @@ class EventGL;
 class ICurrencyService;
 class IEventModeManager;
 
-/// Its parameter is the event. It closes by itself when a ticket comes back.
+/// Its parameter is the event. It closes by itself when a ticket comes back, or the event ends.
 class UIEventTicketConfirmationPopup : public PopupBase {
     DESCRIBE(UIEventTicketConfirmationPopup, PopupBase, m_nextOneLabel, m_buyButtonLabel, m_currencyService,
              m_eventModeManager, OnBuyClicked)
@@ -27,6 +27,7 @@ protected:
 private:
     void UpdateNextOneLabel();
     void OnTicketsRefreshed(const Param& playerData);
+    void OnEventFinished(const Param& event);
 
     Ref<Label> m_nextOneLabel, m_buyButtonLabel;
     Use<ICurrencyService> m_currencyService;

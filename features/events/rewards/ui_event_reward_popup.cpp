@@ -30,6 +30,7 @@ namespace {
 
 constexpr const char* kPopupInMid = "TransMid";
 constexpr const char* kPopupInEnd = "TransInEnd";
+constexpr const char* kPrizeTierPackImageNameFormat = "EventPrizeTier{0}";
 constexpr const char* kPackSource = "EventPrizePack";
 constexpr const char* kCardSource = "EventPrizeCard";
 constexpr float kCountingTime = 2;  // seconds
@@ -157,7 +158,7 @@ std::shared_ptr<CardPackData> UIEventRewardPopup::PackOfPrizes() const {
     auto pack = won ? std::make_shared<CardPackData>(*won) : std::make_shared<CardPackData>();
     pack->AddRewards(RewardsAmong(m_prizes));
     pack->SetTexts("EVENT_REWARD_PACK", "EVENT_REWARD_PACK_DESCRIPTION");
-    pack->SetImageName(Format("EventPrizeTier{0}", std::clamp(m_tierNum, 1, kTiersWithAPicture)));
+    pack->SetImageName(Format(kPrizeTierPackImageNameFormat, std::clamp(m_tierNum, 1, kTiersWithAPicture)));
     return pack;
 }
 

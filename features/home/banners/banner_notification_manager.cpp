@@ -1,6 +1,7 @@
 // Banners wait in a queue, and come one at a time when the player has an eye for them.
 #include <deque>
 
+#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/store/i_player_offer_service.h"
@@ -9,6 +10,7 @@
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
+#include "features/store/store_context.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -70,6 +72,7 @@ private:
         bool showsResult =
             top.As<UICardAwardScreen>() || top.As<UIChallengeResultsScreen>() || top.As<UIChallengeExitMatchScreen>();
         return m_playerOffers->CanOffersBeDisplayed() && !m_ftueManager->IsLessonInProgress() && !showsResult &&
+               !Game::Find<StoreContext>()->IsPackOnItsWay() &&
                m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingBanners) &&
                m_screen->CanFireBannerNotification() && m_topScreenSupportsBannersFlag && top &&
                top->SupportsBannerNotifications();

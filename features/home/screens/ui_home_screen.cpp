@@ -57,6 +57,9 @@ void UIHomeScreen::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerLevel_LevelSet}, &UIHomeScreen::SetupEventsButton);
     Listen({GameEventCode::PlayerLevel_LevelSet, GameEventCode::Ladder_CurrentLadderChanged},
            &UIHomeScreen::SetupLadderButton);
+    if (m_dailyRewardDot) {
+        m_dailyRewardDot->SetActiveStatus(true);
+    }
     if (FeatureSetManager::NewFTUE()) {
         SetupEventsButton();
     }
@@ -108,7 +111,9 @@ void UIHomeScreen::LoadEventsImage(bool hasUnlockedEvents) {
 }
 
 void UIHomeScreen::SetupLadderButton() {
-    bool isLocked = m_playerLevelVariable->Value() < m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
+    int unlockLevel = m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
+    bool isLocked = m_playerLevelVariable->Value() < unlockLevel;
+    UIUtils::SetText(m_challengesRQLabel, unlockLevel);
     if (m_challengesButton) {
         m_challengesButton->Setup(true);
         m_challengesButton->SetLockPanel(isLocked);
@@ -137,6 +142,9 @@ void UIHomeScreen::UpdateCallback() {
     }
     if (m_eventsRedDot && m_eventModeManager->HasUnlockedEvents()) {
         m_eventsRedDot->SetValue(m_eventModeManager->NumberPlayableEvents());
+    }
+    if (m_dailyRewardDot) {
+        m_dailyRewardDot->SetValue(CanDisplayDailyRewardPopup() ? 1 : 0);
     }
 }
 
@@ -172,8 +180,14 @@ void UIHomeScreen::OnCollectionClicked() {
     }
 }
 
+/// A gift that was put off, or has come due meanwhile, is offered first; the calendar follows its claim.
 void UIHomeScreen::OnDailyRewardsClicked() {
-    if (TakesTap(HapticFeedback::SelectionChange)) {
+    if (!TakesTap(HapticFeedback::SelectionChange)) {
+        return;
+    }
+    if (CanDisplayDailyRewardPopup()) {
+        m_screenManager->OpenPopup(k_DailyRewardClaimPopupName, m_dailyRewardService->CurrentReward());
+    } else {
         Route(UIEventCode::BottomBar_DailyRewardsClicked);
     }
 }

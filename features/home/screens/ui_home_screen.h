@@ -29,11 +29,11 @@ class PlayerDefaultUserProfile;
 class UIHomeScreen : public ScreenBase {
     DESCRIBE(UIHomeScreen, ScreenBase, m_singlePlayerModeSelectImageName, m_singlePlayerModeSelectImage, m_eventsImage,
              m_eventsImageLocked, m_eventsUnlockedImageName, m_eventsLockedImageName, m_eventsButton, m_eventsRQLabel,
-             m_eventsLockedPanel, m_completeTestTracksPanel, m_eventsRedDot, m_challengesRedDot, m_offersPanel,
-             m_ladderImage, m_challengesButton, m_playerLevelVariable, m_defaultPlayerUserProfile, m_tutorialManager,
-             m_dailyRewardService, m_matchEngine, m_playerDeckService, m_ftueManager, m_eventModeManager,
-             m_webshopPopupService, m_playerOfferService, OnCampaignMatchClicked, OnEventsMatchClicked,
-             OnChallengesClicked, OnCollectionClicked, OnDailyRewardsClicked)
+             m_eventsLockedPanel, m_completeTestTracksPanel, m_eventsRedDot, m_challengesRedDot, m_dailyRewardDot,
+             m_challengesRQLabel, m_offersPanel, m_ladderImage, m_challengesButton, m_playerLevelVariable,
+             m_defaultPlayerUserProfile, m_tutorialManager, m_dailyRewardService, m_matchEngine, m_playerDeckService,
+             m_ftueManager, m_eventModeManager, m_webshopPopupService, m_playerOfferService, OnCampaignMatchClicked,
+             OnEventsMatchClicked, OnChallengesClicked, OnCollectionClicked, OnDailyRewardsClicked)
 public:
     static constexpr const char* k_DailyRewardClaimPopupName = "DailyRewardClaimPopup";
 
@@ -88,6 +88,8 @@ private:
     OptionalRef<SceneObject> m_completeTestTracksPanel;
     OptionalRef<UIDotNotificationsElement> m_eventsRedDot;
     OptionalRef<UIDotNotificationsElement> m_challengesRedDot;
+    OptionalRef<UIDotNotificationsElement> m_dailyRewardDot;
+    OptionalRef<Label> m_challengesRQLabel;
     OptionalRef<IOfferPanel> m_offersPanel;
     OptionalRef<UILoadedImage> m_ladderImage;
     OptionalRef<UIChallengesHomeScreenButton> m_challengesButton;

@@ -1,5 +1,6 @@
 #include "features/match_flow/previews/ui_track_preview_panel.h"
 
+#include "engine/program/input.h"
 #include "features/home/bars/ui_top_bar.h"
 #include "features/home/bars/ui_top_bar_screen.h"
 #include "ui/framework/ui_controllers.h"
@@ -39,6 +40,7 @@ void UITrackPreviewPanel::ToggleTrackPreviewPanel(bool isOpen) {
     m_trackPreviewRoot->SetActive(isOpen);
     m_trackPreviewClosePanel->SetActive(isOpen);
     HookBackButton(isOpen);
+    m_backKeyClaim.reset();
     ResetPanelPosition();
 }
 
@@ -54,6 +56,20 @@ void UITrackPreviewPanel::OnTrackPreviewCloseClick() {
     }
 }
 
+bool UITrackPreviewPanel::IsInFront() const {
+    return m_trackPreviewRoot->IsActiveSelf() && !m_screenManager->IsAnyPopupLoadingOrActive();
+}
+
+void UITrackPreviewPanel::UpdateCallback() {
+    if (!IsInFront()) {
+        m_backKeyClaim.reset();
+    } else if (!m_backKeyClaim) {
+        Input::ClaimKey(Key::Escape, &m_backKeyClaim.emplace());
+    } else if (Input::WentDown(Key::Escape, &*m_backKeyClaim)) {
+        OnTrackPreviewCloseClick();
+    }
+}
+
 void UITrackPreviewPanel::HookBackButton(bool isHooked) {
     auto* screen = m_screenManager->GetScreen("TopBarScreen").As<UITopBarScreen>();
     if (!screen || std::exchange(m_isBackButtonHooked, isHooked) == isHooked) {
@@ -64,11 +80,11 @@ void UITrackPreviewPanel::HookBackButton(bool isHooked) {
         return;
     }
     screen->TopBar()->SetPreOnBackButtonPressedCallback([panel = Ref(this)] {
-        bool isOpen = static_cast<bool>(panel);
-        if (isOpen) {
+        bool isInFront = panel && panel->IsInFront();
+        if (isInFront) {
             panel->OnTrackPreviewCloseClick();
         }
-        return isOpen;
+        return isInFront;
     });
 }
 

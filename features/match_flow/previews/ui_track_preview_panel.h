@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "contracts/ui/i_screen_manager.h"
 #include "features/match_flow/previews/ui_track_preview.h"
@@ -21,7 +22,7 @@ public:
     /// With both, its button appears.
     void SetForTrackPreview(Clicked toggle, Clicked close);
     void DisableTrackPreview();
-    /// While it is open, the top bar's back button closes it.
+    /// While it is open, the back key and the top bar's back button close it, unless a popup lies over it.
     void ToggleTrackPreviewPanel(bool isOpen);
     void SetEventNameTitleText(const std::string& text) { m_eventTitleText->SetText(text); }
     UIChallengePreview& Row(int challengeIndex) const {
@@ -33,7 +34,11 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionOut() override;
 
+protected:
+    void UpdateCallback() override;
+
 private:
+    bool IsInFront() const;
     void HookBackButton(bool isHooked);
     void ResetPanelPosition();
 
@@ -44,6 +49,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Clicked m_trackPreviewToggleButtonCallback, m_trackPreviewCloseButtonCallback;
     bool m_isBackButtonHooked = false;
+    std::optional<Object> m_backKeyClaim;  // while it is in front
 };
 
 }  // namespace gridlane

@@ -39,6 +39,12 @@ void GridlaneBattlePassManager::OnSynced(const std::shared_ptr<MilestoneSyncResp
     if (!answer) {
         return;
     }
+    m_leftOverPrizes.clear();
+    for (const std::shared_ptr<Reward>& reward : *answer->leftOverPrizes) {
+        if (reward) {
+            m_leftOverPrizes.push_back(std::make_shared<EventPrizeData>(*reward));
+        }
+    }
     if (answer->battlePass) {
         ReceiveBattlePass(answer->battlePass);
     }
@@ -58,6 +64,7 @@ void GridlaneBattlePassManager::ClaimPrizes(std::function<void(const RecordList<
                                             FailureAction failureCallback) {
     auto succeed = [this, successCallback](const std::shared_ptr<MilestoneClaimPrizeResponseDto>& answer) {
         m_waitingForNetworkResponse = false;
+        m_leftOverPrizes.clear();
         RecordList<CardRecordDto> cards = *answer->individualCards;
         cards.insert(cards.end(), answer->cardPackCards->begin(), answer->cardPackCards->end());
         successCallback(cards);

@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "features/progression/battle_pass/battle_pass_manager.h"
 #include "features/progression/milestones/milestone_data.h"
+#include "match/prizes/prize_utils.h"
 #include "network/records/card_records.h"
 
 namespace gridlane {
@@ -25,6 +26,9 @@ public:
     /// Hears the cards that were won, those out of packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
                      FailureAction failureCallback);
+
+    /// Earned in earlier seasons and not claimed there. The next claim brings them before the tiers.
+    const EventPrizes& LeftOverPrizes() const { return m_leftOverPrizes; }
 
     bool CanGenerateData() const { return IsPassActive() && GetBattlePassPlayerData(); }
     void GenerateMilestoneData();
@@ -54,6 +58,7 @@ private:
 
     std::optional<DateTime> m_nextRequiredSyncDateTime;
     std::shared_ptr<MilestoneData> m_milestoneData;
+    EventPrizes m_leftOverPrizes;
 };
 
 }  // namespace gridlane

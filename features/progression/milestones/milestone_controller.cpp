@@ -63,7 +63,7 @@ void MilestoneController::UpdateCallback(UIMilestoneScreen& screen) {
     DateTime now = m_serverDateTimeService->GetServerDateTime();
     if (now <= m_milestoneData->ObjectiveRefreshDate()) {
         screen.SetTimesLeft(m_milestoneData->ObjectiveRefreshDate() - now, m_milestoneData->FinishDate() - now);
-    } else if (m_screenManager->TopScreen().Get() == &screen) {
+    } else if (m_screenManager->TopScreen().Get() == &screen && m_screenManager->NumPopupsOpen() == 0) {
         m_isKickoutInProgress = true;
         Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, 0);
         m_screenManager->SwitchBack();
@@ -84,10 +84,10 @@ void MilestoneController::OnClaimButtonClicked() {
     }
 }
 
-void MilestoneController::OnPrizesReceived(const MilestoneData::PrizeTiers& tiers, const CardRecordList& cards) {
+void MilestoneController::OnPrizesReceived(const EventPrizes& prizes, const CardRecordList& cards) {
     PrizeAwardHelper awards;
     m_dependencyInjector->Inject(awards);
-    awards.AwardPrizes("MilestoneTiers", cards, {tiers.begin(), tiers.end()}, nullptr);
+    awards.AwardPrizes("MilestoneTiers", cards, prizes, nullptr);
 }
 
 void MilestoneController::OnPanelClick(const EventPrizeData& prize) {

@@ -3,6 +3,7 @@
 
 #include "features/progression/milestones/ui_milestone_objective_grid.h"
 #include "features/progression/milestones/ui_milestone_screen.h"
+#include "match/prizes/prize_utils.h"
 
 namespace gridlane {
 
@@ -21,7 +22,7 @@ public:
                         std::shared_ptr<ObjectiveNavigationHelper> navigation);
 
     void RefreshData(std::shared_ptr<MilestoneData> data) { m_milestoneData = std::move(data); }
-    void OnPrizesReceived(const MilestoneData::PrizeTiers& tiers, const CardRecordList& cards);
+    void OnPrizesReceived(const EventPrizes& prizes, const CardRecordList& cards);
 
     void RefreshUI(UIMilestoneScreen& screen) override;
     void UpdateCallback(UIMilestoneScreen& screen) override;

@@ -76,7 +76,7 @@ void MilestoneManager::OnSocialUserChanged() {
 void MilestoneManager::ShowData() {
     m_endPointCollection.PrepareActiveEndPoints(Data()->ObjectivesData());
     m_analyticHelper.TrySendMilestoneCompleteAnalytic(*Data());
-    UpdateBlueDot(static_cast<int>(BattlePass().GetPrizeIndexesLeftToClaim().size()));
+    UpdateBlueDot(CountClaimablePrizes());
     if (!m_milestoneController) {
         return;
     }
@@ -87,6 +87,10 @@ void MilestoneManager::ShowData() {
 }
 
 // ---- The dot and the banner
+
+int MilestoneManager::CountClaimablePrizes() const {
+    return static_cast<int>(BattlePass().LeftOverPrizes().size() + BattlePass().GetPrizeIndexesLeftToClaim().size());
+}
 
 void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
     Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, claimablePrizes);
@@ -123,6 +127,7 @@ void MilestoneManager::OnMilestoneScreenRequest() {
     RegisterMilestoneController(*controller);
     m_analyticHelper.SendScreenOpenAnalytic(*Data());
     m_screenManager->Show<UIMilestoneScreen>(controller);
+    BattlePass().ServerSyncBattlePass();  // some answers, such as a turbo upgrade's, have no room for progress
 }
 
 void MilestoneManager::RegisterMilestoneController(MilestoneController& controller) {
@@ -141,27 +146,28 @@ void MilestoneManager::ClaimPrizes() {
     if (!Data() || std::exchange(m_claimInProgress, true)) {
         return;
     }
-    MilestoneData::PrizeTiers tiers = Data()->PrizeTierData();
-    std::erase_if(tiers,
-                  [this](const auto& tier) { return !BattlePass().IsPrizeIndexAvailableToClaim(tier->PrizeTier()); });
+    EventPrizes prizes = BattlePass().LeftOverPrizes();
+    std::ranges::copy_if(Data()->PrizeTierData(), std::back_inserter(prizes), [this](const auto& tier) {
+        return BattlePass().IsPrizeIndexAvailableToClaim(tier->PrizeTier());
+    });
     m_analyticHelper.PrepareMilestoneClaimedAnalytics(*Data());
     Game::SetRequestContext(RequestAnalyticsContext::MilestoneTiers, "", "");
     BattlePass().ClaimPrizes(
         WhileAlive(this,
-                   [this, tiers](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(tiers, cards); }),
+                   [this, prizes](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(prizes, cards); }),
         WhileAlive(this, [this] { m_claimInProgress = false; }));
 }
 
-void MilestoneManager::OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers,
-                                             const RecordList<CardRecordDto>& cards) {
+void MilestoneManager::OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards) {
     m_claimInProgress = false;
     m_analyticHelper.SendMilestoneClaimedAnalytics();
-    if (std::ranges::count(tiers, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
+    SyncData();  // nothing is left over any more
+    if (std::ranges::count(prizes, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
         Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
     }
     CardRecordList records = CardDataUtils::CardRecordListFromDtoConvertion(cards);
     if (m_milestoneController) {
-        m_milestoneController->OnPrizesReceived(tiers, records);
+        m_milestoneController->OnPrizesReceived(prizes, records);
     } else {
         CardRecordUtils::AddCarsToHoldingPool(records);  // they are the player's, also without being shown
     }

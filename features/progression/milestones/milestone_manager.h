@@ -26,7 +26,7 @@ public:
     GridlaneBattlePassManager& BattlePass() const { return *m_milestoneDataProvider; }
     bool IsActiveEndPoint(const std::string& endPoint) const { return m_endPointCollection.IsActiveEndPoint(endPoint); }
 
-    bool HasClaimablePrizes() const { return BattlePass().HasPrizeIndexesLeftToClaim(); }
+    bool HasClaimablePrizes() const { return CountClaimablePrizes() > 0; }
     /// All that is earned. The registered controller is handed the prizes.
     void ClaimPrizes();
 
@@ -41,8 +41,9 @@ private:
     void OnGoalComplete(const BattlePassGoalCompleted& completed);
     void OnSocialUserChanged();
     void OnMilestoneScreenRequest();
-    void OnClaimPrizesResponse(const MilestoneData::PrizeTiers& tiers, const RecordList<CardRecordDto>& cards);
+    void OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards);
 
+    int CountClaimablePrizes() const;
     void UpdateBlueDot(int claimablePrizes);
     void BannerOpenMilestonesCallback();
     void ShowData();

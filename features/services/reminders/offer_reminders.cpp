@@ -62,9 +62,7 @@ class OfferStartedNotificationScheduler : public OfferNotificationScheduler {
     std::optional<Reminder> Next(DateTime now) const override {
         std::set<DateTime> starts;
         for (const auto& offer : m_offers->AllOffers()) {
-            bool isForSale =
-                offer->OfferType == OfferData::Type::Offer || offer->OfferType == OfferData::Type::TimedOffer;
-            if (isForSale && !offer->IsKilled && !m_offers->GetOfferReceipt(*offer) &&
+            if (m_offers->CanOfferBeClaimedFuture(*offer) && !offer->IsKilled &&
                 offer->Priority >= m_priorityThreshold) {
                 starts.insert(offer->StartDateTime);
             }

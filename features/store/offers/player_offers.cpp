@@ -215,6 +215,15 @@ bool PlayerOffers::CanOfferBeClaimed(const OfferData& offer) const {
     return m_networkReceiptsReceived && offer.CanBeClaimed(GetOfferReceipt(offer).get(), Game::ServerTime());
 }
 
+bool PlayerOffers::HasOfferStarted(const OfferData& offer) const {
+    return offer.StartDateTime <= Game::ServerTime();
+}
+
+bool PlayerOffers::CanOfferBeClaimedFuture(const OfferData& offer) const {
+    bool isForSale = offer.OfferType == OfferData::Type::Offer || offer.OfferType == OfferData::Type::TimedOffer;
+    return isForSale && !HasOfferStarted(offer) && !GetOfferReceipt(offer);
+}
+
 bool PlayerOffers::HasOfferExpired(const OfferData& offer) const {
     return offer.HasExpired(GetOfferReceipt(offer).get(), Game::ServerTime());
 }

@@ -63,6 +63,11 @@ public:
     bool IsRefreshing() const { return m_refreshing.IsRunning(); }
     /// Whether the list of available offers is as complete as it can be for now.
     bool HasSettled() const { return m_canOffersBeDisplayed && !IsRefreshing() && m_offersTriggering.empty(); }
+    /// Null for one that the server has never sent.
+    std::shared_ptr<OfferData> FindOffer(const GUID& offer) const;
+    bool HasOfferStarted(const OfferData& offer) const;
+    /// Whether it will be on sale later.
+    bool CanOfferBeClaimedFuture(const OfferData& offer) const;
     /// Of a box: whether it is unlocked.
     bool HasOfferExpired(const OfferData& offer) const;
     int RemainingOfferClaimableSeconds(const OfferData& offer) const;
@@ -83,7 +88,6 @@ private:
     void ApplyOffer(const OfferDto& record);
     std::shared_ptr<ReceiptData> ReceiveNetworkOfferReceipt(const OfferReceiptDto& record);
     void OnCorvexStoreSetup();
-    std::shared_ptr<OfferData> FindOffer(const GUID& offer) const;
 
     // ---- Availability
     void CheckForAvailableOffers(bool doForceCheck);

@@ -22,7 +22,6 @@ void UIPackOpeningRoom::OpenPack(const std::shared_ptr<CardPackData>& pack, cons
     m_cardPackOpeningEventTrigger->SetActive(false);
     m_vignette->SetAlpha(m_vignetteTierToAlpha.front());
     m_cardPackOpeningController->Setup(pack);
-    // In this order: a car leaves the wish list when it reaches the deck.
     m_cardPackOpeningController->OpenPack(cards);
     PackPurchase::AddToDeck(cards);
     if (m_cardPackOpeningController->AllCardsConsumed()) {

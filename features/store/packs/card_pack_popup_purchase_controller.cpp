@@ -41,7 +41,8 @@ bool IsOnScreen(std::initializer_list<std::string_view> names) {
 }  // namespace
 
 void CardPackPopupPurchaseController::RefreshUI(UICardPackPurchasePopupBase& popup) {
-    if (!m_cardPackCardRecords && !m_cardPackData->IsFlexiblePack() &&
+    bool isSelling = !m_cardPackCardRecords && !m_isPreviewPack;
+    if (isSelling && !m_cardPackData->IsFlexiblePack() &&
         IsOnScreen({"HomeScreen", "CardPackStoreScreen", "StoreScreen"})) {
         m_offerData = Game::Find<IPlayerOfferService>()->GetAvailableOfferForCardPack(*m_cardPackData);
     }

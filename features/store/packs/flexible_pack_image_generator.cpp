@@ -1,5 +1,6 @@
 #include "features/store/packs/flexible_pack_image_generator.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 
@@ -20,6 +21,23 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
 
+struct FlexiblePackAssets {
+    /// Null for a name that isn't among the layers: the server may know more of them than this game has.
+    static std::shared_ptr<Texture> TextureLookup(const std::string& name) {
+        constexpr const char* kFolder = "packs/layers/";
+        bool isLayer = std::ranges::count(Assets::Names<Texture>(kFolder), kFolder + name) > 0;
+        return isLayer ? Assets::Get<Texture>(kFolder + name) : nullptr;
+    }
+};
+
+// Logo and car make room for the sign of a collection.
+constexpr glm::vec2 kLogoTiling{3.6f, 3.6f};
+constexpr glm::vec2 kLogoOffsetNoCollection{-0.45f, -1.62f};
+constexpr glm::vec2 kLogoOffsetWithCollection{-0.46f, -1.77f};
+constexpr glm::vec2 kCarTiling{2, 2};
+constexpr glm::vec2 kCarOffsetNoCollection{-0.84f, -0.63f};
+constexpr glm::vec2 kCarOffsetWithCollection{-0.84f, -0.47f};
+
 void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderTexture>& target) {
     std::shared_ptr<Material> material = Assets::Get<Material>("DynamicPackRenderer")->Copy();
     const std::pair<const char*, const std::string&> layers[] = {{"_BackgroundTex", look.m_backgroundTex},
@@ -31,7 +49,7 @@ void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderText
                                                                  {"_FrontStrip", look.m_frontStrip},
                                                                  {"_PackMask", look.m_packMask}};
     for (const auto& [layer, name] : layers) {
-        if (auto texture = name.empty() ? nullptr : Assets::Get<Texture>("packs/layers/" + name)) {
+        if (auto texture = FlexiblePackAssets::TextureLookup(name)) {
             material->Set(layer, texture);
         }
     }
@@ -44,10 +62,11 @@ void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderText
         }
     }
     material->Set("_HighlightStrength", look.m_highlightStrength);
-    // Tiling and offset: logo and car make room for the sign of a collection.
     bool hasCollection = !look.m_collection.empty();
-    material->Set("_LogoPlace", hasCollection ? glm::vec4(3.6, 3.6, -0.46, -1.77) : glm::vec4(3.6, 3.6, -0.45, -1.62));
-    material->Set("_CarPlace", hasCollection ? glm::vec4(2, 2, -0.84, -0.47) : glm::vec4(2, 2, -0.84, -0.63));
+    material->Set("_LogoPlace",
+                  glm::vec4(kLogoTiling, hasCollection ? kLogoOffsetWithCollection : kLogoOffsetNoCollection));
+    material->Set("_CarPlace",
+                  glm::vec4(kCarTiling, hasCollection ? kCarOffsetWithCollection : kCarOffsetNoCollection));
     Graphics::Blit(nullptr, target, material.get());
 }
 

@@ -55,13 +55,13 @@ void UICardPackGrid::Fill() {
         }
     };
     if (AreTutorialsRunning()) {
-        const std::string& id = m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand)
-                                    ? m_tutorialStarterPackGUID
-                                    : m_tutorialSecondMatchPackToInsertGUID;
+        bool isFirstHand = m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand);
+        const std::string& id = isFirstHand ? m_tutorialStarterPackGUID : m_tutorialSecondMatchPackToInsertGUID;
         add(packs.GetCardPackByGuid(GUID(id)), nullptr);
         if (m_cardPackGridData.empty()) {
-            DebugUtils::LogError(
-                this, "UICardPackGrid:OnRefreshContent - could not find tutorial starter pack with GUID " + id);
+            DebugUtils::LogError(this, "UICardPackGrid:OnRefreshContent - could not find " +
+                                           (isFirstHand ? "tutorial starter pack with GUID " + id
+                                                        : "pack with GUID " + id + " to insert!"));
             return;
         }
     } else if (auto offers = m_playerOfferService->AvailableOffers()) {

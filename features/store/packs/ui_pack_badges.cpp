@@ -39,8 +39,9 @@ bool UIPackBadges::ShowRewards(const CardPackData& pack, const IPackOffer* offer
             SceneObject& badge = Add(Format("{0}x {1}", items.count, item->ItemName()), Look::kLink);
             badge.FindBelow<Label>(Inactive::Include)->SetWraps(true);  // where room is short, names give way
             badge.AddComponent<Button>().clicked.Add(this, [items] {
-                Game::Find<IScreenManager>()->Open<UINeededItemsPopup>(
-                    Param::Of(ItemRewardDetails{{{items.item, items.count}}}));
+                if (IScreenManager& screens = *Game::Find<IScreenManager>(); !screens.IsScreenOrPopupTransitioning()) {
+                    screens.Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{{items.item, items.count}}}));
+                }
             });
         }
     }

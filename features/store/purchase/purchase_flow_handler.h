@@ -24,6 +24,7 @@ class PurchaseFlowHandler : public Object, public IUIPurchaseFlowPopupController
 public:
     PurchaseFlowHandler();
 
+    bool IsBusy() const { return m_request != nullptr; }
     /// Then it also presents the pack.
     bool IsBuying(const OfferData& offer) const { return m_request && m_request->StoreItem->Offer.get() == &offer; }
     void OnOfferClaimFailed(const OfferData& offer, const std::string& message);

@@ -33,10 +33,15 @@ void UIPurchaseFlowPopup::OnHasTransitionedIn() {
     }
 }
 
-void UIPurchaseFlowPopup::StartStorePurchase(std::function<void()> succeeded,
-                                             std::function<void(const std::string&)> failed) {
+void UIPurchaseFlowPopup::SetCloseCallbacks(std::function<void()> succeeded,
+                                            std::function<void(const std::string&)> failed) {
     m_successCallback = std::move(succeeded);
     m_failMessageCallback = std::move(failed);
+}
+
+void UIPurchaseFlowPopup::StartStorePurchase(std::function<void()> succeeded,
+                                             std::function<void(const std::string&)> failed) {
+    SetCloseCallbacks(std::move(succeeded), std::move(failed));
     m_paymentPanels->ShowStarted();
 }
 

@@ -30,6 +30,7 @@ public:
 class UIPurchaseFlowPopup : public PopupBase {
     DESCRIBE(UIPurchaseFlowPopup, PopupBase, m_paymentPanels)
 public:
+    void SetCloseCallbacks(std::function<void()> succeeded, std::function<void(const std::string&)> failed);
     void StartStorePurchase(std::function<void()> succeeded, std::function<void(const std::string&)> failed);
 
     bool MayBeLeft() const override { return false; }

@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "contracts/game/game.h"
 #include "engine/core/format.h"
 #include "features/events/event_manager.h"
@@ -165,6 +167,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
     EXPECT_EQ(Figure("Rank/Figure"), 1);
     See("+60");
+    EXPECT_EQ(Figure("Gold"), 30) << "The bar doesn't give the prizes away";
     TakePictureInAllShapes("reward");
     OpenThePrizePack();
     AgreeWithServer();
@@ -188,7 +191,9 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     Tap("EventMatchScreen/PlayButton");
     Tap("TracksButton");
     TakePicture("tracks");
-    Tap("@0.05,0.5");
+    Back();
+    SeeNo("SEASIDE SPRINT");
+    EXPECT_EQ(Place(), "PickPlayerDeckScreen") << "The back key only closes the preview";
     FillHand(*this);
     TakePicture("hand");
     Tap("GoButton");
@@ -236,6 +241,86 @@ TEST_F(EventJourneyTest, PicksOutliveAKilledGameAndAFailedRequestLeavesTheMode) 
     Tap("GoButton");
     WaitUntil("the mode is left", [] { return !Game::EventManager()->IsEntered(); });
     TakePicture("failure");
+}
+
+TEST_F(EventJourneyTest, WildTapsOnASlowLineCostOneTicketAndBuyOneRefill) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    Give(gifts::Gold(500));
+    ReachHome();
+    OpenEvent(*this);
+    Disturb(R"({"path": "api/game/*", "times": 0, "late": 0.4})");
+    auto hammer = [this](const Target& target) {
+        QuickTap(target);
+        for (Target place = FingerPlace(); [[maybe_unused]] int tap : std::views::iota(0, 5)) {
+            QuickTap(place);
+        }
+    };
+    for (int left = 4; left >= 0; --left) {
+        Tap("EventMatchScreen/PlayButton");
+        FillHand(*this);
+        hammer("GoButton");
+        See("EventOpponentSkipScreen");
+        ASSERT_EQ(Tickets(), left);
+        Back();
+        hammer("YesNoPopup/Yes");
+        See("EventMatchScreen");
+    }
+    Tap("EventMatchScreen/PlayButton");
+    Tap("GoButton");
+    hammer("EventTicketConfirmationPopup/Yes");
+    WaitUntil("the tickets are full", [this] { return Tickets() == 5; });
+    EXPECT_EQ(Figure("Gold"), 400);
+}
+
+TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    Lead(1'000'000, 20);
+    Tap("EventOpponentSkipScreen/PlayButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    Back();
+    Tap("YesNoPopup/No");
+    WaitForTheEnd();
+    PlaceCards(*this);
+    SkipMatch(*this);
+    Tap("@0.5,0.05");
+    See("EventLeaderboardScreen");
+    EXPECT_EQ(Leaderboard().GetPreviousPlayerScoreDelta(), 0) << "It is raced, but doesn't score";
+    LeaveLeaderboard(*this);
+    See("EventRewardPopup");
+    Back();
+    See("EventRewardPopup");
+    WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    EXPECT_FALSE(CanTap("TopBarScreen/Buy"));
+    OpenThePrizePack();
+    AgreeWithServer();
+    Tap("TopBarScreen/Home");
+    See("HomeScreen");
+    EXPECT_TRUE(CanTap("TopBarScreen/Buy"));
+}
+
+TEST_F(EventJourneyTest, NoTicketsAreOnSaleOnceTheEventHasEnded) {
+    WaitFor("Sunday Cup");
+    Wait(Duration((m_run.end - Server().Now()).TotalSeconds()) - 10min);
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    while (Tickets() > 0) {
+        SpendTicket(*this);
+        GiveUp();
+    }
+    Tap("EventMatchScreen/PlayButton");
+    Tap("GoButton");
+    See("EventTicketConfirmationPopup");
+    WaitForTheEnd();
+    SeeNo("EventTicketConfirmationPopup");
+    Tap("GoButton");
+    See("EventRewardPopup");
 }
 
 TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {

@@ -72,6 +72,22 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     AgreeWithServer();
 }
 
+TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {
+    MeetGift(0);
+    Back();
+    for (const char* today : {"Day1/Today", "Day2/Today"}) {
+        EXPECT_EQ(Read("DailyReward/Dot/Value"), "1");
+        Tap("Modes/DailyReward");
+        Tap("Claim");
+        TapThroughAward();
+        See(today);
+        Tap("Continue");
+        SeeNo("DailyReward/Dot/Value");
+        Wait(24h);
+    }
+    TakePictureInAllShapes("home_gift_due");
+}
+
 TEST_F(DailyGiftTest, AMysteryGivesWhatWasDrawnAhead) {
     MeetGift(28 + 3);
     See("Mystery gift");

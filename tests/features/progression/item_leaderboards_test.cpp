@@ -1,7 +1,10 @@
 #include "contracts/game/game.h"
 #include "features/progression/item_leaderboards/item_leaderboards_context.h"
+#include "server/progression/progression_sheets.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/deck.h"
+#include "tools/play/features/ladders.h"
+#include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
 namespace {
@@ -21,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(ItemLeaderboardsTest, WinningTheItemRaisesThePlayersRow) {
+TEST_F(ItemLeaderboardsTest, ShowsTheRowsAroundThePlayerOrTheTop) {
     ReachHome();
     SeeNo("Leaderboards");
     Give(gifts::Item("Laurel", 30), gifts::Level(150));
@@ -43,6 +46,47 @@ TEST_F(ItemLeaderboardsTest, WinningTheItemRaisesThePlayersRow) {
     TakePicture("leaderboards_top");
     Tap("EventsBoard/Item");
     See("NeededItemsPopup/Laurel");
+}
+
+TEST_F(ItemLeaderboardsTest, WinningTheItemRaisesThePlayersRow) {
+    Give(gifts::ReadyForLadders(), gifts::Item("Pennant", 5), gifts::RungsBeaten("FirstGear", 8));
+    OpenBoards();
+    int rank = std::stoi(OwnRow("ChallengesBoard").first);
+    ReachHome();
+    ReachLadder(*this, "FirstGear");
+    if (Shows("LadderCharacterDialogue")) {
+        Tap("@0.5,0.9");
+    }
+    Tap("PlayRound");
+    PlayBestLadderHand(*this);
+    CollectLadderPrizes(*this);
+    OpenBoards();
+    EXPECT_EQ(OwnRow("ChallengesBoard").second, "35");
+    EXPECT_LT(std::stoi(OwnRow("ChallengesBoard").first), rank);
+}
+
+TEST_F(ItemLeaderboardsTest, ANextBoardWithAnotherItemShowsThatItem) {
+    OpenBoards();
+    auto picture = [this](const std::string& board) {
+        return Find(board + "/Item")
+            .FindAllBelow<UILoadedImage>(Inactive::Skip)
+            .front()
+            ->InternalImage()
+            ->GetSprite()
+            ->texture;
+    };
+    ASSERT_NE(picture("EventsBoard"), picture("ChallengesBoard"));
+    Back();
+
+    // The sheet's rows take turns; the one that is pending ranks the challenges' item for once.
+    std::vector<ItemLeaderboardRow>& rows = DesignTable<ProgressionSheet<ItemLeaderboardRow>>()->rows;
+    GUID item = std::exchange(rows.front().item, rows.back().item);
+    Tap("Leaderboards");
+    rows.front().item = item;
+    EXPECT_NE(picture("EventsBoard"), picture("ChallengesBoard"));
+    Wait(7 * 24h);
+    See(rows.front().english);
+    EXPECT_EQ(picture("EventsBoard"), picture("ChallengesBoard"));
 }
 
 TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {

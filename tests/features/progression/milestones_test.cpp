@@ -1,9 +1,14 @@
 #include "contracts/game/game.h"
 #include "contracts/player/currency_type.h"
+#include "contracts/progression/battle_pass_event_code.h"
 #include "features/progression/milestones/milestone_context.h"
+#include "foundation/dependency_injector.h"
+#include "foundation/events/event_router.h"
 #include "server/progression/season_pass.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/events.h"
+#include "tools/play/features/ladders.h"
 #include "tools/play/features/match.h"
 #include "tools/play/features/progression.h"
 
@@ -89,6 +94,16 @@ TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
     AgreeWithServer();
 }
 
+TEST_F(MilestonesTest, NoBannerLeadsPastTheFirstScreen) {
+    Give(gifts::MilestonePoints(170));
+    Start();
+    See("BootSplashScreen/Start");
+    Wait(1s);
+    EXPECT_FALSE(Shows("Banner"));
+    ReachHome();
+    See("Banner/2 prizes *");
+}
+
 TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
     Give(gifts::MilestonePoints(1250),
          [](ServerPlayer& player, GameServer& server) { SeasonPass(player, server.Now()).State()->isPro = true; });
@@ -121,6 +136,99 @@ TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
     OpenMilestones();
     EXPECT_EQ(Read(kPoints), "0/1250");
     EXPECT_NE(*Pass().GetCurrentPass()->name, season);
+}
+
+TEST_F(MilestonesTest, PrizesThatASeasonEndsWithComeWithTheNextClaim) {
+    Give(gifts::MilestonePoints(1250));
+    ReachHome();
+    Quit();
+    Wait(30 * 24h);
+    Give(gifts::MilestonePoints(390));
+    ReachHome();
+    EXPECT_EQ(Read("MilestonesButton/Dot/Value"), "16");
+    OpenMilestones();
+    Tap("Claim prizes");
+    See("CardAwardPopup");
+    Wait(24h);  // the day ends beneath the award, which goes on
+    See("CardAwardPopup");
+    TapThroughAwards();
+    EXPECT_FALSE(CanTap("Claim prizes"));
+    AgreeWithServer();
+    EXPECT_GE(Figure("TopBarScreen/Cash"), 5000 + 6500 + 1500);
+    Restart();
+    SeeNo("MilestonesButton/Dot/Value");
+}
+
+TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
+    using enum ObjectiveType;
+    ReachHome();
+    auto goTo = [this](ObjectiveType type) {
+        ReachHome();
+        OpenMilestones();
+        ObjectiveNavigationHelper navigation;
+        Game::Get()->DependencyInjector().Inject(navigation);
+        navigation.TryNavigateTo(static_cast<int>(type));
+    };
+    for (ObjectiveType type : {WinMatchLadder, WinMatchClubs}) {
+        goTo(type);
+        See("MessagePopup/OBJECTIVES_FEATURE_LOCKED");
+        Back();
+        See("MilestoneScreen");
+    }
+
+    Give(gifts::Level(150));
+    Restart();
+    for (auto [type, place] : {std::pair(WinMatchAny, "PickEventMatchScreen"),
+                               {CompleteMatchEvents, "PickEventMatchScreen"},
+                               {WinMatchLadder, "Career"},
+                               {UpgradeCarAny, "PickPlayerDeckScreen"},
+                               {BuyPack, "StoreScreen"},
+                               {WatchAd, "ProgressiveAdsScreen"},
+                               {WinMatchCampaign, "PickLocationScreen"}}) {
+        SCOPED_TRACE(ToText(type));
+        goTo(type);
+        See(place);
+        SeeNo("MilestoneScreen");
+        for (int steps = 0; steps < 3 && Place() != "MilestoneScreen" && Place() != "HomeScreen"; ++steps) {
+            Back();
+        }
+        EXPECT_THAT(Place(), testing::AnyOf("MilestoneScreen", "HomeScreen"));
+    }
+}
+
+TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
+    Give(gifts::ReadyForLadders(), gifts::MilestoneGoal(ObjectiveType::CompleteMatchEvents),
+         gifts::MilestoneGoal(ObjectiveType::WinMatchLadder));
+    auto progress = [](size_t goal) { return Pass().GetMilestoneData()->ObjectivesData()[goal]->Progress(); };
+    ReachHome();
+    ReachLadder(*this, "FirstGear");
+    Tap("@0.5,0.9");
+    Tap("PlayRound");
+    PlayBestLadderHand(*this);
+    CollectLadderPrizes(*this);
+    EXPECT_EQ(std::pair(progress(0), progress(1)), std::pair(0, 1));
+
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    RaceOpponent(*this);
+    EXPECT_EQ(std::pair(progress(0), progress(1)), std::pair(1, 1));
+}
+
+TEST_F(MilestonesTest, AClaimThatCannotBeSentFailsAtOnce) {
+    struct LoggedOut : Object, INetworkRequestHandler {
+        DateTime ServerUtcDateTime() const override { return {}; }
+        bool SendRequest(const std::string&, const Json&, const RecordFormatter&, RecordAction, FailureAction, bool,
+                         RequestPriority, std::shared_ptr<const TimeoutErrorSettings>) override {
+            return false;
+        }
+    } requests;
+    ReachHome();
+    GridlaneBattlePassManager pass(&requests, *Game::Find<MilestoneContext>());
+    Route(BattlePassEventCode::Network_ReceivedBattlePass, std::shared_ptr(Pass().GetCurrentPass()));
+    bool hasFailed = false;
+    pass.ClaimPrizes(nullptr, [&](int, const std::string&) { hasFailed = true; });
+    EXPECT_TRUE(hasFailed);
 }
 
 TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {

@@ -312,20 +312,34 @@ TEST_F(OffersTest, TheServerChecksEveryClaim) {
     EXPECT_EQ(StatusOf(TriggerOfferRequest{idAt("Week", now)}), 400) << "for a higher level";
     EXPECT_EQ(Claim(GUID::Generate(), Free), 404);
 
-    Wait(2 * 24h);
+    Wait(24h);
+    WaitUntil("the next box is triggered",
+              [&] { return Offers().GetOfferReceipt(idAt("Daily box", Server().Now())) != nullptr; });
+    GUID nextBox = idAt("Daily box", Server().Now());
+    Wait(24h);
     EXPECT_EQ(Claim(timed, CurrencyType::Gold), 400) << "over";
     Restart();
     ReachOffers();
     EXPECT_TRUE(FirstOffer(*Offers().AvailableOffers(), box, &OfferData::Guid)) << "a triggered box waits";
+    EXPECT_FALSE(Offers().FindOffer(nextBox)) << "the next one waits for its turn";
     EXPECT_EQ(Claim(box, Free), 200);
     EXPECT_EQ(Claim(box, Free), 400) << "opened already";
+    Route(GameEventCode::Network_RequestOffers);
+    WaitUntil("it is its turn", [&] { return Offers().FindOffer(nextBox) != nullptr; });
     EXPECT_EQ(Gold(), 100);
 }
 
-TEST_F(OffersTest, WithoutOffersTheSidePanelsShowAndTheLikeRewardIsPaidOnce) {
+TEST_F(OffersTest, OnceTheDaysOffersAreGoneTheSidePanelsShowAndTheLikeRewardIsPaidOnce) {
     Give(gifts::Gold(0));
-    Disturb(R"({"path": "api/user/activeoffers/*", "with": {"offers": []}})");
     ReachOffers();
+    Quit();
+    Wait(3 * 24h);  // the starter offer's time
+    ReachOffers();
+    Wait(4h);
+    for (int box = 0; box < 3; ++box) {  // the welcome box, the first day's and today's
+        Tap("FirstOffer");
+        OpenThePack();
+    }
     TakePicture("home_side_panels");
     Tap("Offers/Like");
     See("Offers/Videos");

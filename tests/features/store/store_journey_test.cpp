@@ -8,7 +8,9 @@
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_data.h"
 #include "cards/packs/card_pack_list.h"
+#include "cards/packs/pack_image_data.h"
 #include "contracts/cards/card_fwd.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -23,6 +25,7 @@
 #include "engine/core/guid.h"
 #include "engine/core/param.h"
 #include "features/store/currency/ui_store_popup.h"
+#include "features/store/packs/flexible_pack_image_generator.h"
 #include "features/store/packs/ui_card_drop_rate_row.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
@@ -91,6 +94,7 @@ TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
     TakePicture("confirmation");
     Tap("CardPackConfirmationPopup/CashButton");
     See("Tap to tear it open");
+    EXPECT_FALSE(Shows("Collect 2 cars")) << "banners wait";
     TakePicture("pack_floats");
     Back();
     QuickTap("TapCatcher");
@@ -186,6 +190,35 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
     EXPECT_EQ(Held(), 3u);
     EXPECT_EQ(Balance(CurrencyType::Cash), 2500);
     AgreeWithServer();
+}
+
+TEST_F(StoreTest, ABrokenAnswerIsAskedForAgainAndThePackSoldOnce) {
+    EnterStore(4000, 0);
+    Disturb(R"({"path": "api/game/purchasepack", "broken": true, "times": 2})");
+    Choose("Barn find");
+    Tap("CardPackConfirmationPopup/CashButton");
+    TapThrough(3);
+    EXPECT_EQ(Held(), 3u);
+    EXPECT_EQ(Balance(CurrencyType::Cash), 2500);
+    AgreeWithServer();
+}
+
+TEST_F(StoreTest, OnlyAWishedForCarGetsItsBanner) {
+    ReachHome();
+    CardDataList epics = DesignTable<CardList>()->GetNormalCardsForTier(6);
+    CardRecordList cards = PackPurchase::InOrderOfReveal(
+        {std::make_shared<CardRecord>(*epics[0]), std::make_shared<CardRecord>(*epics[1])});
+    Game::Find<ICarWishlistService>()->AddCar(cards[0]->CardData().Guid(), {}, "Test", true);
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", cards, nullptr);
+    See("TapCatcher");
+    QuickTap("TapCatcher");
+    TakeStrip("epic_reveal", 12, 3s);
+    See("WishlistedCar");
+    TakePicture("wished_for");
+    Tap("TapCatcher");
+    See("PACK_TAP_TO_GO_ON");
+    EXPECT_FALSE(Shows("WishlistedCar"));
+    TapThrough(0);
 }
 
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
@@ -284,6 +317,27 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
     EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 400);
     EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 4);
     EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 400);
+}
+
+TEST_F(StoreTest, EqualLooksShareAPictureAndTheEleventhWaitsForAFreeOne) {
+    ReachHome();
+    auto generator = std::make_shared<FlexiblePackImageGenerator>();
+    auto take = [&](int number) {
+        FlexiblePackImageData look;
+        look.m_collection = "A layer of later days " + std::to_string(number);
+        return generator->GetTextureForObject(Param::Of(look));
+    };
+    std::shared_ptr<DynamicImageHandle> first = take(0);
+    std::shared_ptr<Texture> picture = first->Texture();
+    EXPECT_EQ(take(0), first);
+    for (int number = 1; number < 10; ++number) {
+        EXPECT_TRUE(take(number)->Texture());
+    }
+    ExpectError("Too many flexible packs");
+    generator->ReleaseTexture(*first);
+    EXPECT_FALSE(take(10)->Texture()) << "the first has one holder left";
+    generator->ReleaseTexture(*first);
+    EXPECT_EQ(take(11)->Texture(), picture);
 }
 
 TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {

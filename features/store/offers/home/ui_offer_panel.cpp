@@ -75,6 +75,7 @@ void UIOfferPanel::RefreshPanel() {
     }
     bool hasReceipts = m_offers->NetworkReceiptsReceived() || m_offers->IsRefreshing();
     OfferList offers = hasReceipts ? *m_offers->AvailableOffers() : OfferList();
+    std::erase_if(offers, [](const auto& offer) { return offer->Priority < 0; });
     for (size_t place = 0; const Ref<UIOffer>& tile : m_offerButtons) {
         tile->Owner().SetActive(place < offers.size());
         if (place < offers.size()) {

@@ -20,6 +20,8 @@ class PlayerOffers;
 class UIOptionsScreen;
 struct OfferClaimedData;
 
+/// Offers of a priority below 0 are for the store alone, which always has some.
+///
 /// It also greets a new player, once: with the welcome box, then with the starter offer. Both wait until the offers are
 /// there and nothing else is on the home screen.
 class UIOfferPanel : public UIElement, public IOfferPanel {

@@ -1,0 +1,18 @@
+// Puts the level that unlocks the events into a text, in place of its "{0}".
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class UIEventsRQUnlockTextReplacement : public UIElement {
+    DESCRIBE(UIEventsRQUnlockTextReplacement, UIElement, m_text)
+protected:
+    void StartCallback() override;
+
+private:
+    Ref<Label> m_text;
+};
+
+}  // namespace gridlane
