@@ -227,6 +227,13 @@ TEST_F(LessonsJourneyTest, AReportThatFailsCanBeTappedAwayAndIsMadeAgain) {
     FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
 }
 
+TEST_F(LessonsJourneyTest, WithoutGoldTheFuseLessonEndsBeforeTheSpeedUp) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::Gold(3));
+    PassLesson("ftue_upgrade_part_2", [](const std::string&) {});
+    EXPECT_THAT(Met(), Contains("GUIDE_UPGRADE_WAIT"));
+    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_PAY")));
+}
+
 TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {
     Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::HeldCard("Toupie (1949)"));
     m_chapter = "held";
