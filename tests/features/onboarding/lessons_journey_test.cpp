@@ -34,7 +34,7 @@ class LessonsJourneyTest : public JourneyTest {
 protected:
     LessonsJourneyTest() {
         SetOpening(Opening::Lessons);
-        Give(gifts::DailyGift());
+        Give(gifts::DailyGift(), gifts::FreshAchievements());
         GetDevice().LetOffersCome();
         GetDevice().LetNewsCome();
     }
@@ -128,7 +128,6 @@ protected:
 
 TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     std::string reason;
-    Give(gifts::FreshAchievements());
     PassAndLook("ftue_upgrade_part_1");
     EXPECT_THAT(Met(), Not(Contains("DailyRewardClaimPopup")));
     EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
@@ -145,6 +144,24 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     ReachHome();
     Tap("HomeScreen/Events");
     See("PickEventMatchScreen");
+}
+
+TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    PassLesson("ftue_final_prize", [this](const std::string& step) {
+        if (step == "FTUELessonSummaryPopup_07") {
+            Wait(std::chrono::minutes(10));  // the welcome box unlocks
+        }
+        for (const char* present :
+             {"DailyRewardClaimPopup/Claim", "DailyRewardInfoPopup/Continue", "TutorialLockedBoxPopup/Open now"}) {
+            if (std::string_view(present).starts_with(step) && CanTap(present)) {
+                Tap(present);
+            }
+        }
+    });
+    EXPECT_THAT(Met(), IsSupersetOf({"DailyRewardInfoPopup", "InterstitialPopup", "GUIDE_HELD_KEEP"}));
+    EXPECT_FALSE(Lessons()->IsLessonInProgress());
+    AgreeWithServer();
 }
 
 TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {
