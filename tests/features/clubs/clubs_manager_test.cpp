@@ -6,8 +6,6 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
 #include "features/clubs/dictionary_client/clubs_network_interface.h"
 #include "features/clubs/tables/clubs_sector_reference_list.h"
@@ -22,7 +20,6 @@
 #include "tools/play/features/clubs.h"
 #include "tools/play/second_game.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/screen_collection.h"
 
 namespace gridlane {
 namespace {
@@ -44,9 +41,7 @@ protected:
         ChooseTarget();
         FetchWarMap(*this);
     }
-    /// A bare screen of the map's name is all that the manager looks for.
     void ShowMap() {
-        Game::ScreenCollection()->AddScreen("ClubsMapScreen", *Assets::Get<ObjectTemplate>("ScreenBase"));
         Game::Find<IScreenManager>()->ShowScreen("ClubsMapScreen");
         Route(UIEventCode::TopBar_Show);
         See("ClubsMapScreen");
@@ -266,7 +261,6 @@ TEST_F(ClubsManagerTest, ARewardThatWaitsComesAfterTheMapFromOtherScreensAndOutl
 
     Disturb(R"({"path": "api/game/claimclubeventprize", "status": 400})");
     Ear failure({GameEventCode::Network_RequestFailed});
-    Game::ScreenCollection()->AddScreen("ClubsMapScreen", *Assets::Get<ObjectTemplate>("ScreenBase"));
     Game::Find<IScreenManager>()->ShowScreen("ClubsMapScreen");
     WaitUntil("the claim has failed", [&] { return !failure.Take().empty(); });
     Wait(1s);
