@@ -38,7 +38,7 @@ Routine CampaignsInboxController::PreloadMessages() {
     AWAIT(Until([&] { return std::ranges::none_of(batch, &InboxMessageTileController::IsLoadingTexture); }));
     for (const auto& tile : batch) {
         if (!m_campaignsService->HasCampaignBeenSeen(tile->Message()->ID)) {
-            tile->Report("InboxMessage.Preview");
+            tile->Report(InboxMessageAnalyticsHandler::Type::Preview);
             m_campaignsService->MarkCampaignAsSeen(tile->Message());
         }
         m_tiles.push_back(tile);
@@ -78,7 +78,7 @@ TileController<UIInboxMessageTile> CampaignsInboxController::FocusedElement(Tile
 void CampaignsInboxController::OpenMessage(UIInboxMessage& view, int index) {
     InboxMessageTileController& tile = TileAt(static_cast<size_t>(index));
     tile.RefreshUI(view);
-    tile.Report("InboxMessage.Read", {{"NewMessage", tile.Message()->IsMessageNew ? "True" : "False"}});
+    tile.Report(InboxMessageAnalyticsHandler::Type::Read);
     m_campaignsService->MarkCampaignAsRead(tile.Message());
 }
 

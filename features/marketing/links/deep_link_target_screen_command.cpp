@@ -39,7 +39,7 @@ Routine EnterClubsOnceEventsAreKnown() {
     Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
     AWAIT(Until([&] { return !events->NetworkEventsSyncRequested(); }));
     if (events->NetworkEventsSyncReceived()) {
-        EnterMode("ClubsMode");
+        EnterMode(ClubsManager::kGameMode);
     }
 }
 
@@ -75,8 +75,8 @@ void DeepLinkTargetScreenCommand::ListenToClubs() {
 
 DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinksManager& manager) {
     Ref<ScreenBase> top = Screens().TopScreen();
-    if (!top || top->Owner().Name() == "BootSplashScreen") {
-        return State::SWITCH_TO_SCREEN;  // a link from outside may come before the player has come in
+    if (!top) {
+        return State::FINISH;
     }
     if (manager.MayOpenPopup(m_targetScreenName)) {
         if (!Screens().IsPopupOpen()) {
@@ -90,7 +90,7 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinks
     if (!isAccessible || isHeldBack || top->Owner().Name() == m_targetScreenName) {
         return State::FINISH;
     }
-    if (m_targetScreenName == "ClubsMapScreen") {
+    if (m_targetScreenName == DeepLinksManager::CLUBS_MAP_SCREEN_NAME) {
         return GoToClubs(manager);
     }
     SwitchScreen();
@@ -98,19 +98,19 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinks
 }
 
 void DeepLinkTargetScreenCommand::SwitchScreen() {
-    if (m_targetScreenName == "PickEventMatchScreen") {
+    if (m_targetScreenName == DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME) {
         if (IsOpenOrTell(Game::Find<IEventModeManager>()->HasUnlockedEvents())) {
             Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
         }
-    } else if (m_targetScreenName == "LadderMatchScreen") {
+    } else if (m_targetScreenName == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
         int needed = Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
         if (IsOpenOrTell(Game::Find<IPlayerLevelService>()->Level() >= needed)) {
             EnterMode("LadderMode");
         }
-    } else if (m_targetScreenName == "StoreScreen") {
+    } else if (m_targetScreenName == DeepLinksManager::STORE_SCREEN_NAME) {
         Route(GameEventCode::Store_RequestStoreScreen);
     } else {
-        bool isGarage = m_targetScreenName == "PickPlayerDeckScreen";
+        bool isGarage = m_targetScreenName == DeepLinksManager::GARAGE_SCREEN_NAME;
         Screens().ShowScreen(m_targetScreenName, isGarage ? Param(PickPlayerDeckMode::CardManagement) : Param());
         if (isGarage) {
             Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));

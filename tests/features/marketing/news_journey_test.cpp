@@ -1,4 +1,5 @@
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
@@ -8,6 +9,7 @@
 #include "platform/data_folder.h"
 #include "platform/services/corvex_analytics.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/lessons.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -19,6 +21,29 @@ protected:
     void OpenNoticeboard() {
         Tap("NoticeboardButton");
         See("NoticeboardScreen");
+    }
+    /// Past the lessons, with all that greets a player still to come.
+    void ComeInAndClaimTheGift() {
+        for (const char* popup :
+             {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
+            Expect(popup);
+        }
+        GetDevice().LetNewsCome();
+        GetDevice().LetOffersCome();
+        Give(gifts::LessonsPassedBefore(""), gifts::Level(110), gifts::DailyGift());
+        Start();
+        Tap("BootSplashScreen/Start");
+        Tap("DailyRewardClaimPopup/Claim");
+        while (!Shows("DailyRewardInfoPopup")) {
+            Tap("@0.5,0.5");
+        }
+        Tap("Continue");
+    }
+    void ExpectCampaignErrors() {
+        for (const char* words :
+             {"Request failed", "corvex campaigns", "Unsuccessful Post", "thumbnail", "Tried to get"}) {
+            ExpectError(words);
+        }
     }
     /// From home, by the button of a message.
     void Follow(const char* title) {
@@ -34,20 +59,8 @@ protected:
 };
 
 TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
-    for (const char* popup :
-         {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
-        Expect(popup);
-    }
-    GetDevice().LetNewsCome();
-    GetDevice().LetOffersCome();
-    Give(gifts::Level(110), gifts::DailyGift());
-    Start();
-    Tap("BootSplashScreen/Start");
-    Tap("DailyRewardClaimPopup/Claim");
-    while (!Shows("DailyRewardInfoPopup")) {
-        Tap("@0.5,0.5");
-    }
-    Tap("Continue");
+    SetOpening(Opening::Lessons);
+    ComeInAndClaimTheGift();
     Tap("CrossPromoPopup/Close");
     See("The store has something for you");
     TakePictureInAllShapes("interstitial");
@@ -89,13 +102,99 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(ReadAll("Row/New").size(), 3u);
 }
 
+TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
+    SetOpening(Opening::Lessons);
+    ExpectCampaignErrors();
+    Disturb(R"([{"path": "campaigns/*", "times": 0, "status": 500}])");
+    ComeInAndClaimTheGift();
+    Tap("HomeScreenOfferPopup/Close");
+    EXPECT_EQ(Read("NoticeboardButton"), "News");
+    OpenNoticeboard();
+    See("NOTICEBOARD_EMPTY");
+}
+
+TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
+    Expect("InterstitialPopup");
+    GetDevice().LetNewsCome();
+    Start();
+    Tap("BootSplashScreen/Start");
+    See("The store has something for you");
+    Back();
+    EXPECT_TRUE(Shows("The store has something for you")) << "not in its first second";
+    QuickTap("InterstitialPopup/Go");
+    QuickTap(FingerPlace());
+    See("StoreScreen");
+    Back();
+    See("Events run around the clock");
+    Kill();
+    Start();
+    Tap("BootSplashScreen/Start");
+    See("Events run around the clock");
+    Tap("InterstitialPopup/Go");
+    See("OBJECTIVES_FEATURE_LOCKED");
+}
+
+TEST_F(NewsTest, MessagesMayArriveWhileThePlayerLooksElsewhere) {
+    ReachHome();
+    OpenNoticeboard();
+    Disturb(R"([{"path": "campaigns/files/*", "times": 0, "late": 3}])");
+    QuickTap("More");
+    QuickTap("CommunityTab");
+    Wait(5s);
+    Tap("GiftTab");
+    See("DailyRewardInfoPopup");
+    Back();
+    ScrollTo("Cars that you have never seen");
+    QuickTap("More");
+    Back();
+    See("HomeScreen");
+    Wait(5s);
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 2) << "the last two never came into the row";
+}
+
+TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
+    const Json pack{{"Pack", "f91a75cd-7387-5892-a735-b2a8a89f26e9"}};
+    auto startBy = [this](const Json& link) {
+        Start();
+        See("BootSplashScreen/Start");
+        CorvexAnalytics::OnAppOpenAttribution.Raise(true, link);
+        Wait(2s);
+        Tap("BootSplashScreen/Start");
+    };
+    SetOpening(Opening::Lessons);
+    startBy(pack);
+    Wait(5s);
+    EXPECT_FALSE(Shows("StoreScreen"));
+
+    Give(gifts::LessonsPassedBefore(""));
+    Quit();
+    startBy(pack);
+    See("StoreScreenPackPurchaseConfirmationPopup/Trackside");
+    Quit();
+    startBy({{"TargetScreen", "PickPlayerDeckScreen"}});
+    See("PickPlayerDeckScreen");
+    Back();
+    See("HomeScreen");
+}
+
+TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
+    ReachHome();
+    Follow("A gift every day");
+    See("DailyRewardInfoPopup");
+    Route(GameEventCode::SaveGameDeleted);
+    Game::Find<ICorvexCampaignsService>()->SaveCampaignsState();
+    for (const char* file : {"SeenCampaigns", "ReadCampaigns"}) {
+        EXPECT_EQ(File::Read(DataFolder::Path() / file), "[]") << file;
+    }
+}
+
 TEST_F(NewsTest, ButtonsLeadWhereTheySay) {
     ReachHome();
     Follow("Five cars, paid in cash");
     See("StoreScreenPackPurchaseConfirmationPopup/Trackside");
     Back();
     Follow("A new collection every week");
-    See("StoreScreen");
+    See("StoreScreen/Golden age");
     Back();
     See("HomeScreen");
     Follow("Tuning");
@@ -143,9 +242,7 @@ TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
 
 TEST_F(NewsTest, ABadCampaignServerGivesAnEmptyInboxOrTheFallbackPicture) {
     ReachHome();
-    for (const char* words : {"Request failed", "corvex campaigns", "Unsuccessful Post", "thumbnail", "Tried to get"}) {
-        ExpectError(words);
-    }
+    ExpectCampaignErrors();
     for (const char* mishap : {R"("status": 500)", R"("never": true)", R"("broken": true)"}) {
         Disturb(Format(R"([{{"path": "campaigns/v1/*", "times": 1, {0}}}])", mishap));
         OpenNoticeboard();
