@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/while_alive.h"
+#include "engine/scene/scene_object.h"
 #include "features/marketing/inbox/ui_inbox_message_grid.h"
 #include "foundation/log/debug_utils.h"
 
@@ -58,6 +59,7 @@ Routine CampaignsInboxController::LoadMore(Ref<UIInboxMessageGrid> grid) {
     grid->DisplayLoadMoreMessagesButton(false);
     grid->DisplayLoadingSpinner(true);
     AWAIT(PreloadMessages());
+    AWAIT(Until([&] { return grid->Owner().IsActiveInHierarchy(); }));  // behind another tab it can't lay them out
     // All tiles leave the view for a moment, and would have to fetch their pictures again.
     auto keepTextures = [this](bool keep) {
         for (size_t index = 0; index < m_tiles.size(); ++index) {

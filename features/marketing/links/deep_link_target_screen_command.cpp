@@ -8,6 +8,7 @@
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "engine/program/clock.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "platform/languages/localisation.h"
@@ -17,6 +18,8 @@
 namespace gridlane {
 
 namespace {
+
+constexpr double kSecondsToWaitForClubs = 10;
 
 IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
@@ -35,10 +38,11 @@ bool IsOpenOrTell(bool isOpen) {
 }
 
 Routine EnterClubsOnceEventsAreKnown() {
+    Ref<ScreenBase> origin = Screens().TopScreen();
     Route(GameEventCode::Events_RequestEventsSync);
     Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
     AWAIT(Until([&] { return !events->NetworkEventsSyncRequested(); }));
-    if (events->NetworkEventsSyncReceived()) {
+    if (events->NetworkEventsSyncReceived() && Screens().TopScreen() == origin) {
         EnterMode(ClubsManager::kGameMode);
     }
 }
@@ -51,6 +55,8 @@ Command::ExecuteResult DeepLinkTargetScreenCommand::Execute(DeepLinksManager* ma
         m_state = m_targetScreenName.empty() ? State::FINISH : State::SWITCH_TO_SCREEN;
     } else if (m_state == State::SWITCH_TO_SCREEN) {
         m_state = Follow(*manager);
+    } else if (Clock::RealTime() > m_giveUpTime) {
+        GiveUpWaitingForClubs();
     }
     if (m_state != State::FINISH) {
         return ExecuteResult::PROCESSING;
@@ -68,6 +74,7 @@ void DeepLinkTargetScreenCommand::ListenToClubs() {
     listen({GameEventCode::ClubEvent_SocketGeneralError}, &Self::OnSocketError);
     listen({GameEventCode::ClubEvent_SeasonEnded}, &Self::OnSeasonEnded);
     listen({GameEventCode::ClubEvent_UpdatedClubEventConfig}, &Self::OnClubConfig);
+    listen({GameEventCode::Network_FactionSyncComplete}, &Self::GiveUpWaitingForClubs);
     listen({GameEventCode::ClubEvent_WarMapSocketReconnectFail, UIEventCode::ClubEvent_RequestShowWarMapScreen_Success,
             UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail},
            &Self::OnClubsEnded);
@@ -125,6 +132,7 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::GoToClubs(DeepLi
     Ref<ClubsManager> clubs = Game::ClubsManager();
     if (!clubs->Config()) {
         Route(GameEventCode::Network_RequestFactionSync);
+        m_giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
         return State::WAIT_FOR_CLUBS_SCREEN_SWITCH;
     }
     Ref<IPlayerLevelService> player = Game::Find<IPlayerLevelService>();
@@ -137,6 +145,14 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::GoToClubs(DeepLi
 void DeepLinkTargetScreenCommand::OnClubConfig(const Param& config) {
     if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH) {
         m_state = config ? State::SWITCH_TO_SCREEN : State::FINISH;
+    }
+}
+
+/// Their request is a quiet one: nobody else tells the player that it has failed.
+void DeepLinkTargetScreenCommand::GiveUpWaitingForClubs() {
+    if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH && !Game::ClubsManager()->Config()) {
+        Screens().OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
+        m_state = State::FINISH;
     }
 }
 

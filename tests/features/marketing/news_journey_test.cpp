@@ -1,11 +1,14 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
+#include "engine/scene/scene.h"
 #include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
 #include "features/marketing/inbox/ui_inbox_message_tile.h"
 #include "features/marketing/older_campaigns/corvex_campaigns.h"
+#include "features/marketing/timed_splash_screen.h"
 #include "platform/data_folder.h"
 #include "platform/services/corvex_analytics.h"
 #include "tests/support/journey_test.h"
@@ -22,6 +25,13 @@ protected:
         Tap("NoticeboardButton");
         See("NoticeboardScreen");
     }
+    void PassTheLessons() {
+        Give(gifts::LessonsPassedBefore(""));
+        for (const char* flag :
+             {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
+            Give(gifts::LessonPassed(flag));
+        }
+    }
     /// Past the lessons, with all that greets a player still to come.
     void ComeInAndClaimTheGift() {
         for (const char* popup :
@@ -30,7 +40,8 @@ protected:
         }
         GetDevice().LetNewsCome();
         GetDevice().LetOffersCome();
-        Give(gifts::LessonsPassedBefore(""), gifts::Level(110), gifts::DailyGift());
+        PassTheLessons();
+        Give(gifts::Level(110), gifts::DailyGift());
         Start();
         Tap("BootSplashScreen/Start");
         Tap("DailyRewardClaimPopup/Claim");
@@ -166,7 +177,7 @@ TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
     Wait(5s);
     EXPECT_FALSE(Shows("StoreScreen"));
 
-    Give(gifts::LessonsPassedBefore(""));
+    PassTheLessons();
     Quit();
     startBy(pack);
     See("StoreScreenPackPurchaseConfirmationPopup/Trackside");
@@ -222,6 +233,39 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
     See("LadderCategorySelectScreen");
     Back();
     See("HomeScreen");
+}
+
+TEST_F(NewsTest, ALinkToClubsThatDoNotAnswerHoldsUpNoOther) {
+    Disturb(R"([{"path": "api/game/factions/sync*", "times": 0, "status": 400}])");
+    Follow("Three factions, one map");
+    See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
+    Back();
+
+    KillServer();
+    StartServer();
+    Disturb(R"([{"path": "api/game/factions/sync*", "times": 0, "status": 500}])");  // this is tried again and again
+    Tap("Message/Go");
+    See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
+    Back();
+    Follow("Tuning");
+    See("PickPlayerDeckScreen");
+}
+
+TEST_F(NewsTest, TheSplashChangesOnItsDate) {
+    auto splash = [this] {
+        Start();
+        See("BootSplashScreen/Start");
+        return Scene::Find<TimedSplashScreenController>(Inactive::Skip)
+            ->Owner()
+            .FindBelow<RawImage>(Inactive::Skip)
+            ->GetTexture()
+            ->name;
+    };
+    EXPECT_THAT(splash(), testing::HasSubstr("BootSplash"));
+    Quit();
+    Wait(Duration((DateTime::Parse("2027-07-01T00:00:00Z").value() - Clock::UtcNow()).TotalSeconds()));
+    EXPECT_THAT(splash(), testing::HasSubstr("SplashSummer"));
+    TakePicture("splash_summer");
 }
 
 TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
