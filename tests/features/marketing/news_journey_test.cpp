@@ -5,14 +5,17 @@
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
+#include "features/analytics/fanout/local_attribution.h"
 #include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
 #include "features/marketing/inbox/ui_inbox_message_tile.h"
 #include "features/marketing/older_campaigns/corvex_campaigns.h"
 #include "features/marketing/timed_splash_screen.h"
 #include "platform/data_folder.h"
-#include "platform/services/corvex_analytics.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
+#include "tools/play/features/campaign.h"
 #include "tools/play/features/lessons.h"
+#include "tools/play/features/match.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -55,6 +58,9 @@ protected:
              {"Request failed", "corvex campaigns", "Unsuccessful Post", "thumbnail", "Tried to get"}) {
             ExpectError(words);
         }
+    }
+    static void SendFromOutside(const Json& link) {
+        File::Write(LocalAttribution::NewsFile(), Json{{"appOpenAttribution", link}}.dump());
     }
     /// From home, by the button of a message.
     void Follow(const char* title) {
@@ -104,6 +110,13 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     Back();
     See("HomeScreen");
     WaitUntil("the pictures are freed", [&] { return picture.expired(); });
+
+    EXPECT_EQ(Reported("Interstitial.PopUp").size(), 2u);
+    EXPECT_EQ(LastReported("Interstitial.PopUp")["DeepLink"], "gridlane://PickEventMatchScreen");
+    EXPECT_EQ(LastReported("Interstitial.Closed")["Action"], "Dismissed");
+    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 10u);
+    EXPECT_EQ(LastReported("InboxMessage.Read")["NewMessage"], "True");
+    EXPECT_EQ(Reported("CommunityTab.Viewed").size(), 1u);
 
     Restart();
     Wait(5s);
@@ -168,8 +181,8 @@ TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
     auto startBy = [this](const Json& link) {
         Start();
         See("BootSplashScreen/Start");
-        CorvexAnalytics::OnAppOpenAttribution.Raise(true, link);
-        Wait(2s);
+        SendFromOutside(link);
+        Wait(3s);
         Tap("BootSplashScreen/Start");
     };
     SetOpening(Opening::Lessons);
@@ -186,6 +199,17 @@ TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
     See("PickPlayerDeckScreen");
     Back();
     See("HomeScreen");
+}
+
+TEST_F(NewsTest, ALinkFromOutsideSparesAMatch) {
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    SendFromOutside({{"TargetScreen", "HomeScreen"}});
+    Wait(3s);
+    See("QuickChallengeCardPickScreenWithOpponentHand");
 }
 
 TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
@@ -284,8 +308,7 @@ TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
         Wait(1s);
         See("HomeScreen");
     }
-    CorvexAnalytics::OnAppOpenAttribution.Raise(
-        true, Json{{"from", "mail"}, {"Pack", "2f8aee66-4c9d-5878-a55e-b69961f76194"}});
+    SendFromOutside({{"from", "mail"}, {"Pack", "2f8aee66-4c9d-5878-a55e-b69961f76194"}});
     See("CardPackStoreScreen");
     Wait(1s);
     EXPECT_TRUE(Shows("Golden age"));
@@ -324,6 +347,13 @@ TEST_F(NewsTest, BothClientsKeepEachOthersMarks) {
     Tap("CrossPromoPopup/Go");
     ReachHome();
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 9);
+    OpenNoticeboard();
+    TakePictureInAllShapes("noticeboard_german");
+    Tap("Das richtige Auto für jede Strecke");
+    TakePictureInAllShapes("message_german");
+    Back();
+    Tap("CommunityTab");
+    TakePictureInAllShapes("community_german");
     Follow("Tuning");  // it has no German title
     ReachHome();
 
