@@ -6,6 +6,8 @@
 #include "platform/services/corvex_support.h"
 #include "tests/features/analytics/analytics_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/club_screens.h"
+#include "tools/play/features/clubs.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/ladders.h"
@@ -103,6 +105,16 @@ protected:
         CollectLadderPrizes(*this);
         ReachHome();
     }
+    void PlayClubMatch() {
+        std::string sector = CalmBorderSector(Server(), 0);
+        Give(gifts::Level(500), gifts::Faction(0), gifts::CarsForSector(sector));
+        Restart();
+        EnterClubs(*this);
+        OpenBattle(*this, sector);
+        JoinBattle(*this);
+        RaceOpponent(*this);
+        LeaveLeaderboard(*this);
+    }
 
     /// The text of every file of the services.
     static std::map<std::string, std::string> Files() {
@@ -162,6 +174,7 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
     PlayLadderMatch();
     EXPECT_THAT(LastReported("LadderMatch.Complete"),
                 Says({{"MatchWon", "True"}, {"TimesWon", "1"}, {"ChallengeNumber", "1"}}));
+    PlayClubMatch();
     Quit();
     Wait(25h);
     Restart();
@@ -184,6 +197,9 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
                                    "Ladder.Register",
                                    "LadderMatch.Complete",
                                    "Ladder.ClaimPrize",
+                                   "ClubEvent.Register",
+                                   "ClubEvent.Start",
+                                   "ClubEventMatch.Complete",
                                    "StartSession",
                                    "DailyUpdate"};
     ExpectInOrder(StoryOf("product"), story);
