@@ -394,6 +394,10 @@ TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
     followGoal();
     Tap("Choice/Red");
     Tap("About/Join");
+    Tap("Right/Buy");
+    Tap("Left/BackButtonCircle");
+    EXPECT_EQ(Place(), "ClubsMapScreen");
+    EXPECT_TRUE(Clubs().IsEntered()) << "the bar's back button has only closed a popup";
     OpenBattle(*this, target);
     Tap("QuickEventMatchScreen/Offer");
     See("StoreScreenPackPurchaseConfirmationPopup");
