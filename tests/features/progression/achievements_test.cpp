@@ -9,7 +9,7 @@
 #include "features/progression/achievements/achievements_local_server_network_handler.h"
 #include "server/progression/achievement_track.h"
 #include "tests/support/journey_test.h"
-#include "tools/play/features/analytics.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
@@ -94,6 +94,15 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
     SeePoints(80);
     See("Timeline/Claimed");
     See("Goals/1/3");
+
+    using testing::ElementsAre;
+    EXPECT_THAT(Reported("Onboarding.Opened"), testing::SizeIs(2));
+    EXPECT_THAT(Reported("Onboarding.Complete"),
+                testing::Contains(Says({{"Objective_Type", "WinMatchCampaign"}, {"Amount", "1"}})).Times(1));
+    EXPECT_THAT(Reported("Onboarding.Claimed"), ElementsAre(Says({{"Reward_Points", "10"}})));
+    EXPECT_THAT(Reported("Onboarding.ClaimPrize"),
+                ElementsAre(Says({{"RewardType", "Gold"}, {"RewardAmount", "10"}, {"PointsRequired", "80"}}),
+                            Says({{"RewardType", "Cash"}})));
 }
 
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
@@ -112,6 +121,8 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     Tap("MessagePopup/OK");
     See("Today");
     SeeNo("Day 1");
+    EXPECT_THAT(Reported("Onboarding.Expired"),
+                testing::Contains(Says({{"ObjectiveType", "WinMatchCampaign"}, {"Amount", "1"}})).Times(1));
 
     ReachHome();
     Open();
