@@ -16,6 +16,7 @@
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/ads/mediation/corvex_ads.h"
+#include "features/analytics/collector/analytics_collector.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -132,6 +133,7 @@ Routine GameRoot::Start() {
     if (deck) {
         StartRoutine(deck->CalculateSavedDeckHashAsync());
     }
+    AnalyticsCollector()->Initialise();
     if (Ref<StartScreens> screens = Find<StartScreens>()) {
         screens->SetUpScreenManagers();
     }

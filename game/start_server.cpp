@@ -1,6 +1,7 @@
 #include "game/start_server.h"
 
 #include "engine/program/frame.h"
+#include "features/analytics/fanout/local_analytics_services.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
 #include "platform/data_folder.h"
@@ -13,8 +14,9 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
         ServerAddresses::Set(HostType::Prod, line.server);
         return nullptr;
     }
-    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db", "--log",
-                                     DataFolder::Path() / "server.log"};
+    std::vector<std::string> options{"--players", DataFolder::Path() / "players.db",
+                                     "--log",     DataFolder::Path() / "server.log",
+                                     "--hits",    LocalAnalyticsServices::Folder()};
     if (!line.disturb.empty()) {
         options.insert(options.end(), {"--disturb", line.disturb});
     }
@@ -27,6 +29,7 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
 
 void ConnectTo(LocalServer& server) {
     ServerAddresses::Set(HostType::Local, "http://" + server.Address());
+    LocalAnalyticsServices::SetWebHost(ServerAddresses::Of(HostType::Local));
     Frame::Add(FrameStage::Input, [&server] { server.KeepRunning(); });
 }
 

@@ -1,6 +1,7 @@
 #include "server/game_server.h"
 
 #include "engine/core/log.h"
+#include "platform/analytics/analytics_files.h"
 
 namespace gridlane {
 
@@ -83,6 +84,9 @@ GameServer::GameServer(Settings settings)
     : m_settings(std::move(settings)), m_players(m_settings.playersFile), m_signer(m_players.SigningKey()) {
     if (!m_settings.now) {
         m_settings.now = &CalendarNow;
+    }
+    if (!m_settings.webHitsFolder.empty()) {
+        m_webHits = std::make_shared<AnalyticsFiles>(m_settings.webHitsFolder);
     }
 }
 

@@ -9,6 +9,8 @@
 
 namespace gridlane {
 
+class AnalyticsFiles;
+
 class GameServer : public Site {
 public:
     /// Of the terms of service. With a new date every player is asked to agree again.
@@ -20,6 +22,7 @@ public:
         std::function<DateTime()> now{};  // the calendar of the machine if none is given
         bool givesOldCards = false;       // new players also get cards that must be corrected
         Opening opening = Opening::None;  // of new players
+        std::string webHitsFolder{};      // empty: the hits of the web analytics are dropped
     };
     explicit GameServer(Settings settings);
 
@@ -31,6 +34,8 @@ public:
     Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }
+    /// Null when they are dropped.
+    AnalyticsFiles* WebHits() { return m_webHits.get(); }
     DisturbanceScript& GetScript() { return m_script; }
     /// From now on players are asked to agree to the terms of service of that date; without one there are none.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
@@ -51,6 +56,7 @@ private:
     DisturbanceScript m_script;
     std::string m_termsDate;
     LastAnswers m_lastAnswers;
+    std::shared_ptr<AnalyticsFiles> m_webHits;
     int64_t m_numTokensGiven = 0;
 };
 

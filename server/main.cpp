@@ -25,6 +25,7 @@ Usage: gridlane-server [options]
 
   --players FILE  keep the players there; without it they are forgotten at the end
   --log FILE      keep the log there; warnings and errors are also printed
+  --hits FOLDER   note the hits of the web analytics there, in web.jsonl; without it they are dropped
   --port N        listen there instead of on any free port
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
   --opening NAME  how new players begin: lessons (the default), or none for ten cards and nothing to learn
@@ -38,6 +39,7 @@ accounts only when both have the same text in the environment variable GRIDLANE_
 struct Options {
     std::string players;
     std::string log;
+    std::string hits;
     uint16_t port = 0;
     std::string disturb;
     bool oldCards = false;
@@ -66,6 +68,8 @@ Options Read(int count, char** arguments) {
             options.players = std::filesystem::absolute(value());
         } else if (option == "--log") {
             options.log = std::filesystem::absolute(value());
+        } else if (option == "--hits") {
+            options.hits = std::filesystem::absolute(value());
         } else if (option == "--port") {
             options.port = static_cast<uint16_t>(std::stoi(value()));
         } else if (option == "--disturb") {
@@ -97,7 +101,10 @@ void Run(const Options& options) {
     // The rules that it shares with the game, such as the hash of a deck, ask for the features.
     FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
     umask(077);  // the players' file holds the key that signs their tokens
-    GameServer server({.playersFile = options.players, .givesOldCards = options.oldCards, .opening = options.opening});
+    GameServer server({.playersFile = options.players,
+                       .givesOldCards = options.oldCards,
+                       .opening = options.opening,
+                       .webHitsFolder = options.hits});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);

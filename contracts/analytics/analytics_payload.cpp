@@ -11,6 +11,12 @@ void AnalyticsPayload::Add(std::string key, std::string value) {
     m_entries.emplace_back(std::move(key), std::move(value));
 }
 
+void AnalyticsPayload::Add(Values values) {
+    for (const auto& [key, value] : values) {
+        Add(key, value.ToText());
+    }
+}
+
 void AnalyticsPayload::Set(const std::string& key, std::string value) {
     auto entry = std::ranges::find(m_entries, key, &Entry::first);
     if (entry == m_entries.end()) {

@@ -35,7 +35,7 @@ public:
     virtual void StartRequestContext(RequestAnalyticsContext context, const std::string& id,
                                      const std::string& name) = 0;
     virtual void EndRequestContext() = 0;
-    /// Counters that outlive the run. Null while nobody collects any.
+    /// Counters that outlive the run.
     virtual std::shared_ptr<Prefs> Stats() const = 0;
 };
 

@@ -12,10 +12,12 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "features/clubs/analytics/clubs_analytics.h"
+#include "features/clubs/club_events_controller.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/commands/war_news_commands.h"
 #include "features/clubs/map/battle_access.h"
 #include "foundation/containers/maps.h"
+#include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "network/records/club_records.h"
 
@@ -56,10 +58,26 @@ void ClubsManager::OnEnter() {
     m_matchEngine->SetSelectedLocation(nullptr);
     m_matchEngine->SetSelectedEvent(nullptr);
     m_matchEngine->SetSelectedLadder(nullptr);
+    DisposeController();
+    m_controller = std::make_shared<ClubEventsController>(*this, *m_dependencyInjector);
+    m_dependencyInjector->Inject(*m_controller);
+    m_controller->ShowLandingScreen(true);
+}
+
+void ClubsManager::OnExit() {
+    GameModeManager::OnExit();
+    DisposeController();
+}
+
+void ClubsManager::DisposeController() {
+    if (auto controller = std::exchange(m_controller, nullptr)) {
+        controller->Dispose();
+    }
 }
 
 bool ClubsManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) const {
-    return club_screens::Is(topScreen, club_screens::kMap);
+    return club_screens::Is(topScreen, club_screens::kMap) ||
+           dynamic_cast<const UIClubEventFactionSelectScreen*>(topScreen);
 }
 
 void ClubsManager::OnFrame() {

@@ -18,8 +18,10 @@
 namespace gridlane {
 
 class ClaimRewardCommand;
+class ClubEventsController;
 class ClubSocketCommand;
 class Hand;
+class IDependencyInjector;
 class IGenericNetworkRequestHandler;
 class IScreenManager;
 class ITutorialManager;
@@ -39,7 +41,8 @@ struct ResolveClubEventMatchResponseDto;
 /// becomes commands (commands/), of which each frame does one step from each of five queues; screens hear the events
 /// that these route, and read here.
 class ClubsManager : public GameModeManager, public IClubsManager, public IGamePart {
-    DESCRIBE(ClubsManager, GameModeManager, m_genericNetworkRequestHandler, m_screenManager, m_tutorialManager)
+    DESCRIBE(ClubsManager, GameModeManager, m_genericNetworkRequestHandler, m_screenManager, m_tutorialManager,
+             m_dependencyInjector)
 public:
     static constexpr const char* kGameMode = "ClubsMode";
     static constexpr float kClubEventLeaderboardRefreshTimeSecs = 10;
@@ -207,9 +210,11 @@ protected:
     bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
     void OnAwake() override;
     void OnEnter() override;
+    void OnExit() override;
     void OnFrame() override;
 
 private:
+    void DisposeController();
     void UpdateClubEvents();
     void WatchSeasonsEnd();
     void SetConfig(const ClubEventConfig& config);
@@ -240,6 +245,8 @@ private:
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
+    Use<IDependencyInjector> m_dependencyInjector;
+    std::shared_ptr<ClubEventsController> m_controller;  // while the mode is entered
     std::shared_ptr<IClubsHelper> m_analyticsHelper;
 
     std::vector<ClubEventFaction> m_factions;

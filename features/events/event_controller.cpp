@@ -14,13 +14,10 @@
 #include "features/events/match/ui_event_ticket_confirmation_popup.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
-#include "features/store/packs/card_pack_popup_purchase_controller.h"
-#include "features/store/purchase/store_item.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
-#include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
 
@@ -147,16 +144,7 @@ bool EventController::OnPopupClosed(UIEventMatchScreen&) {
 }
 
 void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {
-    std::shared_ptr<CardPackData> pack =
-        Game::CardPackList()->GetCardPackByGuid(m_eventGL->m_eventData.m_eventCardPackId);
-    if (pack && FeatureSetManager::UpdatedStore()) {
-        auto item = std::make_shared<StoreSingleItem>(pack, nullptr, kUpsellSource);
-        item->CanTryRebuy = true;
-        Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
-    } else if (std::string popup; auto seller = CardPackPopupPurchaseControllerFactory::Construct(
-                                      pack, nullptr, kUpsellSource, {}, popup)) {
-        m_screenManager->OpenPopup(popup, seller);
-    }
+    OfferCardPack(kUpsellSource);
 }
 
 // ---- A match

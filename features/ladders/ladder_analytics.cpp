@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "contracts/analytics/slots_received_analytic.h"
+#include "features/analytics/collector/stats_keys.h"
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -22,7 +23,7 @@ std::string LadderFCAnalyticName(const LadderGL& ladder) {
 }
 
 int NumberOfMatches(const LadderGL& ladder, const Prefs* stats) {
-    return stats ? stats->GetInt(ladder.Id().ToString() + ".NumMatches", 0) : 0;
+    return stats ? stats->GetInt(stats::NumMatches(ladder.Id()), 0) : 0;
 }
 
 }  // namespace
@@ -69,7 +70,7 @@ void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& pri
         payload.Add("RoundNumber", std::to_string(prize.Index() + 1));
         payload.Add("LadderProgress", beaten);
     }
-    payload.Add("Tag", ladder.m_ladderData.m_tag.empty() ? "null" : ladder.m_ladderData.m_tag);
+    payload.Add("Tag", TagText(ladder.m_ladderData.m_tag));
     Route(AnalyticsEventCode::Ladder_ClaimPrize, Param::Of(std::move(payload)));
 
     if (prize.Type() == PrizeType::GarageSlots) {

@@ -112,7 +112,7 @@ void LadderManager::RefreshLadder(const GUID& id, const LadderDto& record) {
         std::string message = Format(
             "Error refreshing ladder id={0} error={1}. Ladder will be removed from player view.", id, error.what());
         DebugUtils::LogError(this, message, "RefreshLadderData");
-        CorvexAnalytics::LeaveBreadcrumb(message);
+        CorvexAnalytics::LogToCrashlytics(message);
         RemoveLadder(ladder);
     }
 }

@@ -217,9 +217,9 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
     if (model) {
         SetupCarModel(*model, racer, *m_track.Data(), m_playback);
     } else {
-        CorvexAnalytics::LeaveBreadcrumb(fmt::format("Failed to load {} car for: {}-{}",
-                                                     isPlayer ? "player" : "opponent",
-                                                     card.CardData().FullDisplayName(), card.Guid().ToString()));
+        CorvexAnalytics::LogToCrashlytics(fmt::format("Failed to load {} car for: {}-{}",
+                                                      isPlayer ? "player" : "opponent",
+                                                      card.CardData().FullDisplayName(), card.Guid().ToString()));
         DebugUtils::LogError(this, "Unable to load car model prefab!", "SetupCarModel");
     }
     if (m_playback.StartsRolling()) {

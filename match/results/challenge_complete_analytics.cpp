@@ -19,10 +19,6 @@ namespace gridlane {
 
 namespace {
 
-std::string WithOneDecimal(float number) {
-    return ToText(static_cast<float>(RoundToInt(number * 10)) / 10);
-}
-
 int AttemptsAt(const ISinglePlayerMatchData& match) {
     const auto* row = dynamic_cast<const MatchData*>(&match);
     std::shared_ptr<PlayerMatchState> state =
@@ -87,13 +83,13 @@ void ChallengeCompleteAnalyticsEventDataHandler::AddTo(AnalyticsPayload& payload
     AddCardUpgradePayload("Opponent.", opponentCard, payload);
     add("playerScore", race.Car1Score());
     add("opponentScore", race.Car2Score());
-    add("MinFPS", WithOneDecimal(race.m_minFrameRate));
-    add("MaxFPS", WithOneDecimal(race.m_maxFrameRate));
-    add("MeanFPS", WithOneDecimal(race.m_meanFrameRate));
+    add("MinFPS", TimeString(race.m_minFrameRate));
+    add("MaxFPS", TimeString(race.m_maxFrameRate));
+    add("MeanFPS", TimeString(race.m_meanFrameRate));
     add(singlePlayerMatchData && singlePlayerMatchData->IsFestivalMatch() ? "Festival Event" : "Event",
         matchName.empty() ? "None" : matchName);
     add("Retries", retriesCount);
-    add("Tag", tag.empty() ? "null" : tag);
+    add("Tag", TagText(tag));
 }
 
 void AddCardUpgradePayload(const std::string& prefix, const CardRecord& card, AnalyticsPayload& payload) {

@@ -1,49 +1,113 @@
+// The one door to the outside services that hear of what players do, and to the remote configuration.
 #pragma once
 
-#include <map>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "engine/core/json.h"
 #include "engine/core/signal.h"
+#include "platform/analytics/attribute_name.h"
+#include "platform/analytics/attribution.h"
+#include "platform/analytics/crash_log.h"
+#include "platform/analytics/payload_configuration.h"
+#include "platform/analytics/web_analytics.h"
 #include "platform/corvex_singleton.h"
 #include "platform/remote_config/remote_config.h"
 #include "platform/services/analytics_provider.h"
+#include "platform/store/store_product.h"
 
 namespace gridlane {
 
-/// The front of the outside analytics services, and of the remote configuration. Nobody takes events yet: what it is
-/// told stands in the log. Its settings stand in data/templates/services/CorvexAnalytics.json.
+NAMED_ENUM(EAnalyticsGender, int, k_eUnknown, k_eMale, k_eFemale)
+
+/// Callers choose the names and parameters of events. This decides only which service gets an event, and in which
+/// shape: those that the caller names, as far as they are switched on and their session has started. It knows nothing
+/// of consent, which the services follow themselves.
+///
+/// Its settings stand in data/templates/services/CorvexAnalytics.json, beside the component that brings the services.
+/// Before it exists, what it is told is dropped.
 class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
-    DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, m_bFirebaseActive, m_bFirebaseLogging,
-             m_firebaseCacheExpirationHours, m_eDefaultConfigProviders, m_nEventSamplingRate)
+    DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, LogStorePurchaseAttempts,
+             LogStorePurchaseAttemptsToAllProvider, m_bAmplitudeActive, m_bAmplitudeLogging, m_sAmplitudeApiKey,
+             m_bHelpshiftActive, m_bHelpshiftLogging, m_bFacebookActive, m_bFacebookLogging, m_bAutoInitAttribution,
+             m_bFirebaseActive, m_bFirebaseLogging, m_firebaseCacheExpirationHours, m_eDefaultEventProviders,
+             m_eDefaultConfigProviders, m_nEventSamplingRate, m_attributionSettings, m_webSettings, m_crashLogSettings,
+             m_payloadSettings)
 public:
+    // ---- Sessions
+
+    static inline Signal<EAnalyticsProvider> SessionStarted;
+
+    static void StartSession();
+    /// The app platform, and so the remote configuration, doesn't come back in this run.
+    static void EndSession();
+    /// Of all of them that are switched on.
+    static bool IsSessionStarted(EAnalyticsProvider providers);
+    static void SetUserID(const std::string& userId);
+    /// Whether this device is among those that send the events of which a sample is enough.
+    bool AreEventsSampled() const { return m_bEventsSampled; }
+
+    // ---- Events and properties of the player, by name
+
+    /// Only a sample of the devices sends these.
+    static void Log(const std::string& eventName, EAnalyticsProvider providers = {});
+    static void Log(const std::string& eventName, const AnalyticsPayload& parameters,
+                    EAnalyticsProvider providers = {});
+    /// With what the payload configuration adds.
+    static void LogWithPayload(const std::string& eventName, AnalyticsPayload parameters = {},
+                               EAnalyticsProvider providers = {});
+    static AnalyticsPayload GetPayload(const std::string& eventName, AnalyticsPayload parameters = {});
+
+    /// Every device sends these. In a Json object the values keep their types.
+    static void Log(const std::string& eventName, const Json& parameters, EAnalyticsProvider providers = {});
+    static void LogUserUpdate(const AnalyticsPayload& properties, EAnalyticsProvider providers = {});
+    static void LogUserUpdate(const Json& properties, EAnalyticsProvider providers = {});
+
+    // ---- What services have a form of their own for (corvex_analytics_typed_logs.cpp)
+
+    static void LogPurchaseItem(const std::string& item, const std::string& currency, int cost, int quantity,
+                                EAnalyticsProvider providers = {});
+    static void LogBuyIn(const std::string& paymentProvider, const std::string& rewardCurrency, int rewardAmount,
+                         double localCost, const std::string& localCurrency, EAnalyticsProvider providers = {});
+    static void LogRevenue(double revenue, const std::string& currencyCode, EAnalyticsProvider providers = {});
+    static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus,
+                                 EAnalyticsProvider providers = {});
+    static void LogCurrencySpent(const std::string& currency, int amount, const std::string& itemType,
+                                 const std::string& item, float discount, EAnalyticsProvider providers = {});
+    static void LogCurrencyBalance(const std::string& currency, int balance, EAnalyticsProvider providers = {});
+    static void LogTutorialComplete(EAnalyticsProvider providers = {});
+    static void LogLevelComplete(int level, EAnalyticsProvider providers = {});
+    static void LogGender(EAnalyticsGender gender, EAnalyticsProvider providers = {});
+    static void LogScreen(const std::string& screenName, EAnalyticsProvider providers = {});
+
+    // ---- Sales for real money (corvex_analytics_purchases.cpp)
+
+    /// A transaction that comes a second time in a run brings no revenue.
+    static void LogPurchaseAttempt(const StoreReceipt& receipt, EAnalyticsProvider providers = {});
+    static void LogProductList(const StoreProducts& products);
+
+    // ---- Attribution
+
     /// What the attribution service tells of the install, and of a link that opened the game; first whether it could.
     static inline Signal<bool, Json> OnDidReceiveConversionData;
     static inline Signal<bool, Json> OnAppOpenAttribution;
+    /// Whether there is a link, whether it waited for the install, and what it says.
+    static inline Signal<bool, bool, Json> OnDeepLinkReceived;
 
-    static void SetUserID(const std::string& /*userId*/) {}
-    static void SetCrashlyticsUserId(const std::string& /*userId*/) {}
-    static void StartSession() {}
-    static void LogWithPayload(const std::string& eventName, const std::map<std::string, std::string>& parameters = {});
-    /// For the report of a crash that may follow.
-    static void LeaveBreadcrumb(const std::string& text);
-    static void LogCurrencyGiven(const std::string& currency, int amount, const std::string& rewardType, float bonus);
-    static void LogCurrencyBalance(const std::string& currency, int balance);
-    /// Whether this device is among those that send the events of which a sample is enough.
-    bool AreEventsSampled() const { return m_bEventsSampled; }
+    /// Once; at creation, unless the settings leave it to a caller.
+    void InitAttribution();
+
+    // ---- The report of a crash that may follow
+
+    static void LogToCrashlytics(const std::string& message);
+    static void LogKVMToCrashlytics(const std::string& key, const std::string& value);
+    static void SetCrashlyticsUserId(const std::string& userId);
 
     // ---- The remote configuration (corvex_analytics_remote_config.cpp), fetched once a run
 
     /// None until the first values have come.
     using ABTestValues = std::optional<RemoteConfig::Values>;
-
-    /// "Object.Component.Member", "Object.Member" or "Name": what is left out is called like the object.
-    struct AttributeName {
-        std::string object{};
-        std::string component{};
-        std::string member{};
-    };
 
     /// In this order, whenever new values count: those of the last run, then those just fetched.
     Signal<> ABTestDataPrepare;
@@ -84,16 +148,27 @@ public:
     /// SetAttribute; or straight into the described field, if that is a number or a bool.
     static void ApplyABTestAttributes(const std::string& item = "", EAnalyticsProvider providers = {});
     static void AutoApplyABTestAttributes(const std::string& item = "", EAnalyticsProvider providers = {});
-    static AttributeName SplitAttributeName(const std::string& key);
+    static AttributeName SplitAttributeName(const std::string& key) { return AttributeName::Split(key); }
 
 protected:
     void OnCreated() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
 
 private:
     using Applier = void (*)(Component& component, const std::string& member, const std::string& value);
 
+    /// The way of one call: each operation does nothing for a service that isn't among the call's providers.
+    class Dispatch;
+
+    EAnalyticsProvider GetEventProviders(EAnalyticsProvider providers) const;
     EAnalyticsProvider GetConfigProviders(EAnalyticsProvider providers) const;
+    void SwitchOn(EAnalyticsProvider provider, bool isWanted);
+    void MarkStarted(EAnalyticsProvider provider) { m_eProvidersStarted = m_eProvidersStarted | provider; }
+    bool IsActive(EAnalyticsProvider provider) const { return HasAny(m_eProvidersActive, provider); }
     void DetermineEventSampling();
+    void StartAttributionSession();
+    Routine StartFacebookSession();
 
     void StartFirebase();
     void OnFirebaseReady();
@@ -104,15 +179,39 @@ private:
     static const RemoteConfig* ConfigOf(EAnalyticsProvider providers);
     static void Apply(const std::string& item, EAnalyticsProvider providers, Applier apply);
 
+    bool LogStorePurchaseAttempts = true;
+    bool LogStorePurchaseAttemptsToAllProvider = true;
+    bool m_bAmplitudeActive = false;
+    bool m_bAmplitudeLogging = true;
+    std::string m_sAmplitudeApiKey;
+    bool m_bHelpshiftActive = true;
+    bool m_bHelpshiftLogging = false;
+    bool m_bFacebookActive = true;
+    bool m_bFacebookLogging = false;
+    bool m_bAutoInitAttribution = true;
     bool m_bFirebaseActive = false;
     bool m_bFirebaseLogging = false;
     int m_firebaseCacheExpirationHours = 0;
+    EAnalyticsProvider m_eDefaultEventProviders = EAnalyticsProvider::k_eAll;
     EAnalyticsProvider m_eDefaultConfigProviders = EAnalyticsProvider::k_eAll;
     int m_nEventSamplingRate = 1;  // one device in so many
+    Attribution::Settings m_attributionSettings;
+    WebAnalytics::Settings m_webSettings;
+    CrashLog::Settings m_crashLogSettings;
+    PayloadConfiguration::Settings m_payloadSettings;
+
+    AnalyticsClients m_clients;
+    std::optional<Attribution> m_attribution;  // while it is switched on
+    std::optional<WebAnalytics> m_web;
+    std::optional<CrashLog> m_crashLog;
+    std::optional<PayloadConfiguration> m_payloads;
 
     EAnalyticsProvider m_eProvidersActive = EAnalyticsProvider::k_eNone;
     EAnalyticsProvider m_eProvidersStarted = EAnalyticsProvider::k_eNone;
     bool m_bEventsSampled = true;
+    bool m_bAttributionInited = false;
+    bool m_bFirebaseInitialised = false;
+    std::set<std::string> m_reportedTransactions;
     std::shared_ptr<RemoteConfig> m_remoteConfig;
     ABTestValues m_firebaseLatestABTestDataStringDict;
 };

@@ -2,8 +2,8 @@
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "foundation/text/parse.h"
-#include "foundation/text/split.h"
 #include "platform/corvex_core.h"
+#include "platform/device_identity.h"
 #include "platform/remote_config/firebase_check_and_fix_dependencies.h"
 #include "platform/services/corvex_analytics.h"
 
@@ -28,23 +28,12 @@ void SetParsed(Component& component, const FieldInfo& field, const std::string& 
     static_cast<void>((TrySet<Types>(component, field, text) || ...));
 }
 
-Component* FindComponent(const CorvexAnalytics::AttributeName& name) {
-    if (Ref<SceneObject> object = Scene::FindObject(name.object, Inactive::Skip)) {
-        for (const auto& component : object->Components()) {
-            if (component->Class().name == name.component) {
-                return component.get();
-            }
-        }
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 // ---- How they come
 
 void CorvexAnalytics::StartFirebase() {
-    m_eProvidersActive = m_eProvidersActive | kFirebase;
+    SwitchOn(kFirebase, true);
     FirebaseCheckAndFixDependencies::StartDependencyCheck(
         [ready = WhileAlive(this, &CorvexAnalytics::OnFirebaseReady)](bool areAvailable) {
             if (areAvailable) {
@@ -57,8 +46,13 @@ void CorvexAnalytics::StartFirebase() {
 
 void CorvexAnalytics::OnFirebaseReady() {
     m_remoteConfig = RemoteConfig::Default();
-    m_eProvidersStarted = m_eProvidersStarted | kFirebase;
+    MarkStarted(kFirebase);
+    m_clients.appPlatform->SetVerbose(m_bFirebaseLogging);
+    if (std::string advertisingId = DeviceIdentity::AdvertisingIdentifier(); !advertisingId.empty()) {
+        m_clients.appPlatform->SetUserId(advertisingId);
+    }
     StartRoutine(FetchRemoteConfig());
+    m_bFirebaseInitialised = true;
 }
 
 Routine CorvexAnalytics::FetchRemoteConfig() {
@@ -122,14 +116,6 @@ bool CorvexAnalytics::GetABTestAttributeBool(const std::string& name, bool other
 
 // ---- Handing them to the scene
 
-CorvexAnalytics::AttributeName CorvexAnalytics::SplitAttributeName(const std::string& key) {
-    std::vector<std::string> parts = Split(key, '.');
-    if (parts.size() >= 3) {
-        return {parts[0], parts[1], parts[2]};
-    }
-    return parts.empty() ? AttributeName() : AttributeName{parts.front(), parts.front(), parts.back()};
-}
-
 void CorvexAnalytics::Apply(const std::string& item, EAnalyticsProvider providers, Applier apply) {
     const RemoteConfig* config = ConfigOf(providers);
     if (!config) {
@@ -137,7 +123,7 @@ void CorvexAnalytics::Apply(const std::string& item, EAnalyticsProvider provider
     }
     for (const auto& [key, value] : config->AllValues()) {
         AttributeName name = SplitAttributeName(key);
-        if (Component* component = key.starts_with(item) ? FindComponent(name) : nullptr) {
+        if (Component* component = key.starts_with(item) ? name.FindComponent() : nullptr) {
             if (Get()->m_bFirebaseLogging) {
                 CorvexCore::Log(fmt::format("CorvexAnalytics: Setting object.script.attribute {} to {}", key, value));
             }

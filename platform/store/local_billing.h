@@ -32,6 +32,9 @@ struct BillingSale {
     std::string transaction{};
     std::string account{};
     DateTime paidAt{};  // still to come for one that is paid later
+
+    /// The proof of the payment. Like a real one it must reach no log.
+    std::string Receipt() const { return "receipt:" + product + ":" + transaction; }
 };
 
 /// A sale is saved before it is delivered, and delivered at each start until it is finished: whatever happens to the

@@ -107,7 +107,7 @@ bool PlatformIAPStrategy::StartPurchase(const std::string& productId) {
 }
 
 void PlatformIAPStrategy::OnProcessPurchase(BillingSale sale) {
-    Complete(sale.product, sale.transaction, "");
+    Complete(sale.product, sale.transaction, sale.Receipt());
     IsWaitingForPurchaseToComplete = false;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "cards/card_data.h"
+#include "cards/query/card_filtering_manager.h"
 #include "server/features.h"
 
 namespace gridlane {
@@ -45,6 +46,31 @@ bool IsGoalOfItsRarity(const Deed& deed, ObjectiveType goal) {
            });
 }
 
+/// Goals for some cars only. Their parameter is a value of the keyword; without a keyword it is a whole query.
+struct CarChoice {
+    ObjectiveType goal;
+    ObjectiveType deed;
+    const char* keyword = nullptr;
+};
+
+constexpr CarChoice kCarChoices[] = {
+    {CollectCarRarity, CollectCarAnywhere, "tier"},
+    {CollectCarTyreType, CollectCarAnywhere, "tyretype"},
+    {CollectCarDriveType, CollectCarAnywhere, "drivetype"},
+    {CollectCarCountry, CollectCarAnywhere, "country"},
+    {CollectCarGroundClearance, CollectCarAnywhere, "groundclearancetype"},
+    {CollectCarFlexibleCriteria, CollectCarAnywhere},
+    {UpgradeCarFlexibleCriteria, UpgradeCarAny},
+    {FuseCarFlexibleCriteria, FuseCarAny},
+};
+
+bool IsChosen(const CardData& car, const CarChoice& choice, const std::string& parameter) {
+    std::string query =
+        choice.keyword ? CardFilteringManager::CreateQueryStringFromData({{choice.keyword, {parameter}}}) : parameter;
+    std::optional<CardDataList> chosen = CardFilteringManager().ApplyQueryCardDataList(query, {&car});
+    return chosen && !chosen->empty();
+}
+
 void CountMatch(Call& call, const PlayedMatch& match) {
     auto count = [&](ObjectiveType type) {
         CountDeed(*call.player, {.type = type, .subject = match.matchId.ToString()});
@@ -82,6 +108,14 @@ void CountAsWonIn(ServerPlayer& player, MatchMode mode) {
 
 int ProgressBy(const Deed& deed, ObjectiveType goal) {
     return deed.type == goal || IsGoalOfItsRarity(deed, goal) ? deed.amount : 0;
+}
+
+int ProgressBy(const Deed& deed, ObjectiveType goal, const std::string& parameter) {
+    if (const CarChoice* choice = std::ranges::find(kCarChoices, goal, &CarChoice::goal);
+        choice != std::end(kCarChoices)) {
+        return deed.type == choice->deed && deed.car && IsChosen(*deed.car, *choice, parameter) ? deed.amount : 0;
+    }
+    return parameter.empty() || parameter == deed.subject ? ProgressBy(deed, goal) : 0;
 }
 
 }  // namespace gridlane

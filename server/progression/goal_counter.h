@@ -23,5 +23,7 @@ void CountAsWonIn(ServerPlayer& player, MatchMode mode);
 
 /// How much nearer the deed brings a goal of that type. A deed with a car also counts for the goal of its rarity.
 int ProgressBy(const Deed& deed, ObjectiveType goal);
+/// The same for a goal that is about one thing: a deed's subject, a car's property ("Japan"), or a card query.
+int ProgressBy(const Deed& deed, ObjectiveType goal, const std::string& parameter);
 
 }  // namespace gridlane

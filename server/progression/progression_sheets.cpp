@@ -10,7 +10,10 @@ namespace {
 const bool s_sheets = RegisterSheet<ProgressionSheet<MilestoneTierRow>>("MilestoneTiers") &&
                       RegisterSheet<ProgressionSheet<MilestoneGoalRow>>("MilestoneGoals") &&
                       RegisterSheet<ProgressionSheet<DailyGiftRow>>("DailyGifts") &&
-                      RegisterSheet<ProgressionSheet<ItemLeaderboardRow>>("ItemLeaderboards");
+                      RegisterSheet<ProgressionSheet<ItemLeaderboardRow>>("ItemLeaderboards") &&
+                      RegisterSheet<ProgressionSheet<AchievementTrackRow>>("AchievementTracks") &&
+                      RegisterSheet<ProgressionSheet<AchievementGoalRow>>("AchievementGoals") &&
+                      RegisterSheet<ProgressionSheet<AchievementLevelRow>>("AchievementLevels");
 
 template <class Enum>
 Enum Named(std::string_view cell) {
@@ -25,6 +28,14 @@ Enum Named(std::string_view cell) {
 
 void PrizeRow::SetPrizeType(std::string_view cell) {
     prizeType = Named<PrizeType>(cell);
+}
+
+void AchievementTrackRow::SetType(std::string_view cell) {
+    type = Named<AchievementsTrackType>(cell);
+}
+
+void AchievementGoalRow::SetType(std::string_view cell) {
+    type = Named<ObjectiveType>(cell);
 }
 
 void MilestoneGoalRow::SetType(std::string_view cell) {

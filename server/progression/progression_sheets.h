@@ -1,4 +1,5 @@
-// What the designers say of milestones, daily gifts and item leaderboards. data/sheets/make_progression.py writes it.
+// What the designers say of milestones, daily gifts, item leaderboards and achievements. It is written by
+// make_progression.py and make_achievements.py in data/sheets.
 #pragma once
 
 #include <vector>
@@ -6,6 +7,7 @@
 #include "contracts/match/prize_type.h"
 #include "contracts/progression/objective_type.h"
 #include "engine/core/describe.h"
+#include "features/progression/achievements/tracks/achievements_track_type.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/google_worksheet.h"
@@ -67,6 +69,44 @@ struct ItemLeaderboardRow {
 
     COLUMNS(ItemLeaderboardRow, ("Type", type), ("Analytics Name", analyticsName), ("Name EN", english),
             ("Name DE", german), ("Item GUID", item), ("Best Rival", bestRival))
+};
+
+struct AchievementTrackRow {
+    std::string key{};
+    AchievementsTrackType type = AchievementsTrackType::Invalid;
+    int days = 0;  // that it lasts; one that is limited by dates is followed by a new one of its kind
+    std::string english{}, german{};
+
+    void SetType(std::string_view cell);
+    COLUMNS(AchievementTrackRow, ("Key", key), ("Type", SetType), ("Days", days), ("Name EN", english),
+            ("Name DE", german))
+};
+
+/// The goals of a track stand by their day, and there tab by tab. They all count from the start of the track.
+struct AchievementGoalRow : PrizeRow {
+    std::string id{};  // progress is kept by it
+    std::string track{};
+    int day = 1;  // on which it shows
+    std::string tabEnglish{}, tabGerman{};
+    ObjectiveType type = ObjectiveType::None;
+    std::string parameter{};  // see ProgressBy; a ladder is named by its key
+    int target = 0;
+    int points = 0;
+    std::string english{}, german{};
+
+    void SetType(std::string_view cell);
+    COLUMNS(AchievementGoalRow, ("ID", id), ("Track", track), ("Day", day), ("Tab EN", tabEnglish),
+            ("Tab DE", tabGerman), ("Type", SetType), ("Parameter", parameter), ("Target", target), ("Points", points),
+            ("Text EN", english), ("Text DE", german), ("Prize Type", SetPrizeType), ("Prize Value", prizeValue))
+};
+
+/// The rows of one level stand together. The screen spaces a track's levels evenly, and so must their points.
+struct AchievementLevelRow : PrizeRow {
+    std::string track{};
+    int points = 0;
+
+    COLUMNS(AchievementLevelRow, ("Track", track), ("Points", points), ("Prize Type", SetPrizeType),
+            ("Prize Value", prizeValue))
 };
 
 template <class Row>

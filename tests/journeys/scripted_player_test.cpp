@@ -230,7 +230,7 @@ TEST(WanderingTest, EndsCleanAndCanBePlayedAgainAsAScript) {
     {
         Journey journey({.seed = 5});
         Wanderer(journey, 5).Wander(300);
-        EXPECT_THAT(journey.GetLookout().Places(), testing::IsSupersetOf({"HomeScreen", "OptionsScreen"}));
+        EXPECT_GE(journey.GetLookout().Places().size(), 8u);  // which ones, changes with every new button
         for (const std::string& step : journey.GetLookout().Steps()) {
             script += step + "\n";
         }

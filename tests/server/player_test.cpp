@@ -54,10 +54,10 @@ TEST_F(PlayerTest, OneAnswerChangesProfileLevelAndBalances) {
     profile.garageSlotsUsed = 12;
     profile.flags = static_cast<int>(ProfileFlags::VIP0 | ProfileFlags::VIP2);
     AskForAnything();
-    EXPECT_THAT(events->Take(),
-                ElementsAre("Cash 5250 by 250", "Given 250 Cash", "Gold 90 by -10", "Spent 10 Gold",
-                            "FestivalPasses 2 by 1", "Given 1 FestivalPasses", "LevelChanged", "LevelSet 105",
-                            "XPChanged 30", "EloScoreChanged 1512", "SetNumFreeSlots -2"));
+    EXPECT_THAT(events->Take(), ElementsAre("Cash 5250 by 250", "Given 250 Cash", "Gold 90 by -10", "Spent 10 Gold",
+                                            "FestivalPasses 2 by 1", "Given 1 FestivalPasses", "LevelChanged",
+                                            "LevelSet 105", "XPChanged 30", "EloScoreChanged 1512",
+                                            "SetNumFreeSlots -2", testing::StartsWith("ReceivedCohorts")));
     EXPECT_TRUE(player->IsFlagSet(ProfileFlags::VIP1 | ProfileFlags::VIP2));
     EXPECT_FALSE(player->HadPurchasedIAPAtFirstUserProfileUpdate()) << "only the first profile decides";
     EXPECT_EQ(player->DisplayName(),
@@ -68,7 +68,8 @@ TEST_F(PlayerTest, OneAnswerChangesProfileLevelAndBalances) {
     EXPECT_THAT(support.tags, ElementsAre("vip2"));
 
     AskForAnything();
-    EXPECT_THAT(events->Take(), ElementsAre("SetNumFreeSlots -2")) << "nothing else has changed";
+    EXPECT_THAT(events->Take(), ElementsAre("SetNumFreeSlots -2", testing::StartsWith("ReceivedCohorts")))
+        << "nothing else has changed";
 }
 
 TEST_F(PlayerTest, RefusesWhatIsNoProfileOfThisPlayer) {

@@ -136,13 +136,13 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
 TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
     static int s_carriedOut;
     s_carriedOut = 0;
-    static const Endpoint s_collect(
-        "collect", +[](Call&, Json& answer) {
+    static const Endpoint s_gather(
+        "gather", +[](Call&, Json& answer) {
             ++s_carriedOut;
             answer = Json::object();
         });
     for (int i = 0; i < 3; ++i) {
-        connection->Execute("collect", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
+        connection->Execute("gather", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
     }
     RunSeconds(5);
     EXPECT_EQ(s_carriedOut, 3);

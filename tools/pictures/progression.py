@@ -1,4 +1,4 @@
-"""The sign of the leaderboards, and the wrapped gift of a mystery day."""
+"""The signs of the leaderboards and the achievements, and the wrapped gift of a mystery day."""
 import numpy as np
 
 from canvas import Canvas, Layer, mix, polygon, rgb
@@ -6,6 +6,9 @@ from icons import arc, box, draw_shapes, path, star
 
 PODIUM = [path((10, 14), (10, 40), (35, 40), (35, 54), (61, 54), (61, 32), (86, 32), (86, 14), close=True),
           path((35, 14), (35, 40)), path((61, 14), (61, 32))]
+LICENCE = [box(8, 20, 80, 56, 8), arc(32, 55, 7, 0, 360), arc(32, 28, 13, 20, 160),
+           path((56, 57), (76, 57)), path((56, 41), (70, 41))]
+MEDAL = [arc(48, 58, 29, 0, 360), path((33, 32), (28, 7), (48, 17), (68, 7), (63, 32))]
 NIGHT, VIOLET, GOLD, WHITE = rgb("#140E2B"), rgb("#7C41EF"), rgb("#FFC043"), rgb("#F2F5F9")
 
 
@@ -37,6 +40,8 @@ def draw_mystery_gift():
 
 
 PICTURES = {
+    "progression/IconFirstWeek.png": lambda: draw_shapes(LICENCE, [], 96),
+    "progression/IconAchievements.png": lambda: draw_shapes(MEDAL, [star(48, 58, 17)], 96),
     "progression/IconLeaderboards.png": lambda: draw_shapes(PODIUM, [star(48, 76, 15)], 96),
     "progression/MysteryGift.png": draw_mystery_gift,
 }

@@ -1,5 +1,6 @@
 #include "tools/play/journey_server.h"
 
+#include "features/analytics/fanout/local_analytics_services.h"
 #include "network/session_token.h"
 
 namespace gridlane {
@@ -48,8 +49,10 @@ void JourneyServer::SetOpening(Opening opening) {
 
 void JourneyServer::Start() {
     Kill();
-    m_server.emplace(
-        GameServer::Settings{.playersFile = m_folder / "players.db", .now = &Clock::UtcNow, .opening = m_opening});
+    m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db",
+                                          .now = &Clock::UtcNow,
+                                          .opening = m_opening,
+                                          .webHitsFolder = LocalAnalyticsServices::Folder()});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/game_server.h"
+#include "tools/play/features/achievements.h"
 #include "tools/play/features/progression.h"
 #include "tools/play/gifts.h"
 
@@ -62,7 +63,7 @@ private:
 
     JourneyServer& m_server;
     std::string m_playerId;
-    std::vector<Gift> m_waitingGifts{gifts::NoDailyGift()};
+    std::vector<Gift> m_waitingGifts{gifts::NoDailyGift(), gifts::NoAchievementBanners()};
 };
 
 }  // namespace gridlane

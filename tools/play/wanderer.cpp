@@ -116,7 +116,7 @@ bool Wanderer::Touch(Purpose purpose) {
         m_journey.DragBy(target, glm::vec2{Roll(9) - 4, Roll(9) - 4} / 8.f);
     } else if (thing.object->Find<TextField>()) {
         constexpr const char* kTexts[] = {"", "1", "1234", "Dabchick (1961)",
-                                          "<b>\"{0}\" ÄÖÜ & a long, long, long text"};
+                                          "<b>\"{}\" ÄÖÜ & a long, long, long text"};
         m_journey.Type(target, kTexts[Roll(std::size(kTexts))]);
     } else {
         m_journey.Tap(target);

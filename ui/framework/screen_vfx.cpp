@@ -26,13 +26,13 @@ std::shared_ptr<ObjectTemplate> ScreenVFX::GetPrefabForName(const std::string& n
     return prefab == m_loadedPrefabsLookup.end() ? nullptr : prefab->second;
 }
 
-Ref<SceneObject> ScreenVFX::Spawn(const std::string& name, glm::vec3 attractor) const {
+Ref<SceneObject> ScreenVFX::Spawn(const std::string& name, glm::vec3 start, glm::vec3 attractor) const {
     std::shared_ptr<ObjectTemplate> prefab = GetPrefabForName(name);
     if (!prefab) {
         return nullptr;
     }
     SceneObject& effect = prefab->Instantiate();
-    effect.GetTransform().SetPosition(kVFXInstantiateOffset);
+    effect.GetTransform().SetPosition(start);  // first: the attractor is its child, and would move with it
     effect.GetTransform().SetAngles({0, 0, 0});
     for (const Ref<IParticleAttractor>& particles : effect.FindAllBelow<IParticleAttractor>(Inactive::Include)) {
         particles->SetAttractorPosition(attractor);
@@ -60,15 +60,13 @@ void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType priz
                 return topBar->GetDefaultVFXPosition();
         }
     };
-    if (Spawn(VFXName, place())) {
+    if (Spawn(VFXName, kVFXInstantiateOffset, place())) {
         topBar->UnlockUpdateAnimsAt(Clock::GameTime() + kTopBarUnlockTime);
     }
 }
 
 void ScreenVFX::SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition) {
-    if (Ref<SceneObject> effect = Spawn(VFXName, endPosition)) {
-        effect->GetTransform().SetPosition(startPosition);
-    }
+    Spawn(VFXName, startPosition, endPosition);
 }
 
 }  // namespace gridlane

@@ -29,7 +29,7 @@ protected:
     void OnCreated() override;
 
 private:
-    Ref<SceneObject> Spawn(const std::string& name, glm::vec3 attractor) const;
+    Ref<SceneObject> Spawn(const std::string& name, glm::vec3 start, glm::vec3 attractor) const;
 
     std::vector<std::string> m_prefabsToLoad;
     std::map<std::string, std::shared_ptr<ObjectTemplate>> m_loadedPrefabsLookup;

@@ -1,7 +1,7 @@
 #include "features/clubs/analytics/clubs_analytics.h"
 
-#include "contracts/analytics/i_match_payloads.h"
 #include "contracts/game/game.h"
+#include "features/analytics/collector/match_analytics.h"
 #include "features/clubs/tables/club_data_list.h"
 #include "features/clubs/tables/clubs_sector_reference_list.h"
 #include "match/engine/match_resolver.h"
@@ -68,15 +68,14 @@ GUID ClubsManager::AnalyticsHelper::GetUpsellCardPackID(const GUID& eventId) con
     return event ? event->Data().m_eventCardPackId : GUID::Invalid;
 }
 
-bool ClubsAnalyticsHandler::SetPayload(AnalyticsCollector&, AnalyticsEventCode, AnalyticsPayload& payload) {
+bool ClubsAnalyticsHandler::SetPayload(AnalyticsCollector& collector, AnalyticsEventCode, AnalyticsPayload& payload) {
     if (!m_match.matchResolver) {
         return false;
     }
-    if (Ref<IMatchPayloads> common = Game::Find<IMatchPayloads>()) {
-        common->AddMatchCompletePayload(payload, *m_match.matchResolver, "MatchCount");
-        common->AddCurrentHandPayload(payload);
-        common->AddEventDataPayload(payload, *m_match.event, *m_match.matchResolver);
-    }
+    const MatchAnalytics& matches = collector.Matches();
+    matches.AddCommonMatchCompletePayload(payload, *m_match.matchResolver, stats::kMatchCount);
+    matches.AddCurrentHandPayload(payload);
+    matches.AddEventDataPayload(payload, *m_match.event, *m_match.matchResolver);
     payload = m_clubsHelper->AddMatchCompleteParameters(std::move(payload), m_match.event->Id());
     payload = m_clubsHelper->AddClubNameParameter(std::move(payload), m_playerFactionId);
     return true;

@@ -2,6 +2,8 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "features/clubs/clubs_manager.h"
+#include "features/clubs/factions/ui_club_event.h"
 #include "features/events/event_manager.h"
 #include "features/events/list/ui_event_match.h"
 #include "ui/widgets/ui_utils.h"
@@ -26,8 +28,7 @@ Stage StageOf(const EventGL& event, DateTime now) {
 
 void UIEventMatchGrid::OnRefreshContent(const Param& parameter) {
     Build();
-    m_eventMatchGridFocusObject =
-        std::ranges::count(m_eventMatchGridData, parameter.Share<EventGL>()) > 0 ? parameter : Param();
+    m_eventMatchGridFocusObject = GridDataSource().IndexOf(parameter) >= 0 ? parameter : Param();
     UIPooledScroll::OnRefreshContent(parameter);
 }
 
@@ -35,20 +36,22 @@ void UIEventMatchGrid::OnWillTransitionIn() {
     UIPooledScroll::OnWillTransitionIn();
     using enum GameEventCode;
     Listen({Events_EventStarted, Events_EventFinished, Events_ClaimPrizesFinished, PlayerLevel_LevelChanged,
-            PlayerLevel_EloScoreChanged, Network_ReceivedEventSyncSuccess},
+            PlayerLevel_EloScoreChanged, Network_ReceivedEventSyncSuccess, Network_FactionSyncComplete},
            &UIEventMatchGrid::Rebuild);
 }
 
 void UIEventMatchGrid::Build() {
-    m_eventMatchGridData = m_eventManager->Events();
-    std::erase_if(m_eventMatchGridData,
-                  [this](const auto& event) { return !m_eventManager->IsEligibleForEvent(event->Id()); });
-    std::ranges::stable_sort(
-        m_eventMatchGridData, {}, [now = Game::ServerTime()](const std::shared_ptr<EventGL>& event) {
-            Stage stage = StageOf(*event, now);
-            return std::pair(stage,
-                             stage == Upcoming ? event->m_eventData.m_startDateTime : event->m_eventData.m_endDateTime);
-        });
+    std::vector<std::shared_ptr<EventGL>> events = m_eventManager->Events();
+    std::erase_if(events, [this](const auto& event) { return !m_eventManager->IsEligibleForEvent(event->Id()); });
+    std::ranges::stable_sort(events, {}, [now = Game::ServerTime()](const std::shared_ptr<EventGL>& event) {
+        Stage stage = StageOf(*event, now);
+        return std::pair(stage,
+                         stage == Upcoming ? event->m_eventData.m_startDateTime : event->m_eventData.m_endDateTime);
+    });
+    m_eventMatchGridData.assign(events.begin(), events.end());
+    if (m_clubsManager->Config()) {
+        m_eventMatchGridData.insert(m_eventMatchGridData.begin(), m_clubsManager->GameModeEnum());
+    }
 }
 
 void UIEventMatchGrid::Rebuild() {
@@ -59,6 +62,12 @@ void UIEventMatchGrid::Rebuild() {
 
 void UIEventMatchGridEntry::IsOnscreenCallback() {
     std::shared_ptr<EventGL> event = m_dataObject.Share<EventGL>();
+    m_eventMatch->Owner().SetActive(event != nullptr);
+    m_clubEvent->Owner().SetActive(!event);
+    if (!event) {
+        m_clubEvent->Setup();
+        return;
+    }
     Stage stage = StageOf(*event, Game::ServerTime());
     m_eventMatch->Setup(event);
     m_stateController->Play(kAnimStates[stage]);
@@ -67,6 +76,7 @@ void UIEventMatchGridEntry::IsOnscreenCallback() {
 
 void UIEventMatchGridEntry::IsOffscreenCallback() {
     m_eventMatch->Clear();
+    m_clubEvent->Clear();
 }
 
 }  // namespace gridlane

@@ -1,5 +1,5 @@
-// The events that the player may enter: those that run, by their end; those to come, by their start; those that are
-// over.
+// The way into the clubs, and then the events that the player may enter: those that run, by their end; those to come,
+// by their start; those that are over.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -7,12 +7,14 @@
 
 namespace gridlane {
 
+class ClubsManager;
 class EventGL;
 class EventManager;
+class UIClubEvent;
 class UIEventMatch;
 
 class UIEventMatchGrid : public UIPooledScroll {
-    DESCRIBE(UIEventMatchGrid, UIPooledScroll, m_eventManager)
+    DESCRIBE(UIEventMatchGrid, UIPooledScroll, m_eventManager, m_clubsManager)
 public:
     bool HasEvents() const { return !m_eventMatchGridData.empty(); }
 
@@ -27,19 +29,22 @@ private:
     void Rebuild();
 
     Use<EventManager> m_eventManager;
-    std::vector<std::shared_ptr<EventGL>> m_eventMatchGridData;
+    Use<ClubsManager> m_clubsManager;
+    std::vector<Param> m_eventMatchGridData;  // the clubs' mode, then events
     Param m_eventMatchGridFocusObject;
 };
 
 /// Its animation has a state for each of the three kinds.
 class UIEventMatchGridEntry : public UIGridEntry {
-    DESCRIBE(UIEventMatchGridEntry, UIGridEntry, m_eventMatch, m_stateController, m_unregisteredPanel, m_eventManager)
+    DESCRIBE(UIEventMatchGridEntry, UIGridEntry, m_eventMatch, m_stateController, m_unregisteredPanel, m_clubEvent,
+             m_eventManager)
 public:
     void IsOnscreenCallback() override;
     void IsOffscreenCallback() override;
 
 private:
     Ref<UIEventMatch> m_eventMatch;
+    Ref<UIClubEvent> m_clubEvent;  // shown in its place
     Ref<Animator> m_stateController;
     OptionalRef<SceneObject> m_unregisteredPanel;
     Use<EventManager> m_eventManager;

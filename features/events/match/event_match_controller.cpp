@@ -1,5 +1,6 @@
 #include "features/events/match/event_match_controller.h"
 
+#include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/game/game.h"
@@ -15,6 +16,8 @@
 #include "features/events/match/track_preview_controller.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/store_item.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_bonus.h"
@@ -24,6 +27,7 @@
 #include "match/prizes/match_prize_record.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/filter_options/card_filter_options_query_factory.h"
 
@@ -48,6 +52,19 @@ void EventMatchController::Dispose() {
 void EventMatchController::StopTapGoTimer() {
     if (auto timer = std::exchange(m_tapGoScreenTimeAnalyticsService, nullptr)) {
         timer->Dispose();
+    }
+}
+
+void EventMatchController::OfferCardPack(const std::string& source) {
+    std::shared_ptr<CardPackData> pack =
+        Game::CardPackList()->GetCardPackByGuid(m_eventGL->m_eventData.m_eventCardPackId);
+    if (pack && FeatureSetManager::UpdatedStore()) {
+        auto item = std::make_shared<StoreSingleItem>(pack, nullptr, source);
+        item->CanTryRebuy = true;
+        Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
+    } else if (std::string popup;
+               auto seller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, source, {}, popup)) {
+        m_screenManager->OpenPopup(popup, seller);
     }
 }
 

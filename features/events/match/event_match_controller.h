@@ -54,6 +54,8 @@ protected:
     EventMatchController(GameModeManager& modeManager, std::shared_ptr<EventGL> event, std::string gameModeName,
                          IDependencyInjector& injector);
 
+    /// The pack that goes with the event; `source` is for the analytics.
+    void OfferCardPack(const std::string& source);
     void ShowHand();
     /// Before the request that SetupMatch sends.
     void BeginMatch();

@@ -5,7 +5,6 @@
 namespace gridlane {
 
 DESCRIBED(UIEventMatchHistoryPopup)
-DESCRIBED(UIClubEventRewardsInfoPopup)
 
 void UIEventMatchHistoryPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);

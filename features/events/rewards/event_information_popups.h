@@ -11,8 +11,4 @@ public:
     void OnRefreshContent(const Param& parameter) override;
 };
 
-class UIClubEventRewardsInfoPopup : public PopupBase {
-    DESCRIBE(UIClubEventRewardsInfoPopup, PopupBase)
-};
-
 }  // namespace gridlane

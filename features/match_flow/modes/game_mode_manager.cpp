@@ -89,7 +89,7 @@ void GameModeManager::SaveHand() {
 CardRecordList GameModeManager::LoadHand(const IPlayerDeckService& deck) const {
     std::string name = GetEventHandMemoryName();
     if (name.empty()) {
-        CorvexAnalytics::LeaveBreadcrumb("Trying to load hand for " + m_gameModeEnum->name + " with name " + name);
+        CorvexAnalytics::LogToCrashlytics("Trying to load hand for " + m_gameModeEnum->name + " with name " + name);
     }
     const CardRecordList empty(Hand::k_maxHandSize);
     std::unique_ptr<IPlayerHandsResource> hands = PlayerHandsResourceFactory::ConstructNew();

@@ -7,10 +7,6 @@ namespace gridlane {
 
 namespace {
 
-std::string TagText(const std::string& tag) {
-    return tag.empty() ? "null" : tag;
-}
-
 std::string TruthText(bool truth) {
     return truth ? "True" : "False";
 }

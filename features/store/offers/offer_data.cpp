@@ -105,6 +105,10 @@ bool OfferData::CheckAndUpdateStoreStatus(bool ignoreCurrentStatus) {
     return hasPrice;
 }
 
+std::string OfferData::ReferencePrice() const {
+    return CorvexStoreProduct ? CorvexStoreProduct->m_sReferencePrice : "";
+}
+
 std::string OfferData::FormattedPrice() {
     if (IsValidIAPOffer() || CheckAndUpdateStoreStatus(true)) {
         return CorvexStoreProduct->m_sFormattedPrice;

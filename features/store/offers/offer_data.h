@@ -76,6 +76,8 @@ public:
     /// Empty until the shop has the product.
     std::string ProductId() const { return CorvexStoreProduct ? CorvexStoreProduct->m_sProductIdentifier : ""; }
     std::string FormattedPrice();
+    /// The same in every country; empty when it isn't sold for real money.
+    std::string ReferencePrice() const;
     /// Whether the shop has a price for it.
     bool CheckAndUpdateStoreStatus(bool ignoreCurrentStatus);
     int ClaimsLeft(const IPlayerOfferService& offers) const;

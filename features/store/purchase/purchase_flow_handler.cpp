@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/analytics/plain_analytic.h"
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -15,6 +14,7 @@
 #include "engine/core/while_alive.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/products_utils.h"
+#include "features/store/purchase/pack_get_analytic.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -29,13 +29,7 @@ IScreenManager& Screens() {
 }
 
 void ReportPackGet(const PurchaseRequestPackage& request) {
-    const StoreSingleItem& item = *request.StoreItem;
-    Route(AnalyticsEventCode::Generic_Event,
-          std::make_shared<PlainAnalytic>("Pack.Get",
-                                          GenericAnalyticDataPackage{{"PackName", item.Pack->AnalyticsName()},
-                                                                     {"Source", request.SourceString},
-                                                                     {"Currency", ToText(request.CurrencyTypeUsed)},
-                                                                     {"PurchaseLocation", item.PurchaseLocation}}));
+    Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request.ClonePackage()));
 }
 
 bool IsSameThing(const StoreSingleItem& a, const StoreSingleItem& b) {
@@ -171,7 +165,7 @@ void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
         return;
     }
     m_cardRecords = claim.newCards.value_or(CardRecordList());
-    ReportPackGet(*m_request->ClonePackage());
+    ReportPackGet(*m_request);
     Route(AnalyticsEventCode::UserUpdate);
     if (!m_request->IsIAP) {
         PresentAwards(m_request);
@@ -186,7 +180,7 @@ void PurchaseFlowHandler::OnOfferClaimFailed(const OfferData& offer, const std::
 
 void PurchaseFlowHandler::CommencePackPurchase() {
     RequestPtr request = m_request;
-    ReportPackGet(*request->ClonePackage());
+    ReportPackGet(*request);
     auto bought = [this, request](CardRecordList cards) {
         m_cardRecords = std::move(cards);
         Route(AnalyticsEventCode::UserUpdate);

@@ -2,16 +2,17 @@
 #include "features/clubs/clubs_manager.h"
 
 #include "cards/card_record.h"
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
 #include "features/clubs/dictionary_client/clubs_network_interface.h"
 #include "features/clubs/tables/clubs_sector_reference_list.h"
 #include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
 #include "network/requests/club_requests.h"
 #include "network/sockets/game_socket_dot_io.h"
 #include "server/clubs/battle_kinds.h"
@@ -19,10 +20,10 @@
 #include "server/player_cards.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/second_game.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/screen_collection.h"
 
 namespace gridlane {
 namespace {
@@ -44,9 +45,7 @@ protected:
         ChooseTarget();
         FetchWarMap(*this);
     }
-    /// A bare screen of the map's name is all that the manager looks for.
     void ShowMap() {
-        Game::ScreenCollection()->AddScreen("ClubsMapScreen", *Assets::Get<ObjectTemplate>("ScreenBase"));
         Game::Find<IScreenManager>()->ShowScreen("ClubsMapScreen");
         Route(UIEventCode::TopBar_Show);
         See("ClubsMapScreen");
@@ -266,7 +265,6 @@ TEST_F(ClubsManagerTest, ARewardThatWaitsComesAfterTheMapFromOtherScreensAndOutl
 
     Disturb(R"({"path": "api/game/claimclubeventprize", "status": 400})");
     Ear failure({GameEventCode::Network_RequestFailed});
-    Game::ScreenCollection()->AddScreen("ClubsMapScreen", *Assets::Get<ObjectTemplate>("ScreenBase"));
     Game::Find<IScreenManager>()->ShowScreen("ClubsMapScreen");
     WaitUntil("the claim has failed", [&] { return !failure.Take().empty(); });
     Wait(1s);
@@ -341,6 +339,14 @@ TEST_F(ClubsManagerTest, TellsTheAnalyticsWhoFightsWhomAndWhere) {
     EXPECT_EQ(*Clubs().ClubsAnalyticsHelper()->AddMatchCompleteParameters({}, sector->m_eventId).Find("Score"),
               std::to_string(sector->m_clubEvent->EventGL()->m_leaderboardData.EntryOf(Me())->m_eventScore));
     EXPECT_EQ(Clubs().ClubsAnalyticsHelper()->AddMatchCompleteParameters({}, GUID::Generate()).size(), 0u);
+
+    HighestScoreMatchResolver drawn;
+    Route(AnalyticsEventCode::Match_Start, sector->m_clubEvent->EventGL());
+    Route(GameEventCode::Match_Result, Param::Of(MatchResultData{sector->m_clubEvent->EventGL(), {}, {}, {}, drawn}));
+    EXPECT_EQ(LastReported("ClubEvent.Register")["Role"], "Attack");
+    EXPECT_EQ(LastReported("ClubEvent.Start")["EventId"], sector->m_eventId.ToString());
+    EXPECT_EQ(LastReported("ClubEventMatch.Complete")["MatchWon"], "Draw");
+    EXPECT_EQ(LastReported("ClubEventMatch.Complete")["ClubName"], "CLUB_NAME_RED");
 }
 
 TEST_F(ClubsManagerTest, TheDictionaryClientCopiesAnswersAndMarksFailures) {

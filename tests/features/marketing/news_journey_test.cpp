@@ -123,6 +123,13 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
     See("LadderCategorySelectScreen");
     Back();
     See("HomeScreen");
+    Follow("Three factions, one map");
+    Tap("ClubEventFactionSelectScreen/Red");
+    Tap("About/Join");
+    See("ClubsMapScreen");
+    ReachHome();
+    Follow("Three factions, one map");
+    See("ClubsMapScreen");
 }
 
 TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {

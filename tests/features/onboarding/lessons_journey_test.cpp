@@ -13,6 +13,7 @@
 #include "server/onboarding/lesson_list.h"
 #include "server/onboarding/lessons.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/achievements.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/lessons.h"
@@ -126,6 +127,7 @@ protected:
 
 TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     std::string reason;
+    Give(gifts::FreshAchievements());
     PassAndLook("ftue_upgrade_part_1");
     EXPECT_THAT(Met(), Not(Contains("DailyRewardClaimPopup")));
     EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
@@ -135,7 +137,8 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     PassAndLook("ftue_final_prize");
 
     ExpectEachPrizeOnce();
-    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW"}));
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW",
+                                     "GUIDE_ACHIEVEMENTS_OPEN", "GUIDE_ACHIEVEMENTS_WHAT"}));
     EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
     EXPECT_FALSE(Lessons()->IsLessonInProgress());
     ReachHome();

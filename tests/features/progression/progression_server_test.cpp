@@ -2,15 +2,19 @@
 #include <gmock/gmock.h>
 
 #include "cards/card_list.h"
+#include "features/progression/objectives/objective_navigation_helper.h"
 #include "foundation/sheets/design_sheets.h"
+#include "network/requests/achievements_requests.h"
 #include "network/requests/battle_pass_requests.h"
 #include "network/requests/deck_requests.h"
 #include "network/requests/progression_requests.h"
 #include "server/inventory.h"
 #include "server/player_cards.h"
+#include "server/progression/achievement_track.h"
 #include "server/progression/goal_counter.h"
 #include "server/progression/progression_sheets.h"
 #include "server/progression/season_pass.h"
+#include "tools/play/features/achievements.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -141,6 +145,71 @@ TEST_F(ProgressionServerTest, RivalsGrowAndOvertakeAPlayerWhoRests) {
     EXPECT_TRUE(std::ranges::is_sorted(*page->entries, std::greater(), &ItemLeaderboardEntryDto::score));
     now = now + TimeSpan::FromDays(2);
     EXPECT_GT(Ask(around)->currentPosition, page->currentPosition);
+}
+
+TEST_F(ProgressionServerTest, AnAchievementPaysOnceAndOnlyInItsTime) {
+    auto claim = [this](const char* goal) { return Ask(ClaimGoalRewardsRequest{"FirstWeek", goal}); };
+    Give(gifts::AchievementProgress("FirstWeek-BuyPack-1", 1));
+    Give(gifts::AchievementProgress("FirstWeek-FuseCarAny-1", 1));
+    Give(gifts::AchievementPoints("FirstWeek", 70));
+    EXPECT_FALSE(claim("FirstWeek-BuyPack-1")) << "before its day";
+    now = now + TimeSpan::FromHours(25);
+    EXPECT_FALSE(claim("FirstWeek-WinMatchCampaign-1"));
+    EXPECT_FALSE(claim("Daily-CollectDailyLogin-1"));
+    EXPECT_FALSE(Ask(ClaimTrackRewardRequest{"FirstWeek", 0}));
+
+    EXPECT_EQ(claim("FirstWeek-BuyPack-1")->user->softCurrency1, 5600);
+    EXPECT_FALSE(claim("FirstWeek-BuyPack-1"));
+    EXPECT_EQ(Ask(ClaimTrackRewardRequest{"FirstWeek", 0})->user->softCurrency1, 7600);
+    for (int level : {0, 1, -1, 5}) {
+        EXPECT_FALSE(Ask(ClaimTrackRewardRequest{"FirstWeek", level})) << level;
+    }
+    now = now + TimeSpan::FromDays(6);
+    EXPECT_FALSE(claim("FirstWeek-FuseCarAny-1")) << "after the week";
+}
+
+TEST_F(ProgressionServerTest, DaysPlayedCountOnceAndRepeatingTracksBeginAnewAtMidnight) {
+    auto daysOn = [this](const char* track) {
+        Ask(AchievementsSyncRequest{});
+        AchievementTrack run = AchievementTrack::WithId(track, *player, now);
+        auto goal = std::ranges::find(run.Goals(), ObjectiveType::CollectDailyLogin, &AchievementGoalRow::type);
+        return run.Progress()->goalProgress->at(static_cast<size_t>(goal - run.Goals().begin()))->progression;
+    };
+    const ClaimGoalRewardsRequest todays{"Daily", "Daily-CollectDailyLogin-1"};
+    EXPECT_EQ(daysOn("Weekly"), 1);
+    EXPECT_TRUE(Ask(todays));
+    now = DateTime::Of(2026, 3, 4, 23, 59, 59, 999);
+    EXPECT_EQ(daysOn("Weekly"), 1);
+    EXPECT_FALSE(Ask(todays));
+    now = DateTime::Of(2026, 3, 5);
+    EXPECT_EQ(daysOn("Weekly"), 2);
+    EXPECT_TRUE(Ask(todays));
+    now = DateTime::Of(2026, 3, 9);  // a Monday
+    EXPECT_EQ(daysOn("Weekly"), 1);
+    EXPECT_EQ(daysOn("HallOfFame"), 3);
+}
+
+TEST_F(ProgressionServerTest, EveryAchievementLeadsSomewhereAndAsksForCarsThatExist) {
+    CardDataList cars;
+    for (int tier = 1; tier <= 7; ++tier) {
+        std::ranges::copy(DesignTable<CardList>()->GetNormalCardsForTier(tier), std::back_inserter(cars));
+    }
+    std::set<std::string> ids;
+    for (const AchievementGoalRow& goal : RowsOf<AchievementGoalRow>()) {
+        using enum ObjectiveType;
+        SCOPED_TRACE(goal.id);
+        EXPECT_TRUE(ids.insert(goal.id).second);
+        EXPECT_TRUE(goal.type == CollectDailyLogin || goal.type == CompleteFtueFlag ||
+                    ObjectiveNavigationHelper().HasNavigationMethodFor(static_cast<int>(goal.type)));
+        if (ToText(goal.type).find("Car") != std::string::npos && !goal.parameter.empty()) {
+            ObjectiveType deed = goal.type == UpgradeCarFlexibleCriteria ? UpgradeCarAny : CollectCarAnywhere;
+            auto fitting = std::ranges::count_if(cars, [&](const CardData* car) {
+                return ProgressBy({.type = deed, .car = car}, goal.type, goal.parameter) > 0;
+            });
+            EXPECT_GT(fitting, 20);
+            EXPECT_LT(fitting, std::ssize(cars) / 2);
+        }
+    }
 }
 
 }  // namespace

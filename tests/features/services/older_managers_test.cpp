@@ -3,8 +3,8 @@
 #include "features/services/older_managers/analytics_manager.h"
 #include "features/services/older_managers/iap_manager.h"
 #include "features/services/older_managers/store_manager.h"
-#include "platform/corvex_core.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
 
 namespace gridlane::Corvex {
 
@@ -25,15 +25,7 @@ protected:
         offer.m_offerPeriodEndDate = Clock::LocalNow() + TimeSpan::FromSeconds(93784);
         object.SetActive(true);
         AnalyticsManager::Create();
-        CorvexCore::LogEvent = [this](std::string_view text, auto, bool) {
-            if (text.starts_with("CorvexAnalytics: ")) {
-                events.emplace_back(text.substr(text.find(' ') + 1));
-            }
-        };
     }
-    ~OlderManagersTest() override { CorvexCore::LogEvent = nullptr; }
-
-    std::vector<std::string> events;
 };
 
 TEST_F(OlderManagersTest, AnOfferIsDescribedAndOnlyItsActualSaleCounts) {
@@ -53,8 +45,10 @@ TEST_F(OlderManagersTest, AnOfferIsDescribedAndOnlyItsActualSaleCounts) {
     store.PurchaseComplete.Raise("tickets", true);
     store.PurchaseHasFailed.Raise();
     EXPECT_EQ(products.State(), IAPManager::EState::k_ePurchaseComplete);
-    EXPECT_THAT(events, ElementsAre("StorePurchase.Start Amount=5 ID=tickets Price=0.99 Type=Tickets-Offer",
-                                    "StorePurchase.Complete Amount=5 ID=tickets Price=0.99 Type=Tickets"));
+    EXPECT_THAT(Reported("StorePurchase.Start"),
+                ElementsAre(Json{{"Type", "Tickets-Offer"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
+    EXPECT_THAT(Reported("StorePurchase.Complete"),
+                ElementsAre(Json{{"Type", "Tickets"}, {"Amount", "5"}, {"ID", "tickets"}, {"Price", "0.99"}}));
     AnalyticsManager::Destroy();
     EXPECT_EQ(AnalyticsManager::Create()->DaysSinceInstall(), "1");
     EXPECT_EQ(AnalyticsManager::SafeDivideInt(INT32_MIN, -1), INT32_MIN);

@@ -157,6 +157,7 @@ void TakeLessonStep(Journey& journey) {
         {"FTUEChoosePackPrizeConfirmationPopup", "LESSON_TAKE_IT"},
         {"YesNoPopup", "YesNoPopup/Yes"},
         {"PickLocationScreen", "LOCATION_UK_REGION"},
+        {"AchievementsScreen", "BackButtonCircle"},
         {"HeldCardsPopup", "BackButtonCircle"},
         {"TutorialLockedBoxPopup", "BackButtonCircle"},
         {"CRCInfoPopup", "CRCInfoPopup/Close"},

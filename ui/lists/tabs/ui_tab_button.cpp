@@ -20,8 +20,8 @@ void UITabButton::AwakeCallback() {
 }
 
 void UITabButton::OnTabButtonClicked() {
-    if (m_tabButtonOnClickDelegate) {
-        m_tabButtonOnClickDelegate();
+    if (TabButtonOnClick onClick = m_tabButtonOnClickDelegate) {  // it may make the tabs anew
+        onClick();
     }
 }
 

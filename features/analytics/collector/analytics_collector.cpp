@@ -1,0 +1,190 @@
+#include "features/analytics/collector/analytics_collector.h"
+
+#include "contracts/game/game.h"
+#include "engine/program/workers.h"
+#include "features/analytics/collector/card_analytics.h"
+#include "features/analytics/collector/economy_analytics.h"
+#include "features/analytics/collector/match_analytics.h"
+#include "features/analytics/collector/mode_analytics.h"
+#include "features/analytics/collector/pack_analytics.h"
+#include "features/analytics/collector/purchase_analytics.h"
+#include "features/analytics/collector/start_analytics.h"
+#include "features/analytics/collector/user_update_analytics.h"
+
+namespace gridlane {
+
+DESCRIBED(AnalyticsCollector)
+
+namespace {
+
+const bool s_registered = ModuleTable::Register<AnalyticsCollector>();
+
+/// An event that is only its name, or that says what its sender has put together.
+struct PlainEvent {
+    EnumValue code;
+    const char* name;
+    bool needsPayload = false;
+};
+
+const std::vector<PlainEvent>& PlainEvents() {
+    using enum AnalyticsEventCode;
+    static const std::vector<PlainEvent> events{
+        {OnBoarding_PickLocation, "OnBoarding.PickLocation"},
+        {OnBoarding_PickMatch, "OnBoarding.PickMatch"},
+        {OnBoarding_PlayerDeck, "OnBoarding.PlayerDeck"},
+        {Onboarding_ChooseStart, "ClubOnboarding.ChooseStart"},
+        {Onboarding_Clubs, "ClubOnboarding.Unlocked"},
+        {Flow_InstantInstall, "Flow.InstantInstall"},
+        {Ladder_ClaimPrize, "Ladder.ClaimPrize"},
+        {.code = BootSyncOffers, .name = "Store.Offers", .needsPayload = true},
+        {.code = Network_Request_InProgress, .name = "NetworkRequest.InProgress", .needsPayload = true},
+        {.code = Network_Request_Fail, .name = "NetworkRequest.Fail", .needsPayload = true},
+    };
+    return events;
+}
+
+}  // namespace
+
+void AnalyticsCollector::OnCreated() {
+    m_stats = std::make_shared<Prefs>(kStatsName, false);
+    m_stats->SetInt(stats::kNumSessions, NumSessions() + 1);
+    CorvexAnalytics::Create()->ABTestDataReceived.Add(this, &AnalyticsCollector::ApplyLatestABTestData);
+    ApplyLatestABTestData();
+}
+
+void AnalyticsCollector::Initialise() {
+    auto listen = [this](EnumValue code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    listen(AnalyticsEventCode::Generic_Event, &AnalyticsCollector::OnGenericAnalyticsEvent);
+    listen(AnalyticsEventCode::PurgeAnalyticsStats, &AnalyticsCollector::OnPurgeAnalyticsStats);
+    listen(GameEventCode::SaveGameDeleted, &AnalyticsCollector::OnSaveGameDeleted);
+    for (const PlainEvent& event : PlainEvents()) {
+        listen(event.code, &AnalyticsCollector::OnPlainEvent);
+    }
+    // They hear of one thing in this order: the player's snapshot comes after a match has been reported, but before a
+    // pack, a purchase or new slots are counted.
+    Owner().AddComponent<MatchAnalytics>();
+    Owner().AddComponent<UserUpdateAnalytics>();
+    Owner().AddComponent<CardAnalytics>();
+    Owner().AddComponent<PackAnalytics>();
+    Owner().AddComponent<PurchaseAnalytics>();
+    Owner().AddComponent<EconomyAnalytics>();
+    Owner().AddComponent<ModeAnalytics>();
+    Owner().AddComponent<StartAnalytics>();
+}
+
+MatchAnalytics& AnalyticsCollector::Matches() const {
+    return *Owner().Find<MatchAnalytics>();
+}
+
+// ---- Events that come ready
+
+void AnalyticsCollector::SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName& payloadHandler) {
+    if (AnalyticsPayload payload; payloadHandler.SetPayload(*this, AnalyticsEventCode::Generic_Event, payload)) {
+        CorvexAnalytics::Log(payloadHandler.AnalyticsEventName(), payload);
+    }
+}
+
+void AnalyticsCollector::SendAnalytic(const std::string& eventName) {
+    if (!eventName.empty()) {
+        CorvexAnalytics::Log(eventName, AnalyticsPayload());
+    }
+}
+
+void AnalyticsCollector::UpdateUserProperty(const std::string& name, const std::string& value) {
+    CorvexAnalytics::LogUserUpdate(AnalyticsPayload{{name, value}});
+}
+
+void AnalyticsCollector::OnGenericAnalyticsEvent(const Param& event) {
+    if (const auto* name = event.As<std::string>()) {
+        SendAnalytic(*name);
+    } else if (auto* handler = event.As<IGenericAnalyticsEventPayloadHandlerWithEventName>()) {
+        SendAnalytic(*handler);
+    }
+}
+
+void AnalyticsCollector::OnPlainEvent(EnumValue code, const Param& parameter) {
+    const PlainEvent& event = *std::ranges::find(PlainEvents(), code, &PlainEvent::code);
+    if (const auto* payload = parameter.As<AnalyticsPayload>()) {
+        CorvexAnalytics::Log(event.name, *payload);
+    } else if (!event.needsPayload) {
+        SendAnalytic(event.name);
+    }
+}
+
+/// Once on a device.
+void AnalyticsCollector::ApplyLatestABTestData() {
+    if (CorvexAnalytics::GetABTestAttributeBool("will_pay", false) && !m_stats->HasKey(stats::kWillPayEventSent)) {
+        m_stats->SetInt(stats::kWillPayEventSent, 1);
+        CorvexAnalytics::LogWithPayload("prediction_payer");
+    }
+}
+
+// ---- Why currency comes or goes
+
+void AnalyticsCollector::StartRequestContext(RequestAnalyticsContext context, const std::string& id,
+                                             const std::string& name) {
+    if (!m_previousRequestContext) {
+        m_previousRequestContext = {Game::RequestContext(), Game::RequestContextId(), Game::RequestContextName()};
+        Game::SetRequestContext(context, id, name);
+    }
+}
+
+void AnalyticsCollector::EndRequestContext() {
+    if (std::optional<RequestContext> previous = std::exchange(m_previousRequestContext, std::nullopt)) {
+        Game::SetRequestContext(previous->context, previous->id, previous->name);
+    }
+}
+
+// ---- The counters
+
+int AnalyticsCollector::NumSessions() const {
+    return m_stats->GetInt(stats::kNumSessions, 0);
+}
+
+/// Events and ladders each say once which of theirs still exist; only both lists together tell what has gone.
+void AnalyticsCollector::OnPurgeAnalyticsStats(const Param& ids) {
+    const auto* living = ids.As<std::vector<GUID>>();
+    if (!living || m_areStatsPurgedThisSession) {
+        return;
+    }
+    if (!m_validLadderAndEventIDs) {
+        m_validLadderAndEventIDs = *living;
+        return;
+    }
+    std::ranges::copy(*living, std::back_inserter(*m_validLadderAndEventIDs));
+    m_stats->PurgeGUIDPrefixedKeys(*m_validLadderAndEventIDs);
+    m_areStatsPurgedThisSession = true;
+}
+
+void AnalyticsCollector::OnSaveGameDeleted() {
+    AwaitSaving();
+    m_stats->Clear();
+}
+
+void AnalyticsCollector::OnLateFrame() {
+    if (m_stats->Dirty() && (!m_saving.valid() || Workers::IsDone(m_saving))) {
+        if (m_saving.valid() && !m_saving.get()) {
+            SetEnabled(false);  // the failure is in the log once; the end of the game tries again
+            return;
+        }
+        m_saving = Workers::Run([stats = m_stats] { return stats->Save(false); });
+    }
+}
+
+void AnalyticsCollector::AwaitSaving() {
+    if (m_saving.valid()) {
+        m_saving.wait();
+    }
+}
+
+void AnalyticsCollector::OnDestroyed() {
+    m_eventSubscriptions.clear();
+    AwaitSaving();
+    if (m_stats->Dirty()) {
+        m_stats->Save(false);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,68 @@
+// Turns what happens in the game into named events for the analytics services, and keeps the counters that they report.
+//
+// A feature reports in one of three ways: it routes one of the codes that the handlers listen to; or it routes
+// Generic_Event with a name or a PlainAnalytic; or it hands either to SendAnalytic. Names, keys and the words among the
+// values are what the dashboards know the game by: they must not change.
+#pragma once
+
+#include <future>
+#include <optional>
+
+#include "contracts/analytics/i_analytics_service.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+
+namespace gridlane {
+
+class MatchAnalytics;
+
+/// Stands in the main scene, and lives from the start of the game.
+class AnalyticsCollector : public Component, public IAnalyticsService {
+    DESCRIBE(AnalyticsCollector, Component)
+public:
+    static constexpr const char* kStatsName = "AnalyticsStats";
+
+    /// Once: from now on the game is listened to.
+    void Initialise();
+
+    void SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName& payloadHandler) override;
+    void SendAnalytic(const std::string& eventName) override;
+    void UpdateUserProperty(const std::string& name, const std::string& value) override;
+    void StartRequestContext(RequestAnalyticsContext context, const std::string& id, const std::string& name) override;
+    void EndRequestContext() override;
+    /// What has changed is saved at the end of the frame, by a worker.
+    std::shared_ptr<Prefs> Stats() const override { return m_stats; }
+
+    /// How often the game has been started on this device.
+    int NumSessions() const;
+    /// For modes that report their matches themselves.
+    MatchAnalytics& Matches() const;
+
+protected:
+    void OnCreated() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+private:
+    struct RequestContext {
+        RequestAnalyticsContext context;
+        std::string id;
+        std::string name;
+    };
+
+    void OnGenericAnalyticsEvent(const Param& event);
+    void OnPlainEvent(EnumValue code, const Param& parameter);
+    void OnPurgeAnalyticsStats(const Param& ids);
+    void OnSaveGameDeleted();
+    void ApplyLatestABTestData();
+    void AwaitSaving();
+
+    std::shared_ptr<Prefs> m_stats;
+    std::future<bool> m_saving;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    std::optional<RequestContext> m_previousRequestContext;  // while one of its own is in force
+    std::optional<std::vector<GUID>> m_validLadderAndEventIDs;
+    bool m_areStatsPurgedThisSession = false;
+};
+
+}  // namespace gridlane

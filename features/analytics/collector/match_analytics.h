@@ -1,0 +1,68 @@
+// The start and the end of matches, in every mode.
+#pragma once
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/clubs/i_clubs_manager.h"
+#include "contracts/events/i_event_mode_manager.h"
+#include "contracts/ladders/i_ladder_mode_manager.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/player/i_single_player_match_history_service.h"
+#include "features/analytics/collector/analytics_handlers.h"
+
+namespace gridlane {
+
+struct FestivalMatchResultData;
+
+/// A result is counted before it is reported: "TimesWon" includes it.
+class MatchAnalytics : public AnalyticsHandlers {
+    DESCRIBE(MatchAnalytics, AnalyticsHandlers, m_matchEngine, m_playerMatchHistory, m_eventModeManager,
+             m_ladderModeManager, m_clubsManager, m_loginService)
+public:
+    /// "MatchesPlayed" is the counter of that key.
+    void AddCommonMatchCompletePayload(AnalyticsPayload& payload, const MatchResolver& resolver,
+                                       const std::string& matchCountKey) const;
+    void AddCurrentHandPayload(AnalyticsPayload& payload) const;
+    /// Also counts the result; a draw as a loss.
+    void AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event, const MatchResolver& resolver) const;
+    void AddMatchPayload(AnalyticsPayload& payload, const EventGL& event) const;
+    static void AddMatchCriteria(AnalyticsPayload& payload, const EventGL& event);
+    /// The pack on offer beside an event or a ladder; nothing for an unknown one.
+    static void AddUpsellCardPackData(AnalyticsPayload& payload, const GUID& packId);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnMatchStart(const Param& match);
+    void OnBoardingMatchStart(const Param& match);
+    void StartLadderMatch(const LadderGL& ladder) const;
+    void StartEventMatch(const EventGL& event) const;
+    void StartClubMatch(const EventGL& event) const;
+    void KeepHandRating() const;
+
+    void OnMatchComplete(const Param& result);
+    void CompleteCampaignMatch(const MatchData& match, const MatchResolver& resolver) const;
+    void CompleteFestivalMatch(const FestivalMatchResultData& result) const;
+    void CompleteLadderMatch(const LadderGL& ladder, const MatchResolver& resolver) const;
+    void CompleteEventMatch(const EventGL& event, const MatchResolver& resolver) const;
+    void CountResult(const GUID& eventOrLadder, const MatchResolver& resolver) const;
+
+    void OnChallengeComplete(const Param& race);
+    void OnMatchQuit(const Param& match);
+    void OnMatchBeaten(const Param& locationAndMatch);
+
+    void AddMatchPayloadCommon(AnalyticsPayload& payload) const;
+    void AddCommonSinglePlayerMatchData(AnalyticsPayload& payload, const ISinglePlayerMatchData& match) const;
+    void AddCampaignMatchPayload(AnalyticsPayload& payload, const MatchData& match) const;
+    void AddMatchPayload(AnalyticsPayload& payload, const LadderGL& ladder) const;
+    void AddEventRank(AnalyticsPayload& payload, const EventGL& event) const;
+
+    Use<IMatchEngine> m_matchEngine;
+    Use<ISinglePlayerMatchHistoryService> m_playerMatchHistory;
+    Use<IEventModeManager> m_eventModeManager;
+    Use<ILadderModeManager> m_ladderModeManager;
+    Use<IClubsManager> m_clubsManager;
+    Use<ILoginService> m_loginService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,45 @@
+// What happens around the matches of events, clubs and festivals: tickets, entries and prizes.
+#pragma once
+
+#include "contracts/accounts/i_login_service.h"
+#include "contracts/clubs/i_clubs_manager.h"
+#include "contracts/events/i_event_mode_manager.h"
+#include "features/analytics/collector/analytics_handlers.h"
+
+namespace gridlane {
+
+class ModeAnalytics : public AnalyticsHandlers {
+    DESCRIBE(ModeAnalytics, AnalyticsHandlers, m_eventModeManager, m_clubsManager, m_loginService)
+public:
+    /// "PrizeCash", "PrizeCard"...; the second of a kind is "PrizeCard_2".
+    static void AddEventTieredPrizes(AnalyticsPayload& payload, const TieredEventPrizeData& prizes, int tier);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnEventTicketPromptViewed(const Param& viewed);
+    void OnEventTicketPurchaseStart(const Param& eventId);
+    void AddTicketPayload(AnalyticsPayload& payload, const EventGL& event) const;
+    void OnEventMatchClear();
+    void OnEventPrizeClaimed(const Param& claimed);
+    void ReportEventAchievements(int position) const;
+    /// None when there is no such counter.
+    std::optional<int> TakeStat(const std::string& key) const;
+    /// Null once it is no longer listed.
+    std::shared_ptr<EventGL> FindEvent(const GUID& eventId) const;
+
+    void OnClubsOnboardingFactionChosen(const Param& nameKey);
+    void OnPlayerRegisteredForClubEvent(const Param& eventId);
+    void OnClubsEventRewardPrize(const Param& reward);
+    void OnClubsSeasonRewardPrize(const Param& reward);
+
+    void OnFestivalModeUnlocked();
+    void OnFestivalClaimPrize(const Param& claimed);
+
+    Use<IEventModeManager> m_eventModeManager;
+    Use<IClubsManager> m_clubsManager;
+    Use<ILoginService> m_loginService;
+};
+
+}  // namespace gridlane

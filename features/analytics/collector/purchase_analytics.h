@@ -1,0 +1,32 @@
+// Each step of a purchase for real money, and what has been spent.
+#pragma once
+
+#include "contracts/player/i_player_service.h"
+#include "contracts/player/i_products_service.h"
+#include "features/analytics/collector/analytics_handlers.h"
+
+namespace gridlane {
+
+struct SupportMetadata;
+
+class PurchaseAnalytics : public AnalyticsHandlers {
+    DESCRIBE(PurchaseAnalytics, AnalyticsHandlers, m_productsService, m_playerService)
+protected:
+    void OnCreated() override;
+
+private:
+    void OnIAPSelected(const Param& productId);
+    void OnIAPStarted(const Param& productId);
+    void OnIAPCancelled(const Param& productId);
+    void OnIAPDeferred(const Param& productId);
+    void OnIAPComplete(const Param& productId);
+    void OnIAPValidationFailed(const Param& failure);
+    void UpdateSupportMetadata(SupportMetadata& metadata);
+    /// Null for one that the game doesn't know.
+    std::shared_ptr<ProductData> ProductOf(const Param& productId) const;
+
+    Use<IProductsService> m_productsService;
+    Use<IPlayerService> m_playerService;
+};
+
+}  // namespace gridlane

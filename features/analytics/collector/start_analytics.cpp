@@ -1,0 +1,175 @@
+#include "features/analytics/collector/start_analytics.h"
+
+#include "contracts/analytics/slots_received_analytic.h"
+#include "features/home/popups/ui_notification_toggle.h"
+#include "foundation/text/parse.h"
+#include "match/ladders/ladder_prize.h"
+#include "network/corvex_backend.h"
+#include "platform/corvex_player_prefs.h"
+
+namespace gridlane {
+
+DESCRIBED(StartAnalytics)
+
+namespace {
+
+using enum AnalyticsEventCode;
+
+constexpr const char* kDailyUpdateKey = "DailyAnalyticsLastSentTicks";
+
+/// The steps of a new player, which are reported until the first boss is beaten. Flow_Store is "Flow.Store".
+constexpr AnalyticsEventCode kFirstSteps[] = {Flow_HomeScreen,
+                                              Flow_Store,
+                                              Flow_StarterPack,
+                                              Flow_AddToGarage,
+                                              Flow_Fixer,
+                                              Flow_MonacoBoss,
+                                              Flow_PickCar1,
+                                              Flow_PickRemainingCars,
+                                              Flow_FTUEMatchStart,
+                                              Flow_FTUEMatchEnd,
+                                              Flow_HomeScreenRace,
+                                              Flow_Campaign,
+                                              Flow_UK,
+                                              Flow_PrizeScreen,
+                                              Flow_Round4WrongCard,
+                                              Flow_Round4RightCard,
+                                              Flow_HoldingPoolStart,
+                                              Flow_HoldingPoolEnd,
+                                              Flow_FuseStart,
+                                              Flow_FuseEnd,
+                                              Flow_ServicingStart,
+                                              Flow_ServicingEnd,
+                                              Flow_UpgradingStart,
+                                              Flow_UpgradingEnd};
+
+}  // namespace
+
+void StartAnalytics::OnCreated() {
+    Listen(UIEventCode::Screen_AllScreensLoaded, &StartAnalytics::OnGameFinishedLoading);
+    Listen(UIEventCode::BootSplashScreen_Ready, &StartAnalytics::OnBootSplashScreenReady);
+    Listen(Last_Session, &StartAnalytics::OnLastSession);
+    Listen(ContentDownload_Complete, &StartAnalytics::OnContentDownloadComplete);
+    Listen(Flow_AppleLogin, &StartAnalytics::OnSocialLoginTriggered);
+    Listen(Flow_FacebookLogin, &StartAnalytics::OnSocialLoginTriggered);
+    Listen(NotificationToggled, &StartAnalytics::OnNotificationToggled);
+    for (AnalyticsEventCode step : kFirstSteps) {
+        Listen(step, &StartAnalytics::OnFTUEFlowEvent);
+    }
+    Listen(Flow_Requirements, &StartAnalytics::OnFTUEFlowEventRequirements);
+    Listen(UIEventCode::Tutorial_CompleteStory, &StartAnalytics::OnFTUEFlowHandRQTooHigh);
+    Listen(Engaged, &StartAnalytics::OnEngaged);
+    Listen(GameEventCode::PlayerLevel_LevelChanged, &StartAnalytics::OnRQLevelChanged);
+    Listen(Try_Daily_Update, &StartAnalytics::TrySendDailyUpdateAnalytic);
+    Listen(DailyReward_Claim, &StartAnalytics::OnDailyRewardClaim);
+}
+
+// ---- A run
+
+void StartAnalytics::OnGameFinishedLoading() {
+    Send("LoadTime", {{"Time", TimeString(static_cast<float>(Clock::RealTime()))}});
+}
+
+void StartAnalytics::OnBootSplashScreenReady() {
+    Send("StartButtonAppear", {{"Time", TimeString(static_cast<float>(Clock::RealTime()))}});
+    TrySendDailyUpdateAnalytic();
+}
+
+void StartAnalytics::OnLastSession(const Param& requestsPerSecond) {
+    if (const auto* rate = requestsPerSecond.As<float>()) {
+        Send("LastSession", {{"RPS", *rate}});
+    }
+}
+
+void StartAnalytics::OnContentDownloadComplete(const Param& download) {
+    if (const auto* bundle = download.As<ContentDownloadCompleteData>()) {
+        Send("ContentDownload.Complete",
+             {{"BundleName", bundle->bundleName}, {"DownloadTimeSeconds", TimeString(bundle->seconds)}});
+    }
+}
+
+void StartAnalytics::OnSocialLoginTriggered(EnumValue code, const Param& source) {
+    Send(code == Flow_AppleLogin ? "Flow.AppleSignIn" : "Flow.FacebookLogin",
+         {{"Source", source.ValueOr<std::string>("")}});
+}
+
+void StartAnalytics::OnNotificationToggled(const Param& toggled) {
+    if (const auto* reminder = toggled.As<UINotificationToggle::NotificationAnalyticsData>()) {
+        Send("NotificationChanged", {{"NotificationTopic", reminder->m_category}, {"Enabled", reminder->m_toggled}});
+    }
+}
+
+// ---- A new player
+
+void StartAnalytics::OnFTUEFlowEvent(EnumValue code, const Param& parameter) {
+    if (m_tutorialManager->IsStoryCompleted(TutorialStory::LocationBossUK1)) {
+        return;
+    }
+    std::string name = ToText(*code.As<AnalyticsEventCode>());
+    std::ranges::replace(name, '_', '.');
+    const auto* type =
+        code == Flow_Round4WrongCard || code == Flow_Round4RightCard ? parameter.As<std::string>() : nullptr;
+    Send(name, type ? AnalyticsPayload{{"Type", *type}} : AnalyticsPayload());
+}
+
+void StartAnalytics::OnFTUEFlowEventRequirements() {
+    if (!Stats().HasKey(stats::kSeenEligibilityPopup)) {
+        Stats().SetString(stats::kSeenEligibilityPopup, "true");
+        Send("Flow.Requirements");
+    }
+}
+
+void StartAnalytics::OnFTUEFlowHandRQTooHigh(const Param& story) {
+    if (story.As<TutorialStory>() == TutorialStory::FirstTimeRaceQuotaExceeded) {
+        Send("Flow.RQLimitPopup");
+    }
+}
+
+void StartAnalytics::OnEngaged(const Param& eventName) {
+    if (const auto* name = eventName.As<std::string>()) {
+        CorvexAnalytics::Log(*name, AnalyticsPayload(),
+                             EAnalyticsProvider::k_eAmplitude | EAnalyticsProvider::k_eAppsFlyer);
+    }
+}
+
+void StartAnalytics::OnRQLevelChanged() {
+    if (CorvexBackend::Exists() && CorvexBackend::Get()->IsLoggedIn()) {
+        Send("RQLevelAchieved",
+             {{"Level", m_playerLevelService->LevelScaledToV1()}, {"Levelv2", m_playerLevelService->Level()}});
+    }
+}
+
+// ---- Another day
+
+/// By the device's clock.
+void StartAnalytics::TrySendDailyUpdateAnalytic() {
+    int64_t lastSent = Parse<int64_t>(CorvexPlayerPrefs::GetString(kDailyUpdateKey, "")).value_or(0);
+    int64_t now = Clock::UtcNow().ticks;
+    if (lastSent < now - TimeSpan::kTicksPerDay) {
+        CorvexPlayerPrefs::SetString(kDailyUpdateKey, std::to_string(now));
+        StartRoutine(SendDailyUpdateLogWhenReady());
+    }
+}
+
+Routine StartAnalytics::SendDailyUpdateLogWhenReady() {
+    while (!m_currencyService || !m_playerLevelService || !m_playerDeckService) {
+        AWAIT(NextFrame);
+    }
+    Send("DailyUpdate");
+}
+
+void StartAnalytics::OnDailyRewardClaim(const Param& claimed) {
+    const auto* gift = claimed.As<DailyRewardClaimData>();
+    if (!gift || !gift->reward) {
+        return;
+    }
+    std::string value = gift->reward->GetPrizeValueAsString();
+    Send("DailyRewards.Claim",
+         {{"TotalGiftsClaimed", gift->totalGiftsClaimed}, {"Reward", gift->reward->Type()}, {"Value", value}});
+    if (gift->reward->Type() == PrizeType::GarageSlots) {
+        SlotsReceivedAnalytic slots(value, "LadderPrize", "DailyRewards", "", "", TagText(""));
+        Collector().SendAnalytic(slots);
+    }
+}
+
+}  // namespace gridlane

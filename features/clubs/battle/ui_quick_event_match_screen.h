@@ -1,0 +1,70 @@
+// The page of one battle: who is winning, what it asks of a hand, its leaderboard, and the way to a match.
+#pragma once
+
+#include "contracts/store/i_card_pack_view.h"
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+#include "features/clubs/records/club_event_detail.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class ClubsManager;
+class IMatchEngine;
+class UIClubEventRules;
+class UIEventInformationPreview;
+class UIEventMatch;
+class UIQuickEventMatchScreen;
+class UIQuickEventScreenLeaderboardPanel;
+
+class IUIQuickEventMatchScreenController : public IUIScreenController<UIQuickEventMatchScreen> {
+public:
+    virtual void OnPlayButtonClicked(UIQuickEventMatchScreen& screen) = 0;
+    virtual void OnOfferButtonClicked(UIQuickEventMatchScreen& screen) = 0;
+};
+
+/// Its parameter is a controller, a ClubEventDetail, or nothing for the battle that it showed last. It keeps up with
+/// that battle, and leads back to the map once it is gone.
+class UIQuickEventMatchScreen : public ScreenBase {
+    DESCRIBE(UIQuickEventMatchScreen, ScreenBase, m_nameLabel, m_eventMatch, m_rules, m_eventInformationPreview,
+             m_leaderboardPanel, m_noLeaderboardHint, m_cardPack, m_backgroundTeamColourGradient, m_playButton,
+             m_clubsManager, m_matchEngine, OnPlayButtonClicked, OnOfferButtonClicked)
+public:
+    /// Fills the page.
+    void SetupDetails(const std::shared_ptr<ClubEventDetail>& detail);
+
+    void OnPlayButtonClicked();
+    void OnOfferButtonClicked();
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedIn() override;
+
+private:
+    bool IsOwnSector(const ClubEventRouterData& news) const;
+    void ShowBattle(ClubEvent::CountFrom from);
+    void RequestLeaderboard();
+    void OnLeaderboardReceived(const Param& event);
+    void OnClubEventStarted(const ClubEventRouterData& news);
+    void OnClubEventGone(const ClubEventRouterData& news);
+    void OnMapRefreshed();
+    void ShowMap();
+
+    Ref<Label> m_nameLabel;
+    Ref<UIEventMatch> m_eventMatch;
+    Ref<UIClubEventRules> m_rules;
+    Ref<UIEventInformationPreview> m_eventInformationPreview;
+    Ref<UIQuickEventScreenLeaderboardPanel> m_leaderboardPanel;
+    Ref<SceneObject> m_noLeaderboardHint;
+    Ref<ICardPackView> m_cardPack;
+    Ref<Graphic> m_backgroundTeamColourGradient;
+    Ref<Button> m_playButton;
+    Use<ClubsManager> m_clubsManager;
+    Use<IMatchEngine> m_matchEngine;
+
+    std::shared_ptr<IUIQuickEventMatchScreenController> m_controller;
+    std::shared_ptr<ClubEventDetail> m_clubEventDetail;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,49 @@
+// The leaderboard of a battle: both sides together, or one of them.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "features/clubs/records/club_event.h"
+#include "features/events/leaderboard/ui_event_leaderboard_grid_entry.h"
+
+namespace gridlane {
+
+/// Team A defends, team B attacks.
+class UIQuickEventScreenLeaderboardPanel : public UIElement {
+    DESCRIBE(UIQuickEventScreenLeaderboardPanel, UIElement, m_teamALabel, m_teamBLabel, m_numPlayersLabel,
+             m_filterActiveIndicators, OnLeaderboardAllClicked, OnLeaderboardTeamAClicked, OnLeaderboardTeamBClicked,
+             OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
+public:
+    /// Hidden until the sector is attacked. The side that was chosen stays chosen.
+    void Setup(const std::shared_ptr<ClubEvent>& event);
+    void OnRefreshContent(const Param& parameter) override;
+
+    void OnLeaderboardAllClicked() { Choose(All); }
+    void OnLeaderboardTeamAClicked() { Choose(TeamA); }
+    void OnLeaderboardTeamBClicked() { Choose(TeamB); }
+    void OnLeaderboardFocusTopClicked();
+    void OnLeaderboardFocusMeClicked();
+
+private:
+    enum Side { All, TeamA, TeamB };
+
+    void Choose(Side side);
+    void ShowSide();
+
+    Ref<Label> m_teamALabel, m_teamBLabel, m_numPlayersLabel;
+    std::vector<Ref<SceneObject>> m_filterActiveIndicators;  // by side
+    std::shared_ptr<ClubEvent> m_clubEvent;
+    Side m_side = All;
+};
+
+/// On a row of any leaderboard: the colour and the symbol of its driver's faction, if the row has one.
+class UILeaderboardFactionMarks : public Component, public ILeaderboardFactionMarks {
+    DESCRIBE(UILeaderboardFactionMarks, Component, m_stripe, m_symbol)
+public:
+    void ShowFaction(const GUID& factionId) override;
+
+private:
+    Ref<Image> m_stripe, m_symbol;
+};
+
+}  // namespace gridlane

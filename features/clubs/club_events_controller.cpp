@@ -1,0 +1,272 @@
+#include "features/clubs/club_events_controller.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_pick_player_deck_screen.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/clubs/analytics/clubs_analytics.h"
+#include "features/clubs/club_looks.h"
+#include "features/clubs/club_screens.h"
+#include "features/clubs/commands/request_show_war_map_screen_command.h"
+#include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
+#include "features/clubs/rewards/ui_club_end_of_season_reward_screen.h"
+#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "match/engine/hand.h"
+#include "network/corvex_backend.h"
+#include "network/requests/club_requests.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(ClubEventsController)
+
+namespace {
+
+const char* MessageFor(ShowMapFailReason reason) {
+    using enum ShowMapFailReason;
+    switch (reason) {
+        case RECONNECT_TIMEOUT:
+        case FULL_SYNC_TIMEOUT:
+            return "CLUB_EVENTS_SOCKET_TIMEOUT";
+        case FULL_SYNC_MAP_ISSUE:
+        case FULL_SYNC_CLUB_EVENTS_ISSUE:
+        case JOIN_SEASON_NO_PLAYER_DATA:
+        case JOIN_SEASON_MAP_EVENTS_MISMATCH:
+        case JOIN_SEASON_NO_CLUB_EVENTS_RECEIVED:
+        case JOIN_SEASON_NO_SEASON_ACTIVE:
+        case JOIN_SEASON_WAITING_FOR_NEXT_SEASON:
+            return "CLUB_EVENTS_NO_ACTIVE_SEASON";
+        case JOIN_SEASON_REGISTRATION_CLOSED:
+            return "CLUB_EVENTS_ACTIVE_SEASON_REGISTRATION_CLOSED";
+        default:
+            return "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER";
+    }
+}
+
+}  // namespace
+
+ClubEventsController::ClubEventsController(ClubsManager& clubsManager, IDependencyInjector& injector)
+    : EventMatchController(clubsManager, nullptr, "Clubs", injector), m_clubsManager(clubsManager) {
+    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
+    };
+    using enum GameEventCode;
+    listen({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen,
+            UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
+           &ClubEventsController::OnShowReward);
+    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Success}, &ClubEventsController::ShowMap);
+    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail}, &ClubEventsController::OnShowMapFailed);
+    listen({ClubEvent_WarMapSocketReconnectFail, ClubEvent_SocketClosedError, ClubEvent_SocketGeneralError,
+            ClubEvent_SeasonEnded},
+           &ClubEventsController::OnWarNews);
+    listen({UIEventCode::ClubEvent_RequestGoToEventDetailsScreen}, &ClubEventsController::OnGoToEventDetails);
+    listen({ClubEvent_CannotStartMatch, Network_ReceivedClubEventResolveMatchData},
+           &ClubEventsController::OnCannotStartMatch);
+    listen({ClubEvent_Ended}, &ClubEventsController::OnClubEventEnded);
+    listen({UIEventCode::Screen_HasTransitionedIn}, &ClubEventsController::OnScreenHasTransitionedIn);
+}
+
+void ClubEventsController::Dispose() {
+    EventMatchController::Dispose();
+    m_eventSubscriptions.clear();
+    m_clubsManager = nullptr;
+}
+
+// ---- The way to the map
+
+void ClubEventsController::ShowLandingScreen(bool isFromGameModeEnter) {
+    if (!m_clubsManager) {
+        return;
+    }
+    if (!m_clubsManager->HasJoinedFaction() && !m_clubsManager->AllJoinableClubEventFactions().empty()) {
+        m_screenManager->Show<UIClubEventFactionSelectScreen>(this);
+        return;
+    }
+    if (m_clubsManager->IsRequestShowWarMapScreenInQueue() || m_clubsManager->IsOnScreen(club_screens::kMap)) {
+        return;
+    }
+    if (isFromGameModeEnter) {
+        m_clubsScreenTransitionAnalyticsHandler = std::make_shared<ClubsScreenTransitionAnalyticsHandler>();
+        m_clubsScreenTransitionAnalyticsHandler->StartTimer();
+    }
+    m_clubsManager->EnqeueClubSocketCommand(
+        std::make_shared<RequestShowWarMapScreenCommand>(m_clubsScreenTransitionAnalyticsHandler));
+}
+
+void ClubEventsController::OnFactionChosen(const GUID& factionId) {
+    auto joined = [this, factionId](const std::shared_ptr<FactionJoinResponseDto>&) {
+        Route(AnalyticsEventCode::Onboarding_ChooseComplete, club_looks::Of(factionId).m_clubNameLocalisationKey);
+        ShowLandingScreen(false);
+    };
+    if (m_clubsManager) {
+        m_clubsManager->RequestJoinFaction(factionId, WhileAlive(this, joined));
+    }
+}
+
+void ClubEventsController::OnScreenHasTransitionedIn(const Param& screen) {
+    if (m_clubsScreenTransitionAnalyticsHandler && club_screens::Is(screen.As<ScreenBase>(), club_screens::kMap)) {
+        auto wait = std::exchange(m_clubsScreenTransitionAnalyticsHandler, nullptr);
+        wait->StopTimer();
+        m_analyticsService->SendAnalytic(*wait);
+    }
+}
+
+void ClubEventsController::ShowMap() {
+    m_screenManager->ShowScreen(std::string(club_screens::kMap));
+}
+
+void ClubEventsController::OnShowReward(const Param& reward) {
+    if (reward.As<EndOfEventReward>()) {
+        m_screenManager->Show<UIClubEndOfEventRewardScreen>(reward);
+    } else if (reward.As<EndOfSeasonReward>()) {
+        m_screenManager->Show<UIClubEndOfSeasonRewardScreen>(reward);
+    }
+}
+
+// ---- Messages
+
+void ClubEventsController::Tell(const std::string& key, void (ClubEventsController::*then)()) {
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, then));
+}
+
+void ClubEventsController::OnShowMapFailed(const Param& reason) {
+    Tell(MessageFor(reason.ValueOr(ShowMapFailReason::UNKNOWN)), &ClubEventsController::LeaveMap);
+}
+
+void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
+    using enum GameEventCode;
+    // That screen tells of it itself, and a second message would be dropped with its way on.
+    if (code == ClubEvent_SeasonEnded && m_clubsManager->IsOnScreen(club_screens::kEndOfEventReward)) {
+        return;
+    }
+    Tell(code == ClubEvent_SeasonEnded          ? "CLUB_SEASON_END_POPUP_MESSAGE"
+         : code == ClubEvent_SocketClosedError  ? "CLUB_EVENTS_SOCKET_CLOSE_ERROR"
+         : code == ClubEvent_SocketGeneralError ? "CLUB_EVENTS_SOCKET_GENERAL_ERROR"
+                                                : "CLUB_EVENTS_SOCKET_TIMEOUT",
+         &ClubEventsController::LeaveMap);
+}
+
+/// Further in, the player may go on: the map connects again when it is shown.
+void ClubEventsController::LeaveMap() {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    if (club_screens::Is(top.Get(), club_screens::kMap) || top.As<UIClubEventFactionSelectScreen>()) {
+        m_screenManager->SwitchBack();
+        Route(UIEventCode::GameMode_RequestExit);
+    }
+}
+
+void ClubEventsController::OnCannotStartMatch(const Param& message) {
+    m_screenManager->OpenPopup("MessagePopup", message, nullptr, WhileAlive(this, &ClubEventsController::ShowMap));
+}
+
+void ClubEventsController::OnClubEventEnded(const ClubEventRouterData& ended) {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    if (m_currentClubEventDetail && m_currentClubEventDetail->HasClubEvent(ended.clubEvent->Id()) &&
+        (top.As<UIQuickEventMatchScreen>() || top.As<IPickPlayerDeckScreen>())) {
+        Tell("CLUB_EVENT_DETAIL_SCREEN_ENDED", &ClubEventsController::ShowMap);
+    }
+}
+
+// ---- A battle's page
+
+void ClubEventsController::OnGoToEventDetails(const Param& detail) {
+    if (auto battle = detail.Share<ClubEventDetail>()) {
+        m_currentClubEventDetail = battle;
+        m_eventGL = battle->clubEvent->EventGL();
+        m_screenManager->Show<UIQuickEventMatchScreen>(this);
+    }
+}
+
+bool ClubEventsController::FollowBattle() {
+    auto detail = m_clubsManager ? m_clubsManager->CreateClubEventDetail(m_eventGL->Id()) : nullptr;
+    if (detail) {
+        m_currentClubEventDetail = detail;
+        m_eventGL = detail->clubEvent->EventGL();
+    }
+    return detail != nullptr;
+}
+
+bool ClubEventsController::CanPlay() const {
+    return m_clubsManager && m_clubsManager->CalculateCanPlayClubEvent(m_eventGL->Id());
+}
+
+void ClubEventsController::RefreshUI(UIQuickEventMatchScreen& screen) {
+    FollowBattle();
+    screen.SetupDetails(m_currentClubEventDetail);
+}
+
+void ClubEventsController::OnPlayButtonClicked(UIQuickEventMatchScreen&) {
+    if (FollowBattle() && CanPlay()) {
+        Setup();
+        ShowHand();
+    } else {
+        Tell("CLUB_EVENT_NO_LONGER_PLAYABLE", &ClubEventsController::ShowMap);
+    }
+}
+
+// ---- A match
+
+bool ClubEventsController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) {
+    if (!EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(screen)) {
+        return false;
+    }
+    if (!FollowBattle() || !CanPlay()) {
+        Tell("CLUB_EVENT_NO_LONGER_PLAYABLE", &ClubEventsController::ShowMap);
+        return false;
+    }
+    return true;
+}
+
+void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
+    BeginMatch();
+    auto offered = [self = Ref(this)](const auto& answer) {
+        if (self && self->m_clubsManager) {
+            CorvexSocial::Get()->ReportAchievement("ENTER_EVENT", 100);
+            self->ShowOpponents(answer->challengeSetId, answer->opponents);
+        }
+    };
+    if (m_clubsManager->DidPlayerJoinClubEvent(m_eventGL->Id())) {
+        m_clubsManager->RequestStartMatchmaking(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
+    } else {
+        m_clubsManager->RequestStartMatchRegistration(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
+    }
+}
+
+void ClubEventsController::RefreshUI(UIEventOpponentSkipScreen& screen) {
+    EventMatchController::RefreshUI(screen);
+    screen.SetActiveQuitButton(false);
+}
+
+void ClubEventsController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
+    EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(screen);
+    screen.SetQuitButtonActive(false);
+}
+
+void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
+    auto resolved = [this](const std::shared_ptr<ResolveClubEventMatchResponseDto>& answer) {
+        if (m_clubsManager) {
+            ShowFirstRace(*Ref<MatchResultDto>(answer->resultData));
+        }
+    };
+    if (m_clubsManager) {
+        const ClubEvent& battle = *m_currentClubEventDetail->clubEvent;
+        // For the screen after the match: a battle that this player has begun had none when its page was shown.
+        m_clubsManager->RequestLeaderboardRefresh(battle);
+        m_clubsManager->RequestResolveMatch(battle, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
+                                            WhileAlive(this, resolved));
+    }
+}
+
+void ClubEventsController::OnFullscreenClick(UIEventLeaderboardScreen&) {
+    if (!m_clubsManager) {
+        m_screenManager->ShowScreen(std::string(club_screens::kEventList));
+    } else if (FollowBattle() && !m_currentClubEventDetail->clubEvent->HasFinished()) {
+        m_screenManager->Show<UIQuickEventMatchScreen>(this);
+    } else {
+        ShowMap();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,74 @@
+// Leads the player through the clubs: the choice of a faction, the war map, a battle's page, a match, and back.
+#pragma once
+
+#include "features/clubs/battle/ui_quick_event_match_screen.h"
+#include "features/clubs/factions/ui_club_event_faction_select_screen.h"
+#include "features/events/match/event_match_controller.h"
+
+namespace gridlane {
+
+class ClubsScreenTransitionAnalyticsHandler;
+
+/// One for each time that the mode is entered. Screens may hold it longer: once disposed it hears and sends nothing.
+/// A club's match can't be given up, and has neither stars nor a bonus that the game would show.
+class ClubEventsController : public EventMatchController,
+                             public IUIQuickEventMatchScreenController,
+                             public IUIClubEventFactionSelectScreenController {
+    DESCRIBE(ClubEventsController, EventMatchController)
+public:
+    ClubEventsController(ClubsManager& clubsManager, IDependencyInjector& injector);
+    void Dispose() override;
+    /// The choice of a faction, or for a member the war map.
+    void ShowLandingScreen() override { ShowLandingScreen(false); }
+    void ShowLandingScreen(bool isFromGameModeEnter);
+
+    using EventMatchController::OnPlayButtonClicked;
+    using EventMatchController::RefreshUI;
+    void RefreshUI(UIClubEventFactionSelectScreen&) override {}
+    void OnFactionChosen(const GUID& factionId) override;
+
+    void RefreshUI(UIQuickEventMatchScreen& screen) override;
+    void OnPlayButtonClicked(UIQuickEventMatchScreen& screen) override;
+    void OnOfferButtonClicked(UIQuickEventMatchScreen&) override { OfferCardPack("ClubEventUpsell"); }
+
+    void RefreshUI(UIEventOpponentSkipScreen& screen) override;
+    void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;
+
+protected:
+    bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
+    void SetupMatch(IMatchEngine& matchEngine) override;
+    void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
+    void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
+
+    void OnQuitButtonClicked(UIEventOpponentSkipScreen&) override {}
+    void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override {}
+    void QuitMatch() override {}
+    StarPoints GetStartPoints(const IPlayerPrizeService&) const override { return std::nullopt; }
+    int GetStarAwardForScore(const IPlayerPrizeService&, int) const override { return -1; }
+    GUID GetBonusGroupId() const override { return GUID::Invalid; }
+    bool DoApplyBonusPoints() const override { return false; }
+    void SendMatchResultAnalytic(MatchResolver&) override {}
+
+private:
+    void OnShowReward(const Param& reward);
+    void OnShowMapFailed(const Param& reason);
+    void OnWarNews(EnumValue code, const Param&);
+    void OnGoToEventDetails(const Param& detail);
+    void OnCannotStartMatch(const Param& message);
+    void OnClubEventEnded(const ClubEventRouterData& ended);
+    void OnScreenHasTransitionedIn(const Param& screen);
+
+    /// A full sync replaces all battles with new objects: this takes up the present one, if it is still there.
+    bool FollowBattle();
+    bool CanPlay() const;
+    void Tell(const std::string& key, void (ClubEventsController::*then)());
+    void ShowMap();
+    void LeaveMap();
+
+    Ref<ClubsManager> m_clubsManager;  // none once this is disposed
+    std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,119 @@
+#include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
+
+#include <cmath>
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_currency_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "engine/view/look.h"
+#include "features/clubs/club_looks.h"
+#include "features/clubs/club_screens.h"
+#include "features/clubs/clubs_manager.h"
+#include "features/home/popups/yes_no_popup.h"
+#include "features/store/products_utils.h"
+#include "network/requests/club_requests.h"
+#include "platform/languages/localisation.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(UIClubsRewardMultiplierTag)
+DESCRIBED(UIClubEndOfEventRewardScreen)
+
+void UIClubsRewardMultiplierTag::SetPercentageLabel(float multiplier) {
+    m_percentageLabel->SetText(Format("+{0}%", static_cast<int>(std::nearbyint((multiplier - 1) * 100))));
+}
+
+void UIClubEndOfEventRewardScreen::OnRefreshContent(const Param& parameter) {
+    UIClubEventRewardScreen::OnRefreshContent(parameter);
+    const auto* reward = parameter.As<EndOfEventReward>();
+    if (!reward) {
+        return;
+    }
+    m_victory_defeat_text->SetText(
+        Localisation::Localise(reward->m_isWinner ? "CLUB_RESULT_WINNER" : "CLUB_RESULT_DEFEAT"));
+    m_bannerBackgroundImage->SetColor(reward->m_isWinner ? Look::kGood : Look::kBad);
+    club_looks::ShowPicture(*m_teamSymbol, club_looks::Of(m_clubsManager->PlayerFactionId()).m_symbol);
+    m_multiplier = reward->m_multiplier;
+    for (const auto& [tag, multiplier] : {std::pair(m_cashRewardMultiplierTag, m_multiplier.m_cashValue),
+                                          {m_xpRewardMultiplierTag, m_multiplier.m_clubXPValue}}) {
+        tag->Owner().SetActive(m_multiplier.m_isHeld);
+        tag->SetPercentageLabel(multiplier);
+    }
+    ShowMultiplier();
+    ShowDailyPoints();
+}
+
+void UIClubEndOfEventRewardScreen::OnWillTransitionIn() {
+    UIClubEventRewardScreen::OnWillTransitionIn();
+    Listen({GameEventCode::ClubEvent_SeasonEnded}, &UIClubEndOfEventRewardScreen::OnClubEventSeasonEnded);
+}
+
+void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
+    int today = m_clubsManager->GetClubEventPlayerFaction()->m_dailyFactionPoints;
+    int cap = m_clubsManager->Config()->ClubEventsDailyFactionPointsCap;
+    m_dailyXpText->SetText(Format("{0}/{1}", today, cap));
+    m_dailyXpSlider->SetTargetValueAndStartAnimation(static_cast<float>(today) / std::max(cap, 1));
+    m_dailyXpLimitImage->SetActive(today >= cap);
+}
+
+// ---- The multiplier
+
+void UIClubEndOfEventRewardScreen::ShowMultiplier() {
+    m_rewardMultiplierDescriptionText->SetText(Localisation::LocaliseFormat(
+        "CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", Format("{0:0.00}", m_multiplier.m_cashValue),
+        Format("{0:0.00}", m_multiplier.m_clubXPValue)));
+    m_buy_button_value_text->SetText(
+        Format("{0} {1}", UIUtils::GetIcon(UIUtils::Icons::Gold), m_multiplier.m_hardCurrencyCost));
+    m_buyButton->SetActive(!m_multiplier.m_isHeld);
+    m_multiplierHeldText->SetActive(m_multiplier.m_isHeld);
+}
+
+void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
+    if (m_currencyService->GetBalance(CurrencyType::Gold) >= m_multiplier.m_hardCurrencyCost) {
+        UIYesNoPopup::Ask(*m_screenManager, Localisation::Localise("CLUB_EVENT_BUY_REWARD_CONFIRMATION_MESSAGE"),
+                          WhileAlive(this, &UIClubEndOfEventRewardScreen::BuyMultiplier));
+        return;
+    }
+    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, CurrencyType::Gold,
+                                          [] { Route(UIEventCode::TopBar_Hide); });
+    Route(UIEventCode::TopBar_Show);
+}
+
+/// Quietly, because the panel of a failed request would cover this screen's own message.
+void UIClubEndOfEventRewardScreen::BuyMultiplier() {
+    Game::SetRequestContext(RequestAnalyticsContext::ClubSeasonRewardDoubler, "", "");
+    m_networkRequestHandler->Send(
+        BuyClubRewardMultiplierRequest{}, WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierBought),
+        WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierRefused), {.quiet = true});
+}
+
+void UIClubEndOfEventRewardScreen::OnMultiplierBought(
+    const std::shared_ptr<ClubEventBuyMultiplierResponseDto>& answer) {
+    if (answer->factionPlayerData) {
+        Route(GameEventCode::Network_ReceivedClubEventFactionPlayerData, answer->factionPlayerData);
+    }
+    m_multiplier.m_isHeld = true;
+    ShowMultiplier();
+}
+
+void UIClubEndOfEventRewardScreen::OnMultiplierRefused() {
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR"));
+}
+
+void UIClubEndOfEventRewardScreen::OnClubEventSeasonEnded() {
+    auto leave = [this] {
+        if (m_screenManager->TopScreen().Get() == this) {
+            Route(UIEventCode::GameMode_RequestExit);
+            m_screenManager->ShowScreen(std::string(club_screens::kEventList));
+        }
+    };
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_SEASON_END_POPUP_MESSAGE"), nullptr,
+                               WhileAlive(this, leave));
+}
+
+}  // namespace gridlane

@@ -1,0 +1,38 @@
+// All badges of the clubs and what each takes, on three tabs.
+#pragma once
+
+#include "engine/animation/animator.h"
+#include "features/clubs/rewards/club_reward_criteria.h"
+#include "ui/framework/popup_base.h"
+#include "ui/lists/ui_pooled_scroll.h"
+
+namespace gridlane {
+
+class ClubsManager;
+
+class UIClubEventRewardInfoGrid : public UIPooledScroll {
+    DESCRIBE(UIClubEventRewardInfoGrid, UIPooledScroll)
+public:
+    void PopulateData(const ClubRewardCriteriaList& badges);
+    GridItems GridDataSource() const override { return m_rewardInfoEntryDataList; }
+
+private:
+    std::vector<Param> m_rewardInfoEntryDataList;
+};
+
+/// Its parameter is a vector with the ClubRewardList of each tab.
+class UIClubEventRewardsInfoPopup : public PopupBase {
+    DESCRIBE(UIClubEventRewardsInfoPopup, PopupBase, m_buttons, m_grid, m_clubsManager, OnButtonClick)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void OnButtonClick(int tab);
+
+private:
+    std::vector<Ref<Animator>> m_buttons;
+    Ref<UIClubEventRewardInfoGrid> m_grid;
+    Use<ClubsManager> m_clubsManager;
+    std::vector<ClubRewardList> m_criteriaLists{ClubRewardList::EventRank, ClubRewardList::EventParticipation,
+                                                ClubRewardList::EventPerformance};
+};
+
+}  // namespace gridlane

@@ -1,0 +1,27 @@
+// What the three panels beside the war map share.
+#pragma once
+
+#include "ui/framework/ui_element.h"
+
+namespace gridlane {
+
+class ClubsManager;
+
+/// It hears events only while it is shown.
+class UIClubsMapSidePanel : public UIElement {
+    DESCRIBE(UIClubsMapSidePanel, UIElement, m_clubsManager, OnBackButtonClicked)
+public:
+    void Show(const Param& parameter);
+    void Hide();
+    /// To the player's own panel.
+    void OnBackButtonClicked();
+
+protected:
+    virtual void OnShow(const Param& parameter) = 0;
+    /// Opens the page of a battle that is still there.
+    void GoToEvent(const GUID& eventId) const;
+
+    Use<ClubsManager> m_clubsManager;
+};
+
+}  // namespace gridlane

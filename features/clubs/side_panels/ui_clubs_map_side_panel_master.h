@@ -1,0 +1,31 @@
+// Shows one panel beside the war map: the player's own, or that of the sector which was tapped.
+#pragma once
+
+#include "features/clubs/side_panels/ui_clubs_map_side_panel.h"
+
+namespace gridlane {
+
+class UIClubsMapScreen;
+
+class UIClubsMapSidePanelMaster : public UIElement {
+    DESCRIBE(UIClubsMapSidePanelMaster, UIElement, m_clubsMapScreen, m_playerPanel, m_eventPanel, m_cooldownPanel,
+             m_clubsManager)
+public:
+    void OnRefreshContent(const Param&) override { RefreshUI(); }
+    void OnWillTransitionIn() override;
+    void OnHasTransitionedOut() override { HideAllPanels(); }
+
+private:
+    void RefreshUI();
+    void HideAllPanels();
+    void ShowSidePanel(UIClubsMapSidePanel& panel, const Param& parameter, const GUID& eventId);
+    void OnTileClicked(const Param& tileOrEventId);
+    void OnRequestViewEventInformationSidePanel(const GUID& eventId);
+
+    Ref<UIClubsMapScreen> m_clubsMapScreen;
+    Ref<UIClubsMapSidePanel> m_playerPanel, m_eventPanel, m_cooldownPanel;
+    Use<ClubsManager> m_clubsManager;
+    GUID m_currentlyViewingEventId;  // invalid on the player's panel
+};
+
+}  // namespace gridlane

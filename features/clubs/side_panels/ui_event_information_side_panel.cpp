@@ -1,0 +1,61 @@
+#include "features/clubs/side_panels/ui_event_information_side_panel.h"
+
+#include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "features/clubs/club_looks.h"
+#include "features/clubs/clubs_manager.h"
+#include "foundation/text/letter_case.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UIEventInformationSidePanel)
+
+void UIEventInformationSidePanel::OnShow(const Param& eventId) {
+    m_currentlyViewingEventId = eventId.ValueOr(GUID::Invalid);
+    using enum GameEventCode;
+    Listen({ClubEvent_Started, ClubEvent_Spawned, ClubEvent_Ended, UIEventCode::ClubEvent_RefreshUIClubsMapScreen},
+           &UIEventInformationSidePanel::OnClubEventChanged);
+    OnClubEventChanged();
+}
+
+/// Another sector's news count too: they may put this one out of the player's reach.
+void UIEventInformationSidePanel::OnClubEventChanged() {
+    m_clubEventDetail = m_clubsManager->CreateClubEventDetail(m_currentlyViewingEventId);
+    if (m_clubEventDetail && !m_clubEventDetail->clubEvent->HasFinished()) {
+        SetupUI();
+    } else {
+        OnBackButtonClicked();
+    }
+}
+
+void UIEventInformationSidePanel::SetupUI() {
+    const ClubEventDetail& detail = *m_clubEventDetail;
+    const ClubEvent& event = *detail.clubEvent;
+    m_eventName->SetText(club_looks::SectorTitle(event.m_defenderId, detail.sectorX, detail.sectorY));
+    m_eventSubName->SetText(ToUpper(event.Name()));
+    club_looks::Tint(*m_teamColourGradient, detail.playersFactionId);
+    club_looks::ShowPicture(*m_defenderSymbol, club_looks::Of(event.m_defenderId).m_symbol);
+    m_rules->Setup(event.Data());
+
+    bool isFought = event.IsUnderAttack();
+    isFought ? m_eventInformationPreview->Show(detail.clubEvent) : m_eventInformationPreview->Hide();
+    m_eventUICountdownTimer->Owner().SetActive(isFought);
+    m_eventUICountdownTimer->DoUpdate = isFought;
+    m_dormantHint->SetActive(!isFought);
+    bool defends = event.m_defenderId == detail.playersFactionId;
+    m_goButtonText->SetText(Localisation::Localise(!detail.canBePlayedByLocalPlayer ? "CLUB_WATCH"
+                                                   : defends                        ? "CLUB_DEFEND"
+                                                                                    : "CLUB_ATTACK"));
+    UpdateCallback();
+}
+
+void UIEventInformationSidePanel::UpdateCallback() {
+    if (m_clubEventDetail) {
+        m_eventUICountdownTimer->UpdateCountdownText(Game::ServerTime(),
+                                                     m_clubEventDetail->clubEvent->Data().m_endDateTime);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,144 @@
+#include "features/progression/achievements/achievements_context.h"
+
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/module_table.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
+#include "engine/core/format.h"
+#include "engine/core/while_alive.h"
+#include "features/progression/achievements/achievements_local_server_network_handler.h"
+#include "features/progression/achievements/achievements_utils.h"
+#include "features/progression/achievements/screen/achievements_screen_controller.h"
+#include "features/progression/objectives/objective_navigation_helper.h"
+#include "network/records/boot_sync_records.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(AchievementsContext)
+static const bool s_registered = ModuleTable::Register<AchievementsContext>(&FeatureSetManager::Achievements);
+
+void AchievementsContext::OnCreated() {
+    auto hear = [this](EnumValue code, auto handler) {
+        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    };
+    using enum GameEventCode;
+    hear(Network_BootSyncComplete, &AchievementsContext::OnBootSyncComplete);
+    hear(GameMode_RequestEnterGameMode, &AchievementsContext::OnRequestEnterGameMode);
+    hear(Network_SocialUserProfileHasChanged, &AchievementsContext::OnSocialUserChanged);
+    hear(PlayerLevel_SetLevel, &AchievementsContext::OnPlayerSetLevel);
+    hear(Achievements_NetworkReceivePlayerData, &AchievementsContext::OnNetworkReceivePlayerData);
+    hear(Network_RequestFailed, &AchievementsContext::ExitOnceScreenHasLeft);
+    hear(UIEventCode::GameMode_RequestExit, &AchievementsContext::Exit);
+    hear(UIEventCode::TopBar_BackButtonClicked, &AchievementsContext::OnTopBarBackButtonClicked);
+}
+
+AchievementsManager& AchievementsContext::Manager() const {
+    if (!m_manager) {
+        m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, m_networkHandler.Get());
+    }
+    return *m_manager;
+}
+
+void AchievementsContext::OnFrame() {
+    if (m_isExitPutOff && !IsScreenOnTop()) {
+        Exit();
+    }
+    if (m_canUpdate) {
+        Manager().TryUpdateCheckTrackDataHasEnded();
+    }
+}
+
+// ---- News
+
+void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) {
+    if (!FeatureSetManager::Achievements() || !AchievementsUtils::IsFeatureEnabled(answer)) {
+        return Owner().Destroy();
+    }
+    m_canUpdate = true;
+    if (m_useLocalServer) {
+        return StartLocalServer();
+    }
+    Manager().UpdateData(answer.achievementTracks, answer.achievementsPlayerData);
+    if (answer.user && answer.user->raceQuota) {
+        Manager().UpdateReachRaceQuotaAchievements(*answer.user->raceQuota);
+    }
+    Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();
+    if (const auto& config = answer.achievementConfig) {
+        Manager().UpdateFlexibleCardPacks(config->achievementFlexibleCardPacks,
+                                          config->achievementFlexibleCardPacksChecksum);
+    }
+}
+
+void AchievementsContext::StartLocalServer() {
+    auto server = std::make_shared<AchievementsLocalServerNetworkHandler>();
+    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, server.get());
+    m_manager->RequestSync(WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
+}
+
+void AchievementsContext::OnPlayerSetLevel(const Param& raceQuota) {
+    if (const int* level = raceQuota.As<int>(); level && m_canUpdate) {
+        Manager().UpdateReachRaceQuotaAchievements(*level);
+    }
+}
+
+void AchievementsContext::OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData) {
+    if (m_canUpdate) {
+        Manager().UpdateData({}, playerData);
+    }
+}
+
+// ---- The screen
+
+bool AchievementsContext::IsScreenOnTop() const {
+    return m_screenManager && m_screenManager->TopScreen().As<UIAchievementsScreen>();
+}
+
+void AchievementsContext::OnRequestEnterGameMode(const Param& mode) {
+    if (mode.As<GameModeEnum>() != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
+        return;
+    }
+    if (Manager().CurrentlyActiveTrackData()) {
+        Manager().RequestSync(WhileAlive(this, &AchievementsContext::OpenScreen));
+    } else {
+        m_screenManager->OpenPopup("MessagePopup",
+                                   Format("{0} Code: {1}", Localisation::Localise("ACHIEVEMENTS_CANNOT_ENTER"),
+                                          kCannotEnterNullCurrentAchievementTrack));
+    }
+}
+
+void AchievementsContext::OpenScreen() {
+    Manager().SetNavigationData(AchievementsGameModeEnum()->NavigationData);
+    Exit();
+
+    auto navigation = std::make_shared<ObjectiveNavigationHelper>();
+    m_dependencyInjector->Inject(*navigation);
+    navigation->FtueGameModeEnum = Assets::Get<GameModeEnum>("FtueMode");
+    m_screenController = std::make_shared<AchievementsScreenController>(m_manager, *m_dependencyInjector, navigation);
+    m_screenManager->Show<UIAchievementsScreen>(m_screenController);
+
+    if (!std::exchange(m_hasOpenedScreenFirstTime, true)) {
+        Route(AnalyticsEventCode::Generic_Event, std::string("Onboarding.Opened"));
+    }
+}
+
+void AchievementsContext::OnTopBarBackButtonClicked(const Param& screen) {
+    if (screen.As<UIAchievementsScreen>()) {
+        ExitOnceScreenHasLeft();
+    }
+}
+
+void AchievementsContext::ExitOnceScreenHasLeft() {
+    m_isExitPutOff = true;
+}
+
+void AchievementsContext::Exit() {
+    m_isExitPutOff = false;
+    AchievementsGameModeEnum()->NavigationData = {};
+    if (m_screenController) {
+        m_screenController->Dispose();
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,61 @@
+// Feeds the achievements with the game's news, and opens their screen when AchievementsGameModeEnum is entered.
+#pragma once
+
+#include "contracts/progression/i_achievements_service.h"
+#include "engine/scene/component.h"
+#include "features/progression/achievements/achievements_manager.h"
+#include "foundation/events/event_router.h"
+
+namespace gridlane {
+
+class AchievementsScreenController;
+class IScreenManager;
+struct GameSyncResponseDto;
+
+/// It takes itself away, for the whole run, when the feature is off or the server has no tracks.
+class AchievementsContext : public Component, public IAchievementsService {
+    DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler)
+public:
+    static constexpr int kCannotEnterNullCurrentAchievementTrack = -1;
+
+    /// For developers: AchievementsLocalServerNetworkHandler in place of the server, from the next boot sync on.
+    bool m_useLocalServer = false;
+
+    AchievementsManager& Manager() const;
+
+    int GetOverallClaimablePrizesCount() const override { return Manager().GetOverallClaimablePrizesCount(); }
+    bool HasAchievementTracks() const override { return Manager().HasAchievementTracks(); }
+    bool HasOnboardingTrackFinished() const override { return Manager().HasOnboardingTrackFinished(); }
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void OnBootSyncComplete(const GameSyncResponseDto& answer);
+    void StartLocalServer();
+    void OnPlayerSetLevel(const Param& raceQuota);
+    void OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData);
+    void OnSocialUserChanged() { m_hasOpenedScreenFirstTime = false; }
+
+    void OnRequestEnterGameMode(const Param& mode);
+    void OpenScreen();
+    bool IsScreenOnTop() const;
+    void OnTopBarBackButtonClicked(const Param& screen);
+    /// The screen stays when a request fails, and when the back button only closes a popup.
+    void ExitOnceScreenHasLeft();
+    void Exit();
+
+    Use<IScreenManager> m_screenManager;
+    Use<IDependencyInjector> m_dependencyInjector;
+    Use<IGenericNetworkRequestHandler> m_networkHandler;
+
+    mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use
+    std::shared_ptr<AchievementsScreenController> m_screenController;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+    bool m_canUpdate = false;  // there are tracks
+    bool m_isExitPutOff = false;
+    bool m_hasOpenedScreenFirstTime = false;
+};
+
+}  // namespace gridlane

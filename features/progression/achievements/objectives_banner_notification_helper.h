@@ -1,0 +1,38 @@
+// The banner that tells of a goal's progress. That of a finished goal has a button, which leads to its prize.
+#pragma once
+
+#include "contracts/progression/objective_type.h"
+#include "engine/core/describe.h"
+#include "platform/variables/game_mode_enum.h"
+
+namespace gridlane {
+
+class IAnalyticsService;
+class IBannerNotificationService;
+
+/// The achievements' screen is entered as this mode.
+std::shared_ptr<GameModeEnum> AchievementsGameModeEnum();
+
+class ObjectivesBannerNotificationHelper : public Object {
+    DESCRIBE(ObjectivesBannerNotificationHelper, Object, m_bannerNotificationService, m_analyticsService)
+public:
+    struct Step {
+        std::string analyticsSource{};
+        ObjectiveType objectiveType = ObjectiveType::None;
+        int oldProgress = 0, newProgress = 0, target = 0;
+        std::string title{}, message{};
+        Param navigationData{};  // where the screen opens
+        int claimablePrizes = 0;
+    };
+
+    /// Only for a step that passes a quarter of the way.
+    void SendBannerNotification(const Step& step);
+
+private:
+    void OnButtonPressed(const Step& step);
+
+    Use<IBannerNotificationService> m_bannerNotificationService;
+    Use<IAnalyticsService> m_analyticsService;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,166 @@
+#include "features/progression/achievements/screen/achievements_screen_controller.h"
+
+#include "cards/card_data_utils.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/progression/achievements/achievements_utils.h"
+#include "foundation/dependency_injector.h"
+#include "network/records/card_records.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
+#include "player/progress/prize_award_helper.h"
+
+namespace gridlane {
+
+AchievementsScreenController::AchievementsScreenController(std::shared_ptr<AchievementsManager> manager,
+                                                           IDependencyInjector& injector,
+                                                           std::shared_ptr<ObjectiveNavigationHelper> navigation)
+    : m_achievementsManager(std::move(manager)),
+      m_objectiveNavigationHelper(std::move(navigation)),
+      m_dependencyInjector(&injector),
+      m_screenManager(injector.GetInstance<IScreenManager>()),
+      m_gridController(*this, injector) {
+    injector.Inject(m_timelineController);
+    ChooseTabMenuController();
+}
+
+void AchievementsScreenController::ChooseTabMenuController() {
+    if (m_tabMenuController) {
+        m_tabMenuController->Dispose();
+    }
+    if (CanChangeToDailyObjectivesMode()) {
+        m_tabMenuController = std::make_shared<DailyObjectivesAchievementsTabMenuController>(*this);
+    } else {
+        m_tabMenuController = std::make_shared<OnboardingAchievementsTabMenuController>(*this);
+    }
+}
+
+void AchievementsScreenController::FollowTracks() {
+    m_onAchievementTrackEndSubscription = EventRouter::Global().Subscribe(
+        this, {GameEventCode::Achievements_TrackEnded}, &AchievementsScreenController::OnTrackEnded);
+    Manager().RepeatingAchievementsTrackReset.Add(this, &AchievementsScreenController::OnRepeatingTrackReset);
+    m_gridController.Refresh();
+}
+
+void AchievementsScreenController::Dispose() {
+    m_onAchievementTrackEndSubscription.reset();
+    Manager().RepeatingAchievementsTrackReset.Remove(this);
+}
+
+// ---- The screen
+
+void AchievementsScreenController::RefreshUI(UIAchievementsScreen& screen) {
+    if (!m_onAchievementTrackEndSubscription) {
+        FollowTracks();
+    }
+    const AchievementsTrack& track = Manager().CurrentlyActiveTrackData();
+    if (IsEndOfWeekUntold()) {
+        ChangeToDailyObjectivesMode();
+        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
+    } else if (CanChangeToDailyObjectivesMode() && std::ranges::count(Manager().GetLocalTrackDataList(), track) == 0) {
+        Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();  // the one on show has ended
+        ChooseTabMenuController();
+    }
+    Route(UIEventCode::TopBar_Show);
+    Route(UIEventCode::TopBar_ShowBackButton, true);
+    Route(UIEventCode::BottomBar_Hide, true);
+    Route(UIEventCode::TopBar_SetTitle, AchievementsLocalisationProvider::GetScreenTitle(Manager().CurrentTrackType()));
+    screen.SetActiveCountdownText(Manager().CurrentTrackType() != AchievementsTrackType::Permanent);
+}
+
+void AchievementsScreenController::Update(UIAchievementsScreen& screen) {
+    const AchievementsTrack& track = Manager().CurrentlyActiveTrackData();
+    if (track && track->Type() != AchievementsTrackType::Permanent) {
+        screen.SetCountdownText(track->EndDate() - Manager().Now());
+    }
+    std::shared_ptr(m_tabMenuController)->Update();  // a copy, because it may be replaced meanwhile
+}
+
+bool AchievementsScreenController::IsOnTop() const {
+    return m_screenManager->TopScreen().As<UIAchievementsScreen>();
+}
+
+void AchievementsScreenController::RefreshScreen() {
+    if (IsOnTop()) {
+        Route(UIEventCode::Screen_RefreshContent, Ref(this).Share());
+    }
+}
+
+void AchievementsScreenController::RebuildAndRefresh() {
+    m_gridController.Refresh();
+    RefreshScreen();
+}
+
+void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
+                                               const AchievementsClaimRewardResponseDto& answer,
+                                               const EventPrizes& prizes, std::function<void()> finish) const {
+    if (std::ranges::count(prizes, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't say how many the player has
+    }
+    PrizeAwardHelper awards;
+    m_dependencyInjector->Inject(awards);
+    awards.AwardPrizes(AchievementsUtils::GetPrizeAnalayticsSource(trackType),
+                       CardDataUtils::CardRecordListFromDtoConvertion(PresentRecords(answer.cardPackCards)),
+                       CardDataUtils::CardRecordListFromDtoConvertion(PresentRecords(answer.individualCards)), prizes,
+                       std::move(finish));
+}
+
+// ---- When time is up
+
+void AchievementsScreenController::OnTrackEnded(const Param& ended) {
+    const auto* track = ended.As<AchievementsTrackData>();
+    if (!track || !IsOnTop()) {
+        return;
+    }
+    if (!FeatureSetManager::DailyObjectivesAchievements()) {
+        if (track == Manager().CurrentlyActiveTrackData().get()) {
+            m_screenManager->SwitchBack();
+        }
+    } else if (track->IsOnboarding() && IsEndOfWeekUntold()) {
+        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
+    } else {
+        RefreshScreen();
+    }
+}
+
+void AchievementsScreenController::OnRepeatingTrackReset(AchievementsTrack) {
+    if (!IsEndOfWeekUntold()) {
+        RebuildAndRefresh();  // also for a track that isn't on show: its dot has gone
+    }
+}
+
+// ---- From the first week to the other tracks
+
+bool AchievementsScreenController::CanChangeToDailyObjectivesMode() const {
+    return FeatureSetManager::DailyObjectivesAchievements() && Manager().HasOnboardingTrackFinished();
+}
+
+bool AchievementsScreenController::IsEndOfWeekUntold() const {
+    return CanChangeToDailyObjectivesMode() && !AchievementsManager::HasSeenOnboardingCompletePopup();
+}
+
+void AchievementsScreenController::TryDisplayCompleteAllOnboardingObjectives() {
+    if (IsEndOfWeekUntold()) {
+        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_COMPLETED_ALL");
+    }
+}
+
+void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, [this] {
+                                   if (IsEndOfWeekUntold()) {
+                                       ChangeToDailyObjectivesMode();
+                                       RefreshScreen();
+                                   }
+                               }));
+}
+
+void AchievementsScreenController::ChangeToDailyObjectivesMode() {
+    AchievementsManager::SetSeenOnboardingCompletePopup();
+    Manager().RemoveOnboardingTrack();
+    Manager().UpdateData();
+    Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();
+    ChooseTabMenuController();
+}
+
+}  // namespace gridlane

@@ -1,0 +1,153 @@
+#include "features/progression/achievements/screen/achievements_tile_controller.h"
+
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/player/i_single_player_match_history_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "features/onboarding/lessons/ftue_lesson.h"
+#include "features/progression/achievements/screen/achievements_screen_controller.h"
+#include "features/progression/objectives/objective_analytics.h"
+#include "features/progression/objectives/objective_navigation_helper.h"
+#include "foundation/log/debug_utils.h"
+#include "match/campaign/campaign_list.h"
+#include "match/campaign/location_list.h"
+#include "platform/languages/localisation.h"
+#include "player/progress/campaign_and_location_utils.h"
+#include "ui/widgets/ui_utils.h"
+
+namespace gridlane {
+
+DESCRIBED(AchievementsTileController)
+
+AchievementsTileController::AchievementsTileController(AchievementsScreenController& screenController,
+                                                       AchievementsGoal goal,
+                                                       std::shared_ptr<const AchievementsPlayerDatum> datum)
+    : m_screenController(&screenController), m_goal(std::move(goal)), m_datum(std::move(datum)) {}
+
+bool AchievementsTileController::CanClaimPrizes() const {
+    return m_goal->CanClaimPrizes(Progress(), m_screenController->Manager().Now());
+}
+
+void AchievementsTileController::RefreshUI(UIAchievementsTile& tile) {
+    using enum UIAchievementsTile::TileState;
+    tile.SetProgress(Progression(), m_goal->TargetAmount);
+    tile.SetDescription(m_goal->GetDescription(m_campaignList.Get()));
+    ShowPrizes(tile);
+    tile.SetButtonActive(m_goal->Type != ObjectiveType::CollectDailyLogin || CanClaimPrizes() || IsCollected());
+    ShowButtonText(tile);
+    tile.SetState(CanClaimPrizes() ? ActiveWithClaimPrize : IsCollected() ? InactiveClaimedPrize : Active);
+    tile.SetButtonClickCallback(WhileAlive(this, [this](UIAchievementsTile& clicked) { OnButtonClick(clicked); }));
+}
+
+void AchievementsTileController::ShowPrizes(UIAchievementsTile& tile) const {
+    auto displays = tile.CreatePrizeDisplays(m_goal->Rewards.size() + 1);
+    for (size_t i = 0; i < m_goal->Rewards.size(); ++i) {
+        displays[i]->SetupPrize(*m_goal->Rewards[i]);
+    }
+    constexpr auto kPoints = UIUtils::Icons::LicensePoints;
+    displays.back()->SetupNumericPrize(UIUtils::GetIcon(kPoints), m_goal->PointsAwarded,
+                                       UIUtils::GetIconColor(kPoints));
+}
+
+void AchievementsTileController::ShowButtonText(const Ref<UIAchievementsTile>& tile) const {
+    if (tile && tile->IsFilledBy(*this)) {
+        tile->SetButtonText(Localisation::Localise(m_isClaimingPrize  ? "TEXT_PRIZE_CLAIMING"
+                                                   : IsCollected()    ? "PRIZE_CLAIMED"
+                                                   : CanClaimPrizes() ? "BUTTON_CLAIM"
+                                                                      : "OBJECTIVES_GO_BUTTON"));
+    }
+}
+
+void AchievementsTileController::OnButtonClick(UIAchievementsTile& tile) {
+    if (CanClaimPrizes() && !m_isClaimingPrize) {
+        ClaimPrize(tile);
+    } else if (!IsCollected()) {
+        Navigate();
+    }
+}
+
+// ---- The way to the goal
+
+void AchievementsTileController::Navigate() {
+    ObjectiveNavigationHelper& navigation = m_screenController->Navigation();
+    auto type = static_cast<int>(m_goal->Type);
+    if (!navigation.HasNavigationMethodFor(type)) {
+        return;
+    }
+    const AchievementsTrack& track = m_screenController->Manager().CurrentlyActiveTrackData();
+    ObjectiveLinkPressedAnalytic analytic(m_goal->AnalyticsName, m_goal->TargetAmount, Progression(),
+                                          track->IsOnboarding()
+                                              ? AchievementsManager::kBannerNotificationAnalyticsSourceOnboarding
+                                              : track->AnalyticsName());
+    SetNavigationData();
+    navigation.TryNavigateTo(type);
+    m_analyticsService->SendAnalytic(analytic);
+}
+
+void AchievementsTileController::SetNavigationData() const {
+    using enum ObjectiveType;
+    using Modes = ObjectiveNavigationHelper;
+    switch (m_goal->Type) {
+        case CompleteFtueFlag:
+            m_screenController->Navigation().FtueGameModeEnum->NavigationData =
+                m_ftueManager->GetNavigationData(m_goal->ObjectiveParam);
+            break;
+        case CompleteCampaignMatchThreeStars: {
+            const LocationData* location = m_campaignList->GetLocationData(TryGetGuidFromObjectiveParam());
+            bool isOpen = location && CampaignAndLocationUtils::HasUnlockedLocationByStars(
+                                          *m_singlePlayerMatchHistoryService, *location);
+            Modes::CampaignModeEnum()->NavigationData = isOpen ? Param(location) : Param();
+            break;
+        }
+        case CompleteSpecificEvent:
+        case WinSpecificEvent:
+            Modes::EventModeEnum()->CurrentMatchGUID = TryGetGuidFromObjectiveParam();
+            break;
+        case CompleteSpecificLadder:
+        case WinSpecificLadder:
+            Modes::LadderModeEnum()->CurrentMatchGUID = TryGetGuidFromObjectiveParam();
+            break;
+        default:
+            break;
+    }
+}
+
+GUID AchievementsTileController::TryGetGuidFromObjectiveParam() const {
+    try {
+        return GUID(m_goal->ObjectiveParam);
+    } catch (const FormatError& error) {
+        DebugUtils::LogError(this, error.what());
+        return GUID::Invalid;
+    }
+}
+
+// ---- The claim
+
+void AchievementsTileController::ClaimPrize(const Ref<UIAchievementsTile>& tile) {
+    m_isClaimingPrize = true;
+    ShowButtonText(tile);
+    // The grid may be rebuilt meanwhile, and the prizes must be presented all the same.
+    auto self = Ref(this).Share();
+    m_screenController->Manager().RequestClaimSingleAchievementReward(
+        *m_goal, [self, tile](const AchievementsClaimRewardResponseDto& answer) { self->OnClaimed(tile, answer); },
+        [self, tile] {
+            self->m_isClaimingPrize = false;
+            self->ShowButtonText(tile);
+        });
+}
+
+void AchievementsTileController::OnClaimed(const Ref<UIAchievementsTile>& tile,
+                                           const AchievementsClaimRewardResponseDto& answer) {
+    Route(AnalyticsEventCode::Generic_Event, std::make_shared<OnboardClaimedAnalytic>(*m_goal));
+    AchievementsScreenController* screen = m_screenController.Get();
+    screen->AwardPrizes(screen->Manager().CurrentTrackType(), answer, m_goal->Rewards,
+                        WhileAlive(screen, [screen, tile] {
+                            screen->RebuildAndRefresh();
+                            Route(UIEventCode::Achievements_OnPrizeClaimed, tile);
+                        }));
+    m_isClaimingPrize = false;
+    ShowButtonText(tile);
+    screen->TryDisplayCompleteAllOnboardingObjectives();
+}
+
+}  // namespace gridlane

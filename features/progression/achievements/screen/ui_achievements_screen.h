@@ -1,0 +1,30 @@
+// One track of the achievements: its timeline of prizes, two rows of tabs, and the goals of the open tab.
+#pragma once
+
+#include "contracts/progression/i_achievements_screen.h"
+#include "engine/core/date_time.h"
+#include "engine/ui/label.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/ui_controllers.h"
+
+namespace gridlane {
+
+class UIAchievementsScreen : public ScreenBase, public IAchievementsScreen {
+    DESCRIBE(UIAchievementsScreen, ScreenBase, m_countdown, m_countdownText)
+public:
+    void OnRefreshContent(const Param& parameter) override;
+    void SetActiveCountdownText(bool isActive) { m_countdown->SetActive(isActive); }
+    /// The last text stays when the time is up.
+    void SetCountdownText(TimeSpan left);
+
+protected:
+    void UpdateCallback() override;
+
+private:
+    Ref<SceneObject> m_countdown;
+    Ref<Label> m_countdownText;
+    Use<IUIScreenControllerUpdatable<UIAchievementsScreen>> m_controller;
+    TimeSpan m_previousCountdown;
+};
+
+}  // namespace gridlane

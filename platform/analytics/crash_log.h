@@ -1,0 +1,43 @@
+// What the report of a crash would say: the program's log, the last events, and whose game it was.
+#pragma once
+
+#include "contracts/analytics/analytics_payload.h"
+#include "engine/core/members.h"
+#include "platform/analytics/analytics_clients.h"
+
+namespace gridlane {
+
+/// Ready once the app platform is known to work. Until then lines and keys are dropped; only the player's id waits.
+class CrashLog : public Object {
+public:
+    struct Settings {
+        bool CaptureDebugLogs = true;
+        bool CaptureWarningLogs = true;
+        bool CaptureErrorLogs = true;
+        bool CaptureExceptions = true;
+        bool CaptureAnalyticsEvents = true;
+
+        MEMBERS(Settings, CaptureDebugLogs, CaptureWarningLogs, CaptureErrorLogs, CaptureExceptions,
+                CaptureAnalyticsEvents)
+    };
+
+    CrashLog(Settings settings, std::shared_ptr<ICrashReports> reports);
+    ~CrashLog() override;
+
+    void SetUserId(const std::string& userId);
+    void AddLine(const std::string& line);
+    void SetKey(const std::string& key, const std::string& value);
+    /// Each parameter also becomes a key. Null for an event without any.
+    void AddEvent(const std::string& eventName, const AnalyticsPayload* parameters);
+
+private:
+    void OnReady();
+
+    Settings m_settings;
+    std::shared_ptr<ICrashReports> m_reports;
+    bool m_firebaseCrashlyticsReady = false;
+    std::string m_crashlyticsUserId;
+    int m_logListener = 0;
+};
+
+}  // namespace gridlane

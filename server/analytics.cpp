@@ -1,0 +1,38 @@
+// The flags of what was reported of a player once, and the hits of the web analytics, for whose site it stands in.
+#include "contracts/player/profile_flags.h"
+#include "network/requests/analytics_requests.h"
+#include "platform/analytics/analytics_files.h"
+#include "platform/analytics/web_analytics.h"
+#include "server/features.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+namespace {
+
+/// No other flag is the game's to set, and none is taken back.
+void SetAnalyticsFlags(Call& call, const SetAnalyticsFlagsRequest& request, DebugSetAnalyticsFlagResponseDto&) {
+    for (const auto& [name, isSet] : request.flags) {
+        std::optional<ProfileFlags> flag = EnumFromText<ProfileFlags>(name);
+        if (!isSet || (flag != ProfileFlags::RepeatMatch1 && flag != ProfileFlags::Match2HighScore)) {
+            throw Refusal(400, "That is no flag of the analytics");
+        }
+        UserDto& profile = call.player->Change<UserDto>();
+        profile.flags = profile.flags.value_or(0) | static_cast<int64_t>(*flag);
+    }
+}
+const Endpoint s_setFlags(&SetAnalyticsFlags);
+
+void CollectHit(Call& call, WebAnswer&) {
+    if (AnalyticsFiles* files = call.server.WebHits()) {
+        Json hit = Json::object();
+        for (const auto& [key, value] : call.request.query) {
+            hit[key] = value;
+        }
+        files->Add("web", call.server.Now(), "hit", {{"parameters", hit}});
+        files->WriteNow();
+    }
+}
+const Endpoint s_collect(WebAnalytics::kPath, &CollectHit, Endpoint::For::Everybody);
+
+}  // namespace
+}  // namespace gridlane

@@ -1,0 +1,83 @@
+// A/B tests: each player is put into one cohort of each experiment, once and for good.
+#include "foundation/sheets/columns.h"
+#include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/design_table.h"
+#include "foundation/sheets/google_worksheet.h"
+#include "foundation/sheets/read_rows.h"
+#include "network/records/root_responses.h"
+#include "platform/time/time_utils.h"
+#include "server/calendar.h"
+#include "server/features.h"
+#include "server/game_server.h"
+
+namespace gridlane {
+
+/// A row of the sheet "Experiments".
+struct Cohort {
+    std::string experiment{};
+    std::string name{};
+    int share = 0;  // of the players, against the other cohorts of its experiment
+
+    COLUMNS(Cohort, ("Experiment", experiment), ("Cohort", name), ("Share", share))
+};
+
+class Experiments : public Object, public IGoogleWorksheet {
+    DESCRIBE(Experiments, Object)
+public:
+    /// A cohort without a share gets no more players.
+    void SetEntries(const Sheet& sheet) override {
+        m_cohorts.clear();
+        for (const Cohort& cohort : ReadRows<Cohort>(sheet)) {
+            if (cohort.share > 0) {
+                m_cohorts[cohort.experiment].push_back(cohort);
+            }
+        }
+    }
+    const std::map<std::string, std::vector<Cohort>>& CohortsByExperiment() const { return m_cohorts; }
+
+private:
+    std::map<std::string, std::vector<Cohort>> m_cohorts;
+};
+DESCRIBED(Experiments)
+
+namespace {
+
+const bool s_sheet = RegisterSheet<Experiments>("Experiments");
+
+const Cohort& Draw(const std::vector<Cohort>& cohorts, const GUID& lot) {
+    uint32_t shares = 0;
+    for (const Cohort& cohort : cohorts) {
+        shares += static_cast<uint32_t>(cohort.share);
+    }
+    auto rest = static_cast<int>(std::hash<GUID>()(lot) % shares);
+    return *std::ranges::find_if(cohorts, [&](const Cohort& cohort) { return (rest -= cohort.share) < 0; });
+}
+
+bool TakesPart(const UserDto& profile, const std::string& experiment) {
+    return std::ranges::any_of(*profile.cohorts,
+                               [&](const auto& cohort) { return *cohort->experimentName == experiment; });
+}
+
+/// At every start, so that a new experiment also gets the players of old. They travel with the profile.
+void AssignCohorts(Call& call, GameSyncResponseDto&) {
+    for (const auto& [experiment, cohorts] : DesignTable<Experiments>()->CohortsByExperiment()) {
+        if (TakesPart(call.player->Get<UserDto>(), experiment)) {
+            continue;
+        }
+        GUID lot = IdFromName(experiment + call.player->Id());
+        auto assigned = std::make_shared<CohortsDto>();
+        assigned->id = lot.ToString();
+        assigned->experimentId = IdFromName(experiment).ToString();
+        assigned->experimentName = experiment;
+        assigned->cohortName = Draw(cohorts, lot).name;
+        assigned->cohortAssignedAt = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
+        RecordList<CohortsDto> all = *call.player->Get<UserDto>().cohorts;
+        all.push_back(assigned);
+        call.player->Change<UserDto>().cohorts = all;
+    }
+}
+const BootSyncPart s_cohorts(&AssignCohorts);
+
+}  // namespace
+
+}  // namespace gridlane

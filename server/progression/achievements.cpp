@@ -1,0 +1,74 @@
+// The requests about the achievements, and their progress on the side of all other answers.
+#include "network/requests/achievements_requests.h"
+#include "server/game_server.h"
+#include "server/matches/prizes.h"
+#include "server/progression/achievement_track.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Adds the tracks that have changed to the answer, each in place of what the answer already says of it.
+void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
+    ServerPlayer& player = *call.player;
+    std::string today = call.server.Now().ToText("yyyy-MM-dd");
+    std::optional<int32_t> raceQuota = player.Get<UserDto>().raceQuota;
+    bool isNewDay = player.Get<PlayerAchievements>().lastDayPlayed.value_or("") < today;
+    if (isNewDay || raceQuota != player.Get<PlayerAchievements>().raceQuota) {
+        player.Change<PlayerAchievements>().lastDayPlayed = today;
+        player.Change<PlayerAchievements>().raceQuota = raceQuota;
+    } else if (player.Deeds().empty()) {
+        return;
+    }
+    for (AchievementTrack& track : AchievementTrack::Running(player, call.server.Now())) {
+        if (track.Count(isNewDay)) {
+            RecordList<AchievementsPlayerDatumDto> news = *answer.achievementsPlayerData;
+            std::erase_if(news, [&](const auto& told) { return *told->achievementTrackId == track.Id(); });
+            news.push_back(track.Progress());
+            answer.achievementsPlayerData = std::move(news);
+        }
+    }
+}
+const SideData s_progress(&AddProgress);
+
+template <class Answer>
+void AddTracks(Call& call, Answer& answer) {
+    RecordList<AchievementsTrackDto>& tracks = answer.achievementTracks.emplace();
+    RecordList<AchievementsPlayerDatumDto>& progress = answer.achievementsPlayerData.emplace();
+    for (const AchievementTrack& track : AchievementTrack::Running(*call.player, call.server.Now())) {
+        tracks.push_back(track.Describe());
+        progress.push_back(track.Progress());
+    }
+}
+const BootSyncPart s_tracks(&AddTracks<GameSyncResponseDto>);
+
+void Sync(Call& call, const AchievementsSyncRequest&, AchievementsSyncResponseDto& answer) {
+    AddTracks(call, answer);
+}
+const Endpoint s_sync(&Sync);
+
+void Grant(Call& call, const EventPrizes& prizes, const AchievementTrack& track,
+           AchievementsClaimRewardResponseDto& answer) {
+    RecordList<CardRecordDto>& ofPacks = answer.cardPackCards.emplace();
+    RecordList<CardRecordDto>& single = answer.individualCards.emplace();
+    for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
+        std::ranges::copy(GrantPrize(call, *prize), std::back_inserter(prize->IsCardPackType() ? ofPacks : single));
+    }
+    answer.achievementsPlayerData.emplace().push_back(track.Progress());
+}
+
+void ClaimGoal(Call& call, const ClaimGoalRewardsRequest& request, AchievementsClaimRewardResponseDto& answer) {
+    AchievementTrack track = AchievementTrack::WithId(request.trackId, *call.player, call.server.Now());
+    Grant(call, track.ClaimGoal(request.goalId), track, answer);
+}
+const Endpoint s_claimGoal(&ClaimGoal);
+
+void ClaimLevel(Call& call, const ClaimTrackRewardRequest& request, AchievementsClaimRewardResponseDto& answer) {
+    AchievementTrack track = AchievementTrack::WithId(request.trackId, *call.player, call.server.Now());
+    Grant(call, track.ClaimLevel(request.rewardIndex), track, answer);
+}
+const Endpoint s_claimLevel(&ClaimLevel);
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,296 @@
+// The achievements as a player meets them.
+#include "tools/play/features/achievements.h"
+
+#include "contracts/game/game.h"
+#include "engine/core/file.h"
+#include "engine/core/format.h"
+#include "engine/scene/scene.h"
+#include "features/progression/achievements/achievements_context.h"
+#include "features/progression/achievements/achievements_local_server_network_handler.h"
+#include "server/progression/achievement_track.h"
+#include "tests/support/journey_test.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/lessons.h"
+#include "tools/play/features/match.h"
+
+namespace gridlane {
+namespace {
+
+constexpr const char* kPoints = "Counter/Figures/Earned";
+constexpr const char* kDot = "EnterAchievementsButton/Dot/Value";
+
+class AchievementsTest : public JourneyTest {
+protected:
+    AchievementsTest() { Give(gifts::FreshAchievements()); }
+
+    void Open() {
+        Tap("EnterAchievementsButton");
+        See("AchievementsScreen");
+    }
+    void OpenAfterFirstWeek() {
+        Tap("EnterAchievementsButton");
+        Tap("MessagePopup/OK");
+    }
+    void TapThroughAwards() {
+        See("CardAwardPopup");
+        while (Place() != "AchievementsScreen" && Place() != "MessagePopup") {
+            Tap(CanTap("Continue") ? "Continue" : "@0.5,0.5");
+        }
+    }
+    void ClaimGoal() {
+        Tap("Goals/BUTTON_CLAIM");
+        TapThroughAwards();
+    }
+    void SeePoints(int points) { See(std::string(kPoints) + "/" + std::to_string(points)); }
+    AchievementTrack OnServer(const std::string& track) {
+        return AchievementTrack::WithId(track, PlayerOnServer(), Server().Now());
+    }
+};
+
+TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
+    Give(gifts::StarterCards(), gifts::AchievementPoints("FirstWeek", 70));
+    ReachHome();
+    SeeNo(kDot);
+    TakePicture("home");
+    Open();
+    See("Goals/Win a campaign match");
+    EXPECT_FALSE(CanTap("Day 2"));
+    TakePicture("week_begun");
+
+    Tap("Goals/Go#1");
+    Tap("LOCATION_UK_REGION");
+    Tap(MatchTile(*this, 1));
+    PlayBestHand(*this);
+    Tap("@0.5,0.1");
+    PickPrizes(*this);
+    WaitUntil("the goal's banner is open",
+              [this] { return Shows("Banner/Win a campaign match") && CanTap("Banner/Go"); });
+    TakePicture("banner");
+    Tap("Banner/Go");
+    See("AchievementsScreen");
+
+    Tap("Goals/BUTTON_CLAIM");
+    See("CardAwardPopup");
+    while (Shows("CardAwardPopup")) {
+        QuickTap(CanTap("Continue") ? "Continue" : "@0.5,0.5");
+        Wait(0.3s);
+    }
+    WaitUntil("points fly", [] { return static_cast<bool>(Scene::FindObject("LicensePointsFX", Inactive::Skip)); });
+    TakeStrip("points_fly", 9, 2s);
+    SeePoints(80);
+    See("Goals/Win 3 campaign matches");
+    See("Goals/1/3");
+
+    int gold = Figure("TopBarScreen/Gold");
+    Tap("Timeline/BUTTON_CLAIM");
+    TapThroughAwards();
+    SeeNo("Timeline/BUTTON_CLAIM");
+    AgreeWithServer();
+    EXPECT_EQ(PlayerOnServer().Get<UserDto>().hardCurrency1, gold + 10);
+
+    Restart();
+    Open();
+    SeePoints(80);
+    See("Timeline/Claimed");
+    See("Goals/1/3");
+}
+
+TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
+    Give(gifts::AchievementProgress("FirstWeek-BuyPack-1", 1));
+    ReachHome();
+    SeeNo(kDot);  // its day hasn't come
+    Open();
+    Wait(24h + 1s);
+    Tap("Day 2");
+    Tap("AchievementsScreen/Garage");
+    See("Goals/BUTTON_CLAIM");
+    EXPECT_FALSE(CanTap("Day 3"));
+
+    Wait(6 * 24h);
+    See("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
+    Tap("MessagePopup/OK");
+    See("Today");
+    SeeNo("Day 1");
+
+    ReachHome();
+    Open();
+    ClaimGoal();  // for having come
+    SeePoints(10);
+    Wait(24h);
+    SeePoints(0);
+    See("Goals/0/1");
+    EXPECT_EQ(OnServer("Daily").Progress()->currentPoints, 0);
+
+    Tap("Rally fortnight");
+    Wait(14 * 24h);
+    SeeNo("Rally fortnight");
+    See("Goals/Race 5 matches");
+    ReachHome();
+    Open();
+    Tap("Rally fortnight");
+    See("Goals/0/3");
+}
+
+TEST_F(AchievementsTest, AFailedClaimCanBeMadeAgainAndALostAnswerPaysOnce) {
+    Give(gifts::AchievementProgress("FirstWeek-WinMatchCampaign-1", 1),
+         gifts::AchievementProgress("FirstWeek-WinMatchCampaign-3", 3));
+    ReachHome();
+    EXPECT_EQ(Read(kDot), "2");
+    Open();
+    Disturb(R"({"path": "api/game/achievements/claimgoalrewards", "times": 1, "status": 400})");
+    Tap("Goals/BUTTON_CLAIM");
+    Tap("NetworkRequestScreen/Touch");
+    ReachHome();
+    Open();
+    ClaimGoal();
+    SeePoints(10);
+
+    KillAfter("api/game/achievements/claim*");
+    Tap("Goals/BUTTON_CLAIM");
+    Restart();
+    SeeNo(kDot);
+    EXPECT_EQ(Figure("TopBarScreen/Cash"), 5800);
+}
+
+TEST_F(AchievementsTest, TheLastPrizeOfTheWeekLeadsOverToTheOtherTracks) {
+    Give(gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 490));
+    ReachHome();
+    Open();
+    for (int level = 0; level < 5; ++level) {
+        Tap("Timeline/BUTTON_CLAIM");
+        TapThroughAwards();
+    }
+    See("ONBOARDING_ACHIEVEMENTS_COMPLETED_ALL");
+    Tap("MessagePopup/OK");
+    See("Today");
+    AgreeWithServer();
+    Restart();
+    Open();
+    See("Today");
+    SeeNo("MessagePopup");
+}
+
+TEST_F(AchievementsTest, TheWayBackFromAGoalLeadsToALivingScreen) {
+    ReachHome();
+    Open();
+    Tap("AchievementsScreen/Garage");
+    Tap("Goals/Go#1");
+    See("PickPlayerDeckScreen");
+    Back();
+    See("Goals/Buy an upgrade");
+    Wait(8 * 24h);
+    Tap("MessagePopup/OK");
+    See("Today");
+    Back();
+    See("HomeScreen");
+}
+
+TEST_F(AchievementsTest, AGoalLeadsToItsLocationOrItsLadder) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Wait(5 * 24h + 1h);
+    Open();
+    Tap("Goals/Go#2");
+    See("PickMatchScreen");
+    ReachHome();
+    Open();
+    Tap("Day 6");
+    Tap("Goals/Go#2");
+    See("First Gear");
+    SeeNo("Country Miles");
+}
+
+TEST_F(AchievementsTest, AGoalLeadsToItsLesson) {
+    SetOpening(Opening::Lessons);
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    ReachHome();
+    Open();
+    Tap("Goals/Go#2");
+    FollowLessonsTo(*this, "RaceScenarioScreen");
+}
+
+TEST_F(AchievementsTest, WithoutDailyGoalsTheEndOfTheWeekClosesScreenAndButton) {
+    SetFeature("DailyObjectivesAchievements", false);
+    ReachHome();
+    Open();
+    Wait(8 * 24h);
+    See("HomeScreen");
+    SeeNo("EnterAchievementsButton");
+}
+
+TEST_F(AchievementsTest, BothModesFitEveryWindow) {
+    using namespace gifts;
+    Give(AchievementPoints("FirstWeek", 190), AchievementPoints("HallOfFame", 70),
+         AchievementProgress("FirstWeek-WinMatchCampaign-1", 1), AchievementProgress("FirstWeek-UpgradeCarAny-8", 8),
+         AchievementProgress("FirstWeek-FuseCarAny-1", 1), AchievementProgress("HallOfFame-WinMatchAny-50", 50),
+         AchievementProgress("HallOfFame-WinMatchEvents-25", 14));
+    ReachHome();
+    Wait(49h);
+    Open();
+    Tap("Timeline/BUTTON_CLAIM");
+    TapThroughAwards();
+    Tap("Day 2");
+    Tap("AchievementsScreen/Garage");
+    ClaimGoal();
+    SeePoints(200);
+    TakePictureInAllShapes("week");
+
+    ReachHome();
+    Wait(7 * 24h);
+    OpenAfterFirstWeek();
+    TakePictureInAllShapes("daily");
+    Tap("Hall of fame");
+    SeePoints(70);
+    SeeNo("ACHIEVEMENTS_ENDS_IN");
+    TakePicture("permanent");
+}
+
+TEST_F(AchievementsTest, EveryGermanTextFits) {
+    SetLanguage("DE");
+    ReachHome();
+    auto lookAtEach = [this](std::initializer_list<const char*> groups) {
+        for (const char* group : groups) {
+            Tap(std::string("AchievementsScreen/") + group);
+            for (size_t tab = 1; tab < 3; ++tab) {
+                if (std::string next = Format("[TabMenu] SubGroupButtons/Deselected#{0}", tab); Shows(next)) {
+                    Tap(next);
+                }
+            }
+            TakePicture(std::string("german_") + group);
+        }
+    };
+    Wait(6 * 24h + 1h);
+    Open();
+    lookAtEach({"Tag 1", "Tag 2", "Tag 3", "Tag 4", "Tag 5", "Tag 6", "Tag 7"});
+    ReachHome();
+    Wait(24h);
+    OpenAfterFirstWeek();
+    lookAtEach({"Heute", "Diese Woche", "Rallye-Wochen", "Ruhmeshalle"});
+}
+
+TEST_F(AchievementsTest, TheDevelopersWeekIsAnsweredInsideTheGameAndKept) {
+    using LocalServer = AchievementsLocalServerNetworkHandler;
+    auto switchItOn = [this] {
+        Game::Find<AchievementsContext>()->m_useLocalServer = true;
+        Disturb(R"({"path": "api/game/achievements/sync", "times": 1, "status": 400})");
+        Tap("EnterAchievementsButton");
+        Tap("NetworkRequestScreen/Touch");  // which starts with a boot sync again
+        ReachHome();
+        Wait(1s);
+    };
+    ReachHome();
+    auto tools = std::make_shared<LocalServer>();
+    tools->NetworkRequest<AchievementsSyncResponseDto>(LocalServer::kCompleteAllPath, Json::object(), nullptr, nullptr);
+    Wait(1s);
+    switchItOn();
+    Open();
+    See("Goals/Win 10 Event Matches");
+    ExpectError("Couldn't find card record data");  // it hands out the goal's car as a card of a pack
+    ClaimGoal();
+    SeePoints(5);
+    See("Goals/Win 12 Event Matches");
+    EXPECT_THAT(File::Read(LocalServer::GetServerDataPath()).value_or(""), testing::HasSubstr(R"("PointsAwarded":5)"));
+}
+
+}  // namespace
+}  // namespace gridlane

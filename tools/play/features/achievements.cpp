@@ -1,0 +1,39 @@
+#include "tools/play/features/achievements.h"
+
+#include "server/progression/achievement_track.h"
+
+namespace gridlane::gifts {
+
+Gift NoAchievementBanners() {
+    return [](ServerPlayer& player, GameServer& server) {
+        AchievementTrack week = AchievementTrack::WithId("FirstWeek", player, server.Now());
+        for (const AchievementGoalRow* goal : week.Goals()) {
+            // The game follows the level by itself, and would announce a step up to the target.
+            week.SetProgress({goal->id, goal->type == ObjectiveType::ReachRaceQuota ? 0 : goal->target, true, true});
+        }
+    };
+}
+
+Gift FreshAchievements() {
+    return [](ServerPlayer& player, GameServer&) { player.Change<PlayerAchievements>() = {}; };
+}
+
+Gift AchievementProgress(std::string goalId, int progress) {
+    return [=](ServerPlayer& player, GameServer& server) {
+        for (AchievementTrack& track : AchievementTrack::Running(player, server.Now())) {
+            if (auto goal = std::ranges::find(track.Goals(), goalId, &AchievementGoalRow::id);
+                goal != track.Goals().end()) {
+                return track.SetProgress({goalId, progress, progress >= (*goal)->target});
+            }
+        }
+        throw std::invalid_argument("No track that runs has the goal " + goalId);
+    };
+}
+
+Gift AchievementPoints(std::string track, int points) {
+    return [=](ServerPlayer& player, GameServer& server) {
+        AchievementTrack::WithId(track, player, server.Now()).SetPoints(points);
+    };
+}
+
+}  // namespace gridlane::gifts
