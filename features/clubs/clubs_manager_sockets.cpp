@@ -12,6 +12,14 @@
 
 namespace gridlane {
 
+namespace {
+
+void OnWarMapSocketReconnectFail() {
+    Route(GameEventCode::ClubEvent_WarMapSocketReconnectFail, ReconnectSocketCommand::FailReason::TIMED_OUT);
+}
+
+}  // namespace
+
 // ---- The queues
 
 /// In the order in which they are stepped.
@@ -125,9 +133,8 @@ void ClubsManager::TryQueueReconnectSocketCommand(const ClubSocketFactory& facto
 // ---- The war map's socket
 
 void ClubsManager::ReconnectWarMapSocket() {
-    TryQueueReconnectSocketCommand(ClubSocketFactory::ForWarMap(), m_warMapSocket, nullptr, [] {
-        Route(GameEventCode::ClubEvent_WarMapSocketReconnectFail, ReconnectSocketCommand::FailReason::TIMED_OUT);
-    });
+    TryQueueReconnectSocketCommand(ClubSocketFactory::ForWarMap(), m_warMapSocket, nullptr,
+                                   &OnWarMapSocketReconnectFail);
 }
 
 /// Only the last one of a battle counts: so a game that was minimised for an hour has caught up in a moment.

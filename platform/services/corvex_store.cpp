@@ -3,6 +3,7 @@
 #include "engine/core/format.h"
 #include "platform/services/corvex_currency.h"
 #include "platform/store/platform_iap_strategy.h"
+#include "platform/store/store_revenue.h"
 
 namespace gridlane {
 
@@ -11,6 +12,7 @@ DESCRIBED(CorvexStore)
 void CorvexStore::OnCreated() {
     SetStrategy(std::make_shared<PlatformIAPStrategy>());
     PurchaseComplete.Add(this, &CorvexStore::BundlePurchaseComplete);
+    Owner().AddComponent<StoreRevenue>();
 }
 
 void CorvexStore::SetStrategy(std::shared_ptr<IStoreStrategy> strategy) {

@@ -73,6 +73,10 @@ int Today() {
 
 }  // namespace
 
+StoreRevenue& StoreRevenue::Get() {
+    return *CorvexStore::Get()->Owner().Find<StoreRevenue>();
+}
+
 std::string StoreRevenue::CountryOf(const std::string& currency, const std::string& systemCountry,
                                     const std::string& language) {
     bool isOfOne = currency.size() == 3 && kCurrenciesOfOneCountry.find(currency) != std::string_view::npos;

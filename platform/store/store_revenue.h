@@ -12,13 +12,13 @@
 
 namespace gridlane {
 
-class CorvexStore;
-
-/// The store's country is worked out from its currency once. Exchange rates are fetched on request, and kept in the
-/// settings.
+/// Stands beside CorvexStore, which creates it. The store's country is worked out from its currency once. Exchange
+/// rates are fetched on request, and kept in the settings; the game itself asks for none.
 class StoreRevenue : public Component {
     DESCRIBE(StoreRevenue, Component, m_supportCurrencyConversion, m_exchangeRateService, m_taxLogging)
 public:
+    static StoreRevenue& Get();
+
     /// `language` is the device's, such as "FR".
     static std::string CountryOf(const std::string& currency, const std::string& systemCountry,
                                  const std::string& language);

@@ -24,11 +24,12 @@ Side Other(Side side) {
 
 }  // namespace
 
-Battle::Battle(const GUID& eventId, int kind, int start, const Army& defenders, const Army& attackers, Dice dice)
+Battle::Battle(const GUID& eventId, int kind, int start, int end, const Army& defenders, const Army& attackers,
+               Dice dice)
     : m_eventId(eventId),
       m_kind(kind),
       m_start(start),
-      m_end(start + kLongestBattle),
+      m_end(end),
       m_armies{defenders, attackers},
       m_clock(start),
       m_nextArrival(start + kBetweenArrivals),

@@ -52,7 +52,7 @@ public:
     };
 
     Battle() = default;
-    Battle(const GUID& eventId, int kind, int start, const Army& defenders, const Army& attackers, Dice dice);
+    Battle(const GUID& eventId, int kind, int start, int end, const Army& defenders, const Army& attackers, Dice dice);
 
     const GUID& EventId() const { return m_eventId; }
     int Kind() const { return m_kind; }

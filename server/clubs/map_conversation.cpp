@@ -11,8 +11,7 @@ namespace gridlane {
 namespace {
 
 constexpr const char* kPath = "api/clubevents/map";
-constexpr TimeSpan kPauseAfterFullSync{
-    TimeSpan::kTicksPerSecond};  // the game hears nothing else until it has applied it
+constexpr TimeSpan kPauseAfterFullSync{TimeSpan::kTicksPerSecond};  // for the game to apply it
 constexpr TimeSpan kUntilSeasonResults{5 * TimeSpan::kTicksPerSecond};
 constexpr TimeSpan kLongestSilenceOfTheChain{3 * TimeSpan::kTicksPerSecond};
 constexpr int kLongestSilenceOfABattle = 5;  // seconds; the game's countdowns run a little fast

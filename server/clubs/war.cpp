@@ -190,8 +190,9 @@ bool War::Live(Front& front) {
 
 void War::Attack(size_t index, int faction) {
     const Sector& sector = m_state.sectors[index];
+    int end = std::min(m_state.clock + kLongestBattle, m_length - kCeasefire);
     m_state.fronts.push_back(
-        {index, Battle(sector.eventId, sector.kind, m_state.clock, {sector.owner, FormOf(sector.owner)},
+        {index, Battle(sector.eventId, sector.kind, m_state.clock, end, {sector.owner, FormOf(sector.owner)},
                        {faction, FormOf(faction)}, {m_state.dice.Next()})});
     ShowOnMap(index);
     m_relationships.Refresh(m_map);
@@ -204,7 +205,7 @@ int War::FormOf(int faction) const {
 
 void War::LetComputerAttack(int faction) {
     m_state.nextAttacks[faction] = m_state.clock + m_state.dice.Between(kShortestPause, kLongestPause);
-    if (IsLocked()) {
+    if (m_length - m_state.clock < kLastAttack) {
         return;
     }
     std::array land{SectorsOf(0), SectorsOf(1), SectorsOf(2)};
@@ -292,17 +293,16 @@ void War::NoteResults(const Battle& battle) {
         if (!fighter.IsPerson() || fighter.matches == 0) {
             continue;
         }
-        const Result& result =
-            m_state.results.emplace_back(Result{.person = fighter.person,
-                                                .eventId = battle.EventId(),
-                                                .kind = battle.Kind(),
-                                                .enteredAt = fighter.enteredAt,
-                                                .readyAt = std::min(battle.End() + kUntilSectorRests, m_length),
-                                                .winner = battle.ArmyOf(battle.Winner()).faction,
-                                                .matches = fighter.matches,
-                                                .score = fighter.score,
-                                                .position = place + 1,
-                                                .entrants = static_cast<int>(ranking.size())});
+        const Result& result = m_state.results.emplace_back(Result{.person = fighter.person,
+                                                                   .eventId = battle.EventId(),
+                                                                   .kind = battle.Kind(),
+                                                                   .enteredAt = fighter.enteredAt,
+                                                                   .readyAt = battle.End() + kUntilSectorRests,
+                                                                   .winner = battle.ArmyOf(battle.Winner()).faction,
+                                                                   .matches = fighter.matches,
+                                                                   .score = fighter.score,
+                                                                   .position = place + 1,
+                                                                   .entrants = static_cast<int>(ranking.size())});
         auto known = std::ranges::find(m_state.veterans, fighter.person, &Veteran::person);
         Veteran& veteran =
             known != m_state.veterans.end() ? *known : m_state.veterans.emplace_back(Veteran{fighter.person});

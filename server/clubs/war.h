@@ -112,6 +112,7 @@ private:
     void LayOutMap();
     void Spawn(size_t sector);
     void ShowOnMap(size_t sector);
+    /// For people. The computer attacks a while longer, so that there are battles to join.
     bool IsLocked() const { return m_length - m_state.clock <= war_rules::kLongestBattle; }
 
     static int NextMomentOf(const Front& front);

@@ -28,7 +28,7 @@ ClubsWarMapSector Describe(const War& war, const War::Sector& sector, ServerPlay
     told.m_lastEventName = sector.lastKind < 0 ? "" : NameOf(sector.lastKind, reader);
     told.m_isInCooldown = war.Rests(sector);
     if (told.m_isInCooldown) {
-        // From the battle's end on: the game takes a rest only when its own clock says that it has begun.
+        // From the battle's end on: the game shows a rest only once its own clock says that it has begun.
         told.m_coolDownStartTime = war.TimeAt(sector.lastBattleEnd);
         told.m_coolDownEndTime = war.TimeAt(sector.lastBattleEnd + kUntilRestIsOver);
     }

@@ -13,7 +13,10 @@ inline constexpr int kFactions = 3;  // known by their rows in the sheet "ClubFa
 inline constexpr int kNoFaction = -1;
 inline constexpr int kPlacesOfASide = 10;
 
-inline constexpr int kLongestBattle = 20 * 60;  // also how long before the end of a season the last one may begin
+inline constexpr int kLongestBattle = 20 * 60;  // also how long before the end of a season people may begin the last
+// In seconds before the end of a season: the computer attacks until then, and all battles are over by then.
+inline constexpr int kLastAttack = 2 * 60;
+inline constexpr int kCeasefire = 60;
 inline constexpr int kHoldingTime = 10 * 60;
 
 // After the end of a battle. A tile that rests plays no result, so the sector changes hands first and rests afterwards.

@@ -86,6 +86,36 @@ def draw_passed():
     return sign.picture()
 
 
+def draw_finish_flags():
+    """Two chequered flags on crossed poles, for the end of a match that has no stars."""
+    canvas = Canvas(720 * FINE, 340 * FINE, FINE)
+    flags = Layer(canvas)
+    columns, rows = 6, 4
+    for side in (-1, 1):
+        up, out = np.array([side * 0.42, 0.907]), np.array([side * 0.95, -0.31])
+        foot = np.array([360 - side * 44, 12])
+        top = foot + up * 330
+
+        def cloth(u, v):
+            return top - up * (14 + 150 * v + 16 * math.sqrt(u) * math.sin(u * 7)) + out * 240 * u
+
+        def patch(u0, u1, v0, v1):
+            along = np.linspace(u0, u1, 40)
+            return polygon([tuple(cloth(u, v0)) for u in along] + [tuple(cloth(u, v1)) for u in along[::-1]])
+
+        dark = [patch(x / columns, (x + 1) / columns, y / rows, (y + 1) / rows)
+                for x in range(columns) for y in range(rows) if (x + y) % 2]
+        whole = canvas.fill(patch(0, 1, 0, 1))
+        across = ((canvas.x() - top[0]) * up[1] - (canvas.y() - top[1]) * up[0]) * side / 240
+        flags.paint(canvas.line(patch(0, 1, 0, 1), 4), rgb("#C4CEDC"))
+        flags.paint(whole, rgb("#FFFFFF"))
+        flags.paint(canvas.fill(*dark), rgb(INK))
+        flags.paint(whole * (0.16 + 0.16 * np.cos(across * 7)), rgb("#24436E"))
+        flags.paint(canvas.line(path(tuple(foot), tuple(top)), 11), rgb("#AEB9C9"))
+        flags.paint(canvas.fill(circle(*top, 12)), rgb("#FFC043"))
+    return flags.picture(FINE)
+
+
 # ---- Signs: each draws round (224, 312) of a half that is 448 by 384
 
 def track(*points):
@@ -224,6 +254,7 @@ PICTURES = {
     "onboarding/Finger.png": draw_finger,
     "onboarding/BubbleTail.png": draw_tail,
     "onboarding/Passed.png": draw_passed,
+    "match/FinishFlags.png": draw_finish_flags,
     "onboarding/PrizeCars.jpg": lambda: draw_cars(640, 520, "#FFB030", ("Dunmarra_Bandicoot_V8_2009", 0, 10, 350),
                                                   ("Dunmarra_Quoll_Turbo_2016", 290, 50, 350),
                                                   ("Pellworth_Dabchick_2016", 60, 170, 500)),

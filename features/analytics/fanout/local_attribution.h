@@ -2,7 +2,7 @@
 // folder, also while the game runs; any of these members will do:
 //
 //   {"conversionData": {"af_status": "Non-organic"},  "conversionDataError": "...",
-//    "appOpenAttribution": {"deep_link_value": "..."}, "appOpenAttributionError": "...",
+//    "appOpenAttribution": {"TargetScreen": "StoreScreen"}, "appOpenAttributionError": "...",
 //    "deepLink": {"status": "FOUND", "isDeferred": false, "deepLink": {...}}}
 #pragma once
 

@@ -6,6 +6,7 @@
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
+#include "engine/program/input.h"
 #include "engine/view/look.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -45,6 +46,14 @@ void UICardAwardPopup::OnHasTransitionedIn() {
 void UICardAwardPopup::OnHasTransitionedOut() {
     PopupBase::OnHasTransitionedOut();
     m_cardDropVFXController->StopCardDropVFX();
+}
+
+void UICardAwardPopup::UpdateCallback() {
+    PopupBase::UpdateCallback();
+    if (Input::WentDown(Key::Escape) && m_screenManager->TopPopup().Get() == this &&
+        m_screenManager->IsAndroidBackButtonAvailable()) {
+        OnFullscreenClicked();
+    }
 }
 
 void UICardAwardPopup::OnFullscreenClicked() {

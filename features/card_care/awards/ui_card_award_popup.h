@@ -26,7 +26,7 @@ public:
 };
 
 /// Opened with a controller, mostly a CardAwardPopupController. A card reaches the player's held cards when it is
-/// tapped away, so there is no other way out.
+/// taken, so the popup can't simply be left: the back key takes the prize as a tap does.
 class UICardAwardPopup : public PopupBase {
     DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_glow,
              m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
@@ -55,6 +55,9 @@ public:
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;
     void OnHasTransitionedOut() override;
+
+protected:
+    void UpdateCallback() override;
 
 private:
     /// Clears the stage for a prize of that kind; null when no slot presents it.

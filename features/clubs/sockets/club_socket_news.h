@@ -14,7 +14,7 @@ template <NamedEnum SocketMessageType>
 struct MessagingContainer {
     static constexpr int64_t NULL_MESSAGE_ID = -1;
 
-    static MessagingContainer Read(const std::string& text) {
+    static MessagingContainer CreateMessagingContainer(const std::string& text) {
         Json frame = Json::parse(text);
         return {frame.at("MessageId"), frame.value("LastControlMessageId", NULL_MESSAGE_ID),
                 static_cast<SocketMessageType>(frame.at("MessageType").get<int>()), std::move(frame["Message"])};

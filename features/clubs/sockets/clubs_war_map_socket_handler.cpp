@@ -23,8 +23,10 @@ using enum ClubsWarMapSocketHandler::HandlerStateEnum;
 
 void ClubsWarMapSocketHandler::OnOpen(IGameSocket&) {
     HandOver([this] {
-        m_clubsManager->OnWarMapSocketOpened();
-        WaitForFullSync();
+        if (!m_hasClosed) {
+            m_clubsManager->OnWarMapSocketOpened();
+            WaitForFullSync();
+        }
     });
 }
 
@@ -50,14 +52,14 @@ void ClubsWarMapSocketHandler::OnPingSuccess(IGameSocket&, int pingTimeMS) {
 
 void ClubsWarMapSocketHandler::OnPingFail(IGameSocket&, int) {
     HandOver([this] {
-        if (m_state != WAITING_FOR_FULLSYNC_MESSAGE) {
+        if (!m_hasClosed && m_state != WAITING_FOR_FULLSYNC_MESSAGE) {
             m_clubsManager->ReconnectWarMapSocket();
         }
     });
 }
 
 void ClubsWarMapSocketHandler::ReadFrame(const std::string& text) {
-    Message message{Frame::Read(text), {}};
+    Message message{Frame::CreateMessagingContainer(text), {}};
     try {
         message.body = ReadBody(message.messageType, std::exchange(message.messageJToken, nullptr));
     } catch (const std::exception& error) {  // it still has its place in the chain
@@ -96,7 +98,16 @@ void ClubsWarMapSocketHandler::Receive(const Message& message) {
     }
 }
 
+void ClubsWarMapSocketHandler::GoOnWithKeptMessages() {
+    std::vector<Message> kept = std::exchange(m_receivedMessagesBuffer, {});
+    ChangeState(NORMAL);
+    for (const Message& message : kept) {
+        Receive(message);
+    }
+}
+
 void ClubsWarMapSocketHandler::NoteClose(int closeCode) {
+    m_hasClosed = true;
     bool isLost = closeCode != kNormalClosure && closeCode != kNoStatus;
     if (isLost && !m_clubsManager->HasWarMapSocketBeenCreatedAndConnected()) {
         m_clubsManager->NoteConnectionIssue();
@@ -144,15 +155,18 @@ void ClubsWarMapSocketHandler::WaitForFullSync() {
 void ClubsWarMapSocketHandler::ReceiveWhileWaitingForFullSync(const Message& message) {
     if (const auto* sync = std::get_if<std::shared_ptr<FullSync>>(&message.body)) {
         m_fullSyncProcessCommand->SetMessage(*sync);
+        m_receivedMessagesBuffer.clear();
     } else if (message.messageType == Type::FullSync) {
         m_fullSyncProcessCommand->GiveUp(ProcessFullSyncCommand::FailReason::DESERIALISATION_ISSUE);
+    } else {
+        m_receivedMessagesBuffer.push_back(message);  // no gap would ever tell of it: the chain hasn't begun
     }
 }
 
 void ClubsWarMapSocketHandler::OnFullSyncFinishSuccess() {
     m_clubsManager->EnqeueClubSocketCommand(
         std::make_shared<RouteSocketCommand>(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_clubsManager->WarMap()));
-    ChangeState(NORMAL);
+    GoOnWithKeptMessages();
 }
 
 // ---- The chain
@@ -208,12 +222,9 @@ void ClubsWarMapSocketHandler::ReceiveWhileWaitingForMissingMessage(const Messag
         return;
     }
     if (message.messageId == m_missingMessageId) {
-        std::vector<Message> kept = std::move(m_receivedMessagesBuffer);
-        ChangeState(NORMAL);
-        Receive(message);  // it reveals the next gap if two in a row were missed
-        for (const Message& later : kept) {
-            Receive(later);
-        }
+        // It reveals the next gap if two in a row were missed.
+        m_receivedMessagesBuffer.insert(m_receivedMessagesBuffer.begin(), message);
+        GoOnWithKeptMessages();
     } else if (const auto* sync = std::get_if<std::shared_ptr<FullSync>>(&message.body)) {
         ChangeState(NORMAL);
         m_receivedLastControlMessageId = Frame::NULL_MESSAGE_ID;

@@ -10,8 +10,9 @@ namespace gridlane {
 
 class ReplayMissedMessageCommand;
 
-/// First it waits for the full sync, and hears nothing else. From then on it watches the chain of control messages:
-/// when one was missed it has that replayed, and keeps those that come meanwhile until it can go on in their order.
+/// First it waits for the full sync, and keeps what follows until that is applied. From then on it watches the chain of
+/// control messages: when one was missed it has that replayed, and keeps those that come meanwhile until it can go on
+/// in their order.
 class ClubsWarMapSocketHandler final : public BaseClubsSocketHandler {
 public:
     NAMED_ENUM_IN_CLASS(HandlerStateEnum, int, IDLE, WAITING_FOR_FULLSYNC_MESSAGE, FULLSYNC_FAILED,
@@ -42,6 +43,7 @@ private:
     static Body ReadBody(WarMapWebSocketMessageType type, const Json& json);
 
     void Receive(const Message& message);
+    void GoOnWithKeptMessages();
     void NoteClose(int closeCode);
     void ChangeState(HandlerStateEnum state);
 
@@ -57,6 +59,7 @@ private:
     void ReceiveWhileWaitingForMissingMessage(const Message& message);
 
     HandlerStateEnum m_state = HandlerStateEnum::IDLE;
+    bool m_hasClosed = false;  // a close by the game can overtake what the sockets' thread had to say
     ProcessFullSyncCommand::FailReason m_failReason{};
     std::shared_ptr<ProcessFullSyncCommand> m_fullSyncProcessCommand;
 

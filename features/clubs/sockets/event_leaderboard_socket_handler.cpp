@@ -27,7 +27,7 @@ void EventLeaderboardSocketHandler::HandOverAs(LeaderboardNews news) {
 
 void EventLeaderboardSocketHandler::ReadFrame(const std::string& text) {
     using Type = ClubEventLeaderboardWebSocketMessageType;
-    auto frame = MessagingContainer<Type>::Read(text);
+    auto frame = MessagingContainer<Type>::CreateMessagingContainer(text);
     if (frame.messageType == Type::FullLeaderboard) {
         HandOverAs<ProcessFullLeaderboardCommand>(LeaderboardNews::Read(frame.messageJToken));
     } else if (frame.messageType == Type::DeltaLeaderboard) {

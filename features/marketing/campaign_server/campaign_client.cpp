@@ -8,9 +8,30 @@
 
 namespace gridlane {
 
+namespace {
+
+/// A text that is null counts as absent.
+CampaignDetails ReadCampaign(Json campaign) {
+    if (auto texts = campaign.find("messageLocales"); texts != campaign.end() && texts->is_object()) {
+        for (auto text = texts->begin(); text != texts->end();) {
+            text = text->is_null() ? texts->erase(text) : std::next(text);
+        }
+    }
+    return campaign.get<CampaignDetails>();
+}
+
+}  // namespace
+
 std::optional<std::vector<CampaignDetails>> ReadCampaigns(const Json& answer) {
+    if (!answer.is_array()) {
+        return std::nullopt;
+    }
     try {
-        return answer.is_array() ? std::optional(answer.get<std::vector<CampaignDetails>>()) : std::nullopt;
+        std::vector<CampaignDetails> campaigns;
+        for (const Json& campaign : answer) {
+            campaigns.push_back(ReadCampaign(campaign));
+        }
+        return campaigns;
     } catch (const std::exception&) {
         return std::nullopt;
     }
@@ -26,12 +47,15 @@ std::vector<std::string> CampaignIdsOf(const RemoteConfig::Values& values) {
     return ids;
 }
 
+bool AreTargetedAdsAllowed() {
+    Ref<ITargetedAdsHelper> ads = Game::Exists() ? Game::Find<ITargetedAdsHelper>() : nullptr;
+    return ads && ads->Consent() == TargetedAdsConsent::DontLimitDataUse;
+}
+
 void RequestAdvertisingId(std::function<void(std::string)> answered) {
     FirebaseCheckAndFixDependencies::StartDependencyCheck([answered = std::move(answered)](bool) mutable {
         CorvexCore::ExecuteOnMainThread([answered = std::move(answered)] {
-            Ref<ITargetedAdsHelper> ads = Game::Exists() ? Game::Find<ITargetedAdsHelper>() : nullptr;
-            bool isAllowed = ads && ads->Consent() == TargetedAdsConsent::DontLimitDataUse;
-            answered(isAllowed ? DeviceIdentity::AdvertisingIdentifier() : "");
+            answered(AreTargetedAdsAllowed() ? DeviceIdentity::AdvertisingIdentifier() : "");
         });
     });
 }

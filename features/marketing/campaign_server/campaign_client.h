@@ -16,6 +16,7 @@ namespace gridlane {
 std::optional<std::vector<CampaignDetails>> ReadCampaigns(const Json& answer);
 /// The values of all keys with "CPCampaign" in their name, but for "None".
 std::vector<std::string> CampaignIdsOf(const RemoteConfig::Values& values);
+bool AreTargetedAdsAllowed();
 /// Once the app platform has been checked, on the main thread. Empty unless the player allows targeted advertising.
 void RequestAdvertisingId(std::function<void(std::string)> answered);
 
@@ -42,6 +43,9 @@ protected:
                          std::function<void(const Answer&)> answered) {
         if (!userId.empty()) {
             request.campaignIds.push_back(userId);
+        }
+        if (!AreTargetedAdsAllowed()) {
+            request.userAdId.clear();  // the player may have changed their mind since it was read
         }
         this->Post(request, CampaignRequest::kPath,
                    [answered = std::move(answered)](bool, const Json& result) { answered(ReadCampaigns(result)); });

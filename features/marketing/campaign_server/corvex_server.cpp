@@ -13,7 +13,8 @@ std::string MakersServices::Address() {
 
 std::string MakersServices::Credential() {
     Json settings = Json::parse(File::Read("data/settings/campaign_server.json").value_or(""), nullptr, false);
-    return "user:" + (settings.is_object() ? settings.value("password", "") : "");
+    bool hasPassword = settings.contains("password") && settings["password"].is_string();
+    return "user:" + (hasPassword ? settings["password"].get<std::string>() : "");
 }
 
 }  // namespace gridlane

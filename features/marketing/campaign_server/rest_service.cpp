@@ -21,7 +21,13 @@ Routine Exchange(HttpRequest request, HttpResponse& response) {
         response.error = "No address: " + request.url;
         co_return;
     }
-    std::unique_ptr<HttpExchange> exchange = HttpClient::Shared()->Send(std::move(request));
+    std::unique_ptr<HttpExchange> exchange;
+    try {
+        exchange = HttpClient::Shared()->Send(std::move(request));
+    } catch (const std::exception& error) {
+        response.error = error.what();
+        co_return;
+    }
     double giveUp = Clock::RealTime() + RestService::kPatience;
     AWAIT(Until([&] { return exchange->IsDone() || Clock::RealTime() > giveUp; }));
     response = exchange->IsDone() ? exchange->Response() : HttpResponse{.error = "No answer in time"};
@@ -55,7 +61,7 @@ Routine RestService::Post(std::string url, Json payload, Answered answered, Head
     HttpRequest request{.url = url};
     if (!payload.is_null()) {
         AddContentType(headers);
-        request.body = payload.dump();
+        request.body = JsonText(payload);
     }
     request.headers = headers;
     LogWrapper::Log("Post URL", url);

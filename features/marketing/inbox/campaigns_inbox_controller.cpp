@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/while_alive.h"
+#include "engine/scene/scene_object.h"
 #include "features/marketing/inbox/ui_inbox_message_grid.h"
 #include "foundation/log/debug_utils.h"
 
@@ -38,7 +39,7 @@ Routine CampaignsInboxController::PreloadMessages() {
     AWAIT(Until([&] { return std::ranges::none_of(batch, &InboxMessageTileController::IsLoadingTexture); }));
     for (const auto& tile : batch) {
         if (!m_campaignsService->HasCampaignBeenSeen(tile->Message()->ID)) {
-            tile->Report("InboxMessage.Preview");
+            tile->Report(InboxMessageAnalyticsHandler::Type::Preview);
             m_campaignsService->MarkCampaignAsSeen(tile->Message());
         }
         m_tiles.push_back(tile);
@@ -58,6 +59,7 @@ Routine CampaignsInboxController::LoadMore(Ref<UIInboxMessageGrid> grid) {
     grid->DisplayLoadMoreMessagesButton(false);
     grid->DisplayLoadingSpinner(true);
     AWAIT(PreloadMessages());
+    AWAIT(Until([&] { return grid->Owner().IsActiveInHierarchy(); }));  // behind another tab it can't lay them out
     // All tiles leave the view for a moment, and would have to fetch their pictures again.
     auto keepTextures = [this](bool keep) {
         for (size_t index = 0; index < m_tiles.size(); ++index) {
@@ -78,7 +80,7 @@ TileController<UIInboxMessageTile> CampaignsInboxController::FocusedElement(Tile
 void CampaignsInboxController::OpenMessage(UIInboxMessage& view, int index) {
     InboxMessageTileController& tile = TileAt(static_cast<size_t>(index));
     tile.RefreshUI(view);
-    tile.Report("InboxMessage.Read", {{"NewMessage", tile.Message()->IsMessageNew ? "True" : "False"}});
+    tile.Report(InboxMessageAnalyticsHandler::Type::Read);
     m_campaignsService->MarkCampaignAsRead(tile.Message());
 }
 

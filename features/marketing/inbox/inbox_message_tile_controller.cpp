@@ -19,7 +19,7 @@ void InboxMessageTileController::RefreshUI(UIInboxMessageTile& tile) {
 
 void InboxMessageTileController::RefreshUI(UIInboxMessage& view) {
     view.Open(*m_campaignDetails, Thumbnail(), WhileAlive(this, [this] {
-        Report("InboxButton.Clicked");
+        Report(InboxMessageAnalyticsHandler::Type::CTAButtonClicked);
         CorvexCampaignCTAHandler::OpenCTATarget(m_campaignDetails->CallToActionType,
                                                 m_campaignDetails->CallToActionString);
     }));
@@ -51,10 +51,8 @@ std::shared_ptr<Texture> InboxMessageTileController::Thumbnail() const {
     return m_thumbnailImageHandle ? m_thumbnailImageHandle->Texture() : nullptr;
 }
 
-void InboxMessageTileController::Report(const std::string& eventName, const GenericAnalyticDataPackage& more) const {
-    GenericAnalyticDataPackage entries{{"MessageTitle", m_campaignDetails->AnalyticsTitle}};
-    entries.insert(entries.end(), more.begin(), more.end());
-    PlainAnalytic analytic(eventName, entries);
+void InboxMessageTileController::Report(InboxMessageAnalyticsHandler::Type type) const {
+    InboxMessageAnalyticsHandler analytic(*m_campaignDetails, type);
     Game::Find<IAnalyticsService>()->SendAnalytic(analytic);
 }
 

@@ -2,10 +2,9 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
-#include "contracts/analytics/plain_analytic.h"
 #include "features/marketing/campaigns/corvex_campaigns_texture_helper.h"
+#include "features/marketing/inbox/inbox_message_analytics_handler.h"
 #include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
@@ -29,7 +28,7 @@ public:
     void SetKeepTextureLoaded(bool keep) { m_doKeepTextureLoaded = keep; }
 
     /// An analytics event about this message.
-    void Report(const std::string& eventName, const GenericAnalyticDataPackage& more = {}) const;
+    void Report(InboxMessageAnalyticsHandler::Type type) const;
 
 private:
     void OnTextureLoaded();

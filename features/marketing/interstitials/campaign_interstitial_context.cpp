@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "contracts/game/module_table.h"
+#include "contracts/onboarding/ftue_utils.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
@@ -123,7 +124,8 @@ void CampaignInterstitialContext::LoadTextures() {
 
 bool CampaignInterstitialContext::IsHomeScreenFree() const {
     return m_screenManager->FocusedScreen().As<UIHomeScreen>() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
-           !m_screenManager->IsScreenOrPopupTransitioning();
+           !m_screenManager->IsScreenOrPopupTransitioning() &&
+           !FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager);
 }
 
 void CampaignInterstitialContext::DisplayNext(float closeDelay) {

@@ -1,10 +1,9 @@
 #include "features/marketing/interstitials/ui_interstitial_popup.h"
 
-#include "contracts/analytics/plain_analytic.h"
 #include "contracts/game/game.h"
-#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
+#include "features/marketing/interstitials/campaign_interstitial_analytics_handler.h"
 
 namespace gridlane {
 
@@ -12,7 +11,7 @@ DESCRIBED(UIInterstitialPopup)
 
 namespace {
 
-void Report(PlainAnalytic analytic) {
+void Report(CampaignInterstitialAnalyticsHandler analytic) {
     Game::Find<IAnalyticsService>()->SendAnalytic(analytic);
 }
 
@@ -37,8 +36,7 @@ void UIInterstitialPopup::OnRefreshContent(const Param& parameter) {
     m_ctaButton->SetActive(message.CallToActionType != CampaignCta::None);
     m_linkButtonText->SetText(message.LinkButtonText);
     m_openTime = Clock::RealTime();
-    bool isLink = message.CallToActionType == CampaignCta::Deeplink;
-    Report({"Interstitial.PopUp", {{"ID", message.ID}, {"DeepLink", isLink ? message.CallToActionString : ""}}});
+    Report(CampaignInterstitialAnalyticsHandler(message));
 }
 
 void UIInterstitialPopup::OnCTAButtonClicked() {
@@ -47,14 +45,13 @@ void UIInterstitialPopup::OnCTAButtonClicked() {
 }
 
 void UIInterstitialPopup::OnDismissButtonClicked() {
-    if (SecondsOpen() > m_content.closeDelay) {
+    if (MayBeLeft()) {
         CloseWith("Dismissed");
     }
 }
 
 void UIInterstitialPopup::CloseWith(const std::string& action) {
-    Report({"Interstitial.Closed",
-            {{"ID", m_content.message->ID}, {"Action", action}, {"TimeTaken", Format("{0:N2}", SecondsOpen())}}});
+    Report({*m_content.message, action, SecondsOpen()});
     ClosePopup();
 }
 

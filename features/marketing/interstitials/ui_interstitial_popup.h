@@ -22,6 +22,7 @@ public:
     };
 
     void OnRefreshContent(const Param& parameter) override;
+    bool MayBeLeft() const override { return SecondsOpen() > m_content.closeDelay; }
 
 private:
     void OnCTAButtonClicked();

@@ -8,6 +8,7 @@
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "engine/program/clock.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "platform/languages/localisation.h"
@@ -17,6 +18,8 @@
 namespace gridlane {
 
 namespace {
+
+constexpr double kSecondsToWaitForClubs = 10;
 
 IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
@@ -35,11 +38,12 @@ bool IsOpenOrTell(bool isOpen) {
 }
 
 Routine EnterClubsOnceEventsAreKnown() {
+    Ref<ScreenBase> origin = Screens().TopScreen();
     Route(GameEventCode::Events_RequestEventsSync);
     Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
     AWAIT(Until([&] { return !events->NetworkEventsSyncRequested(); }));
-    if (events->NetworkEventsSyncReceived()) {
-        EnterMode("ClubsMode");
+    if (events->NetworkEventsSyncReceived() && Screens().TopScreen() == origin) {
+        EnterMode(ClubsManager::kGameMode);
     }
 }
 
@@ -51,6 +55,8 @@ Command::ExecuteResult DeepLinkTargetScreenCommand::Execute(DeepLinksManager* ma
         m_state = m_targetScreenName.empty() ? State::FINISH : State::SWITCH_TO_SCREEN;
     } else if (m_state == State::SWITCH_TO_SCREEN) {
         m_state = Follow(*manager);
+    } else if (Clock::RealTime() > m_giveUpTime) {
+        GiveUpWaitingForClubs();
     }
     if (m_state != State::FINISH) {
         return ExecuteResult::PROCESSING;
@@ -68,6 +74,7 @@ void DeepLinkTargetScreenCommand::ListenToClubs() {
     listen({GameEventCode::ClubEvent_SocketGeneralError}, &Self::OnSocketError);
     listen({GameEventCode::ClubEvent_SeasonEnded}, &Self::OnSeasonEnded);
     listen({GameEventCode::ClubEvent_UpdatedClubEventConfig}, &Self::OnClubConfig);
+    listen({GameEventCode::Network_FactionSyncComplete}, &Self::GiveUpWaitingForClubs);
     listen({GameEventCode::ClubEvent_WarMapSocketReconnectFail, UIEventCode::ClubEvent_RequestShowWarMapScreen_Success,
             UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail},
            &Self::OnClubsEnded);
@@ -75,8 +82,8 @@ void DeepLinkTargetScreenCommand::ListenToClubs() {
 
 DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinksManager& manager) {
     Ref<ScreenBase> top = Screens().TopScreen();
-    if (!top || top->Owner().Name() == "BootSplashScreen") {
-        return State::SWITCH_TO_SCREEN;  // a link from outside may come before the player has come in
+    if (!top) {
+        return State::FINISH;
     }
     if (manager.MayOpenPopup(m_targetScreenName)) {
         if (!Screens().IsPopupOpen()) {
@@ -90,7 +97,7 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinks
     if (!isAccessible || isHeldBack || top->Owner().Name() == m_targetScreenName) {
         return State::FINISH;
     }
-    if (m_targetScreenName == "ClubsMapScreen") {
+    if (m_targetScreenName == DeepLinksManager::CLUBS_MAP_SCREEN_NAME) {
         return GoToClubs(manager);
     }
     SwitchScreen();
@@ -98,19 +105,19 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinks
 }
 
 void DeepLinkTargetScreenCommand::SwitchScreen() {
-    if (m_targetScreenName == "PickEventMatchScreen") {
+    if (m_targetScreenName == DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME) {
         if (IsOpenOrTell(Game::Find<IEventModeManager>()->HasUnlockedEvents())) {
             Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
         }
-    } else if (m_targetScreenName == "LadderMatchScreen") {
+    } else if (m_targetScreenName == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
         int needed = Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
         if (IsOpenOrTell(Game::Find<IPlayerLevelService>()->Level() >= needed)) {
             EnterMode("LadderMode");
         }
-    } else if (m_targetScreenName == "StoreScreen") {
+    } else if (m_targetScreenName == DeepLinksManager::STORE_SCREEN_NAME) {
         Route(GameEventCode::Store_RequestStoreScreen);
     } else {
-        bool isGarage = m_targetScreenName == "PickPlayerDeckScreen";
+        bool isGarage = m_targetScreenName == DeepLinksManager::GARAGE_SCREEN_NAME;
         Screens().ShowScreen(m_targetScreenName, isGarage ? Param(PickPlayerDeckMode::CardManagement) : Param());
         if (isGarage) {
             Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
@@ -125,6 +132,7 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::GoToClubs(DeepLi
     Ref<ClubsManager> clubs = Game::ClubsManager();
     if (!clubs->Config()) {
         Route(GameEventCode::Network_RequestFactionSync);
+        m_giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
         return State::WAIT_FOR_CLUBS_SCREEN_SWITCH;
     }
     Ref<IPlayerLevelService> player = Game::Find<IPlayerLevelService>();
@@ -137,6 +145,14 @@ DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::GoToClubs(DeepLi
 void DeepLinkTargetScreenCommand::OnClubConfig(const Param& config) {
     if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH) {
         m_state = config ? State::SWITCH_TO_SCREEN : State::FINISH;
+    }
+}
+
+/// Their request is a quiet one: nobody else tells the player that it has failed.
+void DeepLinkTargetScreenCommand::GiveUpWaitingForClubs() {
+    if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH && !Game::ClubsManager()->Config()) {
+        Screens().OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
+        m_state = State::FINISH;
     }
 }
 

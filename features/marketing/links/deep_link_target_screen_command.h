@@ -12,7 +12,7 @@
 namespace gridlane {
 
 /// Events, ladders, clubs and the store are asked to open themselves. A link to the clubs may have to wait for their
-/// configuration. It listens only as long as it is in the queue.
+/// configuration, but not for long: it holds up later links. It listens only as long as it is in the queue.
 class DeepLinkTargetScreenCommand : public Object, public CommandOf<DeepLinksManager> {
 public:
     explicit DeepLinkTargetScreenCommand(std::string target) : m_targetScreenName(std::move(target)) {}
@@ -26,9 +26,10 @@ private:
     void ListenToClubs();
     State Follow(DeepLinksManager& manager);
     void SwitchScreen();
-    static State GoToClubs(DeepLinksManager& manager);
+    State GoToClubs(DeepLinksManager& manager);
 
     void OnClubConfig(const Param& config);
+    void GiveUpWaitingForClubs();
     void OnClubsEnded() { m_state = State::FINISH; }
     void OnSocketClosed() { FailWith("CLUB_EVENTS_SOCKET_CLOSE_ERROR"); }
     void OnSocketError() { FailWith("CLUB_EVENTS_SOCKET_GENERAL_ERROR"); }
@@ -37,6 +38,7 @@ private:
 
     std::string m_targetScreenName;
     State m_state = State::START;
+    double m_giveUpTime = 0;  // of the wait for the clubs
     std::vector<RouterSubscription> m_routerSubs;
 };
 

@@ -2,8 +2,14 @@
 
 #include <algorithm>
 
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/onboarding/ftue_utils.h"
+#include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/marketing/links/deep_link_store_commands.h"
 #include "features/marketing/links/deep_link_target_screen_command.h"
 #include "foundation/events/event_router.h"
@@ -27,6 +33,12 @@ GUID IdentifierOf(const DeepLinkData& link) {
     }
 }
 
+/// The screens of a match can't simply be left, by the back key or otherwise.
+bool MayBeLedAwayFrom(const Ref<ScreenBase>& screen) {
+    return (screen.As<UIHomeScreen>() || screen->OnBackKey() == BackKeyAction::GoBack) &&
+           !FtueUtils::AreAnyFTUELessonsRunning(Game::FtueManager(), *Game::Find<ITutorialManager>());
+}
+
 }  // namespace
 
 void DeepLinksManager::OnCreated() {
@@ -34,6 +46,13 @@ void DeepLinksManager::OnCreated() {
     CorvexAnalytics::OnAppOpenAttribution.Add(this, &DeepLinksManager::OnAppseFlyerAppOpenAttributionDataReceived);
     m_routerSub = EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed},
                                                   &DeepLinksManager::OnRequestFailed);
+}
+
+void DeepLinksManager::OnFrame() {
+    if (!m_linksFromOutside.empty()) {
+        FollowLinksFromOutside();
+    }
+    m_commandQueue.Update(this);
 }
 
 void DeepLinksManager::HandleDeepLink(const std::shared_ptr<DeepLinkData>& link) {
@@ -44,7 +63,7 @@ void DeepLinksManager::HandleDeepLink(const std::shared_ptr<DeepLinkData>& link)
 
 void DeepLinksManager::OnAppsFlyerConversionDataReceived(bool success, Json data) {
     if (success) {
-        m_conversionLinkData = FollowAttribution(data);
+        m_conversionLinkData = KeepLinkFromOutside(data);
     } else {
         DebugUtils::LogError(this,
                              "DeepLinksManager:OnConversionDataReceived - Expected to a receive a non-empty string");
@@ -53,18 +72,30 @@ void DeepLinksManager::OnAppsFlyerConversionDataReceived(bool success, Json data
 
 void DeepLinksManager::OnAppseFlyerAppOpenAttributionDataReceived(bool success, Json data) {
     if (success) {
-        m_attributionLinkData = FollowAttribution(data);
+        m_attributionLinkData = KeepLinkFromOutside(data);
     } else {
         DebugUtils::LogError(
             this, "DeepLinksManager:OnAppOpenAttributionDataReceived - Expected to a receive a non-empty string");
     }
 }
 
-std::shared_ptr<DeepLinkData> DeepLinksManager::FollowAttribution(const Json& data) {
+std::shared_ptr<DeepLinkData> DeepLinksManager::KeepLinkFromOutside(const Json& data) {
     auto link = std::make_shared<DeepLinkData>();
     link->SetupFromDictionaryData(data);
-    HandleDeepLinkData(*link);
-    return link;
+    return m_linksFromOutside.emplace_back(std::move(link));
+}
+
+void DeepLinksManager::FollowLinksFromOutside() {
+    Ref<IScreenManager> screens = Game::Find<IScreenManager>();
+    Ref<ScreenBase> top = screens ? screens->TopScreen() : nullptr;
+    if (!top || top.As<UIBootSplashScreen>()) {
+        return;
+    }
+    for (const std::shared_ptr<DeepLinkData>& link : std::exchange(m_linksFromOutside, {})) {
+        if (MayBeLedAwayFrom(top)) {
+            HandleDeepLinkData(*link);
+        }
+    }
 }
 
 template <class Kind, class Argument>
@@ -76,13 +107,13 @@ void DeepLinksManager::Enqueue(const Argument& argument) {
 
 void DeepLinksManager::HandleDeepLinkData(const DeepLinkData& link) {
     std::string operation = ToLower(link.OpCode());
-    if (operation == "pack") {
+    if (operation == PACK_ID_QUERY_OP_NAME) {
         Enqueue<DeepLinkPackQueryCommand>(IdentifierOf(link));
-    } else if (operation == "storetab") {
+    } else if (operation == STORE_TAB_ID_QUERY_OP_NAME) {
         Enqueue<DeepLinkStoreTabQueryCommand>(IdentifierOf(link));
-    } else if (operation == "storesubcategory") {
+    } else if (operation == STORE_SUBCATEGORY_ID_QUERY_OP_NAME) {
         Enqueue<DeepLinkStoreSubcategoryQueryCommand>(IdentifierOf(link));
-    } else if (operation == "targetscreen") {
+    } else if (operation == TARGET_SCREEN_QUERY_OP_NAME) {
         Enqueue<DeepLinkTargetScreenCommand>(link.Value());
     }
 }
@@ -96,13 +127,11 @@ bool DeepLinksManager::MayOpenPopup(const std::string& name) const {
 }
 
 std::vector<std::string> DeepLinksManager::DebugLines() const {
-    auto tell = [](const std::shared_ptr<DeepLinkData>& link, const std::string& name) {
-        return link ? "Last " + name + " received:\n   - Target Screen: " + link->Value() : "";
+    auto tell = [](const std::shared_ptr<DeepLinkData>& link, const std::string& heading, const std::string& none) {
+        return link ? heading + "\n   - Target Screen: " + link->Value() : none;
     };
-    return {
-        m_conversionLinkData ? tell(m_conversionLinkData, "ConversionLinkData") : "No Conversion LinkData received.",
-        m_attributionLinkData ? tell(m_attributionLinkData, "Attribution LinkData")
-                              : "No Attribution LinkData received."};
+    return {tell(m_conversionLinkData, "Last ConversionLinkData received:", "No Conversion LinkData received."),
+            tell(m_attributionLinkData, "Last Attribution LinkData received:", "No Attribution LinkData received.")};
 }
 
 }  // namespace gridlane

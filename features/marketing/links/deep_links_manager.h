@@ -16,9 +16,21 @@ namespace gridlane {
 
 /// Links come from the buttons of messages and, from outside, through the attribution service. Each becomes a command
 /// in a queue. One that can't be followed at its turn is dropped, and so are all when a request fails.
+/// A link from outside waits until the player has come in, and never takes them out of a match or a lesson.
 class DeepLinksManager : public Component, public IDeepLinksService {
     DESCRIBE(DeepLinksManager, Component, m_availableScreensToSwitchTo, m_availablePopupsToInstantiate)
 public:
+    static constexpr std::string_view PACK_ID_QUERY_OP_NAME = "pack";
+    static constexpr std::string_view STORE_TAB_ID_QUERY_OP_NAME = "storetab";
+    static constexpr std::string_view STORE_SUBCATEGORY_ID_QUERY_OP_NAME = "storesubcategory";
+    static constexpr std::string_view TARGET_SCREEN_QUERY_OP_NAME = "targetscreen";
+
+    static constexpr const char* PICK_EVENT_MATCH_SCREEN_NAME = "PickEventMatchScreen";
+    static constexpr const char* LADDER_MATCH_SCREEN_NAME = "LadderMatchScreen";
+    static constexpr const char* CLUBS_MAP_SCREEN_NAME = "ClubsMapScreen";
+    static constexpr const char* STORE_SCREEN_NAME = "StoreScreen";
+    static constexpr const char* GARAGE_SCREEN_NAME = "PickPlayerDeckScreen";
+
     void HandleDeepLink(const std::shared_ptr<DeepLinkData>& link) override;
 
     /// Until the player has followed a link themselves, none leads away from an open popup.
@@ -30,24 +42,30 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame() override { m_commandQueue.Update(this); }
+    void OnFrame() override;
 
 private:
     void OnAppsFlyerConversionDataReceived(bool success, Json data);
     void OnAppseFlyerAppOpenAttributionDataReceived(bool success, Json data);
-    std::shared_ptr<DeepLinkData> FollowAttribution(const Json& data);
+    std::shared_ptr<DeepLinkData> KeepLinkFromOutside(const Json& data);
+    void FollowLinksFromOutside();
     void HandleDeepLinkData(const DeepLinkData& link);
     /// Unless one of its kind is waiting.
     template <class Kind, class Argument>
     void Enqueue(const Argument& argument);
     void OnRequestFailed() { m_commandQueue.Clear(this); }
 
-    std::vector<std::string> m_availableScreensToSwitchTo{
-        "HomeScreen",        "StoreScreen",    "CardPackStoreScreen", "PickEventMatchScreen",
-        "LadderMatchScreen", "ClubsMapScreen", "PickPlayerDeckScreen"};
+    std::vector<std::string> m_availableScreensToSwitchTo{"HomeScreen",
+                                                          STORE_SCREEN_NAME,
+                                                          "CardPackStoreScreen",
+                                                          PICK_EVENT_MATCH_SCREEN_NAME,
+                                                          LADDER_MATCH_SCREEN_NAME,
+                                                          CLUBS_MAP_SCREEN_NAME,
+                                                          GARAGE_SCREEN_NAME};
     std::vector<std::string> m_availablePopupsToInstantiate{"DailyRewardInfoPopup"};
     std::shared_ptr<DeepLinkData> m_attributionLinkData;
     std::shared_ptr<DeepLinkData> m_conversionLinkData;
+    std::vector<std::shared_ptr<DeepLinkData>> m_linksFromOutside;  // until the player has come in
     bool m_popupCheckEnforced = true;
     CommandQueue m_commandQueue;
     RouterSubscription m_routerSub;

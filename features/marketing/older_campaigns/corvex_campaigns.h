@@ -33,10 +33,13 @@ public:
 
     const Campaigns& AllCampaigns() const { return m_campaigns; }
     Campaigns CampaignsOf(CampaignIntent intent) const;
+    Campaigns InboxCampaigns() const { return CampaignsOf(CampaignIntent::InboxMessage); }
+    Campaigns InterstitialCampaigns() const { return CampaignsOf(CampaignIntent::Interstitial); }
+    int CampaignCount(CampaignIntent intent) const { return static_cast<int>(CampaignsOf(intent).size()); }
     Campaigns UnseenCampaigns(CampaignIntent intent) const;
     bool HasUnseenCampaigns(CampaignIntent intent) const { return !UnseenCampaigns(intent).empty(); }
     /// Interstitials don't count.
-    bool HasAnyCampaigns() const { return !CampaignsOf(CampaignIntent::InboxMessage).empty(); }
+    bool HasAnyCampaigns() const { return CampaignCount(CampaignIntent::InboxMessage) > 0; }
     bool HasSeenCampaign(const Campaign& campaign) const {
         return m_seenCampaigns->HasSince({campaign.Id(), campaign.Version()});
     }

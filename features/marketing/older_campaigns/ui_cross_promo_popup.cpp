@@ -36,6 +36,8 @@ void UICrossPromoPopup::OnCampaignsUpdated() {
     m_cachedCampaign = unseen.empty() ? nullptr : unseen.front();
     if (m_cachedCampaign) {
         ShowCampaign();
+    } else {
+        ClosePopup();  // its message is gone, and its button would lead nowhere
     }
 }
 

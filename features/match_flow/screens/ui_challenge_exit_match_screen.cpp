@@ -165,6 +165,7 @@ void UIChallengeExitMatchScreen::ResetStarBarState() {
 
 void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject1(bool isActive) {
     UIUtils::SetGameObjectActive(m_nonClubEventInfoObject1, isActive);
+    m_finishFlags->SetActive(!isActive);
 }
 
 void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject2(bool isActive) {

@@ -35,8 +35,8 @@ private:
 class UIChallengeExitMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
              m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
-             m_matchResultStars, m_tutorialRecapPopupDelay, m_wishilistService, m_tutorialManager, m_ftueManager,
-             m_matchEngine, PlayStarAnimation, OnFullscreenClick)
+             m_matchResultStars, m_finishFlags, m_tutorialRecapPopupDelay, m_wishilistService, m_tutorialManager,
+             m_ftueManager, m_matchEngine, PlayStarAnimation, OnFullscreenClick)
 public:
     static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
     static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
@@ -90,6 +90,7 @@ private:
     Ref<UIStarBar> m_starBar;
     OptionalRef<Label> m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel;
     std::vector<Ref<MatchResultStar>> m_matchResultStars;
+    Ref<SceneObject> m_finishFlags;           // in place of the stars, where none can be won
     float m_tutorialRecapPopupDelay = 1.25f;  // seconds
     Use<ICarWishlistService> m_wishilistService;
     Use<ITutorialManager> m_tutorialManager;

@@ -10,6 +10,7 @@
 #include "contracts/progression/i_achievements_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_held_card_grid.h"
@@ -104,7 +105,8 @@ bool FtueLessonOnboardingAchievements::IsKillswitchLegal() const {
 
 void FtueLessonOnboardingAchievements::OnInFront(ScreenBase& front) {
     if (dynamic_cast<IAchievementsScreen*>(&front)) {
-        ShowGuide({.part = kWhatTheyAre, .touch = GuideTouch::Anywhere, .onTap = [this] { CloseGuide(); }});
+        ShowGuide(
+            {.part = kWhatTheyAre, .touch = GuideTouch::Anywhere, .onTap = WhileAlive(this, [this] { CloseGuide(); })});
         Complete();
     } else if (IsHomeOrSchool(front) && m_ftueManager->IsTutorialFlagLessonComplete(LessonFlag::kDragAndTwisty)) {
         Begin();

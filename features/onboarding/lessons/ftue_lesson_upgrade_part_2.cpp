@@ -1,7 +1,10 @@
 #include "features/onboarding/lessons/ftue_lesson_upgrade_part_2.h"
 
 #include "cards/card_record.h"
+#include "contracts/game/game.h"
 #include "contracts/onboarding/lesson_targets.h"
+#include "contracts/player/currency_amount.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -20,6 +23,8 @@
 
 namespace gridlane {
 
+DESCRIBED(FtueLessonUpgradePart2)
+
 namespace {
 
 bool HasBeenFused(const CardRecord& card) {
@@ -33,6 +38,11 @@ std::shared_ptr<CardRecord> FtueLessonUpgradePart2::TargetCard() const {
     const CardRecordList& kept = m_playerDeckService->KeptCards();
     auto card = std::ranges::find_if(kept, [&car](const auto& any) { return &any->CardData() == &car; });
     return card == kept.end() ? nullptr : *card;
+}
+
+bool FtueLessonUpgradePart2::TeachesSpeedUp(const CardRecord& card) const {
+    return FeatureSetManager::FTUEIterations() &&
+           m_currencyService->CanAfford({CurrencyType::Gold, card.GetCurrentFuseSkipCost(Game::ServerTime())});
 }
 
 void FtueLessonUpgradePart2::OnInFront(ScreenBase& front) {
@@ -71,7 +81,7 @@ GuidedLesson::Step FtueLessonUpgradePart2::StepFor(ScreenBase& front) {
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card) {
-    if (HasBeenFused(card) || (m_toldOfWaiting > 0 && !FeatureSetManager::FTUEIterations())) {
+    if (HasBeenFused(card) || (m_toldOfWaiting > 0 && !TeachesSpeedUp(card))) {
         return Finish();
     }
     Ref<SceneObject> cell = BringIntoView(*garage.CardDeckGrid(), card);

@@ -5,6 +5,7 @@
 
 namespace gridlane {
 
+class ICurrencyService;
 class UICardFusing;
 class UICardInfoPopup;
 class UICardUpgradePopup;
@@ -13,6 +14,8 @@ class UIPickPlayerDeckScreen;
 /// The first of its cards names the car, the others those to use up. How far the player has come is read from the card
 /// itself, so that it goes on from there after a new start of the game.
 class FtueLessonUpgradePart2 : public GuidedLesson {
+    DESCRIBE(FtueLessonUpgradePart2, FtueLesson, m_currencyService)
+
 public:
     FtueLessonUpgradePart2() : GuidedLesson("FtuePopupUpgradeMatch") {}
 
@@ -47,9 +50,12 @@ private:
     Step NextDrag(UICardFusing& fusing) const;
     void OfferOnlySpareCars(UICardFusing& fusing) const;
     std::shared_ptr<CardRecord> TargetCard() const;
+    /// Whoever has spent the gold of their prize elsewhere is let go, and waits for the fuse.
+    bool TeachesSpeedUp(const CardRecord& card) const;
     void OnFuseConfirmed() { m_isFuseConfirmed = true; }
     Step Finish();
 
+    Use<ICurrencyService> m_currencyService;
     int m_toldOfCash = 0;
     int m_toldOfSpareCars = 0;
     int m_toldOfWaiting = 0;

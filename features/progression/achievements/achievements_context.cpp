@@ -117,7 +117,10 @@ void AchievementsContext::OpenScreen() {
     navigation->FtueGameModeEnum = Assets::Get<GameModeEnum>("FtueMode");
     m_screenController = std::make_shared<AchievementsScreenController>(m_manager, *m_dependencyInjector, navigation);
     m_screenManager->Show<UIAchievementsScreen>(m_screenController);
+    TrySendOpenedScreenFirstTimeAnalytic();
+}
 
+void AchievementsContext::TrySendOpenedScreenFirstTimeAnalytic() {
     if (!std::exchange(m_hasOpenedScreenFirstTime, true)) {
         Route(AnalyticsEventCode::Generic_Event, std::string("Onboarding.Opened"));
     }

@@ -40,6 +40,7 @@ private:
 
     void OnRequestEnterGameMode(const Param& mode);
     void OpenScreen();
+    void TrySendOpenedScreenFirstTimeAnalytic();
     bool IsScreenOnTop() const;
     void OnTopBarBackButtonClicked(const Param& screen);
     /// The screen stays when a request fails, and when the back button only closes a popup.

@@ -27,6 +27,7 @@ constexpr const char* kSecondPack = "f075bc2e-58de-5a76-80e4-f2d87af68042";
 
 constexpr int kPointsOfAGoal = 5;
 constexpr int kDayWithoutPoints = 6;
+constexpr int kLevelWithTheCar = 0;
 
 struct Kind {
     ObjectiveType type;
@@ -76,6 +77,10 @@ constexpr TestGoal kGoals[] = {
     {7, kMatchesTab, "ac6f4cec-c26e-4fa9-98cc-447049717457", kMatches, 50},
 };
 
+bool PaysTheCar(const TestGoal& goal) {
+    return &goal == kGoals;
+}
+
 const TestGoal& GoalNamedIn(const Json& payload) {
     for (const TestGoal& goal : kGoals) {
         if (payload.value("trackId", "") == Handler::kTrackId && payload.value("goalId", "") == goal.id) {
@@ -106,7 +111,7 @@ std::shared_ptr<AchievementsGoalDto> Describe(const TestGoal& goal) {
     }
     RecordList<PrizeDto>& prizes = record->rewards.emplace();
     prizes = {Prize(PrizeType::Cash), Prize(PrizeType::Gold)};
-    if (&goal == kGoals) {
+    if (PaysTheCar(goal)) {
         prizes.insert(prizes.begin(), Prize(PrizeType::Card, kCar));
     }
     return record;
@@ -229,8 +234,7 @@ std::shared_ptr<RootGridlaneNetworkResponseDto> Handler::Act(const std::string& 
         return ClaimGoal(payload);
     }
     if (endPoint == ClaimTrackRewardRequest::kPath) {
-        m_serverData.PrizeLevelsClaimed.push_back(payload.value("rewardIndex", 0));
-        return std::make_shared<AchievementsClaimRewardResponseDto>();
+        return ClaimLevel(payload.value("rewardIndex", 0));
     }
     auto answer = std::make_shared<AchievementsSyncResponseDto>();
     if (endPoint == kSetGoalProgressPath) {
@@ -251,10 +255,20 @@ std::shared_ptr<RootGridlaneNetworkResponseDto> Handler::Act(const std::string& 
 }
 
 std::shared_ptr<AchievementsClaimRewardResponseDto> Handler::ClaimGoal(const Json& payload) {
-    IsCollected(GoalNamedIn(payload).id) = true;
+    const TestGoal& goal = GoalNamedIn(payload);
+    IsCollected(goal.id) = true;
     m_serverData.PointsAwarded += kPointsOfAGoal;
     auto answer = std::make_shared<AchievementsClaimRewardResponseDto>();
-    answer->cardPackCards.emplace().push_back(PrizeCard());
+    (PaysTheCar(goal) ? answer->individualCards : answer->cardPackCards).emplace().push_back(PrizeCard());
+    return answer;
+}
+
+std::shared_ptr<AchievementsClaimRewardResponseDto> Handler::ClaimLevel(int level) {
+    m_serverData.PrizeLevelsClaimed.push_back(level);
+    auto answer = std::make_shared<AchievementsClaimRewardResponseDto>();
+    if (level == kLevelWithTheCar) {
+        answer->individualCards.emplace().push_back(PrizeCard());
+    }
     return answer;
 }
 

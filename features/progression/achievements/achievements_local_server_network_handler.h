@@ -44,6 +44,7 @@ protected:
 private:
     std::shared_ptr<RootGridlaneNetworkResponseDto> Act(const std::string& endPoint, const Json& payload);
     std::shared_ptr<AchievementsClaimRewardResponseDto> ClaimGoal(const Json& payload);
+    std::shared_ptr<AchievementsClaimRewardResponseDto> ClaimLevel(int level);
     void Reset();
     bool& IsCollected(const std::string& goalId);
     std::shared_ptr<AchievementsPlayerDatumDto> CreatePlayerDataDto();

@@ -11,6 +11,7 @@
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/progression/achievements/achievements_utils.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "match/campaign/campaign_list.h"
@@ -269,6 +270,14 @@ std::shared_ptr<AchievementsPlayerDatum> AchievementsManager::CurrentlyActivePla
 
 AchievementsTrackType AchievementsManager::CurrentTrackType() const {
     return m_currentlyActiveTrackData ? m_currentlyActiveTrackData->Type() : AchievementsTrackType::Invalid;
+}
+
+std::string AchievementsManager::GetLocalisedCurrentPointsName() const {
+    return AchievementsLocalisationProvider::GetPointsName(CurrentTrackType());
+}
+
+std::string AchievementsManager::GetLocalisedCurrentScreenTitle() const {
+    return AchievementsLocalisationProvider::GetScreenTitle(CurrentTrackType());
 }
 
 AchievementsTrack AchievementsManager::CalculateCurrentTrackData() const {

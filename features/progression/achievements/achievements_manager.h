@@ -80,6 +80,8 @@ public:
     std::shared_ptr<AchievementsPlayerDatum> CurrentlyActivePlayerDatum() const;
     /// Invalid without a track.
     AchievementsTrackType CurrentTrackType() const;
+    std::string GetLocalisedCurrentPointsName() const;
+    std::string GetLocalisedCurrentScreenTitle() const;
     /// The first week, or else the running track that ends first.
     void SetFirstAvailableCurrentlyActiveAchievementsTrack();
     bool ChangeAchievementsTrack(const std::string& trackId);

@@ -2,10 +2,12 @@
 #include "engine/core/file.h"
 #include "features/store/currency/ui_store_popup.h"
 #include "platform/corvex_player_prefs.h"
+#include "platform/data_folder.h"
 #include "platform/services/corvex_store.h"
-#include "platform/services/corvex_support.h"
 #include "tests/features/analytics/analytics_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/club_screens.h"
+#include "tools/play/features/clubs.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/ladders.h"
@@ -103,6 +105,25 @@ protected:
         CollectLadderPrizes(*this);
         ReachHome();
     }
+    void PlayClubMatch() {
+        std::string sector = CalmBorderSector(Server(), 0);
+        Give(gifts::Level(500), gifts::Faction(0), gifts::CarsForSector(sector));
+        Restart();
+        EnterClubs(*this);
+        OpenBattle(*this, sector);
+        JoinBattle(*this);
+        RaceOpponent(*this);
+        LeaveLeaderboard(*this);
+    }
+    /// Returns the ticket.
+    Json WriteToTheHelpDesk() {
+        Tap("Options");
+        Tap("Help and support");
+        Tap("Write to us");
+        Type("Field", "Where is my gold?");
+        See("HELP_MESSAGE_STORED");
+        return ParseJson(File::Read(DataFolder::Path() / "support/ticket.json").value());
+    }
 
     /// The text of every file of the services.
     static std::map<std::string, std::string> Files() {
@@ -162,6 +183,9 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
     PlayLadderMatch();
     EXPECT_THAT(LastReported("LadderMatch.Complete"),
                 Says({{"MatchWon", "True"}, {"TimesWon", "1"}, {"ChallengeNumber", "1"}}));
+    PlayClubMatch();
+    EXPECT_THAT(Reported("ClubEventMatch.Complete"),
+                ElementsAre(Says({{"Role", "Attack"}, {"ClubName", "CLUB_NAME_RED"}})));
     Quit();
     Wait(25h);
     Restart();
@@ -184,6 +208,8 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
                                    "Ladder.Register",
                                    "LadderMatch.Complete",
                                    "Ladder.ClaimPrize",
+                                   "ClubEvent.Start",
+                                   "ClubEventMatch.Complete",
                                    "StartSession",
                                    "DailyUpdate"};
     ExpectInOrder(StoryOf("product"), story);
@@ -202,9 +228,9 @@ TEST_F(AnalyticsJourneyTest, TheFilesTellWhatAPlayerWhoAgreedHasDone) {
                                         {"ExperimentName", "Baseline, LongTermHoldout"},
                                         {"CashBalance", balance(CurrencyType::Cash)},
                                         {"GoldBalance", balance(CurrencyType::Gold)}}));
-    SupportMetadata support;
-    CorvexSupport::UpdateMetadata.Raise(support);
-    EXPECT_THAT(support.tags, Contains("spender"));
+    Json ticket = WriteToTheHelpDesk();
+    EXPECT_THAT(ticket["metadata"], Says({{"Spend", 0.99}}));
+    EXPECT_THAT(ticket["tags"].get<std::vector<std::string>>(), Contains("spender"));
 
     std::map<std::string, std::string> files = Files();
     EXPECT_THAT(files["web"], HasSubstr(R"("ec":"Pack","ea":"Get")"));
@@ -233,7 +259,7 @@ TEST_F(AnalyticsJourneyTest, AfterARefusalNoFileGrowsButCountersGoOn) {
     for (int sale = 0; sale < 3; ++sale) {
         Sell(5);
     }
-    Restart();
+    StartAfresh();
     EXPECT_EQ(CorvexPlayerPrefs::GetInt("SELL_5", 0), 80);
     Sell(5);
     EXPECT_EQ(CorvexPlayerPrefs::GetInt("SELL_5", 0), 100);
@@ -254,7 +280,7 @@ TEST_F(AnalyticsJourneyTest, AChildsFilesStayEmpty) {
     Tap("AgeGate/Group0");
     ReachHome();
     WinCampaignMatch();
-    Restart();
+    StartAfresh();
     EXPECT_THAT(Files(), IsEmpty());
     EXPECT_EQ(Stats().GetInt(stats::kMatchCount, 0), 1);
 }

@@ -1,4 +1,5 @@
 #include "engine/core/file.h"
+#include "engine/program/workers.h"
 #include "platform/data_folder.h"
 #include "platform/phone.h"
 #include "platform/services/corvex_store.h"
@@ -48,6 +49,42 @@ TEST_F(FanOutTest, EachServiceGetsAnEventInItsOwnShape) {
     EXPECT_THAT(StoryOf("product"), AllOf(Contains("Few"), Not(Contains("CurrencySpent"))));
     EXPECT_THAT(CallsOf("crash_reports", "log"), Contains(Says({{"text", "Analytics Event Push: Few -> null"}})));
     EXPECT_THAT(LastHit(), Says({{"t", "appview"}, {"cd", "Home screen"}}));
+}
+
+TEST_F(FanOutTest, TypedLogsReachTheServicesThatHaveAFormForThem) {
+    SendWebHits();
+    ReachHome();
+    Wait(1s);
+    size_t crumbsBefore = CallsOf("support", "breadcrumb").size();
+    CorvexAnalytics::LogPurchaseItem("Tyres", "Cash", 40, 2);
+    CorvexAnalytics::LogCurrencyBalance("Gold", 7);
+    CorvexAnalytics::LogLevelComplete(3);
+    CorvexAnalytics::LogGender(EAnalyticsGender::k_eFemale);
+    CorvexAnalytics::LogTutorialComplete();
+    CorvexAnalytics::LogBuyIn("Shop", "Gold", 100, 0.99, "EUR");
+    Wait(1s);
+    std::vector<std::string> crumbs;
+    for (Json& line : CallsOf("support", "breadcrumb")) {
+        crumbs.push_back(line["text"]);
+    }
+    EXPECT_THAT(std::span(crumbs).subspan(crumbsBefore),
+                ElementsAre("PurchaseItem.Tyres", "CurrencyBalance.Gold7", "LevelComplete.3", "UserGender.k_eFemale",
+                            "BuyIn.PaidEUR0.99ForGold100"));
+    EXPECT_THAT(LastReported("PurchaseItem"), Says({{"Cost", "40"}, {"Quantity", "2"}}));
+    EXPECT_THAT(LastReported("level_end", "app_platform"), Says({{"level_name", "3"}}));
+    EXPECT_THAT(Reported("af_tutorial_completion", "attribution"), SizeIs(1));
+    EXPECT_THAT(LastHit(), Says({{"ea", "BuyIn"}, {"el", "Gold"}, {"ev", "100"}}));
+}
+
+TEST_F(FanOutTest, WithoutTheAppPlatformTheGameAndTheOtherServicesGoOn) {
+    Phone::Current().hasAppPlatform = false;
+    ExpectError("Could not resolve all Firebase dependencies");
+    ReachHome();
+    CorvexAnalytics::Log("Plain");
+    EXPECT_THAT(Reported("Plain"), SizeIs(1));
+    EXPECT_THAT(LinesOf("app_platform"), IsEmpty());
+    EXPECT_THAT(LinesOf("crash_reports"), IsEmpty());
+    EXPECT_EQ(CorvexAnalytics::GetABTestAttributeString("RefCurrencyCode", "none"), "none");
 }
 
 TEST_F(FanOutTest, ADeviceOutsideTheSampleSendsOnlyWhatAllSend) {
@@ -120,6 +157,22 @@ TEST_F(FanOutTest, ASaleThatIsDeliveredTwiceIsRevenueOnce) {
     EXPECT_THAT(CallsOf("product", "revenue"), SizeIs(1));
     EXPECT_THAT(Reported("af_purchase", "attribution"), SizeIs(1));
     EXPECT_THAT(CallsOf("social", "purchase"), IsEmpty());
+}
+
+TEST_F(FanOutTest, AnErrorThatEndsTheGameIsInTheCrashReport) {
+    ReachHome();
+    Workers::Finish();  // none may hold a lock when the process is copied
+    auto crash = [] {
+        try {
+            throw std::runtime_error("Out of petrol");
+        } catch (...) {
+            std::terminate();
+        }
+    };
+    EXPECT_DEATH(crash(), "Out of petrol");
+    EXPECT_THAT(
+        CallsOf("crash_reports", "exception"),
+        ElementsAre(ResultOf([](Json line) { return line["text"].get<std::string>(); }, HasSubstr("Out of petrol"))));
 }
 
 TEST_F(FanOutTest, AFullFileMakesRoomAndAFullDiskCostsOneLine) {

@@ -47,7 +47,7 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
     See("A new car!");
     TakePictureInAllShapes("award_card");
     Tap("@0.5,0.5");
-    Tap("@0.1,0.1");
+    Back();  // takes the card as well
     EXPECT_EQ(Figure("Prize/GarageSlots/Amount"), 5);
     Tap("@0.5,0.5");
     SeeNo("CardAwardPopup");

@@ -11,6 +11,7 @@
 #include "foundation/events/event_router.h"
 #include "match/engine/hand.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tests/support/reports.h"
 
 namespace gridlane {
 
@@ -72,6 +73,11 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     Tap("Yes");
     SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 5);
     EXPECT_EQ(Cash(), 40000);
+    EXPECT_THAT(LastReported("SlotPurchase.Start"),
+                Says({{"Slots", "5"}, {"SlotsAffordable", "True"}, {"SlotsAvailable", "0"}, {"CardsHeld", "3"}}));
+    EXPECT_THAT(LastReported("SlotPurchase.Complete"), Says({{"Slots", "5"}, {"SlotsAvailable", "0"}}));
+    EXPECT_EQ(LastReported("Slot.Received"),
+              (Json{{"Amount", "5"}, {"SourceType", "SlotsStore"}, {"Source", "Store"}, {"SourceTag", "null"}}));
     Tap("HeldCardRoot/InfoPanel/KeepButton#1");
     SeeText("HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", 4);
 

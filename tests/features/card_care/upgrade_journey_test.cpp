@@ -12,6 +12,7 @@
 #include "features/card_care/tokens/ui_token_count.h"
 #include "foundation/sheets/design_table.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tests/support/reports.h"
 
 namespace gridlane {
 
@@ -81,6 +82,22 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
     AgreeWithServer();
     EXPECT_EQ(TuneOfCard(), "2.0, 1.0, 1.0");
     EXPECT_FALSE(Kept()->FuseRequested());
+
+    using testing::ElementsAre;
+    auto upgrade = [](const char* stage, const char* number) {
+        return Says({{"UpgradeStage", stage}, {"UpgradeNumber", number}, {"UpgradeType", "Engine"}});
+    };
+    EXPECT_THAT(Reported("Upgrade"),
+                ElementsAre(upgrade("S1.1", "1"), upgrade("S1.2", "2"), upgrade("S1.3", "3"), upgrade("S2", "3")));
+    EXPECT_THAT(
+        Reported("Fusion.Start"),
+        ElementsAre(Says({{"CardType", Kept()->CardData().Name()}, {"CardsAvailable", "14"}, {"Affordable", "True"}})));
+    EXPECT_THAT(
+        Reported("Fusion.Complete"),
+        ElementsAre(Says({{"CardTier", "5"}, {"Car1_Tier", "4"}, {"Car3_Tier", "4"}, {"CurrencyUsed", "Cash"}})));
+    EXPECT_THAT(Reported("Fusion.Delivered"), ElementsAre(Says({{"UpgradeType", "Engine"},
+                                                                {"DeliveryMethod", "Expedited"},
+                                                                {"DeliveryCost", std::to_string(price)}})));
 }
 
 TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {

@@ -20,7 +20,7 @@
 #include "server/player_cards.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
-#include "tools/play/features/analytics.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/second_game.h"
 #include "ui/framework/screen_base.h"
@@ -170,6 +170,17 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_EQ(Clubs().GetClubEventPlayerFaction()->m_factionPoints,
               won->m_prize.GetPrizeValue(PrizeType::FactionPoints));
     EXPECT_FALSE(Clubs().DidPlayerJoinClubEvent(battle->Id()));
+    Json told = LastReported("ClubEvent.ClaimPrize");
+    EXPECT_THAT(told, Says({{"Outcome", "Win"}, {"ParticipationTier", "4"}}));
+    auto sumTold = [&](const std::string& kind) {
+        int sum = 0;
+        for (const auto& entry : told.items()) {
+            sum += entry.key().ends_with(kind) ? std::stoi(entry.value().get<std::string>()) : 0;
+        }
+        return sum;
+    };
+    EXPECT_EQ(sumTold(".Cash"), won->m_prize.GetPrizeValue(PrizeType::Cash));
+    EXPECT_EQ(sumTold(".ClubPoints"), won->m_prize.GetPrizeValue(PrizeType::FactionPoints));
 
     Ear end({GameEventCode::ClubEvent_SeasonEnded});
     GUID season = Clubs().ActiveSeason()->m_factionSeasonId;
@@ -182,7 +193,11 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     Tap("Modes/Events");
     See("PickEventMatchScreen");
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen);
-    EXPECT_EQ(TakeReward<EndOfSeasonReward>(rewards)->m_id, season);
+    auto last = TakeReward<EndOfSeasonReward>(rewards);
+    EXPECT_EQ(last->m_id, season);
+    told = LastReported("ClubSeason.ClaimPrize");
+    EXPECT_THAT(told, Says({{"ClubName", "CLUB_NAME_RED"}, {"Outcome", std::to_string(last->FactionPosition())}}));
+    EXPECT_EQ(sumTold(".Gold"), last->m_prize.GetPrizeValue(PrizeType::Gold));
     AgreeOnWarMap(*this);
     EXPECT_NE(Clubs().ActiveSeason()->m_factionSeasonId, season);
     EXPECT_FALSE(Clubs().HasUnclaimedSeasonPrize() || Clubs().IsRequestShowWarMapScreenInQueue());

@@ -111,7 +111,7 @@ TEST_F(ClubWarTest, WithoutPeopleFrontsMoveNobodyIsWipedOutAndEverybodyHasABattl
     std::vector<War::Sector> yesterday = war.Sectors();
     for (int minute = 1; minute <= 7 * 24 * 60; ++minute) {
         war.AdvanceTo(season.start + TimeSpan::FromMinutes(minute));
-        for (int faction = 0; faction < kFactions && season.end > war.TimeAt(war.Clock() + kLongestBattle); ++faction) {
+        for (int faction = 0; faction < kFactions && season.end > war.TimeAt(war.Clock() + kLastAttack); ++faction) {
             ASSERT_GE(war.SectorsOf(faction), 12) << minute;
             ASSERT_TRUE(std::ranges::any_of(war.Fronts(),
                                             [&](const War::Front& front) {

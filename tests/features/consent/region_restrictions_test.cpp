@@ -5,29 +5,10 @@
 #include "engine/program/test_frame.h"
 #include "engine/scene/component.h"
 #include "platform/corvex_player_prefs.h"
+#include "tests/support/one_answer.h"
 
 namespace gridlane {
 namespace {
-
-/// One answer for every request; without a status none ever comes.
-class OneAnswer : public IHttpClient {
-public:
-    HttpResponse answer;
-    std::vector<std::string> asked;
-
-    std::unique_ptr<HttpExchange> Send(HttpRequest request) override {
-        asked.push_back(request.url);
-        return std::make_unique<Exchange>(answer);
-    }
-
-private:
-    struct Exchange : HttpExchange {
-        explicit Exchange(HttpResponse response) : answer(std::move(response)) {}
-        bool IsDone() const override { return answer.status != 0; }
-        const HttpResponse& Response() const override { return answer; }
-        HttpResponse answer;
-    };
-};
 
 class RegionRestrictionsTest : public testing::Test, protected TestFrame {
 protected:

@@ -8,6 +8,7 @@
 #include "match/events/event_opponent_data.h"
 #include "server/events/event_entry.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/match.h"
 #include "tools/play/second_game.h"
@@ -129,6 +130,11 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Tap("EventTicketConfirmationPopup/Yes");
     WaitUntil("the tickets are full", [this] { return Tickets() == 5; });
     EXPECT_EQ(Figure("Gold"), 30);
+    EXPECT_THAT(Reported("TicketPrompt.Viewed"),
+                testing::ElementsAre(Says({{"Action", "Wait"}}), Says({{"Action", "Purchase"}})));
+    EXPECT_THAT(
+        Reported("MatchTicket.Purchase"),
+        testing::ElementsAre(Says({{"CurrencyCost", "100"}, {"CurrencyType", "Gold"}, {"NumberOfMatches", "2"}})));
     Back();
 
     // The others go on playing, and another person joins them.
@@ -172,6 +178,8 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     OpenThePrizePack();
     AgreeWithServer();
     EXPECT_EQ(Figure("Gold"), 90);
+    EXPECT_THAT(Reported("Event.ClaimPrize"),
+                testing::ElementsAre(Says({{"Position", "1"}, {"PrizeGold", "60"}, {"NumberOfMatches", "20"}})));
     Restart();
     OpenEvent(*this);
     EXPECT_NE(RunningEvent("Open")->Id(), m_run.id);

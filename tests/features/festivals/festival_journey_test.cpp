@@ -17,6 +17,7 @@
 #include "tests/features/festivals/winning_hand.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/festivals.h"
 #include "tools/play/features/match.h"
@@ -102,6 +103,15 @@ TEST_F(FestivalJourneyTest, WinsAMatchAndItsPrizeAndIsToldWhenThePassesRunOut) {
     ASSERT_EQ(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
     EXPECT_EQ(&Game::Find<IPlayerDeckService>()->HeldCards()[0]->CardData(),
               FestivalMatch(0).GetPrizeData()->m_initialPrizeData.Card());
+
+    using testing::ElementsAre;
+    std::string prize = FestivalMatch(0).GetPrizeData()->m_initialPrizeData.Card()->Name();
+    EXPECT_THAT(Reported("FestivalMatch.Start"),
+                ElementsAre(Says({{"FestivalName", "FESTIVAL_COAST"}, {"FestivalArea", "FESTIVAL_COAST_BOARDWALK"}})));
+    EXPECT_THAT(Reported("FestivalMatch.Complete"),
+                ElementsAre(Says({{"MatchWon", "True"}, {"Retries", "1"}, {"TimesWon", "1"}})));
+    EXPECT_THAT(Reported("FestivalClaimPrize"), ElementsAre(Says({{"PrizeTier", "1"}, {"PrizeCard", prize}})));
+    EXPECT_THAT(Reported("Card.Get"), ElementsAre(Says({{"CardType", prize}, {"SourceType", "FestivalPrizeCard"}})));
 }
 
 TEST_F(FestivalJourneyTest, AHandAboveTheLimitStaysOutAndAllStarsOpenTheBoss) {

@@ -37,6 +37,16 @@ TEST(TimedSplashScreenList, ShowsTheLatestThatHasBegun) {
     EXPECT_EQ(at("2019-01-01T00:00:00Z"), nullptr);
 }
 
+TEST(CampaignDetails, ANullTextIsAbsentAndAWrongKindSpoilsTheAnswer) {
+    auto campaigns =
+        ReadCampaigns(ParseJson(R"([{"id": "a", "messageLocales": {"titlefi": null, "titleen": "A"}}, {}])"));
+    ASSERT_TRUE(campaigns);
+    EXPECT_EQ(campaigns->at(0).EnglishTitle(), "A");
+    EXPECT_EQ(campaigns->at(1).EnglishTitle(), "");
+    EXPECT_FALSE(ReadCampaigns(ParseJson(R"([{"campaignVersion": "new"}])")));
+    EXPECT_FALSE(ReadCampaigns(ParseJson(R"({"error": "busy"})")));
+}
+
 TEST(CampaignServer, WantsItsCredentialAndHandsOutOnlyItsOwnFiles) {
     GameServer server({});
     auto ask = [&](const std::string& credential) {

@@ -1,13 +1,21 @@
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
+#include "engine/scene/scene.h"
+#include "features/analytics/fanout/local_attribution.h"
 #include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
 #include "features/marketing/inbox/ui_inbox_message_tile.h"
 #include "features/marketing/older_campaigns/corvex_campaigns.h"
+#include "features/marketing/timed_splash_screen.h"
 #include "platform/data_folder.h"
-#include "platform/services/corvex_analytics.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/lessons.h"
+#include "tools/play/features/match.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -19,6 +27,40 @@ protected:
     void OpenNoticeboard() {
         Tap("NoticeboardButton");
         See("NoticeboardScreen");
+    }
+    void PassTheLessons() {
+        Give(gifts::LessonsPassedBefore(""));
+        for (const char* flag :
+             {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
+            Give(gifts::LessonPassed(flag));
+        }
+    }
+    /// Past the lessons, with all that greets a player still to come.
+    void ComeInAndClaimTheGift() {
+        for (const char* popup :
+             {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
+            Expect(popup);
+        }
+        GetDevice().LetNewsCome();
+        GetDevice().LetOffersCome();
+        PassTheLessons();
+        Give(gifts::Level(110), gifts::DailyGift());
+        Start();
+        Tap("BootSplashScreen/Start");
+        Tap("DailyRewardClaimPopup/Claim");
+        while (!Shows("DailyRewardInfoPopup")) {
+            Tap("@0.5,0.5");
+        }
+        Tap("Continue");
+    }
+    void ExpectCampaignErrors() {
+        for (const char* words :
+             {"Request failed", "corvex campaigns", "Unsuccessful Post", "thumbnail", "Tried to get"}) {
+            ExpectError(words);
+        }
+    }
+    static void SendFromOutside(const Json& link) {
+        File::Write(LocalAttribution::NewsFile(), Json{{"appOpenAttribution", link}}.dump());
     }
     /// From home, by the button of a message.
     void Follow(const char* title) {
@@ -34,20 +76,8 @@ protected:
 };
 
 TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
-    for (const char* popup :
-         {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
-        Expect(popup);
-    }
-    GetDevice().LetNewsCome();
-    GetDevice().LetOffersCome();
-    Give(gifts::Level(110), gifts::DailyGift());
-    Start();
-    Tap("BootSplashScreen/Start");
-    Tap("DailyRewardClaimPopup/Claim");
-    while (!Shows("DailyRewardInfoPopup")) {
-        Tap("@0.5,0.5");
-    }
-    Tap("Continue");
+    SetOpening(Opening::Lessons);
+    ComeInAndClaimTheGift();
     Tap("CrossPromoPopup/Close");
     See("The store has something for you");
     TakePictureInAllShapes("interstitial");
@@ -81,6 +111,13 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     See("HomeScreen");
     WaitUntil("the pictures are freed", [&] { return picture.expired(); });
 
+    EXPECT_EQ(Reported("Interstitial.PopUp").size(), 2u);
+    EXPECT_EQ(LastReported("Interstitial.PopUp")["DeepLink"], "gridlane://PickEventMatchScreen");
+    EXPECT_EQ(LastReported("Interstitial.Closed")["Action"], "Dismissed");
+    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 10u);
+    EXPECT_EQ(LastReported("InboxMessage.Read")["NewMessage"], "True");
+    EXPECT_EQ(Reported("CommunityTab.Viewed").size(), 1u);
+
     Restart();
     Wait(5s);
     EXPECT_FALSE(Shows("InterstitialPopup"));
@@ -89,13 +126,110 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(ReadAll("Row/New").size(), 3u);
 }
 
+TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
+    SetOpening(Opening::Lessons);
+    ExpectCampaignErrors();
+    Disturb(R"([{"path": "campaigns/*", "times": 0, "status": 500}])");
+    ComeInAndClaimTheGift();
+    Tap("HomeScreenOfferPopup/Close");
+    EXPECT_EQ(Read("NoticeboardButton"), "News");
+    OpenNoticeboard();
+    See("NOTICEBOARD_EMPTY");
+}
+
+TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
+    Expect("InterstitialPopup");
+    GetDevice().LetNewsCome();
+    Start();
+    Tap("BootSplashScreen/Start");
+    See("The store has something for you");
+    Back();
+    EXPECT_TRUE(Shows("The store has something for you")) << "not in its first second";
+    QuickTap("InterstitialPopup/Go");
+    QuickTap(FingerPlace());
+    See("StoreScreen");
+    Back();
+    See("Events run around the clock");
+    Kill();
+    Start();
+    Tap("BootSplashScreen/Start");
+    See("Events run around the clock");
+    Tap("InterstitialPopup/Go");
+    See("OBJECTIVES_FEATURE_LOCKED");
+}
+
+TEST_F(NewsTest, MessagesMayArriveWhileThePlayerLooksElsewhere) {
+    ReachHome();
+    OpenNoticeboard();
+    Disturb(R"([{"path": "campaigns/files/*", "times": 0, "late": 3}])");
+    QuickTap("More");
+    QuickTap("CommunityTab");
+    Wait(5s);
+    Tap("GiftTab");
+    See("DailyRewardInfoPopup");
+    Back();
+    ScrollTo("Cars that you have never seen");
+    QuickTap("More");
+    Back();
+    See("HomeScreen");
+    Wait(5s);
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 2) << "the last two never came into the row";
+}
+
+TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
+    const Json pack{{"Pack", "f91a75cd-7387-5892-a735-b2a8a89f26e9"}};
+    auto startBy = [this](const Json& link) {
+        Start();
+        See("BootSplashScreen/Start");
+        SendFromOutside(link);
+        Wait(3s);
+        Tap("BootSplashScreen/Start");
+    };
+    SetOpening(Opening::Lessons);
+    startBy(pack);
+    Wait(5s);
+    EXPECT_FALSE(Shows("StoreScreen"));
+
+    PassTheLessons();
+    Quit();
+    startBy(pack);
+    See("StoreScreenPackPurchaseConfirmationPopup/Trackside");
+    Quit();
+    startBy({{"TargetScreen", "PickPlayerDeckScreen"}});
+    See("PickPlayerDeckScreen");
+    Back();
+    See("HomeScreen");
+}
+
+TEST_F(NewsTest, ALinkFromOutsideSparesAMatch) {
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    SendFromOutside({{"TargetScreen", "HomeScreen"}});
+    Wait(3s);
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+}
+
+TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
+    ReachHome();
+    Follow("A gift every day");
+    See("DailyRewardInfoPopup");
+    Route(GameEventCode::SaveGameDeleted);
+    Game::Find<ICorvexCampaignsService>()->SaveCampaignsState();
+    for (const char* file : {"SeenCampaigns", "ReadCampaigns"}) {
+        EXPECT_EQ(File::Read(DataFolder::Path() / file), "[]") << file;
+    }
+}
+
 TEST_F(NewsTest, ButtonsLeadWhereTheySay) {
     ReachHome();
     Follow("Five cars, paid in cash");
     See("StoreScreenPackPurchaseConfirmationPopup/Trackside");
     Back();
     Follow("A new collection every week");
-    See("StoreScreen");
+    See("StoreScreen/Golden age");
     Back();
     See("HomeScreen");
     Follow("Tuning");
@@ -132,6 +266,39 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
     See("ClubsMapScreen");
 }
 
+TEST_F(NewsTest, ALinkToClubsThatDoNotAnswerHoldsUpNoOther) {
+    Disturb(R"([{"path": "api/game/factions/sync*", "times": 0, "status": 400}])");
+    Follow("Three factions, one map");
+    See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
+    Back();
+
+    KillServer();
+    StartServer();
+    Disturb(R"([{"path": "api/game/factions/sync*", "times": 0, "status": 500}])");  // this is tried again and again
+    Tap("Message/Go");
+    See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
+    Back();
+    Follow("Tuning");
+    See("PickPlayerDeckScreen");
+}
+
+TEST_F(NewsTest, TheSplashChangesOnItsDate) {
+    auto splash = [this] {
+        Start();
+        See("BootSplashScreen/Start");
+        return Scene::Find<TimedSplashScreenController>(Inactive::Skip)
+            ->Owner()
+            .FindBelow<RawImage>(Inactive::Skip)
+            ->GetTexture()
+            ->name;
+    };
+    EXPECT_THAT(splash(), testing::HasSubstr("BootSplash"));
+    Quit();
+    Wait(Duration((DateTime::Parse("2027-07-01T00:00:00Z").value() - Clock::UtcNow()).TotalSeconds()));
+    EXPECT_THAT(splash(), testing::HasSubstr("SplashSummer"));
+    TakePicture("splash_summer");
+}
+
 TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
     SetFeature("UpdatedStore", false);
     ReachHome();
@@ -141,8 +308,7 @@ TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
         Wait(1s);
         See("HomeScreen");
     }
-    CorvexAnalytics::OnAppOpenAttribution.Raise(
-        true, Json{{"from", "mail"}, {"Pack", "2f8aee66-4c9d-5878-a55e-b69961f76194"}});
+    SendFromOutside({{"from", "mail"}, {"Pack", "2f8aee66-4c9d-5878-a55e-b69961f76194"}});
     See("CardPackStoreScreen");
     Wait(1s);
     EXPECT_TRUE(Shows("Golden age"));
@@ -150,9 +316,7 @@ TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
 
 TEST_F(NewsTest, ABadCampaignServerGivesAnEmptyInboxOrTheFallbackPicture) {
     ReachHome();
-    for (const char* words : {"Request failed", "corvex campaigns", "Unsuccessful Post", "thumbnail", "Tried to get"}) {
-        ExpectError(words);
-    }
+    ExpectCampaignErrors();
     for (const char* mishap : {R"("status": 500)", R"("never": true)", R"("broken": true)"}) {
         Disturb(Format(R"([{{"path": "campaigns/v1/*", "times": 1, {0}}}])", mishap));
         OpenNoticeboard();
@@ -183,6 +347,13 @@ TEST_F(NewsTest, BothClientsKeepEachOthersMarks) {
     Tap("CrossPromoPopup/Go");
     ReachHome();
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 9);
+    OpenNoticeboard();
+    TakePictureInAllShapes("noticeboard_german");
+    Tap("Das richtige Auto für jede Strecke");
+    TakePictureInAllShapes("message_german");
+    Back();
+    Tap("CommunityTab");
+    TakePictureInAllShapes("community_german");
     Follow("Tuning");  // it has no German title
     ReachHome();
 

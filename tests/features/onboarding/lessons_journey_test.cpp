@@ -34,8 +34,9 @@ class LessonsJourneyTest : public JourneyTest {
 protected:
     LessonsJourneyTest() {
         SetOpening(Opening::Lessons);
-        Give(gifts::DailyGift());
+        Give(gifts::DailyGift(), gifts::FreshAchievements());
         GetDevice().LetOffersCome();
+        GetDevice().LetNewsCome();
     }
 
     /// None while the game starts.
@@ -127,7 +128,6 @@ protected:
 
 TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     std::string reason;
-    Give(gifts::FreshAchievements());
     PassAndLook("ftue_upgrade_part_1");
     EXPECT_THAT(Met(), Not(Contains("DailyRewardClaimPopup")));
     EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
@@ -144,6 +144,24 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     ReachHome();
     Tap("HomeScreen/Events");
     See("PickEventMatchScreen");
+}
+
+TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    PassLesson("ftue_final_prize", [this](const std::string& step) {
+        if (step == "FTUELessonSummaryPopup_07") {
+            Wait(std::chrono::minutes(10));  // the welcome box unlocks
+        }
+        for (const char* present :
+             {"DailyRewardClaimPopup/Claim", "DailyRewardInfoPopup/Continue", "TutorialLockedBoxPopup/Open now"}) {
+            if (std::string_view(present).starts_with(step) && CanTap(present)) {
+                Tap(present);
+            }
+        }
+    });
+    EXPECT_THAT(Met(), IsSupersetOf({"DailyRewardInfoPopup", "InterstitialPopup", "GUIDE_HELD_KEEP"}));
+    EXPECT_FALSE(Lessons()->IsLessonInProgress());
+    AgreeWithServer();
 }
 
 TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {
@@ -227,6 +245,13 @@ TEST_F(LessonsJourneyTest, AReportThatFailsCanBeTappedAwayAndIsMadeAgain) {
     TakeLessonStep(*this);
     Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
     FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
+}
+
+TEST_F(LessonsJourneyTest, WithoutGoldTheFuseLessonEndsBeforeTheSpeedUp) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::Gold(3));
+    PassLesson("ftue_upgrade_part_2", [](const std::string&) {});
+    EXPECT_THAT(Met(), Contains("GUIDE_UPGRADE_WAIT"));
+    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_PAY")));
 }
 
 TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {

@@ -9,6 +9,7 @@
 #include "features/progression/achievements/achievements_local_server_network_handler.h"
 #include "server/progression/achievement_track.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
@@ -93,6 +94,15 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
     SeePoints(80);
     See("Timeline/Claimed");
     See("Goals/1/3");
+
+    using testing::ElementsAre;
+    EXPECT_THAT(Reported("Onboarding.Opened"), testing::SizeIs(2));
+    EXPECT_THAT(Reported("Onboarding.Complete"),
+                testing::Contains(Says({{"Objective_Type", "WinMatchCampaign"}, {"Amount", "1"}})).Times(1));
+    EXPECT_THAT(Reported("Onboarding.Claimed"), ElementsAre(Says({{"Reward_Points", "10"}})));
+    EXPECT_THAT(Reported("Onboarding.ClaimPrize"),
+                ElementsAre(Says({{"RewardType", "Gold"}, {"RewardAmount", "10"}, {"PointsRequired", "80"}}),
+                            Says({{"RewardType", "Cash"}})));
 }
 
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
@@ -111,6 +121,8 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     Tap("MessagePopup/OK");
     See("Today");
     SeeNo("Day 1");
+    EXPECT_THAT(Reported("Onboarding.Expired"),
+                testing::Contains(Says({{"ObjectiveType", "WinMatchCampaign"}, {"Amount", "1"}})).Times(1));
 
     ReachHome();
     Open();
@@ -170,6 +182,59 @@ TEST_F(AchievementsTest, TheLastPrizeOfTheWeekLeadsOverToTheOtherTracks) {
     SeeNo("MessagePopup");
 }
 
+TEST_F(AchievementsTest, TheLastGoalOfTheWeekIsFollowedByOneMessage) {
+    Give(gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 480),
+         gifts::AchievementProgress("FirstWeek-WinMatchCampaign-3", 3));
+    ReachHome();
+    Open();
+    for (int level = 0; level < 5; ++level) {
+        Tap("Timeline/BUTTON_CLAIM");
+        TapThroughAwards();
+    }
+    ClaimGoal();
+    See("ONBOARDING_ACHIEVEMENTS_COMPLETED_ALL");
+    Tap("MessagePopup/OK");
+    See("Today");
+    Wait(2s);
+    EXPECT_EQ(Place(), "AchievementsScreen");
+}
+
+TEST_F(AchievementsTest, TheBackKeyOnTheLastMessageOfTheWeekLeadsOverToo) {
+    ReachHome();
+    Open();
+    Wait(8 * 24h);
+    See("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
+    Back();
+    See("Goals/Race 5 matches");
+}
+
+TEST_F(AchievementsTest, EachCompletionAndEachEndIsReportedOnce) {
+    auto reportsOf = [](const char* event, const char* goal) {
+        return std::ranges::count(Reported(event), goal,
+                                  [](const Json& each) { return each.value("Objective_Name", ""); });
+    };
+    const char* const won = "FirstWeek-WinMatchCampaign-1";
+    Give(gifts::AchievementProgress(won, 1));
+    ReachHome();
+    Open();
+    ClaimGoal();
+    EXPECT_EQ(LastReported("Onboarding.Claimed").value("Sub_Group", ""), "Campaign");
+    Restart();
+    Open();
+    EXPECT_EQ(reportsOf("Onboarding.Complete", won), 1);
+
+    Wait(15 * 24h);
+    Tap("MessagePopup/OK");
+    ReachHome();
+    Open();  // whose sync brings the ended fortnight back for a frame
+    EXPECT_EQ(reportsOf("Onboarding.Expired", won), 0);
+    EXPECT_EQ(reportsOf("Onboarding.Expired", "FirstWeek-BuyPack-1"), 1);
+    EXPECT_EQ(reportsOf("Onboarding.Expired", "RallyFortnight-OffRoad-3"), 1);
+    EXPECT_EQ(reportsOf("Onboarding.Expired", "Daily-WinMatchAny-3"), 1);
+    Wait(24h);
+    EXPECT_EQ(reportsOf("Onboarding.Expired", "Daily-WinMatchAny-3"), 2);
+}
+
 TEST_F(AchievementsTest, TheWayBackFromAGoalLeadsToALivingScreen) {
     ReachHome();
     Open();
@@ -198,6 +263,22 @@ TEST_F(AchievementsTest, AGoalLeadsToItsLocationOrItsLadder) {
     Tap("Goals/Go#2");
     See("First Gear");
     SeeNo("Country Miles");
+}
+
+TEST_F(AchievementsTest, AGoalLeadsToTheEventsOrTheStore) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Wait(3 * 24h + 1h);
+    Open();
+    Tap("Day 4");
+    Tap("Goals/Go#1");
+    See("PickEventMatchScreen");
+    ReachHome();
+    Open();
+    Tap("Day 3");
+    Tap("AchievementsScreen/Collection");
+    Tap("Goals/Go#1");
+    See("StoreScreen");
 }
 
 TEST_F(AchievementsTest, AGoalLeadsToItsLesson) {
@@ -285,10 +366,11 @@ TEST_F(AchievementsTest, TheDevelopersWeekIsAnsweredInsideTheGameAndKept) {
     switchItOn();
     Open();
     See("Goals/Win 10 Event Matches");
-    ExpectError("Couldn't find card record data");  // it hands out the goal's car as a card of a pack
     ClaimGoal();
     SeePoints(5);
     See("Goals/Win 12 Event Matches");
+    Tap("Timeline/BUTTON_CLAIM");
+    TapThroughAwards();
     EXPECT_THAT(File::Read(LocalServer::GetServerDataPath()).value_or(""), testing::HasSubstr(R"("PointsAwarded":5)"));
 }
 

@@ -6,6 +6,7 @@
 #include "network/records/prize_records.h"
 #include "network/records/progression_records.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -70,6 +71,9 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     Tap("Continue");
     EXPECT_EQ(Figure("TopBarScreen/Gold"), 105);
     AgreeWithServer();
+    EXPECT_THAT(Reported("DailyRewards.Claim"),
+                ElementsAre(Says({{"TotalGiftsClaimed", "1"}, {"Reward", "Cash"}, {"Value", "500"}}),
+                            Says({{"TotalGiftsClaimed", "2"}, {"Reward", "Gold"}, {"Value", "5"}})));
 }
 
 TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {

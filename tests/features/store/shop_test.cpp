@@ -5,12 +5,14 @@
 #include <string>
 #include <vector>
 
+#include "platform/services/corvex_analytics.h"
 #include "platform/services/corvex_store.h"
 #include "platform/store/editor_store_strategy.h"
 #include "platform/store/fb_cloud_store_strategy.h"
 #include "platform/store/platform_iap_strategy.h"
 #include "platform/store/store_revenue.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/one_answer.h"
 
 namespace gridlane {
 
@@ -26,6 +28,26 @@ TEST(StoreRevenue, FindsTheCountryAndWhatASaleEarnsThere) {
     EXPECT_EQ(StoreRevenue::NetRevenueOf("4.99", "GB"), "2.91");
     EXPECT_EQ(StoreRevenue::NetRevenueOf("1,234.50", "US"), "864.15");
     EXPECT_EQ(StoreRevenue::NetRevenueOf("", "US"), std::nullopt);
+}
+
+TEST_F(JourneyTest, ExchangeRatesAreFetchedOnceADayAndWithNewExperiments) {
+    ReachHome();
+    StoreRevenue& revenue = StoreRevenue::Get();
+    revenue.Class().FindField("m_supportCurrencyConversion")->In<bool>(revenue) = true;
+    revenue.Awake_Tax();
+    auto web = std::make_shared<OneAnswer>();
+    HttpClient::SetShared(web);
+    auto earnedAfter = [&](Signal<>& news, const char* rates) {
+        web->answer = {.status = 200, .body = fmt::format(R"({{"rates": {}}})", rates)};
+        news.Raise();
+        Wait(1s);
+        return revenue.CalculateIAPNetRevenueInCurrency("10", "GBP");
+    };
+    Signal<>& setUp = CorvexStore::Get()->StoreSetup;
+    EXPECT_EQ(earnedAfter(setUp, R"({"USD": 1, "GBP": "much"})"), std::nullopt);
+    EXPECT_EQ(earnedAfter(setUp, R"({"USD": 1, "GBP": 0.5})"), "3.50");
+    EXPECT_EQ(earnedAfter(setUp, R"({"USD": 1, "GBP": 2})"), "3.50");
+    EXPECT_EQ(earnedAfter(CorvexAnalytics::Get()->ABTestDataReceived, R"({"USD": 1, "GBP": 2})"), "14.00");
 }
 
 TEST(PricingMatrix, TakesTheColumnsOfOneCountryAndItsTaxFromTheSixtiethPrice) {

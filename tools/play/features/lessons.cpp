@@ -163,6 +163,7 @@ void TakeLessonStep(Journey& journey) {
         {"CRCInfoPopup", "CRCInfoPopup/Close"},
         {"CRCPlayerSummaryPopup", "CRCPlayerSummaryPopup/Close"},
         {"MessagePopup", "MessagePopup/OK"},
+        {"SystemDialog", "SystemDialog/True"},
     };
     std::string place = journey.Place();
     if (auto tap = kTaps.find(place); tap != kTaps.end()) {

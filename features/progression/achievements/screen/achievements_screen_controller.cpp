@@ -54,18 +54,13 @@ void AchievementsScreenController::RefreshUI(UIAchievementsScreen& screen) {
     if (!m_onAchievementTrackEndSubscription) {
         FollowTracks();
     }
-    const AchievementsTrack& track = Manager().CurrentlyActiveTrackData();
-    if (IsEndOfWeekUntold()) {
-        ChangeToDailyObjectivesMode();
-        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
-    } else if (CanChangeToDailyObjectivesMode() && std::ranges::count(Manager().GetLocalTrackDataList(), track) == 0) {
-        Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();  // the one on show has ended
-        ChooseTabMenuController();
+    if (!m_isTellingEndOfWeek) {
+        LeaveEndedTrack();
     }
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::TopBar_ShowBackButton, true);
     Route(UIEventCode::BottomBar_Hide, true);
-    Route(UIEventCode::TopBar_SetTitle, AchievementsLocalisationProvider::GetScreenTitle(Manager().CurrentTrackType()));
+    Route(UIEventCode::TopBar_SetTitle, Manager().GetLocalisedCurrentScreenTitle());
     screen.SetActiveCountdownText(Manager().CurrentTrackType() != AchievementsTrackType::Permanent);
 }
 
@@ -108,6 +103,17 @@ void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
 
 // ---- When time is up
 
+void AchievementsScreenController::LeaveEndedTrack() {
+    const AchievementsTrack& track = Manager().CurrentlyActiveTrackData();
+    if (IsEndOfWeekUntold()) {
+        ChangeToDailyObjectivesMode();
+        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
+    } else if (CanChangeToDailyObjectivesMode() && std::ranges::count(Manager().GetLocalTrackDataList(), track) == 0) {
+        Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();
+        ChooseTabMenuController();
+    }
+}
+
 void AchievementsScreenController::OnTrackEnded(const Param& ended) {
     const auto* track = ended.As<AchievementsTrackData>();
     if (!track || !IsOnTop()) {
@@ -147,7 +153,11 @@ void AchievementsScreenController::TryDisplayCompleteAllOnboardingObjectives() {
 }
 
 void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
+    if (std::exchange(m_isTellingEndOfWeek, true)) {
+        return;
+    }
     m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, [this] {
+                                   m_isTellingEndOfWeek = false;
                                    if (IsEndOfWeekUntold()) {
                                        ChangeToDailyObjectivesMode();
                                        RefreshScreen();

@@ -52,6 +52,7 @@ public:
 private:
     void FollowTracks();
     bool IsOnTop() const;
+    void LeaveEndedTrack();
     void OnTrackEnded(const Param& ended);
     void OnRepeatingTrackReset(AchievementsTrack track);
 
@@ -70,6 +71,7 @@ private:
     AchievementsTimelineController m_timelineController{*this};
     std::shared_ptr<AchievementsTabMenuController> m_tabMenuController;
     std::optional<RouterSubscription> m_onAchievementTrackEndSubscription;  // while it follows the tracks
+    bool m_isTellingEndOfWeek = false;  // the week stays on show until that message is closed
 };
 
 }  // namespace gridlane

@@ -142,12 +142,12 @@ void AchievementsTileController::OnClaimed(const Ref<UIAchievementsTile>& tile,
     AchievementsScreenController* screen = m_screenController.Get();
     screen->AwardPrizes(screen->Manager().CurrentTrackType(), answer, m_goal->Rewards,
                         WhileAlive(screen, [screen, tile] {
+                            screen->TryDisplayCompleteAllOnboardingObjectives();  // sooner, it would cover the award
                             screen->RebuildAndRefresh();
                             Route(UIEventCode::Achievements_OnPrizeClaimed, tile);
                         }));
     m_isClaimingPrize = false;
     ShowButtonText(tile);
-    screen->TryDisplayCompleteAllOnboardingObjectives();
 }
 
 }  // namespace gridlane

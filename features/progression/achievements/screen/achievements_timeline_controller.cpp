@@ -1,7 +1,6 @@
 #include "features/progression/achievements/screen/achievements_timeline_controller.h"
 
 #include "engine/core/while_alive.h"
-#include "features/progression/achievements/achievements_utils.h"
 #include "features/progression/achievements/screen/achievements_screen_controller.h"
 
 namespace gridlane {
@@ -21,7 +20,7 @@ void AchievementsTimelineController::RefreshUI(UIAchievementsTimeline& timeline)
 
     using enum UIAchievementsTimeline::Change;
     std::shared_ptr<AchievementsPlayerDatum> datum = manager.CurrentlyActivePlayerDatum();
-    timeline.SetPointsNameText(AchievementsLocalisationProvider::GetPointsName(track->Type()));
+    timeline.SetPointsNameText(manager.GetLocalisedCurrentPointsName());
     timeline.SetProgress(track->Type(), datum ? datum->CurrentPoints() : 0, track->MaxLicensePoints(),
                          hasClaimed ? Counted : AtOnce);
     if (isAnotherTrack) {
