@@ -4,8 +4,9 @@
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;
-uniform vec4 _ClipArea;   // left, bottom, right, top, in the canvas's space
-uniform vec4 _ClipShape;  // radius of the corners, one pixel
+uniform vec4 _ClipArea;       // left, bottom, right, top, in the canvas's space
+uniform vec4 _ClipRoundArea;  // the same, of the mask with round corners
+uniform vec4 _ClipShape;      // radius of those corners, one pixel
 
 #ifdef VERTEX
 out vec2 uv;
@@ -26,11 +27,19 @@ in vec2 place;
 
 vec4 Shade();
 
-/// How much of a pixel lies inside the mask.
+/// How far the pixel lies outside a rectangle with round corners; below 0 within.
+float Outside(vec4 area, float radius) {
+    vec2 beyond = abs(place - (area.xy + area.zw) * 0.5) - (area.zw - area.xy) * 0.5 + radius;
+    return length(max(beyond, 0)) + min(max(beyond.x, beyond.y), 0) - radius;
+}
+
+/// How much of a pixel lies inside the masks.
 float Clip() {
-    vec2 middle = (_ClipArea.xy + _ClipArea.zw) * 0.5;
-    vec2 beyond = abs(place - middle) - (_ClipArea.zw - _ClipArea.xy) * 0.5 + _ClipShape.x;
-    float outside = length(max(beyond, 0)) + min(max(beyond.x, beyond.y), 0) - _ClipShape.x;
+    vec2 beyond = max(_ClipArea.xy - place, place - _ClipArea.zw);
+    float outside = max(beyond.x, beyond.y);
+    if (_ClipShape.x > 0) {
+        outside = max(outside, Outside(_ClipRoundArea, _ClipShape.x));
+    }
     return clamp(0.5 - outside / _ClipShape.y, 0, 1);
 }
 

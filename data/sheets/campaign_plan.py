@@ -11,6 +11,7 @@ class Match:
     upgrades: int      # steps on engine, weight and chassis of each car
     needs: tuple = ()  # so many cars of a group of make_packs.py
     also_needs: tuple = ()
+    quote: str = ""    # the end of its key, where the set's own would stand on two tiles side by side
     hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
     xp_shares: tuple = (0.3, 0.27, 0.23, 0.2)   # the prizes of experience, in parts of what a board here is worth
 
@@ -85,7 +86,9 @@ uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlan
          "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
          "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
 # The lessons rely on the first four: two that can't be lost, and one that takes an upgrade.
-uk[0].hand = uk[1].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
+uk[0].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
+uk[1].hand = [uk[0].hand[place] for place in (2, 1, 0, 3, 4)]  # its tile shows the first
+uk[1].quote, uk[3].quote = "RETURN_MATCH", "QUICKER_CARS"
 uk[0].lead = uk[1].lead = uk[3].lead = None
 uk[2].lead = 700
 uk[7].also_needs = (2, "Front Wheel Drive")  # for the lesson on several requirements

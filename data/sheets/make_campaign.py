@@ -144,7 +144,7 @@ def match_row(name, number, match, hand):
             "Challenge Set GUID": SETS[match.races]["Challenge Set GUID"],
             "Opponent GUID": identity("opponent", name), "Eligibility Card Group GUID": GROUPS[group] if group else "",
             "Eligibility Cards Required": count, "Match Prize GUID": identity("prizes", name), "Score Multiplier": 1,
-            "Quote": "MATCH_QUOTE_" + match.races.upper().replace(" ", "_"),
+            "Quote": "MATCH_QUOTE_" + (match.quote or match.races.upper().replace(" ", "_")),
             "Second Card Group GUID": GROUPS[second_group] if second_group else "", "Second Cards Required": second_count}
 
 

@@ -21,14 +21,17 @@ Rect BoundsOf(const Placement& placement, const Rect& rect) {
 
 Clip Clip::Inside(const Mask& mask, const Rect& maskArea) const {
     if (isEndless) {
-        return {maskArea, mask.CornerRadius(), false};
+        return {maskArea, maskArea, mask.CornerRadius(), false};
     }
     glm::vec2 min = glm::max(area.min, maskArea.min);
     Rect both{min, glm::max(glm::min(area.Max(), maskArea.Max()) - min, glm::vec2(0))};
-    // The overlap's size is computed anew, and so differs in its last digits from that of a mask that lies wholly
-    // within.
-    auto isAllOf = [&](const Rect& whole) { return glm::distance(both.size, whole.size) < 0.01f; };
-    return {both, isAllOf(area) ? cornerRadius : isAllOf(maskArea) ? mask.CornerRadius() : 0, false};
+    // The inner mask's corners count, unless it has none or takes nothing away. The overlap's size is computed anew,
+    // and so differs in its last digits.
+    bool takesNothing = glm::distance(both.size, area.size) < 0.01f;
+    if (mask.CornerRadius() == 0 || (takesNothing && cornerRadius > 0)) {
+        return {both, roundArea, cornerRadius, false};
+    }
+    return {both, maskArea, mask.CornerRadius(), false};
 }
 
 bool Clip::Shows(const Rect& rect) const {

@@ -26,6 +26,7 @@ Rect BoundsOf(const Placement& placement, const Rect& rect);
 /// What the masks above an element leave of it, in the root canvas's space.
 struct Clip {
     Rect area{};
+    Rect roundArea{};  // all of the one mask whose corners are cut off too
     float cornerRadius = 0;
     bool isEndless = true;
 

@@ -139,10 +139,12 @@ void CanvasPainter::End() {
 
 void CanvasPainter::Draw(const glm::mat4& canvasToWorld, float scaleFactor) const {
     static const ValueId clipArea = "_ClipArea";
+    static const ValueId clipRoundArea = "_ClipRoundArea";
     static const ValueId clipShape = "_ClipShape";
     for (const Run& run : m_runs) {
         if (!run.clip.isEndless) {
             Graphics::SetGlobal(clipArea, glm::vec4(run.clip.area.min, run.clip.area.Max()));
+            Graphics::SetGlobal(clipRoundArea, glm::vec4(run.clip.roundArea.min, run.clip.roundArea.Max()));
             Graphics::SetGlobal(clipShape, glm::vec4(run.clip.cornerRadius, 1 / scaleFactor, 0, 0));
         }
         Graphics::EnableKeyword("CLIPPED", !run.clip.isEndless);

@@ -132,7 +132,7 @@ void ClubEventsController::Tell(const std::string& key, void (ClubEventsControll
 }
 
 void ClubEventsController::OnShowMapFailed(const Param& reason) {
-    Tell(MessageFor(reason.ValueOr(ShowMapFailReason::UNKNOWN)), &ClubEventsController::LeaveMap);
+    Tell(MessageFor(reason.ValueOr(ShowMapFailReason::UNKNOWN)), &ClubEventsController::OnFailPopupClose);
 }
 
 void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
@@ -145,13 +145,13 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
          : code == ClubEvent_SocketClosedError  ? "CLUB_EVENTS_SOCKET_CLOSE_ERROR"
          : code == ClubEvent_SocketGeneralError ? "CLUB_EVENTS_SOCKET_GENERAL_ERROR"
                                                 : "CLUB_EVENTS_SOCKET_TIMEOUT",
-         &ClubEventsController::LeaveMap);
+         &ClubEventsController::OnFailPopupClose);
 }
 
 /// Further in, the player may go on: the map connects again when it is shown.
-void ClubEventsController::LeaveMap() {
+void ClubEventsController::OnFailPopupClose() {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (club_screens::Is(top.Get(), club_screens::kMap) || top.As<UIClubEventFactionSelectScreen>()) {
+    if (club_screens::Is(top.Get(), club_screens::kMap) || club_screens::Is(top.Get(), club_screens::kFactions)) {
         m_screenManager->SwitchBack();
         Route(UIEventCode::GameMode_RequestExit);
     }
@@ -202,8 +202,13 @@ void ClubEventsController::OnPlayButtonClicked(UIQuickEventMatchScreen&) {
         Setup();
         ShowHand();
     } else {
-        Tell("CLUB_EVENT_NO_LONGER_PLAYABLE", &ClubEventsController::ShowMap);
+        TellCannotPlay();
     }
+}
+
+void ClubEventsController::TellCannotPlay() {
+    Tell(m_clubsManager ? "CLUB_EVENT_NO_LONGER_PLAYABLE" : "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER",
+         &ClubEventsController::ShowMap);
 }
 
 // ---- A match
@@ -213,7 +218,7 @@ bool ClubEventsController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScr
         return false;
     }
     if (!FollowBattle() || !CanPlay()) {
-        Tell("CLUB_EVENT_NO_LONGER_PLAYABLE", &ClubEventsController::ShowMap);
+        TellCannotPlay();
         return false;
     }
     return true;
@@ -237,6 +242,15 @@ void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
 void ClubEventsController::RefreshUI(UIEventOpponentSkipScreen& screen) {
     EventMatchController::RefreshUI(screen);
     screen.SetActiveQuitButton(false);
+}
+
+/// This screen has no other way out, should a failed request have ended the mode beneath it.
+void ClubEventsController::OnPlayButtonClicked(UIEventOpponentSkipScreen& screen) {
+    if (m_clubsManager) {
+        EventMatchController::OnPlayButtonClicked(screen);
+    } else {
+        TellCannotPlay();
+    }
 }
 
 void ClubEventsController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {

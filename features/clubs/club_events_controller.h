@@ -22,7 +22,6 @@ public:
     void ShowLandingScreen() override { ShowLandingScreen(false); }
     void ShowLandingScreen(bool isFromGameModeEnter);
 
-    using EventMatchController::OnPlayButtonClicked;
     using EventMatchController::RefreshUI;
     void RefreshUI(UIClubEventFactionSelectScreen&) override {}
     void OnFactionChosen(const GUID& factionId) override;
@@ -32,6 +31,7 @@ public:
     void OnOfferButtonClicked(UIQuickEventMatchScreen&) override { OfferCardPack("ClubEventUpsell"); }
 
     void RefreshUI(UIEventOpponentSkipScreen& screen) override;
+    void OnPlayButtonClicked(UIEventOpponentSkipScreen& screen) override;
     void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;
 
 protected:
@@ -62,8 +62,9 @@ private:
     bool FollowBattle();
     bool CanPlay() const;
     void Tell(const std::string& key, void (ClubEventsController::*then)());
+    void TellCannotPlay();
     void ShowMap();
-    void LeaveMap();
+    void OnFailPopupClose();
 
     Ref<ClubsManager> m_clubsManager;  // none once this is disposed
     std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;

@@ -10,9 +10,11 @@ namespace gridlane::club_screens {
 inline constexpr std::string_view kBootSplash = "BootSplashScreen";
 inline constexpr std::string_view kHome = "HomeScreen";
 inline constexpr std::string_view kEventList = "PickEventMatchScreen";
+inline constexpr std::string_view kFactions = "ClubEventFactionSelectScreen";
 inline constexpr std::string_view kMap = "ClubsMapScreen";
 inline constexpr std::string_view kBattle = "QuickEventMatchScreen";
 inline constexpr std::string_view kEndOfEventReward = "ClubEventRewardScreen";
+inline constexpr std::string_view kEndOfSeasonReward = "ClubEndofSeasonRewardScreen";
 
 inline bool Is(const ScreenBase* screen, std::string_view name) {
     return screen && screen->Owner().Name() == name;

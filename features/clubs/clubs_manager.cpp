@@ -52,9 +52,13 @@ void ClubsManager::OnAwake() {
     listen(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink,
            &ClubsManager::OnRequestShowWarMapScreenFromDeepLink);
     listen(GameEventCode::Match_Result, &ClubsManager::OnMatchResult);
+    listen(GameEventCode::Network_RequestFailed, &ClubsManager::OnRequestFailed);
 }
 
 void ClubsManager::OnEnter() {
+    if (std::exchange(m_isInterrupted, false)) {
+        return;
+    }
     m_matchEngine->SetSelectedMatch(nullptr);
     m_matchEngine->SetSelectedLocation(nullptr);
     m_matchEngine->SetSelectedEvent(nullptr);
@@ -67,7 +71,23 @@ void ClubsManager::OnEnter() {
 
 void ClubsManager::OnExit() {
     GameModeManager::OnExit();
-    DisposeController();
+    if (!m_isInterrupted) {
+        DisposeController();
+    }
+}
+
+/// Any failure leaves the mode, right after this has heard of it. That of a quiet request doesn't take the player away,
+/// though, and the war goes on around them: between matches the mode is entered again, with the controller that its
+/// screens hold. Other failures lead to the start screen, where it ends.
+void ClubsManager::OnRequestFailed() {
+    m_isInterrupted = m_controller && IsBetweenMatches();
+}
+
+bool ClubsManager::IsBetweenMatches() const {
+    using namespace club_screens;
+    return IsRequestShowWarMapScreenInQueue() ||
+           std::ranges::any_of(std::array{kFactions, kMap, kBattle, kEndOfEventReward, kEndOfSeasonReward},
+                               [this](std::string_view screen) { return IsOnScreen(screen); });
 }
 
 void ClubsManager::DisposeController() {
@@ -77,11 +97,13 @@ void ClubsManager::DisposeController() {
 }
 
 bool ClubsManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) const {
-    return club_screens::Is(topScreen, club_screens::kMap) ||
-           dynamic_cast<const UIClubEventFactionSelectScreen*>(topScreen);
+    return club_screens::Is(topScreen, club_screens::kMap) || club_screens::Is(topScreen, club_screens::kFactions);
 }
 
 void ClubsManager::OnFrame() {
+    if (m_isInterrupted) {
+        Enter();
+    }
     UpdateSocketsAndQueues();
     if (m_active_season) {
         UpdateClubEvents();

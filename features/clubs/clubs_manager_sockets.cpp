@@ -85,6 +85,9 @@ bool ClubsManager::IsRequestShowWarMapScreenInQueue() const {
 void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
     using namespace club_screens;
     const auto* screen = parameter.As<ScreenBase>();
+    if (Is(screen, kBootSplash) && IsEntered()) {
+        Exit();
+    }
     if (Is(screen, kBootSplash) || Is(screen, kHome) ||
         (Is(screen, kEventList) && !IsRequestShowWarMapScreenInQueue())) {
         for (CommandQueue* queue : Queues()) {

@@ -32,7 +32,8 @@ CampaignList::CampaignList(const LocationList& locations) {
         (group == groups.end() ? groups.emplace_back() : *group).push_back(&location);
     }
     for (size_t i = 0; i < groups.size(); ++i) {
-        m_campaigns.emplace_back(kCampaignNameBase + (i == 0 ? "" : Format("_{0}", i)), "QuickMatch", groups[i]);
+        m_campaigns.emplace_back(kCampaignNameBase + (i == 0 ? "" : Format("_{0}", i)),
+                                 groups[i].front()->GetLocationImagePath(), groups[i]);
     }
 }
 

@@ -10,7 +10,10 @@ class CorvexSocialService final : public Object, public ISocialService {
 public:
     std::shared_ptr<Texture> PlayerFacebookProfilePic() const override { return User().ProfilePicture(); }
     std::string PlayerFacebookId() const override { return User().FacebookID(); }
-    std::string PlayerName() const override { return User().m_sName; }
+    /// Until a provider knows the player, the name is only a placeholder.
+    std::string PlayerName() const override {
+        return User().m_eProvider == ESocialProvider::k_eNone ? "" : User().m_sName;
+    }
 
 private:
     static const SocialUser& User() { return *CorvexSocial::Get()->PlayerUser(); }

@@ -3,6 +3,7 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/clubs/club_looks.h"
+#include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
 #include "foundation/sheets/design_table.h"
 #include "platform/languages/localisation.h"
@@ -39,6 +40,8 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
+    // As from the map: the screen of a goal or a link that led here has ended since.
+    m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kEventList));
     OnBackButtonPressed();
     for (size_t row = 0; const Ref<Button>& button : m_buttons) {
         const ClubData& faction = DesignTable<ClubDataList>()->Clubs().at(row++);
@@ -53,6 +56,17 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
 void UIClubEventFactionSelectScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
     Route(AnalyticsEventCode::Onboarding_ChooseStart);
+}
+
+void UIClubEventFactionSelectScreen::RearrangeButtonPositions() {
+    float offset = m_buttons.front()->Owner().GetRect()->Size().x / 2 + m_buttonPadding;
+    for (int placed = 0; const Ref<Button>& button : m_buttons) {
+        if (button->IsInteractable() && placed < 2) {
+            RectTransform& rect = *button->Owner().GetRect();
+            float toMiddle = (rect.Pivot().x - 0.5f) * rect.Size().x;
+            rect.SetLocalPosition({(placed++ == 0 ? -offset : offset) + toMiddle, rect.LocalPosition().y, 0});
+        }
+    }
 }
 
 void UIClubEventFactionSelectScreen::OnShowFactionInfoPopup(int faction) {

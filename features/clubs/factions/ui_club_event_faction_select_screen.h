@@ -39,18 +39,21 @@ private:
 
 class UIClubEventFactionSelectScreen : public ScreenBase {
     DESCRIBE(UIClubEventFactionSelectScreen, ScreenBase, m_buttons, m_factionSelectionInfoPopup, m_infoPoster,
-             m_clubsManager, OnShowFactionInfoPopup, OnJoinFaction, OnBackButtonPressed)
+             m_clubsManager, m_buttonPadding, OnShowFactionInfoPopup, OnJoinFaction, OnBackButtonPressed)
 public:
     /// By its row in the sheet "ClubFactions".
     void OnShowFactionInfoPopup(int faction);
     void OnJoinFaction();
     void OnBackButtonPressed();
+    /// For a war of two: the first two buttons that can be chosen move side by side into the middle.
+    void RearrangeButtonPositions();
 
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedIn() override;
 
 private:
     std::vector<Ref<Button>> m_buttons;  // each with a poster
+    float m_buttonPadding = 20;
     Ref<SceneObject> m_factionSelectionInfoPopup;
     Ref<UIClubFactionPoster> m_infoPoster;
     Use<ClubsManager> m_clubsManager;

@@ -15,7 +15,8 @@ DESCRIBED(UIClubsMapScreen)
 void UIClubsMapScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
     // Also beneath other screens, so that a tile knows whose battle it was when the player comes back for its result.
-    Listen({GameEventCode::ClubEvent_Started, GameEventCode::ClubEvent_Ended}, &UIClubsMapScreen::UpdateAllTiles)
+    Listen({GameEventCode::ClubEvent_Started, GameEventCode::ClubEvent_Ended},
+           &UIClubsMapScreen::UpdateAllTilesAndVSIcons)
         .SetKeep(true);
     Listen({UIEventCode::ClubEvent_CurrentlyViewing}, &UIClubsMapScreen::OnCurrentlyViewing).SetKeep(true);
 }
@@ -31,14 +32,17 @@ void UIClubsMapScreen::OnRefreshContent(const Param& parameter) {
 void UIClubsMapScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({GameEventCode::ClubEvent_Spawned, UIEventCode::ClubEvent_RefreshUIClubsMapScreen},
-           &UIClubsMapScreen::UpdateAllTiles);
+           &UIClubsMapScreen::UpdateAllTilesAndVSIcons);
     Listen({GameEventCode::ClubEvent_NewSeasonStarted}, &UIClubsMapScreen::RefreshUI);
 }
 
 void UIClubsMapScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
+    if (!m_clubsManager->IsEntered()) {  // a request has failed during a match
+        Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsManager->GameModeEnum());
+    }
     Input::SetMultiTouch(true);
-    UpdateAllTiles();
+    UpdateAllTilesAndVSIcons();
     if (!m_tutorialManager->IsStoryCompleted(TutorialStory::ClubsOnboarding)) {
         Route(AnalyticsEventCode::Onboarding_Clubs);
     }
@@ -62,7 +66,7 @@ void UIClubsMapScreen::RefreshUI() {
     for (const Ref<UIClubsWarMapHQIcon>& icon : std::exchange(m_hqIcons, {})) {
         icon->Owner().Destroy();
     }
-    UpdateAllTiles();
+    UpdateAllTilesAndVSIcons();
     for (const Ref<UIClubsMapTile>& tile : m_tiles) {
         if (tile->IsHQ()) {
             m_hqIcons.push_back(m_hqIconTemplate->Instantiate(&tile->Owner()).Find<UIClubsWarMapHQIcon>());
@@ -72,7 +76,7 @@ void UIClubsMapScreen::RefreshUI() {
     CalculateSectorCountForAllHqIcons();
 }
 
-void UIClubsMapScreen::UpdateAllTiles() {
+void UIClubsMapScreen::UpdateAllTilesAndVSIcons() {
     for (const Ref<UIClubsMapTile>& tile : m_tiles) {
         tile->Refresh(*m_clubsManager->WarMap());
     }

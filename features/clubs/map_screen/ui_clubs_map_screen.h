@@ -29,7 +29,7 @@ protected:
 
 private:
     void RefreshUI();
-    void UpdateAllTiles();
+    void UpdateAllTilesAndVSIcons();
     void CalculateSectorCountForAllHqIcons();
     void OnCurrentlyViewing(const Param& eventId);
 

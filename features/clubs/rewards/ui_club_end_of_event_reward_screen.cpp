@@ -24,6 +24,13 @@ namespace gridlane {
 DESCRIBED(UIClubsRewardMultiplierTag)
 DESCRIBED(UIClubEndOfEventRewardScreen)
 
+namespace {
+
+constexpr const char* TEXT_WINNER_KEY = "CLUB_RESULT_WINNER";
+constexpr const char* TEXT_DEFEAT_KEY = "CLUB_RESULT_DEFEAT";
+
+}  // namespace
+
 void UIClubsRewardMultiplierTag::SetPercentageLabel(float multiplier) {
     m_percentageLabel->SetText(Format("+{0}%", static_cast<int>(std::nearbyint((multiplier - 1) * 100))));
 }
@@ -34,8 +41,7 @@ void UIClubEndOfEventRewardScreen::OnRefreshContent(const Param& parameter) {
     if (!reward) {
         return;
     }
-    m_victory_defeat_text->SetText(
-        Localisation::Localise(reward->m_isWinner ? "CLUB_RESULT_WINNER" : "CLUB_RESULT_DEFEAT"));
+    m_victory_defeat_text->SetText(Localisation::Localise(reward->m_isWinner ? TEXT_WINNER_KEY : TEXT_DEFEAT_KEY));
     m_bannerBackgroundImage->SetColor(reward->m_isWinner ? Look::kGood : Look::kBad);
     club_looks::ShowPicture(*m_teamSymbol, club_looks::Of(m_clubsManager->PlayerFactionId()).m_symbol);
     m_multiplier = reward->m_multiplier;
@@ -68,7 +74,7 @@ void UIClubEndOfEventRewardScreen::ShowMultiplier() {
         "CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", Format("{0:0.00}", m_multiplier.m_cashValue),
         Format("{0:0.00}", m_multiplier.m_clubXPValue)));
     m_buy_button_value_text->SetText(
-        Format("{0} {1}", UIUtils::GetIcon(UIUtils::Icons::Gold), m_multiplier.m_hardCurrencyCost));
+        Format("{0}{1}", UIUtils::GetIcon(UIUtils::Icons::Gold), m_multiplier.m_hardCurrencyCost));
     m_buyButton->SetActive(!m_multiplier.m_isHeld);
     m_multiplierHeldText->SetActive(m_multiplier.m_isHeld);
 }
@@ -86,6 +92,7 @@ void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
 
 /// Quietly, because the panel of a failed request would cover this screen's own message.
 void UIClubEndOfEventRewardScreen::BuyMultiplier() {
+    m_buyButton->SetActive(false);  // nothing blocks a second tap meanwhile
     Game::SetRequestContext(RequestAnalyticsContext::ClubSeasonRewardDoubler, "", "");
     m_networkRequestHandler->Send(
         BuyClubRewardMultiplierRequest{}, WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierBought),
@@ -102,6 +109,7 @@ void UIClubEndOfEventRewardScreen::OnMultiplierBought(
 }
 
 void UIClubEndOfEventRewardScreen::OnMultiplierRefused() {
+    ShowMultiplier();
     m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR"));
 }
 

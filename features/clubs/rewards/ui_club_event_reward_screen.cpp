@@ -40,7 +40,7 @@ void UIClubEventRewardScreen::OnRefreshContent(const Param& parameter) {
                                       {m_club_points_text, PrizeType::FactionPoints}}) {
         int amount = reward->m_prize.GetPrizeValue(kind);
         bool isMoney = kind != PrizeType::FactionPoints;
-        label->SetText((isMoney ? PrizeIcons::GetPrizeSymbol(kind) + " " : "") + std::to_string(amount));
+        label->SetText((isMoney ? PrizeIcons::GetPrizeSymbol(kind) : "") + std::to_string(amount));
         label->SetColor(isMoney ? PrizeIcons::GetPrizeColor(kind) : Look::kLink);
         label->Owner().Parent()->SetActive(amount > 0);
     }

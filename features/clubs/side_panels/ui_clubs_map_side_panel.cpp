@@ -1,6 +1,5 @@
 #include "features/clubs/side_panels/ui_clubs_map_side_panel.h"
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/clubs/clubs_manager.h"
 
@@ -24,9 +23,6 @@ void UIClubsMapSidePanel::OnBackButtonClicked() {
 }
 
 void UIClubsMapSidePanel::GoToEvent(const GUID& eventId) const {
-    if (!m_clubsManager->IsEntered()) {  // a quiet request has failed, and the map has stayed without its mode
-        Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsManager->GameModeEnum());
-    }
     if (std::shared_ptr<ClubEventDetail> detail = m_clubsManager->CreateClubEventDetail(eventId)) {
         Route(UIEventCode::ClubEvent_RequestGoToEventDetailsScreen, detail);
     }

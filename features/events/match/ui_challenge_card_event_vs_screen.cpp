@@ -1,11 +1,12 @@
 #include "features/events/match/ui_challenge_card_event_vs_screen.h"
 
+#include "contracts/accounts/i_social_service.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/ui_event_code.h"
-#include "features/accounts/social/corvex_social.h"
+#include "features/accounts/game_utils.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "match/events/event_gl.h"
@@ -25,10 +26,8 @@ void UIChallengeCardEventVSScreen::OnRefreshContent(const Param& parameter) {
 }
 
 void UIChallengeCardEventVSScreen::ShowMatch(const EventGL& event) {
-    const std::shared_ptr<SocialUser>& linked = CorvexSocial::Get()->PlayerUser();
-    std::string name = linked && linked->m_eProvider != ESocialProvider::k_eNone ? linked->m_sName : "";
     m_eventName->SetText(event.m_eventData.m_name);
-    m_playerName->SetText(name.empty() ? Game::Find<IPlayerService>()->DisplayName() : name);
+    m_playerName->SetText(GameUtils::GetUserDisplayName(*Game::Find<ISocialService>(), *Game::Find<IPlayerService>()));
     m_playerScore->SetText(std::to_string(Game::Find<IPlayerLevelService>()->EloScore()));
     m_playerProfilePic->ShowPlayer();
     if (const EventOpponentData* opponent = event.OpponentData()) {

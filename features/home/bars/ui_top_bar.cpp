@@ -352,7 +352,8 @@ void UITopBar::OnBackButtonClicked() {
     if (m_gameIsInAllCarsMode && !IsNamed(m_screenManager->TopPopup(), "CardInfoPopup")) {
         router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
     } else {
-        router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, m_screenManager->TopScreen());
+        // A popup only closes: the screen beneath it stays, and so must its game mode.
+        router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, popup ? nullptr : m_screenManager->TopScreen());
     }
 }
 

@@ -31,8 +31,10 @@ bool UIPackBadges::ShowRewards(const CardPackData& pack, const IPackOffer* offer
     Clear();
     CardPackData sold = offer ? *pack.CloneWithOfferData(*offer) : pack;
     for (const PackReward& reward : sold.AmountRewards()) {
-        Add(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(reward.type), reward.amount),
-            PrizeIcons::GetPrizeColor(reward.type));
+        Color colour = PrizeIcons::GetPrizeColor(reward.type);
+        SceneObject& badge = Add(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(reward.type), reward.amount), colour);
+        badge.FindChild("Dot")->SetActive(false);  // it has its sign
+        badge.FindBelow<Label>(Inactive::Include)->SetColor(colour);
     }
     for (const ItemHandle& items : sold.AwardedInventoryItems()) {
         if (auto item = Game::Find<IInventoryService>()->GetItemDefinition(items.item)) {

@@ -75,6 +75,17 @@ TEST_F(CanvasDrawingTest, GroupsFadeAndMasksCut) {
     EXPECT_EQ(Shown(50, 50), kBlack);
 }
 
+TEST_F(CanvasDrawingTest, ARoundFaceStaysRoundWhereAListCutsIt) {
+    SceneObject& list = Add("list", canvas, 0, 0, 300, 150);
+    list.AddComponent<Mask>();
+    SceneObject& face = Add("face", list, 100, 100, 100, 100);
+    face.AddComponent<Mask>().SetCornerRadius(50);
+    AddColor(face, kGreen, 0, 0, 100, 100);
+    EXPECT_EQ(Shown(104, 104), kBlack);  // its own corner
+    EXPECT_EQ(Shown(104, 147), kGreen);  // the cut makes no new one
+    EXPECT_EQ(Shown(150, 153), kBlack);
+}
+
 TEST_F(CanvasDrawingTest, ACanvasInFrontOfACameraFillsItsViewExactly) {
     SceneObject& eye = SceneObject::Create("eye");
     Camera& camera = eye.AddComponent<Camera>();

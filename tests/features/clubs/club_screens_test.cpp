@@ -2,16 +2,22 @@
 #include "tools/play/features/club_screens.h"
 
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/progression/objective_type.h"
 #include "engine/ui/canvas.h"
 #include "features/clubs/battle/ui_clubs_balance_of_power.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/clubs/factions/ui_club_event_faction_select_screen.h"
 #include "features/clubs/map_screen/ui_clubs_map_tile.h"
 #include "features/clubs/side_panels/club_event_cooldown_side_panel.h"
+#include "features/progression/objectives/objective_navigation_helper.h"
+#include "foundation/dependency_injector.h"
 #include "server/clubs/wars.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/features/events.h"
 #include "tools/play/second_game.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 
@@ -47,6 +53,12 @@ protected:
         RaceOpponent(*this);
         LeaveLeaderboard(*this);
         See("QuickEventMatchScreen");
+    }
+
+    void FailQuietly() {
+        Disturb(R"({"path": "api/game/factions/sync", "status": 400})");
+        Route(GameEventCode::Network_RequestFactionSync);
+        Wait(1s);
     }
 
     Ref<UIClubsMapTile> Tile() {
@@ -271,6 +283,127 @@ TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusal
     Tap("ClubEventRewardScreen/Claim");
     OpenBattle(*this, CalmBorderSector(Server(), 0));
     EXPECT_EQ(PlayerOnServer().Get<UserDto>().hardCurrency1, 80);
+}
+
+TEST_F(ClubScreensTest, AQuietFailureLeavesNoScreenDeafOrWithoutAWayOn) {
+    Prepare();
+    EnterClubs(*this);
+    Tap("Choice/Red");
+    Disturb(R"({"path": "api/game/factions/join", "status": 400})");
+    Tap("About/Join");
+    Tap("@0.5,0.5");
+    See("BootSplashScreen");
+    EXPECT_FALSE(Clubs().IsEntered()) << "a failure that is shown ends the mode";
+
+    ReachHome();
+    EnterClubs(*this);
+    Tap("Choice/Red");
+    FailQuietly();
+    Tap("About/Join");
+    OpenBattle(*this, target);
+    FailQuietly();
+    PlayOneMatch();
+
+    JoinBattle(*this);
+    FailQuietly();
+    Tap("EventOpponentSkipScreen/PlayButton");
+    See("CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER");
+    Back();
+    See("ClubsMapScreen");
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    Back();
+    See("ClubsMapScreen");
+
+    FailQuietly();
+    Wait(21min);
+    Tap("ClubEventRewardScreen/Claim");
+    See("ClubsMapScreen");
+    FailQuietly();
+    CutSockets();
+    See("CLUB_EVENTS_SOCKET_CLOSE_ERROR");
+}
+
+TEST_F(ClubScreensTest, ARefusedMultiplierDoesNotStopTheWayFromAWaitingRewardToTheMap) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    ReachHome();
+    Wait(21min);
+    EnterClubs(*this);
+    Disturb(R"({"path": "api/game/clubevents/buy_multiplier", "status": 400})");
+    Tap("Multiplier/Buy");
+    Tap("YesNoPopup/Yes");
+    See("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR");
+    Back();
+    Tap("Multiplier/Buy");
+    Tap("YesNoPopup/Yes");
+    See("Multiplier/Held");
+    SeeNo("Cash/Tag");
+    Tap("ClubEventRewardScreen/Claim");
+    See("ClubsMapScreen");
+
+    target = CalmBorderSector(Server(), 0);
+    Give(gifts::CarsForSector(target));
+    Restart();
+    EnterClubs(*this);
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    Back();
+    int cash = *PlayerOnServer().Get<UserDto>().softCurrency1;
+    Wait(21min);
+    See("Cash/Tag/+100%");
+    See("Points/Tag/+100%");
+    EXPECT_EQ(Figure("Paid/Cash/Value"), *PlayerOnServer().Get<UserDto>().softCurrency1 - cash);
+    TakePicture("multiplied");
+}
+
+TEST_F(ClubScreensTest, AFactionThatTheServerDoesNotListCannotBeChosen) {
+    Give(gifts::Level(500));
+    Json listed;
+    for (int faction : {0, 2}) {
+        listed.push_back({{"factionId", war_rules::FactionId(faction).ToString()}, {"factionName", "Listed"}});
+    }
+    Disturb(Json{{"path", "api/game/factions/sync"}, {"times", 9}, {"with", {{"factions", listed}}}}.dump());
+    ReachHome();
+    EnterClubs(*this);
+    See("Yellow/Closed");
+    EXPECT_TRUE(CanTap("Choice/Red") && !CanTap("Choice/Yellow") && CanTap("Choice/Blue"));
+    TakePicture("faction_closed");
+
+    Game::ScreenManager()->TopScreen().As<UIClubEventFactionSelectScreen>()->RearrangeButtonPositions();
+    const RectTransform &red = *Find("Choice/Red").GetRect(), &blue = *Find("Choice/Blue").GetRect();
+    EXPECT_FLOAT_EQ(red.LocalPosition().x + red.Size().x, -20) << "its pivot is its left edge";
+    EXPECT_FLOAT_EQ(blue.LocalPosition().x - blue.Size().x, 20);
+}
+
+TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
+    auto followGoal = [&] {
+        ReachHome();
+        Tap("EnterAchievementsButton");
+        ObjectiveNavigationHelper navigation;
+        Game::Get()->DependencyInjector().Inject(navigation);
+        navigation.TryNavigateTo(static_cast<int>(ObjectiveType::WinMatchClubs));
+    };
+    Prepare();
+    followGoal();
+    See("ClubEventFactionSelectScreen");
+    Back();
+    See("PickEventMatchScreen");
+
+    followGoal();
+    Tap("Choice/Red");
+    Tap("About/Join");
+    Tap("Right/Buy");
+    Tap("Left/BackButtonCircle");
+    EXPECT_EQ(Place(), "ClubsMapScreen");
+    EXPECT_TRUE(Clubs().IsEntered()) << "the bar's back button has only closed a popup";
+    OpenBattle(*this, target);
+    Tap("QuickEventMatchScreen/Offer");
+    See("StoreScreenPackPurchaseConfirmationPopup");
+    TakePicture("offer");
+    Back();
+    PlayOneMatch();
 }
 
 TEST(ClubFiguresTest, TheDialAndTheRestAreReadRight) {

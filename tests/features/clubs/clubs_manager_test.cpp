@@ -189,6 +189,8 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_TRUE(Clubs().IsMapLocked());
     Wait(15min + 2s);
     WaitUntil("the season has ended", [&] { return !end.Take().empty(); });
+    See("CLUB_SEASON_END_POPUP_MESSAGE");
+    Back();
     ReachHome();
     Tap("Modes/Events");
     See("PickEventMatchScreen");

@@ -19,7 +19,7 @@ protected:
     }
     /// Rank and count, as they stand beside the player's name.
     std::pair<std::string, std::string> OwnRow(const std::string& board) {
-        SceneObject& row = *Find(board + "/Player").Parent();
+        SceneObject& row = *Find(board + "/Gridlane*").Parent();
         return {Read(*row.FindChild("Rank")), Read(*row.FindChild("Count"))};
     }
 };
@@ -94,7 +94,7 @@ TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {
     std::string title = Read("EventsBoard/Title");
     Wait(7 * 24h);
     SeeNo(title);
-    See("EventsBoard/Player");
+    See("EventsBoard/Gridlane*");
 
     Wait(7 * 24h);  // the game knows of no third
     See("EventsBoard/NoBoard");

@@ -6,8 +6,16 @@
 #include "server/progression/daily_gift.h"
 #include "server/progression/progression_sheets.h"
 #include "server/progression/season_pass.h"
+#include "tools/play/script.h"
 
 namespace gridlane::gifts {
+
+namespace {
+
+const ScriptStep s_dailyGift("give daily gift", "", "the first one waits, as for a real player",
+                             [](const Arguments&) { return DailyGift(0); });
+
+}  // namespace
 
 Gift NoDailyGift() {
     return [](ServerPlayer& player, GameServer& server) {
