@@ -24,7 +24,10 @@ Routine UIHomeScreenFestivalTutorialOverlay::Script() {
 Routine UISinglePlayerSelectScreenFestivalTutorialOverlay::Script() {
     Ref<UIRecyclingList> list = ParentScreen()->Owner().FindBelow<UIRecyclingList>(Inactive::Skip);
     for (int index = 0; index < list->GridDataSource().Count(); ++index) {
-        if (list->GridDataSource()[index].As<FestivalModeSelectTileController>()) {
+        if (auto* festival = list->GridDataSource()[index].As<FestivalModeSelectTileController>()) {
+            if (festival->State() == FestivalModeSelectTileController::FestivalTileObjectState::LOCKED) {
+                break;
+            }
             list->ScrollToObject(list->GridDataSource()[index]);
             AWAIT(Until([list] { return !list->IsScrollingToObject(); }));
             auto enter = [] {
@@ -35,7 +38,7 @@ Routine UISinglePlayerSelectScreenFestivalTutorialOverlay::Script() {
             co_return;
         }
     }
-    StandBack();
+    Complete();  // none can be entered, and home would send the player here for ever
 }
 
 Routine UIFestivalAreaScreenTutorialOverlay::Script() {

@@ -78,6 +78,18 @@ void TutorialOverlays::Show(const Ref<ScreenBase>& parent, TutorialStory story) 
     Leave(parent);
     Route(UIEventCode::Screen_EnableInput, false);
     m_arrivals.push_back({parent, story, StartRoutine(Arrive(parent, story))});
+    StartRoutine(KeepInputOff(parent));
+}
+
+/// The screen manager switches it on again just after the parent has come in, and a quick tap would skip the story.
+Routine TutorialOverlays::KeepInputOff(Ref<ScreenBase> parent) {
+    while (IsOneComing()) {
+        if (Screens().FocusedScreen() == parent) {
+            Route(UIEventCode::Screen_EnableInput, false);
+        }
+        AWAIT(NextFrame);
+        AWAIT(EndOfFrame);
+    }
 }
 
 Routine TutorialOverlays::Arrive(Ref<ScreenBase> parent, TutorialStory story) {

@@ -37,6 +37,7 @@ private:
     };
 
     Routine Arrive(Ref<ScreenBase> parent, TutorialStory story);
+    Routine KeepInputOff(Ref<ScreenBase> parent);
     Routine Load(std::string name);
     Ref<TutorialOverlayBase> Loaded(const std::string& name) const;
     void TransitionIn(TutorialOverlayBase& overlay, ScreenBase& parent, TutorialStory story) const;

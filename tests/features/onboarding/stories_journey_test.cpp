@@ -167,6 +167,22 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
     Hear(Story::FirstFuseCard);
 }
 
+TEST_F(StoriesJourneyTest, WhoIsRefusedTheFreeUpgradesIsLetGo) {
+    BeginBefore({Story::FirstUpgradeCard});
+    ReachHome();
+    Tap("My cars");
+    Tap("UpperCard#1");
+    Tap("UpgradeCardButton");
+    Disturb(R"({"path": "api/game/ftue/claimfreeupgrade_v2", "times": 3, "status": 400})");
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        FollowTo("TUTORIAL_FIRST_UPGRADE_CARD_UPGRADE0");
+        TakeLessonStep(*this);
+        Tap("NetworkRequestScreen/Root/Touch");
+    }
+    FollowTo("STORY_LEAVE_WORKSHOP");
+    Hear(Story::FirstUpgradeCard);
+}
+
 TEST_F(StoriesJourneyTest, ATiredCarIsServicedForFree) {
     BeginBefore({Story::FirstServiceCard});
     Give(gifts::RacesLeft(1), gifts::Gold(0), gifts::Cash(0));
@@ -211,6 +227,7 @@ TEST_F(StoriesJourneyTest, AGraduateMeetsABossAndBeatsThem) {
 }
 
 TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
+    SetLanguage("DE");
     Graduate({Story::EventsOnboarding, Story::FestivalsOnboarding});
     Give(gifts::CampaignWins(5), gifts::FestivalPasses(5));
     FollowTo("FTUE_FINISH_LESSONS_AND_UNLOCK_EVENTS");
@@ -222,6 +239,14 @@ TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
     FollowTo("FESTIVAL_TUTORIAL_HOME");
     Hear(Story::FestivalsOnboarding);
     See("PickPlayerDeckScreen");
+}
+
+TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
+    Graduate({Story::FestivalsOnboarding});
+    Give(gifts::Level(100), gifts::FestivalPasses(5));
+    ReachHome();
+    Wait(std::chrono::seconds(3));
+    EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
 }
 
 TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {

@@ -1,5 +1,6 @@
 #include "features/onboarding/tutorial/overlays/boss_overlays.h"
 
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "features/campaign/matches/ui_pick_match_screen.h"
@@ -20,6 +21,9 @@ enum { kFixersWord, kFirstMatch };
 
 Routine UIPickMatchScreenLocationBossTutorialOverlay::Script() {
     Ref<UIRecyclingList> matches = Parent<UIPickMatchScreen>().MatchGrid();
+    if (ActiveStory() == TutorialStory::FirstMatch) {
+        Route(AnalyticsEventCode::OnBoarding_PickMatch);
+    }
     bool isGreeting = ActiveStory() != TutorialStory::FirstLocation;
     if (isGreeting) {
         AWAIT(Greet());

@@ -28,12 +28,17 @@ DESCRIBED(UIHomeScreenFirstLocationTutorialOverlay)
 DESCRIBED(UIHomeScreenSecondMatchTutorialOverlay)
 DESCRIBED(UISinglePlayerModeSelectFirstLocationTutorialOverlay)
 DESCRIBED(UIPickLocationScreenFirstLocationTutorialOverlay)
+DESCRIBED(UIPickLocationScreenSecondMatchTutorialOverlay)
 DESCRIBED(UIPickMatchScreenSecondMatchTutorialOverlay)
 
 namespace {
 
 const LocationData& FirstLocation() {
     return *Game::CampaignList()->DefaultCampaign().Locations().at(0);
+}
+
+void SelectFirstLocation() {
+    Route(UIEventCode::Location_Selected, &FirstLocation());
 }
 
 void ShowSinglePlayerModes() {
@@ -86,20 +91,20 @@ Routine UISinglePlayerModeSelectFirstLocationTutorialOverlay::Script() {
 }
 
 Routine UIPickLocationScreenFirstLocationTutorialOverlay::Script() {
-    bool isFirstVisit = ActiveStory() == TutorialStory::FirstLocation;
     Ref<UIRecyclingList> map = Parent<UIPickLocationScreen>().LocationGrid();
-    if (isFirstVisit) {
-        Route(AnalyticsEventCode::OnBoarding_PickLocation);
-        AWAIT(ScrollToStart(map));
-    }
-    auto select = [isFirstVisit] {
-        if (isFirstVisit) {
-            Route(AnalyticsEventCode::Flow_UK);
-            Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::LocationBossUK1);
-        }
-        Route(UIEventCode::Location_Selected, &FirstLocation());
+    Route(AnalyticsEventCode::OnBoarding_PickLocation);
+    AWAIT(ScrollToStart(map));
+    auto select = [] {
+        Route(AnalyticsEventCode::Flow_UK);
+        Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::LocationBossUK1);
+        SelectFirstLocation();
     };
-    OfferTap(isFirstVisit ? 0 : 1, select, TileOf(*map, 0));
+    OfferTap(0, select, TileOf(*map, 0));
+}
+
+Routine UIPickLocationScreenSecondMatchTutorialOverlay::Script() {
+    OfferTap(0, &SelectFirstLocation, TileOf(*Parent<UIPickLocationScreen>().LocationGrid(), 0));
+    co_return;
 }
 
 Routine UIPickMatchScreenSecondMatchTutorialOverlay::Script() {

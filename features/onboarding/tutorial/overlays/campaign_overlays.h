@@ -27,9 +27,16 @@ private:
     Routine Script() override;
 };
 
-/// Travels back along the map to the first location, in both stories.
+/// Travels back along the map to the first location.
 class UIPickLocationScreenFirstLocationTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickLocationScreenFirstLocationTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+};
+
+/// Points at the first location again.
+class UIPickLocationScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIPickLocationScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };

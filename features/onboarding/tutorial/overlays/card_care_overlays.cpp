@@ -51,14 +51,18 @@ Routine UICardUpgradePopupFirstUpgradeCardTutorialOverlay::Script() {
         AWAIT(Tell(kIntro));
     }
     m_numUpgradesPerformed = card->GetUpgradeData(CardUpgradeType::Engine).m_subStageIndex;
-    while (m_numUpgradesPerformed < UpgradeData::kMaxNumSubStages && GuideTarget(LessonTarget::kEngineButton).Find()) {
+    auto isFinished = [this] { return m_numUpgradesPerformed >= UpgradeData::kMaxNumSubStages; };
+    for (m_numRefusals = 0;
+         !isFinished() && m_numRefusals < kMostRefusals && GuideTarget(LessonTarget::kEngineButton).Find();) {
         AWAIT(AskForTap(kFirstStep + m_numUpgradesPerformed));
         m_isUpgradingCard = true;
         CardFuseUpgradeConfirmParams step{card, CardUpgradeType::Engine, "", {}, true};
         Route(UIEventCode::Card_Upgrade, Param::Of(step));
         AWAIT(Until([this] { return !m_isUpgradingCard; }));
     }
-    AWAIT(Tell(kFinished));
+    if (isFinished()) {
+        AWAIT(Tell(kFinished));
+    }
     AWAIT(AskForTap(kLeave));
     if (popup.IsUserOpenedUnguided()) {
         Complete();
@@ -69,7 +73,7 @@ Routine UICardUpgradePopupFirstUpgradeCardTutorialOverlay::Script() {
 
 void UICardUpgradePopupFirstUpgradeCardTutorialOverlay::OnUpgradeAnswered(EnumValue code) {
     m_isUpgradingCard = false;
-    m_numUpgradesPerformed += code == GameEventCode::PlayerCardUpgrades_CardUpgraded ? 1 : 0;
+    ++(code == GameEventCode::PlayerCardUpgrades_CardUpgraded ? m_numUpgradesPerformed : m_numRefusals);
 }
 
 // ---- The first fuse and the first service

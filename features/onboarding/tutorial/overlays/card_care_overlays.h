@@ -19,7 +19,10 @@ private:
     Routine Script() override;
     void OnUpgradeAnswered(EnumValue code);
 
+    static constexpr int kMostRefusals = 3;  // then the player, who can touch nothing else, is let go
+
     int m_numUpgradesPerformed = 0;
+    int m_numRefusals = 0;
     bool m_isUpgradingCard = false;
 };
 

@@ -47,6 +47,16 @@ Cells CellsOf(const UIPickPlayerDeckScreen& screen) {
     return cells;
 }
 
+/// None while it is out of view. A cell shows other cards as the garage scrolls.
+Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_ptr<CardRecord>& card) {
+    for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
+        if (cell->CardRecord() == card) {
+            return cell->Owner();
+        }
+    }
+    return nullptr;
+}
+
 /// It lies over the garage.
 void FoldPreviewAway(const ScreenBase& screen) {
     if (GuideTarget(LessonTarget::kMatchPreview).Find()) {
@@ -121,16 +131,16 @@ Routine UIPickPlayerDeckScreenSecondMatchTutorialOverlay::Script() {
     FoldPreviewAway(screen);
     screen.CardDeckGrid()->ResetToFocusObject();
     AWAIT(Seconds(kTimeToSettle));
-    Ref<UICardGridEntry> convertible;
+    std::shared_ptr<CardRecord> convertible;
     for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
         if (cell->CardRecord()->IsOpenTopBody() && !convertible) {
-            convertible = cell;
+            convertible = cell->CardRecord();
         } else if (hand.NumCardsSet() < Hand::k_maxHandSize && !hand.HoldsCard(cell->CardRecord())) {
             Route(UIEventCode::Hand_SetWithCard, cell->CardRecord());
         }
     }
-    while (convertible && !hand.HoldsCard(convertible->CardRecord())) {
-        AWAIT(AskForDrag(kDragConvertible, convertible->Owner(), HandCard(Hand::k_maxHandSize - 1).Owner()));
+    while (convertible && !hand.HoldsCard(convertible)) {
+        AWAIT(AskForDrag(kDragConvertible, CellOf(screen, convertible), HandCard(Hand::k_maxHandSize - 1).Owner()));
     }
     AWAIT(AskForTap(kGo));
     TakeQuitButtonAway(*m_screenManager);
@@ -151,12 +161,18 @@ Routine UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay::Script() {
     enum { kMatchLostMessageIndex, kPickCardMessageIndex };
     const auto& screen = Parent<UIPickPlayerDeckScreen>();
     FoldPreviewAway(screen);
-    if (screen.IsPickingHand() && m_matchEngine->SelectedMatch()) {
+    Ref<MatchResolver> lastMatch = m_matchEngine->CurrentMatchResolver();
+    if (m_matchEngine->SelectedMatch() && lastMatch && lastMatch->Winner() == ChallengeWinner::Car2) {
         AWAIT(Tell(kMatchLostMessageIndex));
     }
-    bool hasHand = screen.IsPickingHand() && m_matchEngine->PlayerHand()->NumCardsSet() > 0;
-    Cells cells = CellsOf(screen);
-    ShowMessage(kPickCardMessageIndex, {.target = hasHand || cells.empty() ? GuideTarget() : cells.front()->Owner()});
+    auto hasHand = [&] { return screen.IsPickingHand() && m_matchEngine->PlayerHand()->NumCardsSet() > 0; };
+    for (;;) {  // the player may drag the hand empty
+        bool pointsAtHand = hasHand();
+        Cells cells = CellsOf(screen);
+        ShowMessage(kPickCardMessageIndex,
+                    {.target = pointsAtHand || cells.empty() ? GuideTarget() : cells.front()->Owner()});
+        AWAIT(Until([&] { return hasHand() != pointsAtHand; }));
+    }
 }
 
 Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
@@ -168,9 +184,13 @@ Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
                 0, [this, slot] { m_screenManager->Open<UICardInfoPopup>(HandCard(slot).Card()); },
                 HandCard(slot).Owner());
             AWAIT(Until([card] { return !card->RequiresService(); }));  // time does it too
-            break;
+            StandBack();
+            co_return;
         }
     }
+    DebugUtils::LogError(
+        this, "UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay:OnRefreshContent - no cards require servicing!",
+        "OnRefreshContent");
     StandBack();
 }
 
