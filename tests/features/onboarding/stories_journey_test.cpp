@@ -72,6 +72,13 @@ protected:
         }
     }
 
+    void OpenWorkshopAlone() {
+        ReachHome();
+        Tap("My cars");
+        Tap("UpperCard#1");
+        Tap("UpgradeCardButton");
+    }
+
     void ExpectOwnCarsOnly() {
         AgreeWithServer();
         const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
@@ -104,24 +111,113 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     ExpectOwnCarsOnly();
 }
 
-class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {};
-
-TEST_P(KilledInTheStoriesTest, ThePlayerAlwaysGoesOn) {
-    auto kill = [this] {
+/// The parameter is for how many hours the player stays away.
+class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {
+protected:
+    void KillAndStayAway() {
         Kill();
         Wait(std::chrono::hours(GetParam()));
-    };
+    }
+
+    /// `bringAbout` leads from a fresh start to the story's first step. Each start gets one step further.
+    void HearThroughKills(Story story, const std::function<void()>& bringAbout) {
+        std::set<std::string> killedAt;
+        for (int starts = 0; starts == 0 || !IsTold(story); ++starts) {
+            ASSERT_LT(starts, 12) << ToText(story) << " goes round";
+            bringAbout();
+            for (std::string step = AwaitLessonStep(*this); LeadingOverlay() && !killedAt.insert(step).second;
+                 step = AwaitLessonStep(*this)) {
+                TakeLessonStep(*this);
+            }
+            Wait(std::chrono::seconds(1));
+            KillAndStayAway();
+        }
+        EXPECT_FALSE(killedAt.empty());
+        ReachHome();
+        AgreeWithServer();
+    }
+};
+
+TEST_P(KilledInTheStoriesTest, ThePlayerAlwaysGoesOn) {
     for (Story story : {Story::FirstLocation, Story::SecondMatch}) {
         Follow([&](const std::string& step) { return step.starts_with("QuickChallenge") && IsTold(story); },
                [&](const std::string& step) {
                    if (step != "BootSplashScreen" && LeadingOverlay()) {
-                       kill();
+                       KillAndStayAway();
                    }
                });
-        kill();  // in the middle of a match
+        KillAndStayAway();  // in the middle of a match
     }
     ReachHome();
     ExpectOwnCarsOnly();
+}
+
+TEST_P(KilledInTheStoriesTest, UpgradesAndFuseAreTaughtAllTheSame) {
+    BeginBefore({Story::FirstUpgradeCard, Story::FirstFuseCard});
+    Give(gifts::CampaignWins(3));
+    HearThroughKills(Story::FirstUpgradeCard, [this] {
+        ReachHome();
+        ReachMatch(*this, 4);
+        FillHand(*this);
+        if (!IsTold(Story::FirstUpgradeCard)) {  // as it is for who owns an upgraded car
+            PlayMatch(*this);
+            FollowTo("STORY_MATCH_LOST");
+        }
+    });
+    const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
+    EXPECT_EQ(std::ranges::count(cards, 1, &CardRecord::UpgradeSlotsUsed), 1);
+
+    auto beginFuse = [this] {
+        OpenWorkshopAlone();
+        for (int taps = 0; taps < 4 && !Shows("Slots/Slot1"); ++taps) {
+            Tap("Engine/TokenUpgradeButtonPanel/Content");
+            Wait(std::chrono::seconds(2));
+        }
+        FollowTo("STORY_FUSE");
+    };
+    KillAndStayAway();
+    Give(gifts::CardsOfTier(1, 6), gifts::Cash(50000));
+    beginFuse();
+    KillAndStayAway();
+    beginFuse();
+    Drag("Candidate#1", "Slots/Slot1");
+    Hear(Story::FirstFuseCard);
+}
+
+TEST_P(KilledInTheStoriesTest, TheServiceIsTaughtAllTheSame) {
+    BeginBefore({Story::FirstServiceCard});
+    HearThroughKills(Story::FirstServiceCard, [this] {
+        Give(gifts::RacesLeft(1));
+        FollowTo("STORY_NEEDS_SERVICE");
+    });
+}
+
+TEST_P(KilledInTheStoriesTest, AFullGarageAndTooStrongAHandAreExplainedAllTheSame) {
+    BeginBefore({Story::HoldingPool, Story::NoSlotsAvailable, Story::FirstTimeRaceQuotaExceeded});
+    Give(gifts::EmptyGarage(), gifts::CardsOfTier(4, 5), gifts::GarageSlots(5));
+    auto openGarageWithHeldCar = [this] {
+        Give(gifts::HeldCard("Siskin"));
+        ReachHome();
+        Tap("My cars");
+    };
+    HearThroughKills(Story::HoldingPool, [&] {
+        openGarageWithHeldCar();
+        FollowTo("STORY_HELD_CARS");
+    });
+    KillAndStayAway();
+    HearThroughKills(Story::NoSlotsAvailable, [&] {
+        openGarageWithHeldCar();
+        Tap("HeldCarsButton");
+        Tap("KeepButton#1");
+        FollowTo("STORY_NO_SLOTS");
+    });
+    HearThroughKills(Story::FirstTimeRaceQuotaExceeded, [this] {
+        ReachHome();
+        ReachMatch(*this, 1);
+        FillHand(*this);
+        Tap("GoButton");
+        FollowTo("STORY_QUOTA");
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(ForHours, KilledInTheStoriesTest, testing::Values(0, 48));
@@ -154,10 +250,7 @@ TEST_F(StoriesJourneyTest, ALostMatchLeadsToThreeFreeUpgrades) {
 TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThere) {
     BeginBefore({Story::FirstUpgradeCard, Story::FirstFuseCard});
     Give(gifts::CardsOfTier(1, 6), gifts::Cash(50000));
-    ReachHome();
-    Tap("My cars");
-    Tap("UpperCard#1");
-    Tap("UpgradeCardButton");
+    OpenWorkshopAlone();
     FollowTo("STORY_WORKSHOP");
     Hear(Story::FirstUpgradeCard);
     Tap("UpgradeCardButton");
@@ -169,10 +262,7 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
 
 TEST_F(StoriesJourneyTest, WhoIsRefusedTheFreeUpgradesIsLetGo) {
     BeginBefore({Story::FirstUpgradeCard});
-    ReachHome();
-    Tap("My cars");
-    Tap("UpperCard#1");
-    Tap("UpgradeCardButton");
+    OpenWorkshopAlone();
     Disturb(R"({"path": "api/game/ftue/claimfreeupgrade_v2", "times": 3, "status": 400})");
     for (int attempt = 0; attempt < 3; ++attempt) {
         FollowTo("TUTORIAL_FIRST_UPGRADE_CARD_UPGRADE0");
@@ -239,6 +329,20 @@ TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
     FollowTo("FESTIVAL_TUTORIAL_HOME");
     Hear(Story::FestivalsOnboarding);
     See("PickPlayerDeckScreen");
+}
+
+TEST_F(StoriesJourneyTest, TheLastLessonLeadsIntoAnEventAlsoWhenTheGameIsKilledAtEachStep) {
+    SetOpening(Opening::Lessons);
+    Give(gifts::LessonsPassedBefore("ftue_final_prize"));
+    FollowTo("FTUE_FINISH_LESSONS_AND_UNLOCK_EVENTS");
+    Follow([this](const std::string&) { return IsTold(Story::EventsOnboarding); },
+           [this](const std::string& step) {
+               if (step != "BootSplashScreen" && LeadingOverlay()) {
+                   Kill();
+               }
+           });
+    EXPECT_THAT(m_met, testing::Contains("STORY_EVENT_PLAY"));
+    AgreeWithServer();
 }
 
 TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
