@@ -5,6 +5,7 @@
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "server/onboarding/stories.h"
 #include "tests/support/journey_test.h"
@@ -292,6 +293,32 @@ TEST_F(StoriesJourneyTest, TooStrongAHandIsExplained) {
     Hear(Story::FirstTimeRaceQuotaExceeded);
     Tap("GoButton");
     See("MessagePopup");
+}
+
+TEST_F(StoriesJourneyTest, AStoryThatIsCutOffAfterItsLastTapEndsAtTheNextShowing) {
+    BeginBefore({Story::FirstTimeRaceQuotaExceeded});
+    ReachHome();
+    Route(UIEventCode::Tutorial_StartStoryConditional, Story::FirstTimeRaceQuotaExceeded);
+    ReachMatch(*this, 1);
+    FollowTo("STORY_QUOTA_LEVELS");
+    LeadingOverlay()->Guide()->Step().onTap();
+    Wait(std::chrono::milliseconds(50));
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
+    See("HomeScreen");
+    ASSERT_FALSE(IsTold(Story::FirstTimeRaceQuotaExceeded));
+    Tap("My cars");
+    WaitUntil("the story is over", [this] { return IsTold(Story::FirstTimeRaceQuotaExceeded); });
+}
+
+TEST_F(StoriesJourneyTest, AnOverlayOnItsWayIsDroppedWithItsStory) {
+    BeginBefore({Story::FestivalsOnboarding});
+    ReachHome();
+    Route(UIEventCode::Tutorial_StartStoryMandatoryImmediate, Story::FestivalsOnboarding);
+    EXPECT_FALSE(CanTap("My cars"));
+    Route(UIEventCode::Tutorial_CompleteStory, Story::FestivalsOnboarding);
+    Wait(std::chrono::seconds(2));
+    EXPECT_FALSE(LeadingOverlay());
+    EXPECT_TRUE(CanTap("My cars"));
 }
 
 TEST_F(StoriesJourneyTest, HeldCarsAndAFullGarageAreExplained) {
