@@ -53,7 +53,7 @@ const std::vector<Option>& Options() {
         {"--server", "ADDRESS", "play on this server instead of a local one", [](C& c, S text) { c.server = text; }},
         {"--disturb", "FILE", "let the local server answer some requests badly",
          [](C& c, S text) { c.disturb = Absolute(text); }},
-        {"--opening", "NAME", "how a new player begins: lessons (the default) or none",
+        {"--opening", "NAME", "how a new player begins: lessons (the default), stories or none",
          [](C& c, S text) { c.opening = KnownOpening(text); }},
         // Those two are for the game itself: ProcessLaunchArguments.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},

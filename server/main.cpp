@@ -28,7 +28,7 @@ Usage: gridlane-server [options]
   --hits FOLDER   note the hits of the web analytics there, in web.jsonl; without it they are dropped
   --port N        listen there instead of on any free port
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
-  --opening NAME  how new players begin: lessons (the default), or none for ten cards and nothing to learn
+  --opening NAME  how new players begin: lessons (the default), stories, or none for ten cards and nothing to learn
   --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
   --with-parent   end when standard input closes, as it does when the program that started this one ends
 

@@ -9,8 +9,9 @@
 
 namespace gridlane {
 
-/// Lessons: no cards yet, and the driving school. None: ten cards and nothing to learn.
-NAMED_ENUM(Opening, int, None, Lessons)
+/// Lessons: no cards yet, and the driving school. Stories: no cards either, and the older opening, which begins with a
+/// match in lent cars. None: ten cards and nothing to learn.
+NAMED_ENUM(Opening, int, None, Lessons, Stories)
 
 /// As a person types it: "lessons". None for a word that names no opening.
 std::optional<Opening> OpeningNamed(std::string_view word);

@@ -174,3 +174,7 @@ finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
 # Both campaigns end against the cars that the first story lends to a new player.
 for last in (monaco[-1], finale[-1]):
     last.hand = ["Folgorante Circuit 2012", "Nordwand Winter 2014", "Matsukaze 2019", "Highnoon V8 2006", "Folgorante Turbo 2022"]
+
+# The older opening begins with it, in the cars of the last boss. It belongs to no location.
+LENT_MATCH = Match("Luca", "Lent Cars", 0, None, 0,
+                   hand=["Haymaker 2006", "Nuthatch 2004", "Brolga 1999", "Jebi 2009", "Akatombo 2021"])

@@ -19,12 +19,13 @@ import sys
 import tempfile
 import uuid
 
-from campaign_plan import GROUP_TESTS, LOCATIONS
+from campaign_plan import GROUP_TESTS, LENT_MATCH, LOCATIONS
 from make_packs import write
 
 IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
 EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent is, as tuning has found
+LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game knows it
 STARS = (1, 150, 350)  # the lead that each takes: every win is worth one
 XP_TAKEN = 0.21        # of all that lies on the boards, by a player who moves on after each first win
 
@@ -174,6 +175,10 @@ def write_sheets(edges):
             sheets["Opponents"].append(opponent_row(name, match, hand, upgrades))
             prize_cars = pick_prize_cars(name, location, match, coming[:4], laid_out)
             sheets["MatchPrizes"].append(prize_row(name, location, match, number, prize_cars))
+    hand = [CARS[car] for car in LENT_MATCH.hand]
+    sheets["Opponents"].append(opponent_row("lent", LENT_MATCH, hand, 0))
+    sheets["Matches"].append(match_row("lent", 0, LENT_MATCH, hand) | {
+        "Match GUID": LENT_MATCH_GUID, "Match Name": "First Match", "Match Type": "FtueCampaign", "Match Prize GUID": "", "Quote": ""})
     for sheet, rows in sheets.items():
         write(sheet, list(dict.fromkeys(column for row in rows for column in row)), rows)
 

@@ -93,7 +93,7 @@ PACKS = {
     "City Starter": ("Starter", 0, 0, {}, [("Body Style Hatchback", SECOND), FIRST, FIRST, FIRST, SECOND]),
     "Weekend Starter": ("Starter", 0, 0, {}, [("Open Air", SECOND), FIRST, FIRST, FIRST, SECOND]),
     "Country Starter": ("Starter", 0, 0, {}, [("All Wheel Drive", SECOND), FIRST, FIRST, FIRST, SECOND]),
-    "First Win": ("Tutorial", 0, 0, {"CashReward": 500}, [SECOND, (0, 0, 1)]),
+    "First Win": ("Tutorial", 0, 0, {"CashReward": 500}, [FIRST, FIRST, SECOND, (0, 0, 1)]),
 
     "Barn Find": ("Regular", 1500, 0, {}, [PLAIN] * 3),
     "Club Night": ("Regular", 5000, 0, {}, [PLAIN] * 3 + [GOOD] * 2),

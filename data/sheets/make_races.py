@@ -140,6 +140,9 @@ add_sets("Nighttime",
          Crown_Jewels="Kart Track, Harbour Circuit Wet, Harbour Circuit, Top Speed Run, Speedway",
          Gala_Night="Kart Track, Harbour Circuit, Speedway, Hill Climb, Top Speed Run")
 
+# The match in lent cars with which the older opening begins.
+SETS["Lent Cars"] = "Quarter Mile/Hot, Kart Track/Hot, Snow Pass/AlpineSnow, Speedway/Hot, Hill Climb/Hot"
+
 # The driving school. Lessons.csv says which cars meet in each race.
 add_sets("Temperate", Lesson_Twisty="Quarter Mile, Kart Track", Lesson_Weather="Kart Track Wet, Harbour Circuit Wet")
 add_sets("Hot", Lesson_Upgrade="Quarter Mile", Lesson_Clearance="Old Town, Quarry")

@@ -16,6 +16,7 @@
 #include "features/clubs/club_screens.h"
 #include "features/clubs/commands/war_news_commands.h"
 #include "features/clubs/map/battle_access.h"
+#include "features/onboarding/tutorial/overlays/ui_clubs_tutorial_overlay.h"
 #include "foundation/containers/maps.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
@@ -121,8 +122,7 @@ bool ClubsManager::IsOnScreen(std::string_view name) const {
 }
 
 bool ClubsManager::IsClubTutorialShown() const {
-    return m_tutorialManager->ActiveScreenTutorialOverlay() &&
-           !m_tutorialManager->IsStoryCompleted(TutorialStory::ClubsOnboarding) && IsOnScreen(club_screens::kMap);
+    return m_tutorialManager->ActiveScreenTutorialOverlay().As<UIClubsTutorialOverlay>() != nullptr;
 }
 
 void ClubsManager::OnCurrentlyViewing(const Param& eventId) {

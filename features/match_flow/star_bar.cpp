@@ -20,7 +20,8 @@ StarBarMove StarBarMove::Of(const MatchResolver& score, int bonusPercent) {
 
 StarPoints SelectedStarPoints(const IMatchEngine& matchEngine, const ITutorialManager& tutorialManager) {
     if (tutorialManager.IsStoryStarted(TutorialStory::FirstMatch)) {
-        return std::vector{0, 150, 250};
+        static const std::vector kStarPoints{0, 150, 250};  // the match in lent cars has no prize board
+        return kStarPoints;
     }
     std::shared_ptr<MatchPrizeRecord> board = matchEngine.SelectedMatchPrizeRecord();
     return board ? board->StarPoints() : std::nullopt;

@@ -1,4 +1,4 @@
-// What players have paid real money for, and the two packs of the tutorial: each is given once.
+// What players have paid real money for: each sale is granted once.
 #include <algorithm>
 #include <memory>
 #include <vector>
@@ -56,49 +56,6 @@ void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimO
 }
 
 const Endpoint s_completePurchase(&CompletePurchase);
-
-struct TutorialPack {
-    const char* pack;
-    std::shared_ptr<FtueFlagDto> FtueProgressDto::* claimed;
-    CardServerState state;
-    std::vector<std::pair<std::string_view, int>> cars;  // model and year
-};
-
-const TutorialPack kStarterPack{
-    "0c4cab7b-3fc4-52fc-8c07-8dc5de454d77",
-    &FtueProgressDto::ClaimedStarterPack,
-    CardServerState::kKept,
-    {{"Dallae", 1987}, {"Pappel", 1977}, {"Erle", 2002}, {"Suurveld", 1981}, {"Qiulu", 2010}}};
-const TutorialPack kSecondMatchPack{"b4fcbebb-c947-5db0-8775-171689a474be",
-                                    &FtueProgressDto::ClaimedSecondMatchPack,
-                                    CardServerState::kHeld,
-                                    {{"Siskin", 1954}, {"Jiskra", 1980}, {"Donguri", 1988}, {"Linde", 1991}}};
-
-CardDataList CarsOf(const TutorialPack& pack) {
-    CardDataList cars;
-    for (const CardData* car : DesignTable<CardList>()->NormalCards()) {
-        if (std::ranges::count(pack.cars, std::pair<std::string_view, int>(car->Model(), car->Year())) > 0) {
-            cars.push_back(car);
-        }
-    }
-    return cars;
-}
-
-template <Request R, const TutorialPack& kPack>
-void ClaimTutorialPack(Call& call, const R& /*request*/, typename R::Answer& answer) {
-    auto& progress = call.player->Change<FtueProgressDto>();
-    if (progress.*kPack.claimed) {
-        throw Refusal(400, "The pack has been claimed already");
-    }
-    auto flag = std::make_shared<FtueFlagDto>();
-    flag->Started = flag->Completed = true;
-    progress.*kPack.claimed = flag;
-    answer.newCards = GrantPack(call, *PackOnServer(GUID(kPack.pack)), CarsOf(kPack), kPack.state);
-    answer.ftueProgress = std::make_shared<FtueProgressDto>(progress);
-}
-
-const Endpoint s_claimStarterPack(&ClaimTutorialPack<ClaimStarterPackRequest, kStarterPack>);
-const Endpoint s_claimSecondMatchPack(&ClaimTutorialPack<ClaimSecondMatchPackRequest, kSecondMatchPack>);
 
 }  // namespace
 

@@ -1,11 +1,15 @@
 #include "features/festivals/tutorial/festival_tutorial_checker.h"
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/currency_event.h"
+#include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "foundation/sheets/design_table.h"
+#include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -60,7 +64,10 @@ bool FestivalTutorialChecker::ShouldStart() {
         Destroy();
         return false;
     }
-    return m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
+    // The driving school opens the events early, and with them the way to passes; the festivals wait for the level.
+    int unlockLevel = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
+    return Game::Find<IPlayerLevelService>()->Level() >= unlockLevel &&
+           m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::EventsOnboarding);
 }

@@ -37,7 +37,7 @@ DESCRIBED(MatchResultStar)
 DESCRIBED(UIChallengeExitMatchScreen)
 
 namespace {
-constexpr const char* kRecapPopup = "TutorialRecapPopup";  // it comes with the stories
+constexpr const char* kRecapPopup = "TutorialRecapPopup";
 }
 
 void MatchResultStar::Play() {
@@ -222,7 +222,7 @@ Routine UIChallengeExitMatchScreen::ShowBossPrize(std::shared_ptr<MatchPrizeReco
 
 bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
     const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (!match || !Assets::Get<ObjectTemplate>(kRecapPopup) ||
+    if (!match || m_tutorialManager->IsStoryCompleted(TutorialStory::LocationBossUK1Beaten) ||
         (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue())) {
         return false;
     }

@@ -1,6 +1,7 @@
 #include "features/onboarding/ftue/ftue_manager.h"
 
 #include "contracts/cards/i_flexible_card_packs_manager.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -15,6 +16,7 @@
 #include "features/onboarding/ftue/ftue_unlock_notification_controller.h"
 #include "features/onboarding/lessons/all_lessons.h"
 #include "features/onboarding/lessons/ftue_lesson.h"
+#include "features/onboarding/tutorial/tutorial_manager.h"
 #include "foundation/dependency_injector.h"
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
@@ -171,7 +173,7 @@ void FtueManager::OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLes
 
 bool FtueManager::AreScreensAtRest() const {
     return !m_screenManager->IsScreenOrPopupTransitioning() && m_screenManager->IsAndroidBackButtonAvailable() &&
-           !m_tutorialManager->ActiveScreenTutorialOverlay();
+           !m_tutorialManager->ActiveScreenTutorialOverlay() && !Game::TutorialManager()->IsOverlayComing();
 }
 
 void FtueManager::OnFrame() {

@@ -47,6 +47,7 @@ struct GuideStep {
     /// Makes it a drag from the target: this is lit as well, and the finger travels there, or to a place within it.
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
+    std::string words{};  // in place of the part's text, where that has figures to be filled in
 
     bool LooksLike(const GuideStep& other) const {
         return part == other.part && target == other.target && touch == other.touch && dropOn == other.dropOn;

@@ -29,7 +29,8 @@ void UIGuide::Show(GuideStep step) {
     m_dropHighlightPanel->SetTarget(m_step.dropOn);
     if (m_step.part != GuideStep::kSilent) {
         using enum UIMentorBubble::Prompt;
-        m_bubble->Say(Localisation::Localise(TextKey()), m_step.touch == GuideTouch::Anywhere ? TapToContinue : None);
+        m_bubble->Say(m_step.words.empty() ? Localisation::Localise(TextKey()) : m_step.words,
+                      m_step.touch == GuideTouch::Anywhere ? TapToContinue : None);
     }
     m_finger->Hide();  // so that it begins anew
     m_arrangedFor.clear();

@@ -26,6 +26,7 @@ class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
 public:
     /// A step that looks like the present one goes on undisturbed, so this may be called in every frame.
     void Show(GuideStep step);
+    void SetTutorialParts(std::vector<std::string> keys) { m_tutorialParts = std::move(keys); }
     const GuideStep& Step() const { return m_step; }
     /// Empty while the mentor is silent.
     std::string TextKey() const;

@@ -9,7 +9,6 @@
 #include "features/festivals/festival_controller.h"
 #include "features/festivals/festival_mode_manager.h"
 #include "features/festivals/screens/ui_festival_grids.h"
-#include "features/festivals/tutorial/ui_festival_tutorial_overlays.h"
 #include "foundation/sheets/design_sheets.h"
 #include "match/engine/match_resolver.h"
 #include "server/matches/festivals.h"
@@ -213,30 +212,6 @@ TEST_F(FestivalJourneyTest, ASyncWithoutItsTermsLeavesThePlayerAtHome) {
     See("FESTIVAL_SYNC_FAIL");
     Tap("BUTTON_OK");
     ReachTheModes();
-}
-
-TEST_F(FestivalJourneyTest, TheTutorialsOverlaysLeadFromHomeToTheFirstMatch) {
-    Give(gifts::Level(150), gifts::FestivalPasses(5));
-    ReachHome();
-    Ear told({UIEventCode::Tutorial_CompleteStory});
-    for (auto [name, taps, next] : {std::tuple("HomeScreenFestivalTutorialOverlay", 1, "SinglePlayerModeSelectScreen"),
-                                    {"SinglePlayerSelectScreenFestivalTutorialOverlay", 1, "FestivalAreasScreen"},
-                                    {"FestivalAreaScreenTutorialOverlay", 3, "FestivalLevelSelectScreen"},
-                                    {"FestivalLevelSelectScreenTutorialOverlay", 3, "PickPlayerDeckScreen"}}) {
-        EXPECT_TRUE(told.Take().empty());
-        Ref<SceneObject> object = Assets::Get<ObjectTemplate>(name)->Instantiate();
-        Ref<UIFestivalTutorialOverlay> overlay = object->Find<UIFestivalTutorialOverlay>();
-        overlay->BroadcastOnEnable();
-        overlay->BroadcastOnRefreshContent({});
-        for (int tap = 0; tap < taps; ++tap) {
-            EXPECT_NE(Place(), next);
-            overlay->OnPlayerClick();
-        }
-        object->Destroy();
-        See(next);
-    }
-    EXPECT_EQ(told.Take().size(), 1u);
-    EXPECT_EQ(Festivals().Controller()->Current().matchData, &FestivalMatch(0));
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
 #include "tools/play/features/progression.h"
+#include "tools/play/features/stories.h"
 
 namespace gridlane {
 
@@ -77,6 +78,7 @@ protected:
 
 TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     SetOpening(Opening::Lessons);
+    Give(gifts::StoriesToldBut());
     ComeInAndClaimTheGift();
     Tap("CrossPromoPopup/Close");
     See("The store has something for you");
@@ -128,6 +130,7 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
 
 TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
     SetOpening(Opening::Lessons);
+    Give(gifts::StoriesToldBut());
     ExpectCampaignErrors();
     Disturb(R"([{"path": "campaigns/*", "times": 0, "status": 500}])");
     ComeInAndClaimTheGift();
@@ -186,6 +189,7 @@ TEST_F(NewsTest, ALinkFromOutsideWaitsForThePlayerAndSparesALesson) {
         Tap("BootSplashScreen/Start");
     };
     SetOpening(Opening::Lessons);
+    Give(gifts::StoriesToldBut());
     startBy(pack);
     Wait(5s);
     EXPECT_FALSE(Shows("StoreScreen"));

@@ -19,6 +19,7 @@
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
 #include "tools/play/features/progression.h"
+#include "tools/play/features/stories.h"
 
 namespace gridlane {
 
@@ -34,6 +35,7 @@ class LessonsJourneyTest : public JourneyTest {
 protected:
     LessonsJourneyTest() {
         SetOpening(Opening::Lessons);
+        Give(gifts::StoriesToldBut({TutorialStory::LocationBossUK1}));
         Give(gifts::DailyGift(), gifts::FreshAchievements());
         GetDevice().LetOffersCome();
         GetDevice().LetNewsCome();
@@ -105,7 +107,8 @@ protected:
 
     /// The driving school and what comes up in it are behind the player, who is on the hand screen of that match.
     void ReachMatchAsGraduate(int number) {
-        Give(gifts::LessonsPassedBefore(""), gifts::CampaignWins(number - 1), gifts::Level(300));
+        Give(gifts::LessonsPassedBefore(""), gifts::CampaignWins(number - 1), gifts::Level(300),
+             gifts::StoriesToldBut());
         for (const char* flag :
              {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements", "FTUE_OnboardingCRC"}) {
             Give(gifts::LessonPassed(flag));

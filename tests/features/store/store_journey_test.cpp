@@ -298,7 +298,7 @@ TEST_F(StoreTest, TheFlowTakesOnePurchaseAtATimeAndSurvivesASwitchOfScreens) {
     AgreeWithServer();
 }
 
-TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
+TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSale) {
     Give(gifts::Cash(100), gifts::Gold(1000));
     ReachHome();
     auto statusOf = [this](const auto& request) {
@@ -313,10 +313,7 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSaleAndGivesTutorialPacksOnce) {
     EXPECT_EQ(statusOf(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Cash)}), 400);
     EXPECT_EQ(statusOf(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Gold)}), 400);
     EXPECT_EQ(statusOf(PurchasePackRequest{GUID("0c4cab7b-3fc4-52fc-8c07-8dc5de454d77"), ""}), 400);
-    EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 5);
     EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 400);
-    EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 4);
-    EXPECT_EQ(statusOf(ClaimSecondMatchPackRequest{}), 400);
 }
 
 TEST_F(StoreTest, EqualLooksShareAPictureAndTheEleventhWaitsForAFreeOne) {

@@ -13,6 +13,8 @@
 #include "features/onboarding/ftue/ftue_popups.h"
 #include "features/onboarding/ftue/ui_ftue_match_grid.h"
 #include "features/onboarding/lessons/ftue_lesson.h"
+#include "features/onboarding/tutorial/tutorial_manager.h"
+#include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -21,6 +23,7 @@
 #include "server/onboarding/lessons.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
+#include "tools/play/features/stories.h"
 #include "tools/play/script.h"
 #include "tools/play/uninvited.h"
 
@@ -58,13 +61,20 @@ void FollowGuide(Journey& journey, const GuideStep step) {
         journey.Drag(*step.target.Find(), *(step.dropPlace ? step.dropPlace : step.dropOn).Find());
     } else if (step.touch == GuideTouch::Frame) {
         const SceneObject& framed = *step.target.Find();
-        journey.Tap(Target::At(Canvas::Of(framed)->WorldToScreen(framed.GetTransform().Position())));
+        journey.Tap(Target::At(Canvas::Of(framed)->WorldToScreen(
+            framed.GetRect()->ToWorld() * glm::vec4(framed.GetRect()->GetRect().Center(), 0, 1))));
     } else if (step.target) {
         journey.Tap(*step.target.Find());
     } else {
         journey.Hold("@0.5,0.5", 1s);
         TapThroughRace(journey);
     }
+}
+
+/// The pack store lies on a layer of its own, where a journey doesn't take it for a place.
+std::string PlaceOf(Journey& journey) {
+    std::string place = journey.Place();
+    return place.empty() && journey.Shows("CardPackStoreScreen") ? "CardPackStoreScreen" : place;
 }
 
 /// Null when the driving school is passed.
@@ -126,12 +136,16 @@ std::string AwaitLessonStep(Journey& journey) {
         journey.Start();
     }
     auto now = [&journey]() -> std::string {
-        std::string place = journey.Place();
+        std::string place = PlaceOf(journey);
         if (place == "BootSplashScreen") {
             return journey.CanTap("BootSplashScreen/Start") ? place : "";
         }
         if (journey.GetLookout().Look().IsChanging() || place.empty()) {
             return "";
+        }
+        if (Ref<TutorialOverlayBase> overlay = LeadingOverlay();
+            overlay || Game::TutorialManager()->IsOverlayComing()) {
+            return overlay ? overlay->Said() : "";
         }
         auto guide = Scene::Find<FtueGuidePopup>(Inactive::Skip);
         auto list = Scene::Find<UIFtueMatchGrid>(Inactive::Skip);
@@ -162,11 +176,16 @@ void TakeLessonStep(Journey& journey) {
         {"TutorialLockedBoxPopup", "BackButtonCircle"},
         {"CRCInfoPopup", "CRCInfoPopup/Close"},
         {"CRCPlayerSummaryPopup", "CRCPlayerSummaryPopup/Close"},
+        {"TutorialRecapPopup", "LESSON_GOT_IT"},
+        {"SystemDialog", "SystemDialog/False"},
         {"MessagePopup", "MessagePopup/OK"},
         {"SystemDialog", "SystemDialog/True"},
     };
     std::string place = journey.Place();
-    if (auto tap = kTaps.find(place); tap != kTaps.end()) {
+    if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {
+        const GuideStep& step = overlay->Guide()->Step();
+        step.part == GuideStep::kSilent ? journey.Tap("@0.5,0.5") : FollowGuide(journey, step);
+    } else if (auto tap = kTaps.find(place); tap != kTaps.end()) {
         journey.Tap(tap->second);
     } else if (const char* way = WayToDecline(place)) {
         journey.Tap(place + "/" + way);

@@ -67,9 +67,10 @@ void FillHand(Journey& journey, int cards) {
 
 void PlaceCards(Journey& journey) {
     journey.See("QuickChallengeCardPickScreenWithOpponentHand");
-    for (int slot = 0, race = 0; slot < Hand::k_maxHandSize; ++slot) {
+    for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
         if (HandCard(slot).HasAttachedCard()) {
-            while (PickSlot(race).HasAttachedCardRecord()) {
+            int race = 0;
+            while (PickSlot(race).HasAttachedCardRecord() || !PickSlot(race).Accepts(HandCard(slot).AttachedCard())) {
                 ++race;
             }
             journey.Drag(HandSlot(slot), RaceSlot(race));

@@ -1,0 +1,55 @@
+#include "features/onboarding/tutorial/overlays/first_packs_overlays.h"
+
+#include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
+#include "contracts/onboarding/i_tutorial_manager.h"
+#include "features/store/packs/ui_card_pack_grid.h"
+#include "features/store/packs/ui_card_pack_store_screen.h"
+#include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
+
+namespace gridlane {
+
+DESCRIBED(UIHomeScreenFirstHandTutorialOverlay)
+DESCRIBED(UICardPackStoreScreenTutorialOverlay)
+
+Routine UIHomeScreenFirstHandTutorialOverlay::Script() {
+    OfferTap(0, [this] {
+        Route(AnalyticsEventCode::Flow_HomeScreen);
+        if (FeatureSetManager::UpdatedStore()) {  // the store with tabs stays shut for now
+            m_screenManager->Show<UICardPackStoreScreen>();
+        } else {
+            Route(UIEventCode::BottomBar_CardPackStoreClicked);
+        }
+    });
+    co_return;
+}
+
+Routine UICardPackStoreScreenTutorialOverlay::Script() {
+    enum { kOpenIt, kInTheGarage };
+    auto& store = Parent<UICardPackStoreScreen>();
+    std::shared_ptr<CardPackData> pack = store.CardPackGrid().GridDataSource()[0].As<CardPackGridData>()->pack;
+    bool isFirstHand = ActiveStory() == TutorialStory::FirstHand;
+    Listen({UIEventCode::CardPack_Closed}, &UICardPackStoreScreenTutorialOverlay::OnCardPackClosed);
+    for (m_isPackClosed = false; !m_isPackClosed;) {  // once more when the claim has failed
+        AWAIT(AskForTap(kOpenIt, TileOf(store.CardPackGrid(), 0)));
+        StandBack();
+        if (isFirstHand) {
+            Route(AnalyticsEventCode::Flow_StarterPack);
+            Route(AnalyticsEventCode::Flow_Store);
+        }
+        Route(UIEventCode::CardPack_Selected, pack);
+        AWAIT(Until([&] { return m_isPackClosed || !store.CardPackOpeningInProgress(); }));
+    }
+    if (isFirstHand) {
+        AWAIT(Tell(kInTheGarage, {},
+                   Localisation::LocaliseFormat(m_messages[kInTheGarage].m_text, store.GetNumCardsInCurrentPack())));
+        AWAIT(TakeMessageOut());
+        Complete();
+        Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::FirstLocation);
+        Route(AnalyticsEventCode::Flow_AddToGarage);
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// The way to the two packs of the older opening: in the stories FirstHand and SecondMatch.
+#pragma once
+
+#include "features/onboarding/tutorial/tutorial_overlay_base.h"
+
+namespace gridlane {
+
+/// Points at the store.
+class UIHomeScreenFirstHandTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIHomeScreenFirstHandTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+};
+
+/// The story's pack stands first in the row. After the starter pack, FirstHand is told.
+class UICardPackStoreScreenTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UICardPackStoreScreenTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+    void OnCardPackClosed() { m_isPackClosed = true; }
+
+    bool m_isPackClosed = false;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,32 @@
+// The story ClubsOnboarding: pages about the club war, behind the information button of its screens.
+#pragma once
+
+#include "engine/ui/image.h"
+#include "features/onboarding/tutorial/tutorial_overlay_base.h"
+
+namespace gridlane {
+
+/// The first time it can be closed only on its last page.
+class UIClubsTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIClubsTutorialOverlay, TutorialOverlayBase, m_pages, m_pageDotIndicators, m_factionLeaderImage,
+             m_closeButtonObject, m_previousButtonObject, m_nextButtonObject, OnPreviousClicked, OnNextClicked,
+             OnCloseClicked)
+public:
+    void SetPageIndex(int index);
+    void OnWillTransitionIn() override;
+
+private:
+    Routine Script() override;
+    bool IsShownAgain() const;
+    void OnPreviousClicked() { SetPageIndex(m_panelIndex - 1); }
+    void OnNextClicked() { SetPageIndex(m_panelIndex + 1); }
+    void OnCloseClicked();
+
+    std::vector<Ref<SceneObject>> m_pages;
+    std::vector<Ref<Image>> m_pageDotIndicators;
+    Ref<UILoadedImage> m_factionLeaderImage;
+    Ref<SceneObject> m_closeButtonObject, m_previousButtonObject, m_nextButtonObject;
+    int m_panelIndex = 0;
+};
+
+}  // namespace gridlane

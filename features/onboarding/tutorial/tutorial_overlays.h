@@ -1,0 +1,59 @@
+// Puts the overlays of started stories in front of their screens and popups.
+#pragma once
+
+#include "contracts/onboarding/tutorial_story.h"
+#include "engine/scene/component.h"
+#include "foundation/events/router_subscription.h"
+#include "ui/framework/screen_base.h"
+
+namespace gridlane {
+
+class TutorialOverlayBase;
+
+/// A screen's template lists its overlays in "m_tutorialOverlays". One story speaks at a time: the first of the list
+/// that is started, and the next once that is completed. An overlay is loaded when it is first needed, comes and goes
+/// with its parent, and is kept until its story is completed.
+class TutorialOverlays final : public Component {
+    DESCRIBE(TutorialOverlays, Component)
+public:
+    void ShowStartedStory(const Ref<ScreenBase>& parent);
+    /// Whatever its state, if the parent lists it.
+    void Show(const Ref<ScreenBase>& parent, TutorialStory story);
+    void DestroyThoseOf(TutorialStory story);
+    void DestroyAll();
+
+    Ref<TutorialOverlayBase> ShownFor(const Ref<ScreenBase>& parent) const;
+    bool IsOneComing() const { return !m_arrivals.empty(); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    /// An overlay on its way. Input is off meanwhile.
+    struct Arrival {
+        Ref<ScreenBase> parent;
+        TutorialStory story;
+        Started routine{};
+    };
+
+    Routine Arrive(Ref<ScreenBase> parent, TutorialStory story);
+    Routine KeepInputOff(Ref<ScreenBase> parent);
+    Routine Load(std::string name);
+    Ref<TutorialOverlayBase> Loaded(const std::string& name) const;
+    void TransitionIn(TutorialOverlayBase& overlay, ScreenBase& parent, TutorialStory story) const;
+    static void TakeDown(TutorialOverlayBase& overlay);
+    void DropArrivals(const std::function<bool(const Arrival&)>& isDropped);
+    static void GiveInputBack();
+
+    void OnScreenIsReadyForOverlays(const Param& screen) { ShowStartedStory(screen.As<ScreenBase>()); }
+    void OnScreenWillTransitionOut(const Param& screen) { Leave(screen.As<ScreenBase>()); }
+    void Leave(const Ref<ScreenBase>& parent);
+    void OnScreenShotBlurCaptured() { m_isBlurCaptured = true; }
+
+    std::vector<Ref<TutorialOverlayBase>> m_tutorialOverlays;
+    std::vector<Arrival> m_arrivals;
+    bool m_isBlurCaptured = false;
+    std::vector<RouterSubscription> m_eventSubscriptions;
+};
+
+}  // namespace gridlane
