@@ -65,7 +65,8 @@ foreach(folder ${test_folders})
   list(APPEND all_test_objects ${folder}_tests_objects)
 endforeach()
 gridlane_test_program(gridlane-tests ${tested} ${all_test_objects})
-gridlane_run_in_shares(gridlane-tests 8)
+# Many more shares than cores, so that none idles while a few long journeys end.
+gridlane_run_in_shares(gridlane-tests 32)
 # The tests of how the game starts its server need that program.
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
