@@ -29,9 +29,11 @@ bool Has(const std::map<std::string, std::string>& texts, const std::string& key
     return at != texts.end() && (key.ends_with('_') ? at->first.starts_with(key) : at->first == key);
 }
 
-/// An example in a comment, or a shader's keyword. `line` ends where the literal begins.
+/// An example in a comment, a shader's keyword or the id of a platform's achievement. `line` ends where the literal
+/// begins.
 bool IsNoText(std::string_view line) {
-    return line.find("//") != std::string_view::npos || line.find("Keyword") != std::string_view::npos;
+    constexpr std::string_view kSigns[] = {"//", "Keyword", "ReportProgress("};
+    return std::ranges::any_of(kSigns, [line](std::string_view sign) { return line.find(sign) != line.npos; });
 }
 
 std::string Group(std::string_view key) {

@@ -7,7 +7,6 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game.h"
 #include "contracts/game/i_network_sync_service.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/while_alive.h"
@@ -45,7 +44,6 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
         StartRoutine(RevealImages());
     }
     if (m_prevScreen) {
-        m_tutorialManager->ClearAllCachedStories();
         m_screenManager->GetScreenImages()->ClearCachedImagesForFlags(ScreenImageFlags::None, false, false);
     }
     EventRouter& router = EventRouter::Global();

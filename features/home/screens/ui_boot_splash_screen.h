@@ -14,15 +14,14 @@ class ILoginService;
 class INetworkSyncService;
 class ISocialLoginService;
 class ITargetedAdsHelper;
-class ITutorialManager;
 
 /// It also covers every later sync of the player's whole state. Then it has a previous screen, and forgets what was
 /// loaded for the player before.
 class UIBootSplashScreen : public ScreenBase {
     DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
-             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_tutorialManager,
-             m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper, m_assetManagementService,
-             m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
+             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_networkSyncService,
+             m_loginService, m_socialLoginService, m_targetedAdsHelper, m_assetManagementService, m_audioService,
+             OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
 public:
     int SortingOrder() const override { return ScreenLayers::BootSplash; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
@@ -68,7 +67,6 @@ private:
     OptionalRef<SceneObject> m_facebookButton;
     OptionalRef<SceneObject> m_facebookMessage;
     OptionalRef<SceneObject> m_appleSignInButton;
-    Use<ITutorialManager> m_tutorialManager;
     Use<INetworkSyncService> m_networkSyncService;
     Use<ILoginService> m_loginService;
     Use<ISocialLoginService> m_socialLoginService;

@@ -165,6 +165,10 @@ void TutorialManager::OnNetworkReceivedTutorialProgress(const Param& progress) {
     } else if (SkipTutorialOnLaunch && (!m_hasReceivedDataFromServer || m_networkSyncService->IsRunningBootSync())) {
         StartRoutine(DebugCompleteTutorialAll());
     } else {
+        // A new login may be another player's. Not when the splash is shown: the sync can be quicker than that.
+        if (m_networkSyncService->IsRunningBootSync()) {
+            ClearAllCachedStories();
+        }
         ReceiveNetworkTutorialProgress(progress.As<FtueProgressDto>());
     }
 }

@@ -149,7 +149,7 @@ TEST_F(AdsJourneyTest, ThePlayerIsToldWhenThereIsNoAdvertOrTheServerRefuses) {
     Disturb(R"({"path": "api/game/rewardedadlist", "times": 1, "status": 400})");
     Watch("CashLadder/Rung1");
     Tap("NetworkRequestScreen/Touch");  // a failure lies above every message
-    ReachLadders();
+    ReachLadders();  // the new login is quicker than the splash, and the stories must still count as told
 
     AdSettings::Current().loadsFail = true;  // which is no matter of the advert that is loaded already
     Watch("CashLadder/Rung1");

@@ -2,6 +2,7 @@
 #include "engine/program/workers.h"
 #include "platform/data_folder.h"
 #include "platform/phone.h"
+#include "platform/services/corvex_currency.h"
 #include "platform/services/corvex_store.h"
 #include "tests/features/analytics/analytics_test.h"
 
@@ -74,6 +75,21 @@ TEST_F(FanOutTest, TypedLogsReachTheServicesThatHaveAFormForThem) {
     EXPECT_THAT(LastReported("level_end", "app_platform"), Says({{"level_name", "3"}}));
     EXPECT_THAT(Reported("af_tutorial_completion", "attribution"), SizeIs(1));
     EXPECT_THAT(LastHit(), Says({{"ea", "BuyIn"}, {"el", "Gold"}, {"ev", "100"}}));
+}
+
+TEST_F(FanOutTest, ACurrencySaysOnceWhatAGainWasFor) {
+    ReachHome();
+    auto currency = CorvexCurrency::Create();
+    ASSERT_TRUE(currency->AddCurrency({"Gems", {{.m_sProductIdentifier = "gems_100", .m_nQuantity = 100}}, 5}));
+    currency->CurrencyPurchaseComplete("gems_100", true);
+    currency->CurrencyPurchaseComplete("car", true);
+    currency->CurrencyAddToBalance("Gems", 1, true);
+    Wait(1s);
+    std::vector<Json> gains = Reported("CurrencyGiven");
+    std::erase_if(gains, [](Json& gain) { return gain["GivenCurrency"] != "Gems"; });
+    EXPECT_THAT(gains, ElementsAre(Says({{"Amount", "100"}, {"RewardType", "IAP_Gems_100"}}),
+                                   Says({{"Amount", "1"}, {"RewardType", ""}})));
+    EXPECT_EQ(currency->GetBalance("Gems"), 106);
 }
 
 TEST_F(FanOutTest, WithoutTheAppPlatformTheGameAndTheOtherServicesGoOn) {

@@ -1,7 +1,6 @@
 #include "platform/services/corvex_currency.h"
 
 #include "engine/program/test_frame.h"
-#include "platform/corvex_core.h"
 #include "platform/corvex_player_prefs.h"
 
 namespace gridlane {
@@ -49,21 +48,6 @@ TEST_F(CorvexCurrencyTest, ChangesStoredBalances) {
     CorvexPlayerPrefs::SetInt("Gold", 12);
     CorvexPlayerPrefs::PrefsUpdatedEvent.Raise();
     EXPECT_THAT(changes, ElementsAre("Gold 12 by 12"));
-}
-
-TEST_F(CorvexCurrencyTest, SaysOnceWhatAGainWasFor) {
-    std::vector<std::string> lines;
-    CorvexCore::LogEvent = [&lines](std::string_view text, auto, bool) {
-        if (text.find("CurrencyGiven") != std::string_view::npos) {
-            lines.emplace_back(text.substr(text.find("Given")));
-        }
-    };
-    currency->CurrencyPurchaseComplete("gold_100", true);
-    currency->CurrencyPurchaseComplete("car", true);
-    currency->CurrencyAddToBalance("Gold", 1, true);
-    CorvexCore::LogEvent = nullptr;
-    EXPECT_THAT(lines, ElementsAre("Given Gold 100 \"IAP_Gold_100\" 1", "Given Gold 1 \"\" 1"));
-    EXPECT_EQ(currency->GetBalance("Gold"), 106);
 }
 
 }  // namespace
