@@ -4,13 +4,9 @@
 #include <string>
 
 #include "engine/core/describe.h"
+#include "network/sockets/game_socket.h"
 
 namespace gridlane {
-
-class IServerDetails {
-public:
-    virtual ~IServerDetails() = default;
-};
 
 class GameServerDetailsObject : public Object, public IServerDetails {
     DESCRIBE(GameServerDetailsObject, Object, m_ipAddress, m_hostName, m_port)

@@ -28,7 +28,7 @@ std::vector<TagMask> GetCommandValuesHex(std::string_view text);
 /// By name in any case, or by number.
 std::vector<int> GetCommandValuesEnum(const EnumType& type, std::string_view text);
 
-enum class Comparison { Equals, Range, Hex, LessThan, AtMost, GreaterThan, AtLeast, Never };
+enum class ValueComparison { Equals, Range, Hex, LessThan, AtMost, GreaterThan, AtLeast, Never };
 
 /// T is bool, int, float, GUID, std::string, TagMask or an enumeration with names.
 template <class T>
@@ -36,53 +36,55 @@ class CardFilteringCommandComparer {
 public:
     /// None for another sign than = < > <= >=. With fewer values than its comparison needs, it holds for nothing.
     static std::optional<CardFilteringCommandComparer> Read(std::string_view sign, std::string_view valueText) {
-        std::optional<Comparison> comparison = GetCommandComparer(sign, valueText);
+        std::optional<ValueComparison> comparison = GetCommandComparer(sign, valueText);
         if (!comparison) {
             return std::nullopt;
         }
         std::vector<T> values = GetCommandValues(valueText);
-        size_t needed = comparison == Comparison::Range ? 2 : 1;
-        return CardFilteringCommandComparer(values.size() < needed ? Comparison::Never : *comparison, values);
+        size_t needed = comparison == ValueComparison::Range ? 2 : 1;
+        return CardFilteringCommandComparer(values.size() < needed ? ValueComparison::Never : *comparison, values);
     }
 
     const std::vector<T>& Values() const { return m_values; }
 
     bool IsValueValid(const T& value) const {
         switch (m_comparison) {
-            case Comparison::Equals:
+            case ValueComparison::Equals:
                 return std::ranges::any_of(m_values, [&](const T& wanted) { return wanted == value; });
-            case Comparison::Range:
+            case ValueComparison::Range:
                 return m_values[0] <= value && value <= m_values[1];
-            case Comparison::Hex:
+            case ValueComparison::Hex:
                 return HasAllBits(value);
-            case Comparison::LessThan:
+            case ValueComparison::LessThan:
                 return value < m_values[0];
-            case Comparison::AtMost:
+            case ValueComparison::AtMost:
                 return value <= m_values[0];
-            case Comparison::GreaterThan:
+            case ValueComparison::GreaterThan:
                 return value > m_values[0];
-            case Comparison::AtLeast:
+            case ValueComparison::AtLeast:
                 return value >= m_values[0];
-            case Comparison::Never:
+            case ValueComparison::Never:
                 break;
         }
         return false;
     }
 
 private:
-    CardFilteringCommandComparer(Comparison comparison, std::vector<T> values)
+    CardFilteringCommandComparer(ValueComparison comparison, std::vector<T> values)
         : m_comparison(comparison), m_values(std::move(values)) {}
 
-    static std::optional<Comparison> GetCommandComparer(std::string_view sign, std::string_view valueText) {
+    static std::optional<ValueComparison> GetCommandComparer(std::string_view sign, std::string_view valueText) {
         if (sign == "=") {
             bool isRange = (std::same_as<T, int> || std::same_as<T, float>) && valueText.find('-') != valueText.npos;
-            return isRange ? Comparison::Range : std::same_as<T, TagMask> ? Comparison::Hex : Comparison::Equals;
+            return isRange                    ? ValueComparison::Range
+                   : std::same_as<T, TagMask> ? ValueComparison::Hex
+                                              : ValueComparison::Equals;
         }
-        static constexpr std::pair<std::string_view, Comparison> kSigns[] = {{"<", Comparison::LessThan},
-                                                                             {"<=", Comparison::AtMost},
-                                                                             {">", Comparison::GreaterThan},
-                                                                             {">=", Comparison::AtLeast}};
-        const auto* found = std::ranges::find(kSigns, sign, &std::pair<std::string_view, Comparison>::first);
+        static constexpr std::pair<std::string_view, ValueComparison> kSigns[] = {{"<", ValueComparison::LessThan},
+                                                                                  {"<=", ValueComparison::AtMost},
+                                                                                  {">", ValueComparison::GreaterThan},
+                                                                                  {">=", ValueComparison::AtLeast}};
+        const auto* found = std::ranges::find(kSigns, sign, &std::pair<std::string_view, ValueComparison>::first);
         return found == std::end(kSigns) ? std::nullopt : std::optional(found->second);
     }
 
@@ -116,7 +118,7 @@ private:
         return false;
     }
 
-    Comparison m_comparison;
+    ValueComparison m_comparison;
     std::vector<T> m_values;
 };
 

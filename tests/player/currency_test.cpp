@@ -7,7 +7,7 @@
 #include "network/records/root_responses.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/services/corvex_notifications.h"
-#include "tests/support/player_events.h"
+#include "tests/support/heard_player_events.h"
 
 namespace gridlane {
 namespace {
@@ -27,7 +27,7 @@ protected:
 
     Ref<Currency> currency =
         (CorvexStore::Create(), Assets::Get<ObjectTemplate>("Currency")->Instantiate().Find<Currency>());
-    std::shared_ptr<PlayerEvents> events = std::make_shared<PlayerEvents>();
+    std::shared_ptr<HeardPlayerEvents> events = std::make_shared<HeardPlayerEvents>();
 };
 
 TEST_F(CurrencyTest, EachAnswerSettlesTheBalances) {

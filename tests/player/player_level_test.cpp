@@ -9,7 +9,7 @@
 #include "player/player_level_list.h"
 #include "player/player_level_scaling_conversion_list.h"
 #include "tests/support/heard_log.h"
-#include "tests/support/player_events.h"
+#include "tests/support/heard_player_events.h"
 
 namespace gridlane {
 namespace {
@@ -21,7 +21,7 @@ class PlayerLevelTest : public testing::Test, protected TestFrame {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
     Ref<PlayerLevel> level = Assets::Get<ObjectTemplate>("Player")->Instantiate().Find<PlayerLevel>();
-    std::shared_ptr<PlayerEvents> events = std::make_shared<PlayerEvents>();
+    std::shared_ptr<HeardPlayerEvents> events = std::make_shared<HeardPlayerEvents>();
 };
 
 TEST_F(PlayerLevelTest, TellsOfEachChangeOnce) {

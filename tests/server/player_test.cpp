@@ -5,7 +5,7 @@
 #include "player/currency.h"
 #include "player/player_level.h"
 #include "tests/server/started_game.h"
-#include "tests/support/player_events.h"
+#include "tests/support/heard_player_events.h"
 
 namespace gridlane {
 namespace {
@@ -22,7 +22,7 @@ protected:
         StartGame();
         RunSeconds(5);
         player = Game::Player();
-        events = std::make_shared<PlayerEvents>();
+        events = std::make_shared<HeardPlayerEvents>();
     }
     /// The profile as the server has it.
     UserDto& Profile() { return server.GetPlayers().Find(CorvexBackend::Get()->UserId())->Change<UserDto>(); }
@@ -34,7 +34,7 @@ protected:
     }
 
     Ref<Player> player;
-    std::shared_ptr<PlayerEvents> events;
+    std::shared_ptr<HeardPlayerEvents> events;
 };
 
 TEST_F(PlayerTest, OneAnswerChangesProfileLevelAndBalances) {

@@ -12,7 +12,7 @@
 
 namespace gridlane {
 
-class PlayerEvents : public Object {
+class HeardPlayerEvents : public Object {
 public:
     /// Those since the last call, in their order: "LevelSet 105", "Cash 5500 by 500", "Given 500 Cash".
     std::vector<std::string> Take() { return std::exchange(m_lines, {}); }
@@ -38,7 +38,7 @@ private:
          GameEventCode::PlayerLevel_XPChanged, GameEventCode::PlayerLevel_EloScoreChanged,
          GameEventCode::PlayerDeck_SetNumFreeSlots, GameEventCode::Network_ReceivedCohorts,
          CurrencyEvent::BalanceChanged, AnalyticsEventCode::Currency_Given, AnalyticsEventCode::Currency_Spent},
-        &PlayerEvents::OnEvent);
+        &HeardPlayerEvents::OnEvent);
 };
 
 }  // namespace gridlane
