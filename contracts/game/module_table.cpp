@@ -29,16 +29,14 @@ void ModuleTable::Create(SceneObject& gameObjects) {
 
 void ModuleTable::Bind(LightDependencyInjector& injector) const {
     std::vector<Ref<Object>> services;
-    std::vector<Ref<Object>> standIns;
     for (const DesignSheet* sheet : DesignSheets()) {
         services.emplace_back(sheet->table());
     }
     for (const Live& part : m_parts) {
         if (IsWanted(part)) {
-            (part.kind->isStandIn ? standIns : services).push_back(part.object);
+            services.push_back(part.object);
         }
     }
-    services.insert(services.end(), standIns.begin(), standIns.end());
     injector.Offer(std::move(services));
 }
 

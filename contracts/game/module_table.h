@@ -25,12 +25,7 @@ public:
     /// says no, for a feature that is off, the part reads as none.
     template <class T>
     static bool Register(bool (*isWanted)() = nullptr) {
-        return Add(typeid(T), {&Make<T>, isWanted, false});
-    }
-    /// For a service whose folder isn't built yet: gives way to any other part that implements the interface.
-    template <class T>
-    static bool StandIn() {
-        return Add(typeid(T), {&Make<T>, nullptr, true});
+        return Add(typeid(T), {&Make<T>, isWanted});
     }
 
     /// Makes all parts, always in the same order. Components start when their object, or `gameObjects`, is activated.
@@ -39,15 +34,12 @@ public:
     /// The part of that class or with that interface.
     template <class T>
     Ref<T> Find() const {
-        T* standIn = nullptr;
         for (const Live& part : m_parts) {
-            T* found = IsWanted(part) ? part.object.template As<T>() : nullptr;
-            if (found && !part.kind->isStandIn) {
+            if (T* found = IsWanted(part) ? part.object.template As<T>() : nullptr) {
                 return found;
             }
-            standIn = standIn ? standIn : found;
         }
-        return standIn;
+        return nullptr;
     }
 
     /// All parts with that interface, in the order of the table.
@@ -71,7 +63,6 @@ private:
     struct Kind {
         std::shared_ptr<Object> (*make)(SceneObject& gameObjects, Ref<Object>& made);  // shared, unless a component
         bool (*isWanted)();
-        bool isStandIn;
     };
     struct Live {
         const Kind* kind;

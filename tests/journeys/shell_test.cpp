@@ -11,7 +11,6 @@
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
-#include "features/home/doors.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
@@ -66,16 +65,6 @@ TEST_F(ShellTest, AsksBeforeTheGameEnds) {
     Back();
     Tap("Yes");
     EXPECT_FALSE(IsRunning());
-}
-
-TEST_F(ShellTest, WaysThatAreNotOpenSaySo) {
-    ReachHome();
-    Ear ear({AudioEventCode::Play_OneShotSound});
-    OpenDoor(*Game::ScreenManager(), "NoSuchScreen");
-    See("ConfirmationPopup/DOOR_CLOSED");
-    EXPECT_THAT(ear.Take(), testing::Contains(testing::HasSubstr("ButtonGoLocked")));
-    Tap(kBack);
-    EXPECT_EQ(Place(), "HomeScreen");
 }
 
 TEST_F(ShellTest, AButtonClicksOnceUnlessItAnswersWithASoundOfItsOwn) {

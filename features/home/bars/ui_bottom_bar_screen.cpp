@@ -4,7 +4,8 @@
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
-#include "features/home/doors.h"
+#include "features/garage/gallery/gallery_screens.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -69,7 +70,7 @@ void UIBottomBarScreen::OnBottomBarHide() {
 
 void UIBottomBarScreen::OnCarGalleryClicked() {
     PlaySound(SoundClipName::ButtonForward);
-    OpenDoor(*m_screenManager, "PickManufacturerScreen");
+    m_screenManager->Show<UIPickManufacturerScreen>();
 }
 
 void UIBottomBarScreen::OnMyCarsClicked() {
@@ -92,7 +93,7 @@ void UIBottomBarScreen::OpenGarage(PickPlayerDeckMode mode) {
     if (garage) {
         garage->SetMode(mode);
     } else {
-        OpenDoor(*m_screenManager, "PickPlayerDeckScreen", mode);
+        m_screenManager->Show<UIPickPlayerDeckScreen>(mode);
     }
 }
 

@@ -3,8 +3,8 @@
 #include "contracts/player/product_type.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
-#include "features/home/doors.h"
 #include "features/home/screens/ui_options_screen.h"
+#include "features/store/currency/ui_store_popup.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/play_sound.h"
 #include "platform/services/corvex_support.h"
@@ -59,7 +59,7 @@ void UITopBarScreen::OnTopBarCurrencyButtonClicked() {
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup || popup->Owner().Name() != "StorePopup") {
         PlaySound(SoundClipName::ButtonForward);
-        OpenDoor(*m_screenManager, "StorePopup", ProductType::Gold);
+        m_screenManager->Open<UIStorePopup>(ProductType::Gold);
     }
 }
 

@@ -15,11 +15,13 @@
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/store/i_webshop_popup_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/assets/assets.h"
 #include "engine/scene/scene_object.h"
-#include "features/home/doors.h"
+#include "features/garage/gallery/gallery_screens.h"
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_prize.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/variables/game_mode_enum.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/popup_base.h"
 #include "ui/widgets/ui_utils.h"
@@ -170,13 +172,13 @@ void UIHomeScreen::OnEventsMatchClicked() {
 
 void UIHomeScreen::OnChallengesClicked() {
     if (TakesTap(HapticFeedback::LightImpact)) {
-        EnterGameMode(*m_screenManager, "LadderMode");
+        Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("LadderMode"));
     }
 }
 
 void UIHomeScreen::OnCollectionClicked() {
     if (TakesTap(HapticFeedback::LightImpact)) {
-        OpenDoor(*m_screenManager, "PickManufacturerScreen");
+        m_screenManager->Show<UIPickManufacturerScreen>();
     }
 }
 

@@ -11,11 +11,6 @@ public:
     virtual std::string Keeper() const = 0;
 };
 
-class QuietGate final : public Object, public IGate {
-public:
-    std::string Keeper() const override { return "nobody"; }
-};
-
 class GateManager : public Component, public IGate {
     DESCRIBE(GateManager, Component)
 public:
@@ -24,8 +19,7 @@ public:
 DESCRIBED(GateManager)
 
 bool s_gatesAreOn = true;
-const bool s_registered =
-    ModuleTable::StandIn<QuietGate>() && ModuleTable::Register<GateManager>([] { return s_gatesAreOn; });
+const bool s_registered = ModuleTable::Register<GateManager>([] { return s_gatesAreOn; });
 
 class Visitor : public Object {
     DESCRIBE(Visitor, Object, gates)
@@ -40,11 +34,11 @@ protected:
     ModuleTable table;
 };
 
-TEST_F(ModuleTableTest, AStandInGivesWayToARealPartUnlessThatIsOff) {
+TEST_F(ModuleTableTest, APartIsFoundByItsClassAndItsInterfacesUnlessItIsOff) {
     EXPECT_EQ(table.Find<IGate>()->Keeper(), "manager");
     EXPECT_EQ(table.Find<GateManager>()->Owner().Path(), "GameObjects/GateManager");
     s_gatesAreOn = false;
-    EXPECT_EQ(table.Find<IGate>()->Keeper(), "nobody");
+    EXPECT_FALSE(table.Find<IGate>());
     EXPECT_FALSE(table.Find<GateManager>());
     s_gatesAreOn = true;
 }
@@ -61,7 +55,7 @@ TEST_F(ModuleTableTest, WhatIsMissingIsInjectedAsNone) {
     table.Bind(injector);
     injector.Inject(visitor);
     EXPECT_FALSE(visitor.gates);
-    EXPECT_EQ(injector.GetInstance<IGate>()->Keeper(), "nobody");
+    EXPECT_FALSE(injector.GetInstance<IGate>());
     s_gatesAreOn = true;
 
     EXPECT_FALSE(LightDependencyInjector(&injector).GetInstance<Visitor>()) << "nobody brings one";
