@@ -20,8 +20,8 @@ void LineGraph::SetPoints(std::vector<glm::vec2> points) {
 void LineGraph::Build(QuadList& quads) {
     const Rect rect = GetRectTransform().GetRect();
     const glm::vec2 white = Atlas::Shared().White();
-    const Color32 solid = GetColor();
-    const Color32 faded = GetColor().WithAlpha(0);
+    const Color32 solid = GetColor().ToBytes();
+    const Color32 faded = GetColor().WithAlpha(0).ToBytes();
     const float pixel = 1 / quads.pixelsPerUnit;
     const float core = std::max(thickness - pixel, 0.f) / 2;
 
