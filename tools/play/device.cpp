@@ -3,7 +3,6 @@
 #include <unicode/locid.h>
 #include <unistd.h>
 
-#include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/desktop.h"
@@ -156,7 +155,7 @@ void Device::StartGame() {
     if (!m_letsNewsCome) {
         MarkInterstitialsAsSeen();
     }
-    SceneLoader::Load("Main", LoadScene::Replace);
+    m_loadScene();
     m_isRunning = true;
 }
 
