@@ -10,9 +10,7 @@ class EveryLabScene : public LabTest, public testing::WithParamInterface<LabScen
 // The journey itself fails on an error in the log, and on texts that don't fit.
 TEST_P(EveryLabScene, OpensAndRuns) {
     OpenScene(GetParam().name);
-    if (GetParam().openInGame) {
-        EXPECT_FALSE(Scene::FindObject("LabUsher", Inactive::Include)) << "it still waits for the home screen";
-    } else {
+    if (!GetParam().openInGame) {
         See(std::string(GetParam().about));
     }
     Wait(2s);

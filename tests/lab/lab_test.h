@@ -13,7 +13,9 @@ protected:
         ASSERT_TRUE(scene) << name;
         GetDevice().SetScene([scene] { scene->Open(); });
         Start();
-        Wait(scene->openInGame ? 8s : 2s);
+        Wait(1s);
+        WaitUntil("the scene is open", [] { return !Scene::FindObject("LabUsher", Inactive::Include); });
+        Wait(1s);
     }
 
     template <class T>
