@@ -31,7 +31,7 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
 }
 
 void ConnectTo(LocalServer& server) {
-    ServerAddresses::Set(HostType::Local, "http://" + server.Address());
+    ServerAddresses::Set(HostType::Local, server.Address());
     LocalAnalyticsServices::SetWebHost(ServerAddresses::Of(HostType::Local));
     Frame::Add(FrameStage::Input, [&server] { server.KeepRunning(); });
 }
