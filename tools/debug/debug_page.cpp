@@ -23,6 +23,7 @@ DebugPage::DebugPage(std::string name, Subject subject, DebugPanel::RenderDebugG
 
 void DebugPages::OnCreated() {
     s_instance = this;
+    Owner().KeepAcrossLoads();
     DebugPanel::Create()->SetEnabled(true);
     for (const DebugPanel::DebugSection& page : AllPages()) {
         DebugPanel::RegisterSection(page.sName, page.priority, page.callback);

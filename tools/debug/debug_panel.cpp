@@ -168,7 +168,7 @@ void DebugPanel::Draw() {
     float scale = Scale();
     ImVec2 screen = ImGui::GetIO().DisplaySize;
     glm::vec2 buttonSize = m_buttonSize * scale;
-    buttonSize.x = std::min(buttonSize.x, screen.x / 3);  // "Slimmer" must stay within reach
+    buttonSize.x = std::min(buttonSize.x, screen.x / 7);  // the three must not overlap
     float left = m_xPosition * screen.x - buttonSize.x / 2;
 
     // Closed, the window is only as large as its button: all else is the game's.
@@ -198,10 +198,11 @@ void DebugPanel::DrawTopButtons(glm::vec2 buttonSize, float left) {
         ImGui::SetCursorScreenPos({x, 0});
         return StyledButton(label, style, buttonSize);
     };
-    if (m_isVisible && buttonAt(0, "Chunkier", OpenButtonStyle())) {
+    float margin = ImGui::GetStyle().WindowPadding.x;
+    if (m_isVisible && buttonAt(margin, "Chunkier", OpenButtonStyle())) {
         m_screenWidth = std::max(m_screenWidth * 3 / 4, kLeastWidth);
     }
-    if (m_isVisible && buttonAt(ImGui::GetIO().DisplaySize.x - buttonSize.x, "Slimmer", OpenButtonStyle())) {
+    if (m_isVisible && buttonAt(ImGui::GetIO().DisplaySize.x - margin - buttonSize.x, "Slimmer", OpenButtonStyle())) {
         m_screenWidth = std::min(m_screenWidth * 4 / 3, kMostWidth);
     }
     if (m_isVisible                    ? buttonAt(left, "Close Debug", CloseButtonStyle())

@@ -6,7 +6,7 @@ namespace gridlane {
 
 DESCRIBED(DebugSectionComponent)
 
-void DebugSectionComponent::OnCreated() {
+void DebugSectionComponent::OnFirstFrame() {
     DebugPanel::RegisterSection(Owner().Name(), m_priority, [section = Ref(this)] { section->RenderDebugPanel(); });
 }
 

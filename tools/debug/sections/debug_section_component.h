@@ -12,7 +12,7 @@ public:
     virtual void RenderDebugPanel() {}
 
 protected:
-    void OnCreated() override;
+    void OnFirstFrame() override;
     void OnDestroyed() override;
 
 private:
