@@ -22,7 +22,7 @@ public:
     Mode m_audio = Mode::Off;
     Mode m_device = Mode::Off;
     bool m_hasBackground = true;
-    Corner m_graphsCorner = Corner::TopRight;  // of the first three
+    Corner m_graphsCorner = Corner::BottomRight;  // of the first three
     Corner m_deviceCorner = Corner::BottomLeft;
 
 protected:

@@ -13,7 +13,7 @@
 #include "platform/languages/localisation.h"
 #include "tools/debug/debug_controls.h"
 #include "tools/debug/debug_panel.h"
-#include "tools/race_view/ui_race_view_test_screen.h"
+#include "tools/test_screens/test_screens.h"
 #include "ui/widgets/screen_images.h"
 
 namespace gridlane {
@@ -61,13 +61,11 @@ void DrawScreenShortcuts() {
     DebugRow row;
     for (auto [label, screen] : {std::pair("Test Match Mode", "TestMatchScreen"),
                                  {"Franken Cars Mode", "TestFrankenCarsScreen"},
+                                 {"Race View Mode", "RaceViewTestScreen"},
                                  {"Card Capture Mode", "CardCaptureScreen"}}) {
         if (Shortcut(row, label)) {
-            Screens().ShowScreen(screen);
+            ShowTestScreen(screen);
         }
-    }
-    if (Shortcut(row, "Race View Mode")) {
-        UIRaceViewTestScreen::Show();
     }
 }
 
