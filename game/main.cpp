@@ -1,5 +1,7 @@
 #include <cstdio>
 
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/assets/scene_loader.h"
 #include "game/run_game.h"
 #include "platform/own_folder.h"
@@ -18,7 +20,12 @@ int Main(const std::vector<std::string>& arguments) {
         std::printf("gridlane %s\n", Phone::Current().bundleVersion.c_str());
         return 0;
     }
-    return RunGame(line, [] { SceneLoader::Load("Main", LoadScene::Replace); });
+    return RunGame(line, [&line] {
+        SceneLoader::Load("Main", LoadScene::Replace);
+        if (line.debug) {
+            Assets::Get<ObjectTemplate>("DebugTools")->Instantiate();
+        }
+    });
 }
 
 }  // namespace gridlane

@@ -29,6 +29,7 @@ int OpenScene(const std::string& name, CommandLine line) {
     if (line.opening.empty()) {
         line.opening = "none";
     }
+    line.debug = true;  // for the server
     EnterOwnFolder();
     return RunGame(line, [scene] { scene->Open(); });
 }

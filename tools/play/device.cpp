@@ -3,6 +3,8 @@
 #include <unicode/locid.h>
 #include <unistd.h>
 
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/desktop.h"
@@ -156,6 +158,9 @@ void Device::StartGame() {
         MarkInterstitialsAsSeen();
     }
     m_loadScene();
+    if (m_isDebugging) {
+        Assets::Get<ObjectTemplate>("DebugTools")->Instantiate();
+    }
     m_isRunning = true;
 }
 

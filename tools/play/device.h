@@ -30,6 +30,8 @@ public:
     void LetOffersCome() { m_letsOffersCome = true; }
     /// Otherwise the player has seen the news that would come up on the home screen.
     void LetNewsCome() { m_letsNewsCome = true; }
+    /// The game starts with its debug panel.
+    void SetDebugging() { m_isDebugging = true; }
 
     /// For a scene of the lab, in place of the game's main scene.
     void SetScene(std::function<void()> load) { m_loadScene = std::move(load); }
@@ -69,6 +71,7 @@ private:
     std::map<std::string, bool> m_featuresBefore;
     bool m_letsOffersCome = false;
     bool m_letsNewsCome = false;
+    bool m_isDebugging = false;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;
