@@ -23,6 +23,9 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
     if (!line.opening.empty()) {
         options.insert(options.end(), {"--opening", line.opening});
     }
+    if (line.debug) {
+        options.emplace_back("--debug");
+    }
     CorvexBackend::SetCurrentHostType(HostType::Local);
     return std::make_unique<LocalServer>(options);
 }
