@@ -24,7 +24,8 @@ protected:
         Tap("Options/" + option);
     }
     void AwaitTrack() {
-        WaitUntil("the track", [this, race = Race()] { return Game::ChallengeRenderer()->HasLoaded(*race) && CanTap("Play"); });
+        WaitUntil("the track",
+                  [this, race = Race()] { return Game::ChallengeRenderer()->HasLoaded(*race) && CanTap("Play"); });
     }
 
     /// "Player" or "Opponent".

@@ -149,7 +149,8 @@ TEST_F(TestMatchJourney, TheFrankenCarsScreenShowsAttributesAndPlaysItsOwnRace) 
 
     Tap("Play");
     See("Tap to go back");
-    EXPECT_EQ(Find("Graphs").Parent()->Parent()->Find<UIRaceScenarioScreen>()->Result()->ChallengeData()->Name(), "Dirt Drag");
+    EXPECT_EQ(Find("Graphs").Parent()->Parent()->Find<UIRaceScenarioScreen>()->Result()->ChallengeData()->Name(),
+              "Dirt Drag");
     Tap("@0.5,0.6");
     See("TestFrankenCarsScreen");
 

@@ -102,7 +102,8 @@ TEST_F(TestRaceJourney, APreviewPlaysOnTheToolsTrackUnlessAPartIsMissing) {
     auto result = ChallengeResolver().ResolveChallenge(race, car, car, nullptr);
     Ref<TrackData> track = Game::ChallengeRenderer()->Track().Data();
 
-    ShowTestScreen("TestMatchRaceScenarioScreen", std::make_shared<TestMatchRaceData>(race, result, car, nullptr, track));
+    ShowTestScreen("TestMatchRaceScenarioScreen",
+                   std::make_shared<TestMatchRaceData>(race, result, car, nullptr, track));
     Wait(5s);
     EXPECT_FALSE(Screen().IsRacing());
 
