@@ -157,8 +157,14 @@ Routine UITestMatchRaceScenarioScreen::HandOverToResults() {
     m_hint->SetText(m_source == Source::TestMatch ? "Tap to go back" : "The preview is over");
 }
 
+void UITestMatchRaceScenarioScreen::OnPointerDown(PointerEvent& event) {
+    UIRaceScenarioScreen::OnPointerDown(event);
+    m_wasOverWhenPressed = m_triggeredResultsFlow;
+}
+
+/// Who speeds the race up to its end and lets go wants to read the graphs, not to leave.
 void UITestMatchRaceScenarioScreen::OnPointerClick(PointerEvent&) {
-    if (m_source == Source::TestMatch && m_triggeredResultsFlow) {
+    if (m_source == Source::TestMatch && m_wasOverWhenPressed) {
         m_screenManager->SwitchBack();
     }
 }

@@ -18,6 +18,7 @@ class UITestMatchRaceScenarioScreen : public UIRaceScenarioScreen, public IPoint
     DESCRIBE(UITestMatchRaceScenarioScreen, UIRaceScenarioScreen, m_raceIntroRoot, m_raceIntroAnimator,
              m_raceIntroPlayerCard, m_raceIntroOpponentCard, m_graphs, m_hint)
 public:
+    void OnPointerDown(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::QuitMatch; }
@@ -54,6 +55,7 @@ private:
     Ref<Label> m_hint;
 
     Source m_source = Source::Match;  // decided once for a playback: going back forgets the previous screen
+    bool m_wasOverWhenPressed = false;
     Ref<PopupBase> m_quitMatchYesNoPopup;
 };
 

@@ -1,7 +1,5 @@
 #include "tools/test_screens/ui_test_race_graphs.h"
 
-#include <imgui.h>
-
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "engine/ui/immediate_gui.h"
@@ -16,9 +14,6 @@ DESCRIBED(UITestRaceGraphs)
 
 namespace {
 
-bool TmpButton(std::string s) {
-    return ImGui::Button(s.c_str());
-}
 int WidthOf(const Ref<LineGraph>& graph) {
     return static_cast<int>(graph->GetRectTransform().Size().x);
 }
@@ -57,7 +52,8 @@ float Largest(const std::vector<float>& values) {
 
 void Switch(const char* name, const std::vector<Ref<Component>>& parts) {
     bool isOn = parts.front()->Owner().IsActiveSelf();
-    if (TmpButton(fmt::format("{} [<b><color=#{}</color></b>]", name, isOn ? "55ff55ff>ON" : "ff5555ff>OFF"))) {
+    if (ImmediateGui::Button(
+            fmt::format("{} [<b><color=#{}</color></b>]", name, isOn ? "55ff55ff>ON" : "ff5555ff>OFF"))) {
         UIUtils::SetGameObjectsActive(parts, !isOn);
     }
 }
@@ -160,7 +156,7 @@ void UITestRaceGraphs::RenderDebugUI() {
     if (!Owner().IsActiveSelf()) {
         return;
     }
-    if (TmpButton(fmt::format("Graph Mode [<b>{}</b>]", m_isGraphDist ? "DIST" : "TIME"))) {
+    if (ImmediateGui::Button(fmt::format("Graph Mode [<b>{}</b>]", m_isGraphDist ? "DIST" : "TIME"))) {
         SetGraphMode(!m_isGraphDist);
     }
     if (m_isGraphDist && m_showsTrack) {

@@ -6,7 +6,7 @@
 #include "features/race_view/challenge_renderer.h"
 #include "match/races/challenge_list.h"
 #include "tests/support/journey_test.h"
-#include "tools/test_screens/test_screens.h"
+#include "tools/play/features/debug_pages.h"
 #include "tools/test_screens/ui_test_car_picker.h"
 #include "tools/test_screens/ui_test_race_picker.h"
 
@@ -14,10 +14,12 @@ namespace gridlane {
 
 class TestMatchJourney : public JourneyTest {
 protected:
-    void Enter(const std::string& screen = "TestMatchScreen") {
+    TestMatchJourney() { SetDebugging(); }
+
+    void Enter(const std::string& mode = "Test Match Mode") {
         ReachHome();
-        ShowTestScreen(screen);
-        See(screen);
+        PressInPanel(*this, "Shortcuts", mode);
+        See("Random all");
     }
     void Choose(const std::string& list, const std::string& option) {
         Tap(list + "/List");

@@ -98,13 +98,12 @@ TEST_F(TestMatchJourney, SearchesAndMemoriesThatFindNothingOfferEverything) {
 
 TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
     Enter();
-    const auto& races = Game::ChallengeList()->Challenges();
-    auto row = *std::ranges::find_if(races, &ChallengeData::DoesTrackLoop);
-    Type("Race/Search", row->Name());
-    ASSERT_EQ(Race(), row);
+    Type("Race/Search", "old town");
+    std::shared_ptr<ChallengeData> row = Race();
     Choose("Surface", "GRAVEL");
     Choose("Variant", "HOT");
-    EXPECT_TRUE(Race()->DoesTrackLoop());
+    EXPECT_EQ(Race()->Guid(), row->Guid());
+    EXPECT_TRUE(Race()->IncludeInCardRanking());  // of what MakeADodgyCopy leaves out
     EXPECT_EQ(Race()->GetSurface(0), SurfaceType::Gravel);
     EXPECT_EQ(Race()->Variant(), TrackModelVariant::Hot);
     EXPECT_NE(row->GetSurface(0), SurfaceType::Gravel);
@@ -129,7 +128,7 @@ TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
 TEST_F(TestMatchJourney, TheFrankenCarsScreenShowsAttributesAndPlaysItsOwnRace) {
     Enter();  // the other screen has a race too
     Tap("Results");
-    Enter("TestFrankenCarsScreen");
+    Enter("Franken Cars Mode");
     Type("Player/Search", "off 4wd");
     Type("Race/Search", "dirt drag");
     const CardData& car = CardOf("Player")->CardData();
@@ -156,7 +155,7 @@ TEST_F(TestMatchJourney, TheFrankenCarsScreenShowsAttributesAndPlaysItsOwnRace) 
 
     const std::string name = car.FullDisplayName();
     Restart();
-    Enter("TestFrankenCarsScreen");
+    Enter("Franken Cars Mode");
     EXPECT_EQ(CardOf("Player")->CardData().FullDisplayName(), name);
     EXPECT_EQ(Race()->Name(), "Dirt Drag");
 }

@@ -2,9 +2,12 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
 #include "engine/ui/line_graph.h"
+#include "match/campaign/location_list.h"
+#include "match/campaign/match_list.h"
 #include "match/engine/match.h"
 #include "tests/tools/test_screens/test_match_fixture.h"
 #include "tools/test_screens/test_match_race_data.h"
+#include "tools/test_screens/test_screens.h"
 #include "tools/test_screens/ui_test_match_race_scenario_screen.h"
 #include "ui/framework/screen_manager.h"
 
@@ -44,7 +47,7 @@ TEST_F(TestRaceJourney, TheCarsCurvesGrowAndThoseOfTheTrackStand) {
         EXPECT_LT(Lowest(name), 0.4f) << name;
     }
 
-    Tap("@0.5,0.6");  // skips; it is too early to go back
+    Hold("@0.5,0.6", 40s);  // beyond the finish, which is no tap
     See("Tap to go back");
     TakePicture("hill_climb");
     const auto& speeds = Curve("PlayerOverDistance").Points();
@@ -54,6 +57,55 @@ TEST_F(TestRaceJourney, TheCarsCurvesGrowAndThoseOfTheTrackStand) {
     for (size_t i = 0; i < speeds.size(); ++i) {
         ASSERT_LE(speeds[i].y, limits[i].y + 0.05f) << i;
     }
+}
+
+TEST_F(TestRaceJourney, TheSwitchesChooseTheCurvesAndNeverSkipTheRace) {
+    Play("harbour");
+    Wait(10s);
+    PressOnPage(*this, "Lean [ON]");
+    SeeOnPage(*this, "Lean [OFF]");
+    SeeNo("Player's lean");
+    PressOnPage(*this, "Speed Limits [ON]");
+    SeeNo("Opponent's limit");
+
+    PressOnPage(*this, "Graph Mode [DIST]");
+    SeeOnPage(*this, "Graph Mode [TIME]");
+    EXPECT_FALSE(ShowsOnPage("Cornering*"));
+    SeeNo("Cornering");
+    const RaceClock& clock = Screen().PlaybackClock();
+    EXPECT_NEAR(Curve("OpponentOverTime").Points().back().x, clock.Time() / clock.Duration(), 0.01);
+    TakePicture("over_time");
+
+    PressOnPage(*this, "Toggle Graph [ON]");
+    SeeNo("Graphs");
+    EXPECT_FALSE(ShowsOnPage("Graph Mode*"));
+    EXPECT_LT(clock.Time(), clock.Duration() - 5);
+}
+
+TEST_F(TestRaceJourney, WithoutATestMatchItPlaysTheMatchsRace) {
+    ReachHome();
+    const LocationData& location = Game::AllLocationsList()->Locations().front();
+    Match& match = *Game::Match();
+    match.SetSelectedLocation(&location);
+    match.SetSelectedMatch(location.Matches().front());
+    auto race = [&] {
+        match.ResetMatch();
+        match.SetupMatch({std::make_shared<CardRecord>(*Game::CardList()->AllCards().front())});
+        match.SelectCardForChallenge(0, 0, false);
+        Route(UIEventCode::Track_Load, match.CurrentChallenge());
+        WaitUntil("the track", [&] { return Game::ChallengeRenderer()->HasLoaded(*match.CurrentChallenge()); });
+        ShowTestScreen("TestMatchRaceScenarioScreen");
+        See("Graphs");
+        EXPECT_EQ(Screen().Result(), match.CurrentChallengeResult());
+    };
+    race();
+    Back();
+    Tap("Yes");
+    See("PickMatchScreen");
+
+    match.SetSelectedMatch(location.Matches().front());
+    race();
+    See("ChallengeResultsScreen");
 }
 
 TEST_F(TestRaceJourney, TheQuitQuestionStopsTheRaceAndYesLeadsBack) {
