@@ -1,5 +1,7 @@
 #include "tools/test_screens/ui_test_race_graphs.h"
 
+#include <imgui.h>
+
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "engine/ui/immediate_gui.h"
@@ -50,10 +52,14 @@ float Largest(const std::vector<float>& values) {
     return largest;
 }
 
+bool Pressed(const std::string& label) {
+    constexpr float kWidthInLetters = 11;
+    return ImmediateGui::Button(label, true, {kWidthInLetters * ImGui::GetFontSize(), 0});
+}
+
 void Switch(const char* name, const std::vector<Ref<Component>>& parts) {
     bool isOn = parts.front()->Owner().IsActiveSelf();
-    if (ImmediateGui::Button(
-            fmt::format("{} [<b><color=#{}</color></b>]", name, isOn ? "55ff55ff>ON" : "ff5555ff>OFF"))) {
+    if (Pressed(fmt::format("{} [<b><color=#{}</color></b>]", name, isOn ? "55ff55ff>ON" : "ff5555ff>OFF"))) {
         UIUtils::SetGameObjectsActive(parts, !isOn);
     }
 }
@@ -156,7 +162,7 @@ void UITestRaceGraphs::RenderDebugUI() {
     if (!Owner().IsActiveSelf()) {
         return;
     }
-    if (ImmediateGui::Button(fmt::format("Graph Mode [<b>{}</b>]", m_isGraphDist ? "DIST" : "TIME"))) {
+    if (Pressed(fmt::format("Graph Mode [<b>{}</b>]", m_isGraphDist ? "DIST" : "TIME"))) {
         SetGraphMode(!m_isGraphDist);
     }
     if (m_isGraphDist && m_showsTrack) {

@@ -32,6 +32,7 @@ TEST_F(ComputeShaderTest, KernelsWorkOnBuffersOneAfterTheOther) {
     int count = shader.FindKernel("Count");
     shader.SetBuffer(scale, "given", given);
     shader.SetBuffer(scale, "found", found);
+    shader.SetBuffer(count, "given", given);
     shader.SetBuffer(count, "found", found);
     shader.SetFloat("factor", 10);
     shader.Dispatch(scale, 3, 1, 1);
@@ -48,7 +49,9 @@ TEST_F(ComputeShaderTest, MistakesAreErrorsAndNoCrashes) {
     auto buffer = std::make_shared<ComputeBuffer>(1, sizeof(float));
     EXPECT_ANY_THROW(buffer->SetData(std::vector{1.f, 2.f}));
     EXPECT_ANY_THROW(shader.SetBuffer(count, "unknown", buffer));
+    shader.SetBuffer(count, "given", buffer);
     shader.SetBuffer(count, "found", buffer);
+    shader.Dispatch(count, 1, 1, 1);
     buffer.reset();
     EXPECT_ANY_THROW(shader.Dispatch(count, 1, 1, 1));
 }

@@ -92,7 +92,8 @@ TEST_F(TestMatchJourney, SearchesAndMemoriesThatFindNothingOfferEverything) {
     Type("Race/Search", "trackQuarterMile");
     EXPECT_THAT(OptionsOf("Challenge"), testing::IsSupersetOf({"QUARTER MILE", "DIRT DRAG"}));
     EXPECT_LT(OptionsOf("Challenge").size(), races.size());
-    Tap("Player/Car/List");  // every car's text fits the list
+    Tap("Player/Car/List");
+    See("Options/Almadora Golondrina*");
     TakePicture("car_list");
 }
 
