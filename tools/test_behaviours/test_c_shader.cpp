@@ -12,6 +12,9 @@ DESCRIBED(TestCShader)
 
 namespace {
 
+constexpr int kCount = 50000;
+constexpr int kMathOps = 3000;  // for each element
+
 float WholeMillisecondsOf(const auto& work) {
     using namespace std::chrono;
     auto start = steady_clock::now();
@@ -29,8 +32,8 @@ void TestCShader::OnFirstFrame() {
 }
 
 std::string TestCShader::Measure() const {
-    const std::vector<TestDataStruct> input(m_count, {.point = {1, 1, 1}, .matrix = glm::mat4(1)});
-    std::vector<TestDataStruct> output(m_count);
+    const std::vector<TestDataStruct> input(kCount, {.point = {1, 1, 1}, .matrix = glm::mat4(1)});
+    std::vector<TestDataStruct> output(kCount);
     m_shader->FindKernel("CSMain");  // compiling it is no part of the time
     float gpu = WholeMillisecondsOf([&] { RunOnGPU(input, output); });
     if (!std::ranges::equal(input, output, {}, &TestDataStruct::point, &TestDataStruct::point)) {
@@ -40,7 +43,7 @@ std::string TestCShader::Measure() const {
     size_t size = sizeof(TestDataStruct);
     return fmt::format(
         "Count: {}   Size: {} bytes   Total: {} MB   Math Ops: {}\nGPU Time: {} ms   CPU Time: {} ms   Gain: {}",
-        m_count, size, size * input.size() >> 20, m_mathOps, ToText(gpu), ToText(cpu),
+        kCount, size, size * input.size() >> 20, kMathOps, ToText(gpu), ToText(cpu),
         ToText(std::nearbyint(cpu / gpu * 10) / 10));
 }
 
@@ -48,9 +51,9 @@ void TestCShader::RunOnGPU(const std::vector<TestDataStruct>& input, std::vector
     int kernel = m_shader->FindKernel("CSMain");
     auto buffer = std::make_shared<ComputeBuffer>(input.size(), sizeof(TestDataStruct));
     buffer->SetData(input);
-    m_shader->SetFloat("nMath", static_cast<float>(m_mathOps));
+    m_shader->SetFloat("nMath", static_cast<float>(kMathOps));
     m_shader->SetBuffer(kernel, "testDataBuffer", buffer);
-    m_shader->Dispatch(kernel, m_count, 1, 1);
+    m_shader->Dispatch(kernel, kCount, 1, 1);
     buffer->GetData(output);
 }
 
@@ -59,7 +62,7 @@ void TestCShader::RunOnCPU(const std::vector<TestDataStruct>& input, std::vector
     for (size_t i = 0; i < input.size(); ++i) {
         const glm::mat3 turn(input[i].matrix);
         glm::vec3 point = input[i].point;
-        for (int operation = 0; operation < m_mathOps; ++operation) {
+        for (int operation = 0; operation < kMathOps; ++operation) {
             point = turn * point;
         }
         output[i].point = point;

@@ -10,7 +10,7 @@ namespace gridlane {
 
 /// It measures once, in its first frame, which that holds up for a while, and writes one line to the log.
 class TestCShader : public Component {
-    DESCRIBE(TestCShader, Component, m_shader, m_count, m_mathOps, m_report)
+    DESCRIBE(TestCShader, Component, m_shader, m_report)
 public:
     struct TestDataStruct {
         glm::vec3 point{};
@@ -27,8 +27,6 @@ private:
     void RunOnCPU(const std::vector<TestDataStruct>& input, std::vector<TestDataStruct>& output) const;
 
     std::shared_ptr<ComputeShader> m_shader;
-    int m_count = 50000;
-    int m_mathOps = 3000;         // for each element
     OptionalRef<Label> m_report;  // shows the line as well
 };
 

@@ -93,7 +93,7 @@ TEST_F(TestMatchJourney, SearchesAndMemoriesThatFindNothingOfferEverything) {
     EXPECT_THAT(OptionsOf("Challenge"), testing::IsSupersetOf({"QUARTER MILE", "DIRT DRAG"}));
     EXPECT_LT(OptionsOf("Challenge").size(), races.size());
     Tap("Player/Car/List");
-    See("Options/Almadora Golondrina*");
+    EXPECT_EQ(Find("Car/List/Options").Layer(), Find("TestMatchScreen").Layer());  // else no camera draws it
     TakePicture("car_list");
 }
 
