@@ -58,7 +58,7 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     }
     m_canUpdate = true;
     if (m_useLocalServer) {
-        return StartLocalServer();
+        return SwitchServer(true);
     }
     Manager().UpdateData(answer.achievementTracks, answer.achievementsPlayerData);
     if (answer.user && answer.user->raceQuota) {
@@ -71,9 +71,11 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     }
 }
 
-void AchievementsContext::StartLocalServer() {
-    auto server = std::make_shared<AchievementsLocalServerNetworkHandler>();
-    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, server.get());
+void AchievementsContext::SwitchServer(bool useLocalServer) {
+    m_useLocalServer = useLocalServer;
+    m_localServer = useLocalServer ? std::make_shared<AchievementsLocalServerNetworkHandler>() : nullptr;
+    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector,
+                                                      m_localServer ? m_localServer.get() : m_networkHandler.Get());
     m_manager->RequestSync(WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
 }
 

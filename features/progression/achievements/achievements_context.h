@@ -8,6 +8,7 @@
 
 namespace gridlane {
 
+class AchievementsLocalServerNetworkHandler;
 class AchievementsScreenController;
 class IScreenManager;
 struct GameSyncResponseDto;
@@ -20,6 +21,10 @@ public:
 
     /// For developers: AchievementsLocalServerNetworkHandler in place of the server, from the next boot sync on.
     bool m_useLocalServer = false;
+    /// The same at once, and back.
+    void SwitchServer(bool useLocalServer);
+    /// Null unless it is in use.
+    const std::shared_ptr<AchievementsLocalServerNetworkHandler>& LocalServer() const { return m_localServer; }
 
     AchievementsManager& Manager() const;
 
@@ -33,7 +38,6 @@ protected:
 
 private:
     void OnBootSyncComplete(const GameSyncResponseDto& answer);
-    void StartLocalServer();
     void OnPlayerSetLevel(const Param& raceQuota);
     void OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData);
     void OnSocialUserChanged() { m_hasOpenedScreenFirstTime = false; }
@@ -51,6 +55,7 @@ private:
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IGenericNetworkRequestHandler> m_networkHandler;
 
+    std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
     mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use
     std::shared_ptr<AchievementsScreenController> m_screenController;
     std::vector<RouterSubscription> m_eventSubscriptions;
