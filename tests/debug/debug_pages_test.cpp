@@ -1,4 +1,6 @@
 // Each page of the debug panel is drawn, and its buttons do what they say.
+#include "tools/play/features/debug_pages.h"
+
 #include <gmock/gmock.h>
 
 #include "cards/card_record.h"
@@ -15,7 +17,6 @@
 #include "tools/debug/debug_panel.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/clubs.h"
-#include "tools/play/features/debug_pages.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/stories.h"
 
@@ -157,11 +158,11 @@ TEST_F(DebugPagesTest, AChangedStoryIsThereAtTheNextStart) {
     for (auto [button, state] : {std::pair("Start", "Started"), {"Complete", "Completed"}, {"Reset", "None"}}) {
         ReachHome();
         Open("Tutorials");
-        Push(Format("LocationBossUSA3/{0}", button));
+        Push(fmt::format("LocationBossUSA3/{}", button));
         ASSERT_FALSE(IsRunning());
         ReachHome();
         Open("Tutorials");
-        Shown(Format("LocationBossUSA3/{0}", state));
+        Shown(fmt::format("LocationBossUSA3/{}", state));
     }
     Push("Complete all");
     ASSERT_FALSE(IsRunning());

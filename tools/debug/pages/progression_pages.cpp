@@ -68,8 +68,7 @@ void DrawMilestones(MilestoneContext& context) {
         pass.NetworkDebugResetBattlePassData(id);
     }
     DebugHeading("Today's goals");
-    for (const auto& progress :
-         pass.GetBattlePassPlayerData()->dailyGoalProgress.value_or(RecordList<GoalProgress>())) {
+    for (const auto& progress : *pass.GetBattlePassPlayerData()->dailyGoalProgress) {
         DrawGoal(pass, *progress, isFree);
     }
     DebugRow goals;

@@ -41,7 +41,7 @@ void DrawOffer(const OfferData& offer, const ReceiptData* receipt) {
         DebugFacts({Format("NumTimesClaimed: {0}", receipt->NumTimesClaimed),
                     Format("TriggeredDateTime: {0}", DebugTime(receipt->TriggeredDateTime))});
     } else if (receipt) {
-        DebugLine("Recipt received, but offer not triggered yet??!!");
+        DebugLine("Recipt received, but offer not triggered yet?\?!!");
     }
 }
 
