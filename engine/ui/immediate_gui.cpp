@@ -255,7 +255,7 @@ bool ImmediateGui::TakesPointerAt(glm::vec2 place) {
     return s_isShown && std::ranges::any_of(ImGui::GetCurrentContext()->Windows, isThere);
 }
 
-void ImmediateGui::Draw() {
+void ImmediateGui::RunPages() {
     std::erase_if(s_pages, [](const Page& page) { return !page.owner; });
     s_items.clear();
     s_isShown = !s_pages.empty();
@@ -275,10 +275,9 @@ void ImmediateGui::Draw() {
         }
     }
     ImGui::Render();
-    DrawAgain();
 }
 
-void ImmediateGui::DrawAgain() {
+void ImmediateGui::Draw() {
     if (s_isShown) {
         Context::Get().Show(*ImGui::GetDrawData());
     }

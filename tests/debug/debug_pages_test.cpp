@@ -76,8 +76,8 @@ TEST_F(DebugPagesTest, UnlocksALocationAndItsMatchesAndLocksItAgain) {
     TakePicture("locations");
     AgreeWithServer();
     Open("Match Prizes");
-    Push("*Fran*");
-    Shown("*Fran*/$*");
+    Push("France*/Match 1");
+    Shown("France*/Match 1/$*");
     TakePicture("boards");
 
     Restart();
@@ -114,7 +114,9 @@ TEST_F(DebugPagesTest, KeepsAndUpgradesCards) {
     ReachHome();
     Open("Card Upgrades");
     Push("1 */Set levels");
+    std::string before = Read("Levels/Card");
     Tap("666");
+    EXPECT_NE(Read("Levels/Card"), before);
     TakePicture("set_levels");
     Back();
     Open("Card Upgrades");
@@ -142,10 +144,11 @@ TEST_F(DebugPagesTest, AnswersTheDesignersQuestions) {
     ReachMatch(*this, 1);
     Open("Match");
     EXPECT_FALSE(CanPressOnPage("Check Campaign Difficulty"));
-    Push("Find best opponent play order");
-    Shown("Best order of the slots*");
     Close();
     PlayBestHand(*this);
+    Open("Match");
+    Push("Find best opponent play order");
+    Shown("Best order of the slots*");
     Open("Player Hands");
     Push("Campaign Hand/Last played");
     EXPECT_THAT(ReadOnPage(*this, "Last played/5. *"), Not(HasSubstr("Not set")));
@@ -228,7 +231,7 @@ TEST_F(DebugPagesTest, ChangesFactionAndPoints) {
     Push("Faction points/+");
     Push("Faction points/-");
     Shown("Faction points/1000");
-    Push("Faction/THIRD");
+    Push("Faction/Slipstream");
     EXPECT_EQ(ClubMember(PlayerOnServer(), Server().Now()).Faction(), 2);
     AgreeWithServer();
     TakePicture("clubs");
@@ -243,7 +246,7 @@ TEST_F(DebugPagesTest, BuysProductsAndResetsWhatTheStoreRemembers) {
     ReachHome();
     Open("Offers");
     Push("Refresh offers and receipts");
-    Push("Reset ?");
+    Push("*/Reset ?");
     EXPECT_FALSE(CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
     Push("*-*/*");
     Shown("*/MaxClaims: *");

@@ -43,7 +43,7 @@ TEST_F(DebugPanelTest, TakesTheInputWhileItIsOpenAndReportsOnlyItsOwnButtons) {
     EXPECT_TRUE(CanTap("Options"));
 
     DebugPanel::Get()->m_shouldDebugButtonBeVisible = false;
-    Tap("@0.29,0.98");
+    Tap("@0.36,0.98");
     EXPECT_TRUE(DebugPanel::IsOpen());
     DebugPanel::Close();
     Tap("Options");

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/game_server.h"
+#include "tools/play/cheat.h"
 #include "tools/play/features/achievements.h"
 #include "tools/play/features/progression.h"
 #include "tools/play/gifts.h"
@@ -58,6 +59,7 @@ public:
     JourneyServer& Server() { return m_server; }
     /// At once; to a player who isn't registered yet as soon as they are.
     void Give(Gift gift);
+    void LetCheatListen() { m_cheat.emplace(); }
     /// Throws before they have registered.
     ServerPlayer& Player();
 
@@ -66,6 +68,7 @@ private:
 
     JourneyServer& m_server;
     std::string m_playerId;
+    std::optional<Cheat> m_cheat;
     std::vector<Gift> m_waitingGifts{gifts::NoDailyGift(), gifts::NoAchievementBanners()};
 };
 

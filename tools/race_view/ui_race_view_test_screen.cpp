@@ -1,6 +1,7 @@
 #include "tools/race_view/ui_race_view_test_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 

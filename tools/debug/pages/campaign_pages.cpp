@@ -121,16 +121,27 @@ void DrawBoard(const MatchPrizeRecord& board) {
     DebugFacts(entries, 12);
 }
 
+void DrawBoards(const LocationData& location, const PlayerMatchPrizes& prizes) {
+    ImmediateGui::Group group(NameOf(location));
+    bool hasHeading = false;
+    for (const GUID& match : location.m_matchGuids) {
+        if (std::shared_ptr<MatchPrizeRecord> board = prizes.GetCampaignMatchPrizeRecord(match)) {
+            if (!std::exchange(hasHeading, true)) {
+                DebugHeading(NameOf(location));
+            }
+            DebugPanel::Foldable(Game::MatchList()->GetEntryByGuid(match)->Name(), [&] { DrawBoard(*board); });
+        }
+    }
+}
+
 void DrawPrizes(PlayerMatchPrizes& prizes) {
     ImmediateGui::Toggle("Enough Picks To Clear Board", prizes.DebugEnoughPicksToClearBoard);
     if (!prizes.NetworkCampaignPrizesReceived() &&
         ImmediateGui::Button("Fetch boards", !prizes.NetworkCampaignPrizesRequested())) {
         prizes.RequestAllCampaignPrizes(nullptr, nullptr);
     }
-    for (const MatchData& match : Game::MatchList()->Matches()) {
-        if (std::shared_ptr<MatchPrizeRecord> board = prizes.GetCampaignMatchPrizeRecord(match.Guid())) {
-            DebugPanel::Foldable(match.Name(), [&] { DrawBoard(*board); });
-        }
+    for (const LocationData& location : Game::AllLocationsList()->Locations()) {
+        DrawBoards(location, prizes);
     }
 }
 const DebugPage s_prizes("Match Prizes", DebugPage::Progress, &DrawPrizes);
@@ -147,7 +158,7 @@ void DrawBestOrder(Match& match) {
                 found = fmt::format("Best order of the slots: {}, for {} points", fmt::join(order, " "), total);
             });
     }
-    row.Text(match.OpponentHand()->NumCardsSet() == 0 ? "<color=quiet>Choose a match first.</color>" : found);
+    row.Text(match.OpponentHand()->NumCardsSet() == 0 ? "<color=quiet>Begin a match first.</color>" : found);
 }
 
 /// Only from the home screen: it plays on the engine, which would forget a match that is under way.

@@ -81,8 +81,9 @@ void DrawDeck(PlayerDeck& deck) {
         deck.StartRoutine(KeepAllHeldCards(deck.HeldCards()));
     }
     if (changes.Button("Upgrade All Cars", DebugPages::CanSend())) {
+        // Not quietly: the server first hears of the cards that were kept a moment ago.
         DebugPages::Send(DebugUpgradeAllCardsRequest{}, "PlayerDeck: DebugUpgradeAllCars fail - ",
-                         &ReceiveUpgradedCards);
+                         &ReceiveUpgradedCards, {.quiet = false});
     }
     DebugRow hashing;
     if (hashing.Button("Recalculate player deck hash")) {
