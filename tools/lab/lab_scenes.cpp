@@ -34,6 +34,7 @@ constexpr LabScene kScenes[] = {
     {"CardCapture", "Writes the faces of a range of cards as pictures.", &ShowCardCapture},
     {"CardQueries", "Runs card queries over all cars whenever the space key goes down."},
     {"CardUpgrades", "Sets the upgrades of the first card at once, without prices and fuses.", &ShowUpgradePanel},
+    {"ComputeShader", "Times the same arithmetic on the graphics card and on the processor."},
     {"RaceView", "A few races, each of which shows something else of the race view.", &UIRaceViewTestScreen::Show},
 };
 
