@@ -2,10 +2,15 @@
 
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
+#include "tools/test_screens/test_screens.h"
 
 namespace gridlane {
 
 DESCRIBED(UIRaceViewTestScreen)
+
+void UIRaceViewTestScreen::Show() {
+    ShowTestScreen(TemplateNameOf<UIRaceViewTestScreen>());
+}
 
 void UIRaceViewTestScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();

@@ -9,6 +9,9 @@ namespace gridlane {
 class UIRaceViewTestScreen : public ScreenBase {
     DESCRIBE(UIRaceViewTestScreen, ScreenBase, m_watcher, m_status, m_races, Watch)
 public:
+    /// It is made only when it is first asked for.
+    static void Show();
+
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;
 

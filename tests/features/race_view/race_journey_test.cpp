@@ -4,7 +4,6 @@
 #include "engine/assets/assets.h"
 #include "tests/support/journey_test.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
-#include "tools/test_screens/test_screens.h"
 
 namespace gridlane {
 
@@ -13,7 +12,7 @@ namespace {
 class RaceJourneyTest : public JourneyTest {
 protected:
     void WatchFiveRacesAndGoHome() {
-        ShowTestScreen("RaceViewTestScreen");
+        UIRaceViewTestScreen::Show();
         for (std::string race : {"Rain", "Snow", "Night", "Rolling start", "Stuck"}) {
             Tap(race);
             See("Racing");
