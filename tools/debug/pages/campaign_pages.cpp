@@ -118,7 +118,7 @@ void DrawBoard(const MatchPrizeRecord& board) {
     for (const std::shared_ptr<PrizeEntryRecord>& entry : board.PrizeEntries()) {
         entries.push_back(TextOf(*entry));
     }
-    DebugFacts(entries, 12);
+    DebugFacts(entries, 15);
 }
 
 void DrawBoards(const LocationData& location, const PlayerMatchPrizes& prizes) {

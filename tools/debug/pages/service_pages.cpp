@@ -40,7 +40,7 @@ void DrawReminders(NotificationManager& reminders) {
     DebugHeading("Kinds");
     for (const std::shared_ptr<NotificationScheduler>& kind : reminders.Schedulers()) {
         DebugRow row(kind->name);
-        row.Text(kind->name + (kind->IsEnabled() ? " (Enabled)" : " (Disabled)"), 20);
+        row.Text(kind->name + (kind->IsEnabled() ? " (Enabled)" : " (Disabled)"), 24);
         for (auto [label, isOn] : {std::pair("Enable", true), {"Disable", false}}) {
             if (row.Button(label, kind->IsEnabled() != isOn)) {
                 kind->SetEnable(isOn);
