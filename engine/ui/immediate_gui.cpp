@@ -45,7 +45,9 @@ public:
         io.DeltaTime = std::max(Clock::UnscaledFrameTime(), 0.001f);
         glm::vec2 pointer = Input::PointerPosition();
         io.MousePos = {pointer.x / m_scale, (screen.y - pointer.y) / m_scale};
-        io.MouseDown[0] = !Input::Touches().empty() && !Input::Touches().front().ended;
+        // A click within one frame is lifted in the next, or ImGui would never see it.
+        const std::vector<Touch>& touches = Input::Touches();
+        io.MouseDown[0] = !touches.empty() && (touches.front().began || !touches.front().ended);
         io.KeyCtrl = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
         io.KeyShift = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
         for (const InputEvent& event : Input::Events()) {
