@@ -1,4 +1,5 @@
-// What the older opening gives away: two packs, three upgrades and a service.
+#include "server/onboarding/story_presents.h"
+
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "foundation/sheets/design_table.h"
@@ -112,5 +113,11 @@ void ClaimFreeService(Call& call, const ClaimFreeServiceRequest& request, FtueCl
 const Endpoint s_claimFreeService(&ClaimFreeService);
 
 }  // namespace
+
+void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card) {
+    if (!IsTold(player, TutorialStory::SecondMatch) && *card.cardId == Cars({kConvertible}).at(0)->Guid().ToString()) {
+        throw Refusal(400, "You need that car for your next match");
+    }
+}
 
 }  // namespace gridlane

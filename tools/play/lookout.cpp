@@ -34,7 +34,11 @@ constexpr const char* kErrorsOfTheConnection[] = {
 class Lookout::FailedRequests : public Object {
 public:
     /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
-    bool HasOneFailed() const { return m_frame && Clock::Frame() <= *m_frame + 1; }
+    /// Only the game's own server has its failures told by an event; those of other services are seen on the wire.
+    bool HasOneFailed(const DirectHttp& wire) const {
+        std::optional<int64_t> frame = std::max(m_frame, wire.FrameOfLastFailure());
+        return frame && Clock::Frame() <= *frame + 1;
+    }
 
 private:
     void OnFailed() { m_frame = Clock::Frame(); }
@@ -124,7 +128,7 @@ void Lookout::CheckLog() {
         std::lock_guard lock(m_errorsMutex);
         errors.swap(m_errors);
     }
-    bool hasRequestFailed = m_failedRequests && m_failedRequests->HasOneFailed();
+    bool hasRequestFailed = m_failedRequests && m_failedRequests->HasOneFailed(m_device.Connection());
     for (const LogEntry& error : errors) {
         std::string text = error.stack.empty() ? error.message : error.message + "\n" + error.stack;
         auto isInText = [&](const std::string& words) { return text.find(words) != text.npos; };

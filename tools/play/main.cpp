@@ -90,9 +90,9 @@ void Wander(Journey& journey, const Order& order, const std::string& scriptBefor
     try {
         wanderer.Wander(*order.wanderSteps);
         journey.Finish();
-    } catch (const JourneyFailure&) {
-        fmt::print("# Play this with --seed {}\n{}{}\n", order.setup.seed, scriptBefore,
-                   fmt::join(std::span(steps).subspan(stepsBefore), "\n"));
+    } catch (const std::exception&) {
+        fmt::print("# Play this with --seed {}\n{}{}\n{}", order.setup.seed, scriptBefore,
+                   fmt::join(std::span(steps).subspan(stepsBefore), "\n"), wanderer.Report());
         journey.GetLookout().KeepSheet();
         throw;
     }

@@ -6,8 +6,20 @@
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "network/records/story_flags.h"
 #include "server/onboarding/stories.h"
+#include "tools/play/script.h"
 
 namespace gridlane {
+
+static const ScriptStep s_firstStories("give first stories", "", "are told, up to the second match",
+                                       [](const Arguments&) -> Gift {
+                                           return [](ServerPlayer& player, GameServer&) {
+                                               using enum TutorialStory;
+                                               for (TutorialStory story : {FirstMatch, FirstHand, FirstLocation,
+                                                                           ClaimedSecondMatchPack, SecondMatch}) {
+                                                   AdvanceStory(player, story, TutorialStoryState::Completed);
+                                               }
+                                           };
+                                       });
 
 Gift gifts::StoriesToldBut(std::vector<TutorialStory> untold) {
     return [untold](ServerPlayer& player, GameServer&) {
