@@ -128,7 +128,12 @@ void Lookout::CheckLog() {
         std::lock_guard lock(m_errorsMutex);
         errors.swap(m_errors);
     }
-    bool hasRequestFailed = m_failedRequests && m_failedRequests->HasOneFailed(m_device.Connection());
+    auto isOfTheConnection = [](const LogEntry& error) {
+        return std::ranges::any_of(kErrorsOfTheConnection,
+                                   [&](const char* words) { return error.message.find(words) != std::string::npos; });
+    };
+    bool hasRequestFailed = m_failedRequests && (m_failedRequests->HasOneFailed(m_device.Connection()) ||
+                                                 std::ranges::any_of(errors, isOfTheConnection));
     for (const LogEntry& error : errors) {
         std::string text = error.stack.empty() ? error.message : error.message + "\n" + error.stack;
         auto isInText = [&](const std::string& words) { return text.find(words) != text.npos; };

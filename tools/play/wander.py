@@ -49,7 +49,7 @@ def switches(chance):
 def worn_cards(chance):
     lines = []
     for _ in range(4):
-        levels = chance.choice(["3 0 0", "3 3 3", "6 2 3", "9 9 8", "9 9 9", "0 0 0"])
+        levels = chance.choice(["3 0 0", "3 3 3", "6 2 3", "9 9 5", "9 9 6", "0 0 0"])
         lines += [f"give tier cards {chance.randint(1, 6)} 1", f"give upgrades {levels}"]
         lines += some(chance, "give races 0")
     return lines

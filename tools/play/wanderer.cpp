@@ -25,8 +25,9 @@ constexpr const char* kBadDays[] = {
     R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
     R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})"};
 
-/// What the game rightly logs when the player breaks something off.
-constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider"};
+/// What the game rightly logs when the player breaks something off, or pays for an offer after its end.
+constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
+                                            "but we've got a receipt for it"};
 
 /// Templates that others only start from.
 constexpr std::string_view kNoPlaces[] = {"ScreenBase", "PopupBase", "DialogPopup"};

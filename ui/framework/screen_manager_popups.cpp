@@ -11,11 +11,21 @@ namespace gridlane {
 
 namespace {
 
+/// Without it a tap would be handed up to a popup that is itself a button.
+class TapSwallower : public Component, public IPointerClick {
+    DESCRIBE(TapSwallower, Component)
+
+public:
+    void OnPointerClick(PointerEvent&) override {}
+};
+DESCRIBED(TapSwallower)
+
 /// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
 void CatchTaps(PopupBase& popup) {
     SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());
     shield.MakeRect().Stretch();
     shield.AddComponent<Image>().SetColor(Color(0, 0, 0, 0));
+    shield.AddComponent<TapSwallower>();
 }
 
 }  // namespace
