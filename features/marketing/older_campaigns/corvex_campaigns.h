@@ -25,6 +25,7 @@ public:
 
     void StartGettingCampaigns();
     void StopGettingCampaigns(bool unloadImages);
+    bool IsGettingCampaigns() const { return m_campaignRefreshRoutine.IsRunning(); }
     void ForceRefresh();
     /// For good: it can't be started again.
     void DestroyCampaigns();
