@@ -40,6 +40,7 @@ constexpr LabScene kScenes[] = {
     {"CardUpgrades", "Sets the upgrades of the first card at once, without prices and fuses.", &ShowUpgradePanel},
     {"CarModels", "Each card's picture beside its model, and a table of shell colours. Drag to turn the model."},
     {"Coefficients", "Fits lines through figures of the cars, and writes their names and identifiers."},
+    {"ComputeShader", "Times the same arithmetic on the graphics card and on the processor."},
     {"Download", "Fetches one bundle, bare and through the cache."},
     {"GZip", "Packs a text and unpacks it."},
     {"NetworkMocks", "Both mock handlers get a request that succeeds and one that fails."},
