@@ -111,6 +111,7 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
     TakePicture("rig_preview");
     PressOnPage(*this, "Watch a race");
     Wait(6s);
+    TakePicture("rig_watched");
     PressOnPage(*this, "Back to the editor");
     PressOnPage(*this, "Use the preset's cameras");
     PressOnPage(*this, "Save");
@@ -122,7 +123,7 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
 
     // In the game, from the file.
     OpenScene("RaceView");
-    Tap("Kart*");
+    Tap("Night");
     See("Racing");
     const RaceWatcher& watcher = The<RaceWatcher>();
     for (int look = 0; look < 3; ++look) {
@@ -133,6 +134,7 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
         EXPECT_GT(watcher.ShownCamera().GetTransform().Position().y, 25);
     }
     EXPECT_THAT(The<DollyRigCameraController>().Brain()->Active()->Owner().Name(), testing::AnyOf("High", "Low"));
+    EXPECT_FALSE(Scene::FindObject("Blocker", Inactive::Skip)) << "the race is covered";
     TakePicture("rig_race");
 }
 

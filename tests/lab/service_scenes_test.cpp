@@ -59,11 +59,11 @@ TEST_F(ServiceSceneTest, CampaignsAreListedAndALatePictureStaysWithItsOwn) {
     Tap("Start");
     See("In the inbox: *");
     const CorvexCampaigns::Campaigns campaigns = CorvexCampaigns::Get()->AllCampaigns();
-    Disturb(R"({"times": 2, "late": 20})");
+    Disturb(R"({"times": 2, "late": 4})");
     QuickTap(campaigns[0]->Name());
     Wait(1s);
     QuickTap(campaigns[1]->Name());
-    Wait(30s);
+    Wait(6s);
     ASSERT_TRUE(campaigns[0]->CreativeTexture());
     EXPECT_EQ(Find("Pictures/Image").Find<RawImage>()->GetTexture(), campaigns[1]->CreativeTexture());
     EXPECT_TRUE(CorvexCampaigns::Get()->HasSeenCampaign(*campaigns[1]));
@@ -109,7 +109,6 @@ TEST_F(ServiceSceneTest, TheSocialPanelsSignInAndReport) {
     TakePicture("platform_social");
 
     OpenPanel("Demo");
-    Tap("SystemDialog/True");
     Tap("Earn");
     EXPECT_THAT(Logged(), Not(HasSubstr("Earn_100K")));
     Tap("Earn");
@@ -127,7 +126,7 @@ TEST_F(ServiceSceneTest, TheStorePanelTellsEachStepOnce) {
     OpenPanel("Store");
     for (int purchase = 0; purchase < 2; ++purchase) {
         Tap("Purchase");
-        Tap("SystemDialog/True");
+        Tap("BillingDialog/Buy");
         const std::string log = Logged();
         EXPECT_THAT(log, HasSubstr("Purchase Complete for product gold_1 is sale True"));
         EXPECT_EQ(log.find("Purchase Start"), log.rfind("Purchase Start"));
@@ -170,8 +169,9 @@ TEST_F(ServiceSceneTest, TheAnalyticsPanelsReachTheirServices) {
 
 TEST_F(ServiceSceneTest, NothingIsSentForWhoHasRefused) {
     SetRegion("de_DE");
+    Expect("ConsentDialog");
     OpenScene("Platform");
-    Tap("Deny all");
+    Tap("CONSENT_DENY_ALL");
     OpenPanel("Analytics");
     Tap("Send test event");
     EXPECT_THAT(HeardByServices(), Not(HasSubstr("TestEvent")));

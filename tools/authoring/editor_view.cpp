@@ -12,8 +12,8 @@ namespace gridlane {
 DESCRIBED(EditorView)
 
 void EditorView::Frame(const Bounds& bounds) {
-    m_distance = std::max({bounds.Size().x, bounds.Size().z * 1.2f, 40.f}) * 1.7f;
-    m_angles = {55, 0, 0};
+    m_distance = std::max({bounds.Size().x, bounds.Size().z * 1.1f, 40.f}) * 1.5f;
+    m_angles = kFromAbove;
     m_focus = bounds.Center() - glm::vec3(0.22f, 0, 0.07f) * m_distance;
 }
 
@@ -54,8 +54,9 @@ void EditorView::OnFrame() {
 void EditorView::Page(const char* title, const std::function<void()>& content) {
     // Between the lab's heading and its log.
     ImGui::SetNextWindowPos({48, 128});
-    ImGui::SetNextWindowSize({600, ImGui::GetIO().DisplaySize.y - 352});
-    ImGui::Begin(title, nullptr, ImGuiWindowFlags_NoTitleBar | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoMove);
+    ImGui::SetNextWindowSizeConstraints({600, 0}, {600, ImGui::GetIO().DisplaySize.y - 352});
+    ImGui::Begin(title, nullptr,
+                 ImGuiWindowFlags_NoTitleBar | ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoMove);
     ImGui::PushItemWidth(330);
     ImGui::PushTextWrapPos();
     content();

@@ -27,11 +27,13 @@ protected:
     void OnFrame() override;
 
 private:
+    static constexpr glm::vec3 kFromAbove{42, 0, 0};
+
     void Drag(glm::vec2 pixels);
 
     glm::vec3 m_focus{0};
     float m_distance = 100;
-    glm::vec3 m_angles{55, 0, 0};
+    glm::vec3 m_angles = kFromAbove;
     float m_dragged = -1;  // pixels since the press; below 0 while the press belongs to the page
     std::optional<glm::vec2> m_click;
 };

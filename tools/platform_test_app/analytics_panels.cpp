@@ -170,9 +170,7 @@ private:
         std::raise(SIGSEGV);
     }
     void LogToCrashlytics() { CorvexAnalytics::LogToCrashlytics(m_customLogMessage->Text()); }
-    void LogKVMToCrashlytics() {
-        CorvexAnalytics::LogKVMToCrashlytics(m_customKey->Text(), m_customValue->Text());
-    }
+    void LogKVMToCrashlytics() { CorvexAnalytics::LogKVMToCrashlytics(m_customKey->Text(), m_customValue->Text()); }
     void SetUserId() { CorvexAnalytics::SetCrashlyticsUserId(m_userId->Text()); }
 
     Ref<TextField> m_userId, m_customLogMessage, m_customKey, m_customValue;

@@ -5,7 +5,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/text/letter_case.h"
 #include "network/corvex_backend.h"
 #include "network/server_addresses.h"
 #include "platform/downloads/asset_bundle_manager.h"
@@ -27,7 +26,7 @@ protected:
     void OnFirstFrame() override {
         Show(nullptr);
         AssetBundleManager::NotifyWhenReady(WhileAlive(this, [this] {
-            AssetBundleManager::LoadASync(ToLower(m_imageName.substr(0, m_imageName.find('.'))),
+            AssetBundleManager::LoadASync(m_imageName.substr(0, m_imageName.find('.')),
                                           WhileAlive(this, &TestAssetBundleImage::Show));
         }));
     }
