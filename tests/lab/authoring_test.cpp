@@ -6,6 +6,7 @@
 #include "platform/data_folder.h"
 #include "tests/lab/lab_test.h"
 #include "tools/authoring/camera_rig/dolly_rig_camera_setup.h"
+#include "tools/authoring/editor_view.h"
 #include "tools/authoring/track_data/track_data_editor_behaviour.h"
 #include "tools/play/features/debug_pages.h"
 #include "tools/race_view/race_watcher.h"
@@ -138,9 +139,29 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
     TakePicture("rig_race");
 }
 
+TEST_F(AuthoringTest, AnotherTrackTakesThePlaceOfTheFirst) {
+    DollyRigCameraSetup& tool = OpenRigTool();
+    for (auto [track, answer] :
+         {std::pair("TrackQuarterMile", "This track has no rig*"), {"TrackHarbour", "Waiting*"}}) {
+        PressOnPage(*this, "Track");
+        PressOnPage(*this, track);
+        SeeOnPage(*this, answer);
+        EXPECT_EQ(tool.Track()->Owner().Name(), track);
+    }
+    tool.CreateNewCameraFromPreview("Crane");
+    tool.SavePrefabChanges();
+    EXPECT_TRUE(Assets::Get<ObjectTemplate>("TrackHarbour")->InstantiateInactive().FindChild("Rig/Crane"));
+}
+
 TEST_F(AuthoringTest, PointsAreMovedSmoothedAndSaved) {
     OpenScene("TrackEditor");
     auto& editor = The<TrackDataEditorBehaviour>();
+    const std::vector<SplinePoint>& points = editor.Points();
+    const SplinePoint& tightest = *std::ranges::min_element(points, {}, &SplinePoint::m_turnCircleRadius);
+    DragBy("@0.7,0.4", {0.05, -0.05});
+    Tap(Target::At(The<EditorView>().Owner().Find<Camera>()->WorldToScreen((&tightest + 5)->m_pos)));
+    SeeOnPage(*this, fmt::format("Radius {:.1f} m*", tightest.m_turnCircleRadius));
+
     editor.Open("Kilometre");
     const std::vector<SplinePoint> before = editor.Points();
     auto stretch = [&](int first, int last) {
@@ -151,11 +172,11 @@ TEST_F(AuthoringTest, PointsAreMovedSmoothedAndSaved) {
     EXPECT_EQ(editor.Points()[100].m_pos, before[100].m_pos + glm::vec3(3, 1, 0));
     EXPECT_LT(editor.Points()[95].m_slopeTheta, 0) << "uphill";
     EXPECT_GT(editor.Points()[84].m_turnAngle, 0) << "to the right";
-    const float tightest = editor.Config().m_maxCurvatureSeverity;
-    EXPECT_LT(tightest, 30);
+    const float radius = editor.Config().m_maxCurvatureSeverity;
+    EXPECT_LT(radius, 30);
     editor.Config().m_curvatureSmoothingSamplePointCount = 10;
     editor.SmoothCurvatureForSelection(stretch(70, 130));
-    EXPECT_GT(editor.Config().m_maxCurvatureSeverity, 2 * tightest);
+    EXPECT_GT(editor.Config().m_maxCurvatureSeverity, 2 * radius);
 
     PressOnPage(*this, "Save");
     PressOnPage(*this, "Replace");

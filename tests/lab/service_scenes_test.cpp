@@ -117,6 +117,10 @@ TEST_F(ServiceSceneTest, TheSocialPanelsSignInAndReport) {
     Tap("Report");
     EXPECT_THAT(Read("State"), HasSubstr("My fastest time: 61.5"));
     TakePicture("platform_demo");
+    for (const char* button : {"Native/Boards", "Native/Board", "Native/Achievements"}) {
+        Tap(button);
+        EXPECT_THAT(Logged(), HasSubstr("ShowNative"));
+    }
 }
 
 TEST_F(ServiceSceneTest, TheStorePanelTellsEachStepOnce) {
@@ -184,6 +188,12 @@ TEST_F(ServiceSceneTest, TheAdsPanelPlaysAVideo) {
     TakePicture("platform_ads");
     Tap("Rewarded/Show");
     WaitUntil("it rewards", [&] { return Logged().find("Ads: Incentive performed.") != std::string::npos; });
+    for (const char* button : {"Rewarded/Any", "Interstitial/Show", "Interstitial/Any"}) {
+        Wait(3s);
+        Tap("Cache");
+        Tap(button);
+        WaitUntil("it has closed", [&] { return Logged().find("closed.") != std::string::npos; });
+    }
 }
 
 TEST(CrossPromoExtension, KnowsPicturesByTheirEnding) {

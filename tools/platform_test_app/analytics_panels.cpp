@@ -119,7 +119,7 @@ class AttributionTestPanel : public Component {
     DESCRIBE(AttributionTestPanel, Component, m_attributionData, m_conversionData)
 protected:
     void OnCreated() override {
-        Show(CorvexAnalytics::OnDidReceiveConversionData, "Conversion", *m_conversionData);
+        Show(CorvexAnalytics::OnConversionDataReceived, "Conversion", *m_conversionData);
         Show(CorvexAnalytics::OnAppOpenAttribution, "attribution", *m_attributionData);
     }
 
