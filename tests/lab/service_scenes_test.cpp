@@ -120,6 +120,7 @@ TEST_F(ServiceSceneTest, TheSocialPanelsSignInAndReport) {
     for (const char* button : {"Native/Boards", "Native/Board", "Native/Achievements"}) {
         Tap(button);
         EXPECT_THAT(Logged(), HasSubstr("ShowNative"));
+        Tap("SystemDialog/True");
     }
 }
 
