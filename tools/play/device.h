@@ -44,7 +44,14 @@ public:
     /// Seconds since the device was switched on.
     double Now() const { return Clock::RealTime(); }
 
+    /// Each with the CPU time that it took, in milliseconds: a frame, without what the server and the workers have done
+    /// in it, and the server's answer to a path.
+    std::function<void(double)> onFrame;
+    std::function<void(double, const std::string&)> onAnswer;
+
     const DirectHttp& Connection() const { return *m_http; }
+    /// The connection forgets what was sent, which over weeks would look like a leak of the game.
+    void ForgetRequests() { m_http->sent = {}; }
     /// When a request was last under way.
     double LastTraffic() const { return m_lastTraffic; }
     void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
@@ -56,6 +63,7 @@ public:
 private:
     WebAnswer Answer(const WebRequest& request) override;
     std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return nullptr; }
+    WebAnswer AskServer(const WebRequest& request);
     void ClearAway();
 
     Site& m_server;
@@ -68,6 +76,7 @@ private:
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;
     double m_lastTraffic = 0;
+    double m_serverMilliseconds = 0;  // in all
     bool m_hasBrowser = true;
     bool m_isRunning = false;
     bool m_isDoomed = false;

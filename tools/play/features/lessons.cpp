@@ -131,6 +131,15 @@ Gift gifts::LessonPassed(std::string flag) {
     };
 }
 
+bool HasLessonsLeft() {
+    return NextLesson() != nullptr;
+}
+
+bool IsBeingTaught() {
+    return LeadingOverlay() || Screens().TopPopup().As<FtueGuidePopup>() ||
+           Game::Find<FtueManager>()->IsLessonInProgress();
+}
+
 std::string AwaitLessonStep(Journey& journey) {
     if (!journey.IsRunning()) {
         journey.Start();
@@ -200,8 +209,9 @@ void TakeLessonStep(Journey& journey) {
     } else if (place == "PickMatchScreen") {
         IsSchoolNext() ? journey.Tap("TopBarScreen/Home") : TapNextMatch(journey);
     } else if (place == "PickPlayerDeckScreen") {
-        Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() ? PlayBestHand(journey)
-                                                                            : journey.Tap("TopBarScreen/Home");
+        bool isForCampaign = Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() &&
+                             Game::Find<IMatchEngine>()->SelectedMatch();
+        isForCampaign ? PlayBestHand(journey) : journey.Tap("TopBarScreen/Home");
     } else if (place == "QuickChallengeCardPickScreenWithOpponentHand") {
         PlaceCards(journey);
     } else if (place == "RaceScenarioScreen" || place == "RaceScenarioIntroScreen") {
