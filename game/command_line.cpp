@@ -45,6 +45,8 @@ const std::vector<Option>& Options() {
         {"--version", "", "show the version", [](C& c, S) { c.version = true; }},
         {"--verbose", "", "print the whole log, not only warnings and errors", [](C& c, S) { c.verbose = true; }},
         {"--headless", "", "run without a window", [](C& c, S) { c.headless = true; }},
+        {"--debug", "", "show the developers' panel; the local server answers its requests",
+         [](C& c, S) { c.debug = true; }},
         {"--frames", "N", "stop after N frames", [](C& c, S text) { c.frames = PositiveNumber("--frames", text); }},
         {"--screenshot", "FILE", "write a picture of the last frame (PNG)",
          [](C& c, S text) { c.screenshot = Absolute(text); }},

@@ -19,6 +19,7 @@ struct CommandLine {
     bool version = false;
     bool verbose = false;
     bool headless = false;
+    bool debug = false;
     std::optional<int> frames;  // stop after so many
     std::string screenshot;     // picture of the last frame; empty for none
     std::string dataFolder;     // where settings are kept; empty for the person's own

@@ -20,7 +20,7 @@ struct ShaderVariantCollection {
 /// "LoginObjects" from the login on, those below "GameObjects" from the end of the first boot sync, whatever its
 /// outcome. Parts of the module table that don't stand in the scene join the latter.
 ///
-/// Every step of the start writes a line with its time (docs/architecture.md shows them).
+/// Every step of the start writes a line with its time to the log.
 class GameRoot : public Game {
     DESCRIBE(GameRoot, Game, m_resolverRunMode, m_shaderVariantCollections, m_loginPrefabInstantiator,
              m_gamePrefabInstantiator, m_managers)

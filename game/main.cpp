@@ -2,6 +2,7 @@
 #include <cstdio>
 
 #include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/log_file.h"
@@ -49,6 +50,9 @@ int Play(const CommandLine& line) {
     Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
     LoadDesignSheets(Assets::Root() / "sheets");
     SceneLoader::Load("Main", LoadScene::Replace);
+    if (line.debug) {
+        Assets::Get<ObjectTemplate>("DebugTools")->Instantiate();
+    }
     if (server) {
         ConnectTo(*server);  // it came up beside all this
     }

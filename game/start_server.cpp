@@ -23,12 +23,15 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
     if (!line.opening.empty()) {
         options.insert(options.end(), {"--opening", line.opening});
     }
+    if (line.debug) {
+        options.emplace_back("--debug");
+    }
     CorvexBackend::SetCurrentHostType(HostType::Local);
     return std::make_unique<LocalServer>(options);
 }
 
 void ConnectTo(LocalServer& server) {
-    ServerAddresses::Set(HostType::Local, "http://" + server.Address());
+    ServerAddresses::Set(HostType::Local, server.Address());
     LocalAnalyticsServices::SetWebHost(ServerAddresses::Of(HostType::Local));
     Frame::Add(FrameStage::Input, [&server] { server.KeepRunning(); });
 }

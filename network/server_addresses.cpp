@@ -16,6 +16,9 @@ const std::string& ServerAddresses::Of(HostType type) {
 }
 
 void ServerAddresses::Set(HostType type, std::string address) {
+    if (address.find("://") == std::string::npos) {  // as a server prints its own
+        address.insert(0, "http://");
+    }
     if (!address.ends_with('/')) {
         address += '/';
     }

@@ -5,6 +5,7 @@
 
 #include "engine/assets/loaded_assets.h"
 #include "engine/core/stack.h"
+#include "engine/program/desktop.h"
 #include "engine/program/main_thread.h"
 #include "engine/view/texture.h"
 #include "foundation/log/debug_utils.h"
@@ -12,6 +13,7 @@
 #include "platform/device_facts.h"
 #include "platform/device_identity.h"
 #include "platform/phone.h"
+#include "platform/system_dialog.h"
 
 namespace gridlane {
 
@@ -66,6 +68,7 @@ void CorvexCore::OnCreated() {
     DeviceFacts::LogSystemSpecs();
     DeviceFacts::LogStorage();
     StartRoutine(DeviceIdentity::FetchAppSetId());
+    Desktop::NotOpened().Add(this, [](const std::string& address) { SystemDialog::ShowAddress(address); });
 }
 
 void CorvexCore::OnDestroyed() {

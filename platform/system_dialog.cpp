@@ -6,6 +6,7 @@
 #include "engine/program/desktop.h"
 #include "engine/program/input.h"
 #include "platform/device_facts.h"
+#include "platform/languages/localisation.h"
 #include "platform/phone.h"
 
 namespace gridlane {
@@ -64,6 +65,12 @@ void SystemDialog::Answer(bool answer) {
 void SystemDialog::ShowWebPage(const std::string& address, const std::string& offlinePage) {
     bool isOffline = !offlinePage.empty() && !DeviceFacts::IsInternetAvailable();
     Desktop::Open(isOffline ? "pages/" + offlinePage : address);
+}
+
+void SystemDialog::ShowAddress(const std::string& address) {
+    ShowSystemDialog(Localisation::Localise("SYSTEM_NO_BROWSER_TITLE"),
+                     Localisation::LocaliseFormat("SYSTEM_NO_BROWSER_MESSAGE", address),
+                     Localisation::Localise("BUTTON_OK"), "", nullptr);
 }
 
 }  // namespace gridlane

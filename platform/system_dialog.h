@@ -22,6 +22,8 @@ public:
     static bool IsOpen();
     /// `offlinePage`, from data/pages, stands in while there is no network; it may be empty.
     static void ShowWebPage(const std::string& address, const std::string& offlinePage = "");
+    /// In place of a page for which there is no browser.
+    static void ShowAddress(const std::string& address);
 
     void OnTrueClicked() { Answer(true); }
     void OnFalseClicked() { Answer(false); }

@@ -116,6 +116,9 @@ WebAnswer GameServer::Carry(const WebRequest& request, bool expired) {
     if (!endpoint) {
         return {.status = 404, .body = "There is nothing at " + request.path};
     }
+    if (endpoint->Path().starts_with("debug/") && !m_settings.isDebugging) {
+        return {.status = 403, .body = "This server wasn't started for debugging"};
+    }
     Call call{.server = *this, .request = request};
     try {
         CheckBearer(call, request.Header("Authorization"), endpoint->Whom(), expired);

@@ -23,6 +23,7 @@ public:
         bool givesOldCards = false;       // new players also get cards that must be corrected
         Opening opening = Opening::None;  // of new players
         std::string webHitsFolder{};      // empty: the hits of the web analytics are dropped
+        bool isDebugging = false;         // otherwise all paths that begin with "debug/" are refused
     };
     explicit GameServer(Settings settings);
 

@@ -30,6 +30,7 @@ Usage: gridlane-server [options]
   --disturb FILE  answer some requests badly, as server/disturbance.h describes
   --opening NAME  how new players begin: lessons (the default), stories, or none for ten cards and nothing to learn
   --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
+  --debug         also answer the requests of the debug panel, with which players give themselves things
   --with-parent   end when standard input closes, as it does when the program that started this one ends
 
 The first line of output is the address that it listens on. A game that is started apart from it can link social
@@ -44,6 +45,7 @@ struct Options {
     std::string disturb;
     bool oldCards = false;
     Opening opening = Opening::Lessons;
+    bool debug = false;
     bool withParent = false;
 };
 
@@ -78,6 +80,8 @@ Options Read(int count, char** arguments) {
             options.opening = ReadOpening(value());
         } else if (option == "--old-cards") {
             options.oldCards = true;
+        } else if (option == "--debug") {
+            options.debug = true;
         } else if (option == "--with-parent") {
             options.withParent = true;
         } else {
@@ -104,7 +108,8 @@ void Run(const Options& options) {
     GameServer server({.playersFile = options.players,
                        .givesOldCards = options.oldCards,
                        .opening = options.opening,
-                       .webHitsFolder = options.hits});
+                       .webHitsFolder = options.hits,
+                       .isDebugging = options.debug});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
         std::optional<std::string> script = File::Read(options.disturb);

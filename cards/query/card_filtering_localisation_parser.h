@@ -16,6 +16,9 @@ enum class Parentheses { Written, LeftOut };
 
 /// It never judges a query: of one that it doesn't understand it says a part, or nothing. It names only the first
 /// value of a list with commas, and knows fewer keywords than the parser, in lower case only: they stand in its source.
+///
+/// So a rule that players read keeps to those keywords, writes alternatives as terms with "|" in parentheses of their
+/// own, tiers as digits, and "false" only where there is a text for the denial.
 class CardFilteringLocalisationParser {
 public:
     CardFilteringLocalisationParser(const ILocalisationService& localisationService, const CardList& cardList)

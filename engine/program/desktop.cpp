@@ -9,6 +9,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/core/log.h"
+#include "engine/program/main_thread.h"
 #include "engine/program/program.h"
 
 namespace engine {
@@ -16,22 +17,30 @@ namespace engine {
 namespace {
 
 /// Each argument stays one of its own: no shell reads them. False when there is no such program.
-bool Spawn(std::vector<const char*> arguments) {
+/// `failed` runs on the main thread, if the program ends with an error.
+bool Spawn(std::vector<const char*> arguments, std::function<void()> failed = nullptr) {
     arguments.push_back(nullptr);
     pid_t child = 0;
     if (::posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments.data()), environ) != 0) {
         return false;
     }
-    std::thread([child] { ::waitpid(child, nullptr, 0); }).detach();
+    std::thread([child, failed = std::move(failed)] {
+        int status = 0;
+        ::waitpid(child, &status, 0);
+        if (failed && WIFEXITED(status) && WEXITSTATUS(status) != 0) {
+            MainThread::Answer(failed);
+        }
+    }).detach();
     return true;
 }
 
+void TellNotOpened(const std::string& address) {
+    Log::Warning(fmt::format("The desktop can't open {}", address));
+    Desktop::NotOpened().Raise(address);
+}
+
 bool OpenOnDesktop(const std::string& address) {
-    bool isOpened = Spawn({"xdg-open", address.c_str()});
-    if (!isOpened) {
-        Log::Warning(fmt::format("The desktop can't open {}", address));
-    }
-    return isOpened;
+    return Spawn({"xdg-open", address.c_str()}, [address] { TellNotOpened(address); });
 }
 
 /// Desktops read tags in the text, and their program for it reads backslashes.
@@ -76,8 +85,17 @@ bool Desktop::Open(const std::string& address) {
         Log::Warning(fmt::format("Not an address to open: {}", address));
         return false;
     }
+    if (!Opener()(address)) {
+        TellNotOpened(address);
+        return false;
+    }
     Program::ExpectReturn();
-    return Opener()(address);
+    return true;
+}
+
+Signal<std::string>& Desktop::NotOpened() {
+    static auto* signal = new Signal<std::string>;
+    return *signal;
 }
 
 void Desktop::SetOpener(std::function<bool(const std::string&)> opener) {

@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+#include "engine/core/signal.h"
+
 namespace engine {
 
 class Desktop {
@@ -12,6 +14,8 @@ public:
     /// "pages/terms.html" is one of the game's own, in data/pages. False for any other address, and when the desktop
     /// has no such program.
     static bool Open(const std::string& address);
+    /// With an address for which the desktop has no program. It may find that out some time after Open.
+    static Signal<std::string>& NotOpened();
 
     /// For tests: gets the addresses in place of the desktop.
     static void SetOpener(std::function<bool(const std::string& address)> opener);

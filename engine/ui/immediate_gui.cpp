@@ -24,6 +24,9 @@ struct Page {
 };
 
 std::vector<Page> s_pages;
+std::vector<ImmediateGui::Item> s_items;
+std::string s_groups;    // that are open
+bool s_isShown = false;  // the last frame had pages
 
 /// Never destroyed: its texture would outlive the drawing context.
 class Context {
@@ -54,6 +57,11 @@ public:
                 io.KeysDown[static_cast<int>(event.key)] = event.kind == InputKind::KeyDown;
             }
         }
+    }
+
+    Rect InPixels(const ImRect& area) const {
+        float bottom = static_cast<float>(Window::ScreenSize().y) - area.Max.y * m_scale;
+        return {.min = {area.Min.x * m_scale, bottom}, .size = glm::vec2(area.GetWidth(), area.GetHeight()) * m_scale};
     }
 
     void Show(const ImDrawData& drawn) {
@@ -131,6 +139,35 @@ private:
     float m_scale = 1;
 };
 
+/// A stretch of a text in one colour.
+struct Run {
+    std::string text;
+    ImVec4 color;
+};
+
+std::vector<Run> RunsOf(std::string_view tagged) {
+    ImVec4 plain = ImGui::GetStyleColorVec4(ImGuiCol_Text);
+    Color32 base = Color(plain.x, plain.y, plain.z, plain.w).ToBytes();
+    TaggedText text = TaggedText::Read(tagged, {base, ImGui::GetFontSize(), false});
+    std::vector<Run> runs;
+    for (size_t i = 0; i < text.runs.size(); ++i) {
+        size_t first = text.runs[i].first;
+        size_t end = i + 1 < text.runs.size() ? text.runs[i + 1].first : text.characters.size();
+        Color color = text.runs[i].style.color;
+        runs.push_back({ToUtf8(std::u32string_view(text.characters).substr(first, end - first)),
+                        {color.r, color.g, color.b, color.a}});
+    }
+    return runs;
+}
+
+std::string Joined(const std::vector<Run>& runs) {
+    std::string text;
+    for (const Run& run : runs) {
+        text += run.text;
+    }
+    return text;
+}
+
 }  // namespace
 
 void ImmediateGui::Add(const Object* owner, std::function<void()> draw) {
@@ -142,45 +179,109 @@ void ImmediateGui::Remove(const Object* owner) {
 }
 
 void ImmediateGui::Text(std::string_view tagged) {
-    ImVec4 plain = ImGui::GetStyleColorVec4(ImGuiCol_Text);
-    Color32 base = Color(plain.x, plain.y, plain.z, plain.w).ToBytes();
-    TaggedText text = TaggedText::Read(tagged, {base, ImGui::GetFontSize(), false});
-    for (size_t i = 0; i < text.runs.size(); ++i) {
-        size_t end = i + 1 < text.runs.size() ? text.runs[i + 1].first : text.characters.size();
-        std::string part =
-            ToUtf8(std::u32string_view(text.characters).substr(text.runs[i].first, end - text.runs[i].first));
-        Color color = text.runs[i].style.color;
-        if (i > 0) {
+    std::vector<Run> runs = RunsOf(tagged);
+    for (const Run& run : runs) {
+        if (&run != &runs.front()) {
             ImGui::SameLine(0, 0);
         }
-        ImGui::PushStyleColor(ImGuiCol_Text, {color.r, color.g, color.b, color.a});
-        ImGui::TextUnformatted(part.c_str());
+        ImGui::PushStyleColor(ImGuiCol_Text, run.color);
+        ImGui::TextUnformatted(run.text.c_str());
         ImGui::PopStyleColor();
+    }
+    Note(Joined(runs), false);
+}
+
+bool ImmediateGui::Button(std::string_view tagged, bool isEnabled, glm::vec2 size) {
+    std::vector<Run> runs = RunsOf(tagged);
+    std::string label = Joined(runs);
+    ImGui::BeginDisabled(!isEnabled);
+    ImGui::PushStyleColor(ImGuiCol_Text, 0);  // ImGui would write it in one colour
+    bool isPressed = ImGui::Button(label.c_str(), {size.x, size.y});
+    ImGui::PopStyleColor();
+
+    const ImGuiStyle& style = ImGui::GetStyle();
+    auto vector = [](ImVec2 theirs) { return glm::vec2(theirs.x, theirs.y); };
+    glm::vec2 room = vector(ImGui::GetItemRectSize()) - vector(ImGui::CalcTextSize(label.c_str())) -
+                     2.f * vector(style.FramePadding);
+    glm::vec2 pen = vector(ImGui::GetItemRectMin()) + vector(style.FramePadding) + room * vector(style.ButtonTextAlign);
+    for (const Run& run : runs) {
+        ImGui::GetWindowDrawList()->AddText({pen.x, pen.y}, ImGui::GetColorU32(run.color), run.text.c_str());
+        pen.x += ImGui::CalcTextSize(run.text.c_str()).x;
+    }
+    Note(label);
+    ImGui::EndDisabled();
+    return isPressed;
+}
+
+bool ImmediateGui::Toggle(const std::string& label, bool& value) {
+    bool hasChanged = ImGui::Checkbox(label.c_str(), &value);
+    Note(label);
+    return hasChanged;
+}
+
+void ImmediateGui::Note(std::string_view text, bool takesTaps) {
+    const ImGuiWindow& window = *ImGui::GetCurrentWindowRead();
+    if (!window.SkipItems) {
+        const Context& context = Context::Get();
+        s_items.push_back({.groups = s_groups,
+                           .text = std::string(text),
+                           .area = context.InPixels({ImGui::GetItemRectMin(), ImGui::GetItemRectMax()}),
+                           .view = context.InPixels(window.InnerClipRect),
+                           .takesTaps = takesTaps && !(ImGui::GetItemFlags() & ImGuiItemFlags_Disabled)});
     }
 }
 
-bool ImmediateGui::TakesPointer() {
-    return !s_pages.empty() && ImGui::GetCurrentContext() && ImGui::GetIO().WantCaptureMouse;
+ImmediateGui::Group::Group(std::string_view name) : m_lengthBefore(s_groups.size()) {
+    ImGui::PushID(name.data(), name.data() + name.size());
+    s_groups.append(name).append("/");
+}
+
+ImmediateGui::Group::~Group() {
+    s_groups.resize(m_lengthBefore);
+    if (ImGui::GetCurrentWindowRead()->IDStack.Size > 1) {  // a page that fails may have left another window open
+        ImGui::PopID();
+    }
+}
+
+const std::vector<ImmediateGui::Item>& ImmediateGui::Items() {
+    return s_items;
+}
+
+bool ImmediateGui::TakesPointerAt(glm::vec2 place) {
+    auto isThere = [place](const ImGuiWindow* window) {
+        return window->Active && !window->Hidden && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
+               Context::Get().InPixels(window->OuterRectClipped).Contains(place);
+    };
+    return s_isShown && std::ranges::any_of(ImGui::GetCurrentContext()->Windows, isThere);
 }
 
 void ImmediateGui::Draw() {
     std::erase_if(s_pages, [](const Page& page) { return !page.owner; });
-    if (s_pages.empty()) {
+    s_items.clear();
+    s_isShown = !s_pages.empty();
+    if (!s_isShown) {
         return;
     }
-    Context& context = Context::Get();
-    context.Feed();
+    Context::Get().Feed();
     ImGui::NewFrame();
     for (const Page& page : std::vector(s_pages)) {
         try {
-            page.draw();
+            if (page.owner) {  // a page before it may have ended it
+                page.draw();
+            }
         } catch (...) {
             Log::Exception("A debug page");
             ImGui::ErrorCheckEndFrameRecover(nullptr);  // closes what the page has left open
         }
     }
     ImGui::Render();
-    context.Show(*ImGui::GetDrawData());
+    DrawAgain();
+}
+
+void ImmediateGui::DrawAgain() {
+    if (s_isShown) {
+        Context::Get().Show(*ImGui::GetDrawData());
+    }
 }
 
 }  // namespace engine

@@ -192,7 +192,7 @@ float PinchOf(const std::vector<Touch>& touches) {
 }  // namespace
 
 std::vector<PointerInput::Hit> PointerInput::HitsAt(glm::vec2 screenPosition) {
-    if (ImmediateGui::TakesPointer()) {
+    if (ImmediateGui::TakesPointerAt(screenPosition)) {
         return {};
     }
     Canvas::LayOutNow();

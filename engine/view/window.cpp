@@ -101,6 +101,7 @@ bool Window::OpenOnDesktop(const WindowOptions& options) {
         Log::Warning(std::string("No window can be opened, drawing goes on in memory: ") + SDL_GetError());
         return false;
     };
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // else the click that gives the window the focus is lost
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         return failed();
     }

@@ -1,9 +1,9 @@
 // A designer's question: in which order do these cards score best over the selected races?
 #include "cards/card_list.h"
 #include "cards/card_record.h"
-#include "foundation/containers/lists.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
+#include "match/engine/best_play_order.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_data.h"
 
@@ -25,23 +25,22 @@ Routine LoadSpline(std::shared_ptr<ChallengeData> challenge) {
     }
 }
 
-/// `scores` has a row for each race and a column for each card. Of equal orders the first wins.
-std::pair<std::vector<int>, int> BestOrder(const Table<int>& scores, size_t numCards) {
-    std::pair<std::vector<int>, int> best{{}, std::numeric_limits<int>::min()};
+}  // namespace
+
+BestPlayOrder BestPlayOrder::Of(const Table<int>& scores, size_t numCards) {
+    BestPlayOrder best{{}, std::numeric_limits<int>::min()};
     std::vector<int> cards(numCards);
     for (const std::vector<int>& order : GetPermutations(ToIndexArray(cards))) {
         int total = 0;
         for (size_t race = 0; race < std::min(scores.size(), numCards); ++race) {
             total += scores[race][static_cast<size_t>(order[race])];
         }
-        if (total > best.second) {
+        if (total > best.total) {
             best = {order, total};
         }
     }
     return best;
 }
-
-}  // namespace
 
 void Match::FindBestPlayOrder(const CardRecordList& cards, BestPlayOrderFound found) {
     StopRoutine(m_findBestPlayerOrder);
@@ -70,7 +69,7 @@ Routine Match::SearchBestPlayOrder(CardRecordList cards, BestPlayOrderFound foun
     }
     m_playerHand.ResetHasBeenPlayed();
     m_opponentHand.ResetHasBeenPlayed();
-    auto [order, total] = BestOrder(scores, cards.size());
+    auto [order, total] = BestPlayOrder::Of(scores, cards.size());
     found(order, total);
 }
 

@@ -197,11 +197,13 @@ void AndroidNotificationStrategy::InitializeFirebase() {
 }
 
 void AndroidNotificationStrategy::OnTokenReceived(const std::string& token) {
+    CorvexCore::Log("CorvexNotifications::TokenReceived. A push token was received");
     m_pushNotificationHandler->SetFcmPushNotificationToken(token);
 }
 
 void AndroidNotificationStrategy::OnMessageReceived(const PushMessage& message) {
-    CorvexCore::Log("CorvexNotifications::MessageReceived. Message From " + message.from);
+    CorvexCore::Log(fmt::format("CorvexNotifications::MessageReceived. Message From {0} received from sender {1}",
+                                message.from, "LocalPushMessaging"));
     m_pushNotificationHandler->SetFcmPushNotificationMessage(message);
 }
 

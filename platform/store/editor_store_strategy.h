@@ -17,9 +17,12 @@ public:
     bool StartPurchase(const std::string& productId) override;
     /// Gives back all that isn't consumable.
     void RestorePurchases() override;
+    /// It never holds a sale back.
+    void FinishPendingTransactions() override {}
 
 private:
     void After(int seconds, std::function<void()> step);
+    void Log(const std::string& message) const;
 };
 
 }  // namespace gridlane

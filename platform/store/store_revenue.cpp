@@ -35,7 +35,7 @@ constexpr std::string_view kCurrenciesOfOneCountry =
 
 using Table = std::map<std::string, std::string>;
 
-const Table kCountriesOfCurrency{
+const Table CurrencyCountryMap{
     {"ANG", "NL"},
     {"CHF", "CH,LI"},
     {"EUR", "AT,BE,CY,EE,FI,FR,DE,GR,IE,IT,LV,LT,LU,MT,NL,PT,SK,SI,ES"},
@@ -43,12 +43,13 @@ const Table kCountriesOfCurrency{
     {"XAF", "CM,CF,CG,TD,GO,GA"},
     {"XCD", "AG"},
     {"XOF", "BJ,BF,CI,GW,ML,NE,SN,TG"}};
-const Table kEuroCountryOfLanguage{{"HU", "AT"}, {"TR", "CY"}, {"ET", "EE"}, {"FI", "FI"}, {"FR", "FR"}, {"DE", "DE"},
+const Table EuroLanguageCountryMap{{"HU", "AT"}, {"TR", "CY"}, {"ET", "EE"}, {"FI", "FI"}, {"FR", "FR"}, {"DE", "DE"},
                                    {"EL", "GR"}, {"EN", "IE"}, {"IT", "IT"}, {"LV", "LV"}, {"LT", "LT"}, {"NL", "NL"},
                                    {"PT", "PT"}, {"SK", "SK"}, {"SL", "SI"}, {"ES", "ES"}};
-const Table kDollarCountryOfLanguage{{"AR", "BH"}, {"BE", "BY"}, {"EN", "US"}, {"IS", "IS"}, {"UK", "UA"}};
+const Table USDLanguageCountryMap{{"AR", "BH"}, {"BE", "BY"}, {"EN", "US"}, {"IS", "IS"}, {"UK", "UA"}};
 
-const std::map<std::string, int> kTaxPercent{
+/// In percent.
+const std::map<std::string, int> GoogleCountryTaxRate{
     {"MA", 20}, {"AU", 10}, {"IN", 18}, {"NZ", 15}, {"SA", 5},  {"KR", 10}, {"TW", 5},  {"AE", 5},  {"AL", 20},
     {"AT", 20}, {"BY", 20}, {"BE", 21}, {"BG", 20}, {"HR", 25}, {"CY", 19}, {"CZ", 21}, {"DK", 25}, {"EE", 20},
     {"FI", 24}, {"FR", 20}, {"DE", 19}, {"GR", 24}, {"HU", 27}, {"IS", 24}, {"IE", 23}, {"IT", 22}, {"LV", 21},
@@ -80,7 +81,7 @@ StoreRevenue& StoreRevenue::Get() {
 std::string StoreRevenue::CountryOf(const std::string& currency, const std::string& systemCountry,
                                     const std::string& language) {
     bool isOfOne = currency.size() == 3 && kCurrenciesOfOneCountry.find(currency) != std::string_view::npos;
-    std::string countries = Lookup(kCountriesOfCurrency, currency, isOfOne ? currency.substr(0, 2) : systemCountry);
+    std::string countries = Lookup(CurrencyCountryMap, currency, isOfOne ? currency.substr(0, 2) : systemCountry);
     if (countries.size() == 2) {
         return countries;
     }
@@ -88,9 +89,9 @@ std::string StoreRevenue::CountryOf(const std::string& currency, const std::stri
         return systemCountry;
     }
     if (currency == "EUR") {
-        return Lookup(kEuroCountryOfLanguage, language, "DE");
+        return Lookup(EuroLanguageCountryMap, language, "DE");
     }
-    return currency == "USD" ? Lookup(kDollarCountryOfLanguage, language, "US") : "US";
+    return currency == "USD" ? Lookup(USDLanguageCountryMap, language, "US") : "US";
 }
 
 const std::string& StoreRevenue::CountryCode() {
@@ -103,7 +104,7 @@ const std::string& StoreRevenue::CountryCode() {
 }
 
 float StoreRevenue::SalesTaxRateOf(const std::string& country) {
-    return kTaxPercent.contains(country) ? static_cast<float>(kTaxPercent.at(country)) / 100 : 0;
+    return GoogleCountryTaxRate.contains(country) ? static_cast<float>(GoogleCountryTaxRate.at(country)) / 100 : 0;
 }
 
 std::optional<std::string> StoreRevenue::NetRevenueOf(std::string price, const std::string& country) {
@@ -162,7 +163,7 @@ Routine StoreRevenue::TaxRequestExchangeRates(std::string currency) {
         {.url = m_exchangeRateService + Format("latest?base={0}&symbols={1}", currency, "USD,GBP")});
     AWAIT(Until([&] { return exchange->IsDone(); }));
     Json answer = Json::parse(exchange->Response().body, nullptr, false);
-    if (!answer.is_object() || !answer["rates"].is_object()) {
+    if (exchange->Response().status >= 400 || !answer.is_object() || !answer["rates"].is_object()) {
         co_return;
     }
     for (const char* target : kTargets) {

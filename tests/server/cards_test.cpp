@@ -55,7 +55,7 @@ protected:
     }
 
     DateTime now = DateTime::Of(2030, 6, 1, 12);
-    GameServer server{{.tokenLife = TimeSpan::FromDays(100), .now = [this] { return now; }}};
+    GameServer server{{.tokenLife = TimeSpan::FromDays(100), .now = [this] { return now; }, .isDebugging = true}};
     AskingPlayer player{server};
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/file.h"
 #include "engine/text/font_face.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/race_view/cameras/track_camera_blur.h"
@@ -19,6 +20,7 @@ constexpr int kColumns = 3;
 Picture DrawWindow() {
     Canvas::LayOutNow();
     Camera::DrawAll();
+    ImmediateGui::DrawAgain();
     Graphics::EndFrame();
     return Window::Get().Read();
 }

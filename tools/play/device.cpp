@@ -3,6 +3,8 @@
 #include <unicode/locid.h>
 #include <unistd.h>
 
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
@@ -158,6 +160,9 @@ void Device::StartGame() {
         MarkInterstitialsAsSeen();
     }
     SceneLoader::Load("Main", LoadScene::Replace);
+    if (m_isDebugging) {
+        Assets::Get<ObjectTemplate>("DebugTools")->Instantiate();
+    }
     m_isRunning = true;
 }
 

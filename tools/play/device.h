@@ -29,6 +29,8 @@ public:
     void LetOffersCome() { m_letsOffersCome = true; }
     /// Otherwise the player has seen the news that would come up on the home screen.
     void LetNewsCome() { m_letsNewsCome = true; }
+    /// The game starts with its debug panel.
+    void SetDebugging() { m_isDebugging = true; }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
@@ -72,6 +74,7 @@ private:
     std::map<std::string, bool> m_featuresBefore;
     bool m_letsOffersCome = false;
     bool m_letsNewsCome = false;
+    bool m_isDebugging = false;
     std::optional<std::pair<std::string, Moment>> m_killAt;
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;

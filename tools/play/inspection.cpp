@@ -7,6 +7,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/text/text_tags.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
 #include "platform/languages/language.h"
@@ -202,6 +203,9 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
     }
     // On the very edge of its list it is as good as outside.
     if (!thing.clip.Contains(thing.area.Center() - 1.f) || !thing.clip.Contains(thing.area.Center() + 1.f)) {
+        return "";
+    }
+    if (ImmediateGui::TakesPointerAt(thing.area.Center())) {  // a debug page lies over it
         return "";
     }
     std::string whyNot;

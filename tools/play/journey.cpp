@@ -115,6 +115,12 @@ void Journey::SetFeature(const std::string& name, bool isOn) {
     m_device.SetFeature(name, isOn);
 }
 
+void Journey::SetDebugging() {
+    m_lookout.Note("debugging");
+    m_device.SetDebugging();
+    Line().Server().SetDebugging();
+}
+
 void Journey::SetWindow(glm::ivec2 size) {
     m_lookout.Note(fmt::format("window {}x{}", size.x, size.y));
     Window::Get().Resize(size);

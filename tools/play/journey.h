@@ -52,6 +52,8 @@ public:
     /// As a person begins: with the lessons, without any gift, and with every offer and all news still to come.
     void BeginAsAnybody();
     void SetFeature(const std::string& name, bool isOn);
+    /// As "gridlane --debug": the panel is there (features/debug_pages.h), and the server answers its requests.
+    void SetDebugging();
     /// At any time.
     void SetWindow(glm::ivec2 size);
     /// At any time. A running game hears of it as of every change on the server: by its next answer, or the next sync.

@@ -47,12 +47,18 @@ void JourneyServer::SetOpening(Opening opening) {
     Start();
 }
 
+void JourneyServer::SetDebugging() {
+    m_isDebugging = true;
+    Start();
+}
+
 void JourneyServer::Start() {
     Kill();
     m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db",
                                           .now = &Clock::UtcNow,
                                           .opening = m_opening,
-                                          .webHitsFolder = LocalAnalyticsServices::Folder()});
+                                          .webHitsFolder = LocalAnalyticsServices::Folder(),
+                                          .isDebugging = m_isDebugging});
     m_server->SetTermsDate(GameServer::kTermsDate);
 }
 

@@ -20,6 +20,8 @@ public:
 
     /// Of the players who register from now on; it starts the server anew.
     void SetOpening(Opening opening);
+    /// It answers debug requests from now on; this too starts it anew.
+    void SetDebugging();
     void Start();
     /// It saves nothing more, and forgets how it was to be disturbed.
     void Kill();
@@ -38,6 +40,7 @@ private:
 
     std::filesystem::path m_folder;
     Opening m_opening = Opening::None;
+    bool m_isDebugging = false;
     std::optional<GameServer> m_server;
     std::vector<std::weak_ptr<OpenSocket>> m_sockets;
 };

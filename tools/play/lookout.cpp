@@ -6,6 +6,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "engine/program/program.h"
+#include "engine/ui/immediate_gui.h"
 #include "foundation/events/event_router.h"
 #include "foundation/events/router_subscription.h"
 #include "tools/play/inspection.h"
@@ -26,8 +27,7 @@ constexpr size_t kStepsTold = 8;
 /// What the connection and the login say of a failure. What features say is known by its moment.
 constexpr const char* kErrorsOfTheConnection[] = {
     "Received status code",           "answer can't be read", "association can't be read", " - Status Code",
-    "Trying to get territory failed", "OnAssociateFail",      "OnServerLoginFailed",
-    "The picture is broken"};
+    "Trying to get territory failed", "OnAssociateFail",      "OnServerLoginFailed",       "The picture is broken"};
 
 }  // namespace
 
@@ -179,7 +179,8 @@ void Lookout::CheckWayOn() {
     static const std::regex kTimeLeft("[0-9]+(s|m|Sek|Min)");
     texts = std::regex_replace(texts, kTimeLeft, "");
     if (!wasWatched || !m_device.IsRunning() || Program::IsPaused() || std::exchange(m_texts, texts) != texts ||
-        !m_sight.Takers(Purpose::Tap).empty()) {
+        !m_sight.Takers(Purpose::Tap).empty() ||
+        std::ranges::any_of(ImmediateGui::Items(), &ImmediateGui::Item::takesTaps)) {
         m_aliveAt = now;
     }
     if (now > std::max(m_aliveAt, m_device.LastTraffic()) + kDeadEnd) {

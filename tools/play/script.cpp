@@ -188,7 +188,7 @@ void Script::Play(Journey& journey) const {
 std::string Script::Help() {
     std::string help;
     for (const ScriptStep* step : AllSteps()) {
-        help += fmt::format("  {:<28}{}\n", step->name + " " + step->arguments, step->help);
+        help += fmt::format("  {:<27} {}\n", step->name + " " + step->arguments, step->help);
     }
     return help;
 }

@@ -21,6 +21,7 @@ const ScriptStep s_steps[] = {
     {"region", "LOCALE", "en_GB; before the start", [](J j, A a) { j.SetRegion(a.Text(0)); }},
     {"feature on", "NAME", "before the start", [](J j, A a) { j.SetFeature(a.Text(0), true); }},
     {"feature off", "NAME", "before the start", [](J j, A a) { j.SetFeature(a.Text(0), false); }},
+    {"debugging", "", "as gridlane --debug; before the start", [](J j, A) { j.SetDebugging(); }},
     {"let offers come", "", "up on the home screen; before the start", [](J j, A) { j.GetDevice().LetOffersCome(); }},
     {"let news come", "", "the same", [](J j, A) { j.GetDevice().LetNewsCome(); }},
 

@@ -7,7 +7,8 @@
 namespace gridlane {
 
 /// From the back to the front: the rear layers and their effects, the front layers and theirs, the popups. Any of them
-/// may be missing.
+/// may be missing. They draw at the depths 10 to 14, after the cameras of the track (0 to 9). The interface is on layer
+/// 5, its effects on 6 (rear) and 7 (front): the track's cameras leave these out.
 class ScreenCameras : public Component, public IInjectable {
     DESCRIBE(ScreenCameras, Component, m_rearLayers, m_rearVFX, m_frontLayers, m_frontVFX, m_popupLayers)
 public:

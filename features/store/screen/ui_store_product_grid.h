@@ -37,10 +37,9 @@ public:
     void SetButtonCallback(std::function<void(int)> callback) { m_buttonAction = std::move(callback); }
     void SetText(const std::string& text) { m_buttonLabel->SetText(text); }
     void DestroyButton() { Owner().Destroy(); }
-
-private:
     void OnButtonClick();
 
+private:
     Ref<Label> m_buttonLabel;
     int m_productIndex = -1;
     std::function<void(int)> m_buttonAction;

@@ -122,6 +122,7 @@ TEST_F(CardCareTest, TwoBacksShareTheScreen) {
 }
 
 TEST_F(CardCareTest, TheDevelopersPanelSetsLegalLevelsOnly) {
+    SetDebugging();
     Give(gifts::Card(kCar));
     ReachHome();
     SceneObject& panel = Assets::Get<ObjectTemplate>("DebugCardUpgradePanel")->Instantiate(&Find("HomeScreen"));

@@ -32,7 +32,7 @@ protected:
         return player.Ask(SetStoryStateRequest{story, state})->ftueProgress;
     }
 
-    GameServer server{{.opening = Opening::Stories}};
+    GameServer server{{.opening = Opening::Stories, .isDebugging = true}};
     AskingPlayer player{server};
 };
 

@@ -246,6 +246,7 @@ TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {
 }
 
 TEST_F(MilestonesTest, LevelsAndOtherGoalsAreSoldAtTheServersPrices) {
+    SetDebugging();
     Give(gifts::Gold(200), gifts::MilestonePoints(41));
     ReachHome();
     auto gold = [this] { return PlayerOnServer().Get<UserDto>().hardCurrency1; };

@@ -18,6 +18,8 @@
 #include "server/store/offer_calendar.h"
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
+#include "tools/play/features/analytics.h"
+#include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
 #include "ui/framework/screen_manager.h"
 
@@ -75,6 +77,7 @@ TEST_F(OffersTest, GreetsANewPlayerOnceAndSellsTheStarterOffer) {
     OpenThePack();
     EXPECT_EQ(Held(), 13);
     EXPECT_EQ(Gold(), 300);
+    EXPECT_EQ(LastReported("StarterOfferTriggered")["ProductID"], "Starter for money");
     AgreeWithServer();
 }
 
@@ -375,6 +378,20 @@ TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
     EXPECT_EQ(Place(), "HomeScreen");
     EXPECT_EQ(Held(), 7);
     AgreeWithServer();
+}
+
+TEST_F(OffersTest, AFeatureMakesTheStarterOfferWaitForTheSecondMatch) {
+    SetOpening(Opening::Lessons);
+    SetFeature("StarterOfferTrigger_FirstTutorial", false);
+    SetFeature("StarterOfferTrigger_UK2", true);
+    StartPlaying();
+    See("CharacterMessagePopup");
+    for (int wins : {1, 2}) {
+        Give(gifts::CampaignWins(wins));
+        Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress);
+        Wait(5s);
+        EXPECT_EQ(StarterOffers().CanTriggerStarterOffer(), wins == 2);
+    }
 }
 
 TEST(StarterOffers, OneIsLeftAboveAllOthers) {

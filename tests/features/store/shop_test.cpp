@@ -82,6 +82,15 @@ TEST_F(JourneyTest, AShopThatCannotBeReachedSellsNothingUntilItIsAskedAgain) {
     WaitUntil("it is set up", [&] { return store.IsStoreSetup(); });
 }
 
+TEST_F(JourneyTest, TheBillingSettingAnswersInPlaceOfThePlayer) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    CorvexStore& store = *CorvexStore::Get();
+    store.Owner().Find<LocalBilling>()->Settings().answer = BillingAnswer::Buy;
+    store.StartPurchaseStoreProduct("gold_2");
+    WaitUntil("the gold has come", [this] { return Figure("Gold") > 0; });
+}
+
 TEST(PlatformIAPStrategy, TakesTheSymbolFromThePrice) {
     EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("R$4.99", "BRL"), "R$");
     EXPECT_EQ(PlatformIAPStrategy::CurrencySymbolOf("4,99 €", "EUR"), " €");

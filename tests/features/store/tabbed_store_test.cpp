@@ -13,6 +13,7 @@
 #include "network/formatters/record_formatter.h"
 #include "network/records/store_records.h"
 #include "tests/features/store/offers_test.h"
+#include "tools/play/features/analytics.h"
 #include "tools/play/features/deck.h"
 #include "ui/framework/screen_manager.h"
 
@@ -72,6 +73,8 @@ TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
     See(std::string(kDetails) + "/World premiere");
     EXPECT_EQ(Gold(), 60);
     EXPECT_EQ(Held(), 8);
+    EXPECT_EQ(LastReported("StoreTab.Viewed")["StoreTabNumber"], "2");
+    EXPECT_EQ(LastReported("Pack.Viewed")["StoreTabIndex"], "2");
     AgreeWithServer();
 }
 

@@ -25,6 +25,8 @@ namespace {
 
 const ScriptStep s_fillHand("fill hand", "", "drags the first cars of the garage into the hand",
                             [](Journey& journey, const Arguments&) { FillHand(journey); });
+const ScriptStep s_placeCards("place cards", "", "sets the hand against the races, which starts the match",
+                              [](Journey& journey, const Arguments&) { PlaceCards(journey); });
 const ScriptStep s_pickPrizes("pick prizes", "", "turns cards of the prize board until no pick is left",
                               [](Journey& journey, const Arguments&) { PickPrizes(journey); });
 

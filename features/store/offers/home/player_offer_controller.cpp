@@ -88,7 +88,7 @@ void PlayerOfferController::SelectBox() const {
 }
 
 void PlayerOfferControllerHomeScreenVariantB::SetupUI(UIOffer& tile) {
-    tile.SetOfferNameLabel(Game::Find<VariantBData>()->ColourScheme()->PrimaryColour(), ToUpper(m_offerData->Name()));
+    tile.SetOfferNameLabel(m_variantBData->ColourScheme()->PrimaryColour(), ToUpper(m_offerData->Name()));
 }
 
 }  // namespace gridlane

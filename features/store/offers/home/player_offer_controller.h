@@ -36,8 +36,12 @@ private:
 /// For a home screen whose layout brings all but the name.
 class PlayerOfferControllerHomeScreenVariantB : public PlayerOfferController {
 public:
-    using PlayerOfferController::PlayerOfferController;
+    PlayerOfferControllerHomeScreenVariantB(std::shared_ptr<OfferData> offer, std::shared_ptr<VariantBData> variant)
+        : PlayerOfferController(std::move(offer)), m_variantBData(std::move(variant)) {}
     void SetupUI(UIOffer& tile) override;
+
+private:
+    std::shared_ptr<VariantBData> m_variantBData;
 };
 
 }  // namespace gridlane

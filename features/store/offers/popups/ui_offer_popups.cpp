@@ -20,6 +20,17 @@ DESCRIBED(UIOfferPopupBase)
 DESCRIBED(UILockedBoxPopup)
 DESCRIBED(UISpecialOfferPopup)
 
+static std::string WhyThereIsNoPack(const OfferData* offer) {
+    if (!offer) {
+        return "UIOfferPopupBase:OnRefreshContent - expected to receive a PlayeOffers.OfferData!";
+    }
+    if (!offer->CardPackGuid.IsValid()) {
+        return "UIOfferPopupBase:OnRefreshContent - the offer card pack GUID is invalid!";
+    }
+    return "UIOfferPopupBase:OnRefreshContent - did not find offer card pack data for GUID " +
+           offer->CardPackGuid.ToString();
+}
+
 void UIOfferPopupBase::Open(const std::shared_ptr<OfferData>& offer) {
     const char* box = offer->IsTutorialLockBox() ? kTutorialLockedBoxPopupName : kGenericLockedBoxPopupName;
     const char* special = offer->IsTutorialOffer() ? kTutorialSpecialOfferPopupName : kGenericSpecialOfferPopupName;
@@ -31,12 +42,7 @@ void UIOfferPopupBase::OnRefreshContent(const Param& parameter) {
     m_offerData = parameter.Share<OfferData>();
     m_cardPackData = m_offerData ? m_offerData->Pack() : nullptr;
     if (!m_cardPackData) {
-        DebugUtils::LogError(this, m_offerData
-                                       ? "UIOfferPopupBase:OnRefreshContent - did not find offer card pack data "
-                                         "for GUID " +
-                                             m_offerData->CardPackGuid.ToString()
-                                       : "UIOfferPopupBase:OnRefreshContent - expected to receive a "
-                                         "PlayeOffers.OfferData!");
+        DebugUtils::LogError(this, WhyThereIsNoPack(m_offerData.get()));
         CloseOnce();
         return;
     }

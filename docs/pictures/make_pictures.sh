@@ -1,0 +1,10 @@
+#!/usr/bin/env bash
+# Takes the pictures of the README anew. Needs a built game, and ImageMagick.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+taken=$(mktemp -d)
+trap 'rm -r "$taken"' EXIT
+build/release/gridlane-play docs/pictures/pictures.play --pictures "$taken"
+for name in garage race pack war_map; do
+    convert "$taken/$name.png" -resize 960x540 -quality 88 "docs/pictures/$name.jpg"
+done

@@ -1,0 +1,65 @@
+// Widgets that no layout of the game has: they get the layout that is built from their description.
+#include <memory>
+#include <vector>
+
+#include "contracts/player/i_products_service.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "features/store/currency/periodic_iap_manager.h"
+#include "features/store/offers/home/player_offer_controller.h"
+#include "features/store/screen/ui_store_product_grid.h"
+#include "foundation/text/letter_case.h"
+#include "tests/features/store/offers_test.h"
+#include "ui/widgets/small/variant_b_data.h"
+
+namespace gridlane {
+
+namespace {
+
+class SpareStoreWidgetsTest : public OffersJourneyTest {
+protected:
+    template <class Widget>
+    static Ref<Widget> Make(const std::string& name) {
+        return Assets::Get<ObjectTemplate>(name)->Instantiate().Find<Widget>();
+    }
+    template <class Field>
+    static Field& FieldOf(Object& object, const char* name) {
+        return object.Class().FindField(name)->In<Field>(object);
+    }
+};
+
+struct OneProduct : Object, IUIElementController<UIStoreProductGrid> {
+    void RefreshUI(UIStoreProductGrid& grid) override {
+        grid.SetProductDataList({Game::Find<IProductsService>()->GetProductForID("gold_2")});
+    }
+};
+
+TEST_F(SpareStoreWidgetsTest, ShowWhatTheyAreGiven) {
+    ReachOffers();
+    auto grid = Make<UIStoreProductGrid>("UIStoreProductGrid");
+    FieldOf<std::shared_ptr<ObjectTemplate>>(*grid, "m_gridEntryPrefab") = Assets::Get<ObjectTemplate>("UIGridEntry");
+    grid->OnRefreshContent(std::make_shared<OneProduct>());
+    EXPECT_EQ(grid->GridEntries().size(), 1u);
+
+    auto button = Make<UIStoreSlotButtonBehaviour>("UIStoreSlotButtonBehaviour");
+    int told = -1;
+    button->SetIndexValue(2);
+    button->SetButtonCallback([&](int index) { told = index; });
+    button->OnButtonClick();
+    EXPECT_EQ(told, 2);
+
+    auto gift = Make<UIPeriodicIAPOffer>("UIPeriodicIAPOffer");
+    gift->Setup(PeriodicIapData({{"prizeType", static_cast<int>(PrizeType::Gold)}, {"productId", "gold_2"}}));
+    EXPECT_EQ(FieldOf<Ref<Label>>(*gift, "m_offerCostLabel")->Text(), "$4.99");
+
+    auto colours = std::make_shared<ColourScheme>();
+    std::shared_ptr<OfferData> offer = Offers().AvailableOffers()->front();
+    auto tile = Make<UIOffer>("OfferTile");
+    tile->Setup(
+        std::make_shared<PlayerOfferControllerHomeScreenVariantB>(offer, std::make_shared<VariantBData>(colours)));
+    EXPECT_EQ(FieldOf<OptionalRef<Label>>(*tile, "m_offerNameLabel")->Text(), ToUpper(offer->Name()));
+}
+
+}  // namespace
+
+}  // namespace gridlane

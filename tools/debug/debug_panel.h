@@ -1,0 +1,96 @@
+// For developers: a button at the top of every screen opens a list of sections that look into the running game.
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "engine/core/signal.h"
+#include "engine/view/look.h"
+#include "platform/corvex_singleton.h"
+
+namespace gridlane {
+
+struct DebugGuiStyle {
+    Color fill = Look::kRaised;
+    Color text = Look::kText;
+    MEMBERS(DebugGuiStyle, fill, text)
+};
+
+/// It draws nothing until it is enabled, which the template "DebugTools" does for "gridlane --debug". While it is open
+/// the game goes on, but takes no input. Its settings stand in the template "DebugPanel".
+class DebugPanel final : public CorvexSingleton<DebugPanel> {
+    DESCRIBE(DebugPanel, CorvexSingleton<DebugPanel>, m_shouldDebugButtonBeVisible, m_buttonSize, m_xPosition,
+             m_debugSkin, m_transitionSpeed, m_scaleDebugPanel, m_screenWidth, m_onlyScaleForBiggerScreens, m_sortOrder)
+public:
+    NAMED_ENUM_IN_CLASS(SortOrder, int, Priority, InitOrder, Title)
+    /// Draws with ImmediateGui and debug_controls.h. An error ends that section only.
+    using RenderDebugGUI = std::function<void()>;
+    struct DebugSection {
+        int priority = 0;
+        std::string sName;
+        RenderDebugGUI callback;
+        bool bOpened = false;
+    };
+
+    /// After it has opened or closed.
+    static inline Signal<bool> VisibilityChanged;
+
+    /// These four make no panel where there is none. Of several sections with one name the first is taken away.
+    static void RegisterSection(std::string sName, int nPriority, RenderDebugGUI callback);
+    static void UnregisterSection(const std::string& sName);
+    static void Close();
+    static bool IsOpen() { return Exists() && Get()->m_isVisible; }
+
+    /// For sections: a group within them that folds like a section. `name` is its button, and its title unless there
+    /// is another.
+    static void Foldable(const std::string& name, const RenderDebugGUI& content, const std::string& title = "");
+    /// A row that steps a number within its bounds; true when it has changed.
+    static bool DebugIntControls(const std::string& label, int& value, int min, int max, int increment);
+
+    static DebugGuiStyle TopOpenButtonStyle() { return Get()->Style(0); }
+    static DebugGuiStyle OpenButtonStyle() { return Get()->Style(1); }
+    static DebugGuiStyle CloseButtonStyle() { return Get()->Style(2); }
+    static DebugGuiStyle BackgroundStyle() { return Get()->Style(3); }
+    static DebugGuiStyle TitleStyle() { return Get()->Style(4); }
+
+    /// In the order in which they are shown.
+    const std::vector<DebugSection>& Sections() const { return m_debugSections; }
+
+    bool m_shouldDebugButtonBeVisible = true;  // unseen, it can still be pressed
+    /// Scaled, the panel is so wide in its own units: the fewer, the larger everything.
+    int m_screenWidth = 1024;
+    SortOrder m_sortOrder = SortOrder::Priority;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    DebugGuiStyle Style(size_t index) const {
+        return index < m_debugSkin.size() ? m_debugSkin[index] : DebugGuiStyle();
+    }
+    float Scale() const;
+    void SetVisible(bool isVisible);
+    void Draw();
+    void DrawTopButtons(glm::vec2 buttonSize, float left);
+    void DisplayDebugPanel(float top);
+    /// Whether its button was pressed.
+    bool DrawFold(const std::string& name, const std::string& title, bool isOpen, const RenderDebugGUI& content);
+
+    glm::vec2 m_buttonSize{200, 50};
+    float m_xPosition = 0.5f;  // of the button's middle, as a share of the width
+    std::vector<DebugGuiStyle> m_debugSkin;
+    float m_transitionSpeed = 3;  // heights a second
+    bool m_scaleDebugPanel = false;
+    bool m_onlyScaleForBiggerScreens = true;
+
+    std::vector<DebugSection> m_debugSections;
+    std::set<unsigned> m_openFoldables;  // by ImGui's ids
+    unsigned m_lastFoldedButton = 0;
+    bool m_isVisible = false;
+    bool m_hasTurnedInputOff = false;
+    float m_transitionScale = 0;  // how far it has slid open
+};
+
+}  // namespace gridlane

@@ -1,0 +1,22 @@
+// A section of the debug panel that stands in the scene, for what belongs to no one part of the game.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace gridlane {
+
+/// It is listed under its object's name for as long as it lives. All stand in the template "DebugTools".
+class DebugSectionComponent : public Component {
+    DESCRIBE(DebugSectionComponent, Component, m_priority)
+public:
+    virtual void RenderDebugPanel() {}
+
+protected:
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    int m_priority = 0;
+};
+
+}  // namespace gridlane

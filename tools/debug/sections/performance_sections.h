@@ -1,0 +1,72 @@
+// The sections that tell how fast the program runs and what it takes, and that make it run slower.
+#pragma once
+
+#include <thread>
+
+#include "tools/debug/performance_overlay.h"
+#include "tools/debug/sections/debug_section_component.h"
+
+namespace gridlane {
+
+/// Nothing collects garbage here, so those lines read 0.
+class DebugMemoryInfo final : public DebugSectionComponent {
+    DESCRIBE(DebugMemoryInfo, DebugSectionComponent)
+public:
+    static std::string UsedMemoryText(size_t bytes);
+    void RenderDebugPanel() override;
+};
+
+/// Switches a read-out of the frame rate in a corner.
+class FPSCounter final : public DebugSectionComponent {
+    DESCRIBE(FPSCounter, DebugSectionComponent, m_readOut)
+public:
+    void RenderDebugPanel() override;
+
+private:
+    Ref<SceneObject> m_readOut;
+    bool m_counterEnabled = false;
+};
+
+class SyncVBlankDebug final : public DebugSectionComponent {
+    DESCRIBE(SyncVBlankDebug, DebugSectionComponent)
+public:
+    void RenderDebugPanel() override;
+
+private:
+    Ref<SceneObject> m_overlayManager;  // while there is one
+};
+
+/// Says what an overlay shows, and where.
+class OverlayDebugMenu final : public DebugSectionComponent {
+    DESCRIBE(OverlayDebugMenu, DebugSectionComponent, overlay)
+public:
+    void RenderDebugPanel() override;
+
+private:
+    void ChooseMode(const std::string& name, PerformanceOverlay::Mode& mode);
+    /// A row with a button for each value. What is chosen can be seen at once: it switches the overlay on.
+    template <class T>
+    void Choose(const std::string& name, T& value, std::initializer_list<std::pair<const char*, T>> choices);
+
+    Ref<PerformanceOverlay> overlay;
+};
+
+/// Keeps cores busy, to see how the game does on a machine that has other work.
+class DebugFakeLoad final : public DebugSectionComponent {
+    DESCRIBE(DebugFakeLoad, DebugSectionComponent)
+public:
+    void RenderDebugPanel() override;
+    void StopThreads();
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    static void HitThread(const std::stop_token& stop);
+    Routine HitForegroundThread();
+
+    std::vector<std::jthread> m_threads;
+    std::vector<Started> m_routines;
+};
+
+}  // namespace gridlane
