@@ -57,14 +57,14 @@ const Diary::Day& Career::PlayDay() {
         PassNight();
     }
     m_stepsUntilKill = 1 + static_cast<int>(m_chance() % kStepsOfADay);
-    GoToSchool();
+    Arrive();
     TakeWhatIsFree();
     PlayCampaign();
     PlayOtherModes();
     TakeWhatIsFree();
     Spend();
     m_stepsUntilKill = 0;
-    m_runner.GoHome();
+    Do([this] { return m_runner.WayHome(); });
     m_journey.AgreeWithServer();
     m_hasBeatenLastBoss = !RacingErrands::NextHurdle();
     const Diary::Day& day = m_diary.CloseDay();
@@ -76,7 +76,7 @@ bool Career::Do(const std::function<std::optional<Errand>()>& plan) {
     for (bool isFirst = true;; isFirst = false) {
         if (!m_journey.IsRunning()) {
             m_diary.NoteKill();
-            m_runner.GoHome();
+            Arrive();
         }
         std::optional<Errand> errand = plan();
         if (!errand) {
@@ -122,16 +122,17 @@ void Career::PassNight() {
     }
 }
 
-void Career::GoToSchool() {
-    m_runner.GoHome();
-    Do([this]() -> std::optional<Errand> {
-        if (!HasLessonsLeft()) {
-            return std::nullopt;
+void Career::Arrive() {
+    Errand school{.name = "pass the driving school",
+                  .isDone = [] { return !HasLessonsLeft(); },
+                  .otherwise = [this] { TakeLessonStep(m_journey); }};
+    for (const Errand& errand : {m_runner.WayHome(), school, m_racing.LookAtMap()}) {
+        m_runner.Run(errand);
+        if (!m_journey.IsRunning()) {
+            m_diary.NoteKill();
+            return Arrive();
         }
-        return Errand{.name = "pass the driving school",
-                      .isDone = [] { return !HasLessonsLeft(); },
-                      .otherwise = [this] { TakeLessonStep(m_journey); }};
-    });
+    }
 }
 
 void Career::TakeWhatIsFree() {

@@ -30,8 +30,8 @@ private:
     void DoAtMost(int times, const std::function<std::optional<Errand>()>& plan);
 
     void PassNight();
-    void PlanKill();
-    void GoToSchool();
+    /// Starts the game if need be, and leads through what is left of the driving school.
+    void Arrive();
     void TakeWhatIsFree();
     void PlayCampaign();
     void PlayOtherModes();

@@ -17,6 +17,7 @@ namespace gridlane {
 namespace {
 
 Diary* s_diary = nullptr;
+std::chrono::steady_clock::time_point s_last; // TRACE
 
 const MatchListener s_matches([](Call& call, const PlayedMatch& match) {
     if (s_diary) {
@@ -73,6 +74,10 @@ void Diary::NoteMatch(const PlayedMatch& match, int level) {
 /// The frames of a start are no part of the day's longest: nothing is to be seen yet that could stall.
 void Diary::NoteFrame(double milliseconds) {
     const Lookout& lookout = m_journey.GetLookout();
+    if (getenv("TRACE") && milliseconds > 8) {
+        fmt::print(stderr, "LONG {:.6f} {:.1f} {} <- {}\n", Duration(std::chrono::steady_clock::now().time_since_epoch()).count(), milliseconds, Duration(std::chrono::steady_clock::now() - s_last).count(), lookout.LastSight().Place());
+    }
+    s_last = std::chrono::steady_clock::now();
     bool isStarting = !Game::AllScreensLoaded();
     if (Times& times = m_frames[isStarting ? "(the start)" : lookout.LastSight().Place()]; times.Add(milliseconds)) {
         times.when = fmt::format("day {}, {}", m_today.number, lookout.Steps().empty() ? "" : lookout.Steps().back());

@@ -75,10 +75,8 @@ void ErrandRunner::Run(const Errand& errand) {
     }
 }
 
-void ErrandRunner::GoHome() {
-    do {
-        Run({"go home", [this] { return m_journey.Place() == "HomeScreen"; }});
-    } while (!m_journey.IsRunning());
+Errand ErrandRunner::WayHome() {
+    return {"go home", [this] { return m_journey.Place() == "HomeScreen"; }};
 }
 
 bool ErrandRunner::TakeStep(const Errand& errand) {

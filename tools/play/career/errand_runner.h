@@ -14,10 +14,9 @@ class ErrandRunner {
 public:
     ErrandRunner(Journey& journey, Tactician& tactician);
 
-    /// It ends early when the game is killed, and fails when it goes round in circles.
+    /// Starts the game if need be. It ends early when the game is killed, and fails when it goes round in circles.
     void Run(const Errand& errand);
-    /// Starts the game if need be.
-    void GoHome();
+    Errand WayHome();
 
     /// Before each step, with the place at which it is taken.
     std::function<void(const std::string&)> onStep;

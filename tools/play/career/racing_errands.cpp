@@ -99,6 +99,13 @@ const MatchData* RacingErrands::NextHurdle() {
     return nullptr;
 }
 
+Errand RacingErrands::LookAtMap() {
+    return {"look at the map",
+            [this] { return m_journey.Place() == "PickLocationScreen"; },
+            {{"HomeScreen", [this] { m_journey.Tap("HomeScreen/Race"); }},
+             {"SinglePlayerModeSelectScreen", [this] { m_journey.Tap("SinglePlayerModeSelectScreen/Campaign"); }}}};
+}
+
 std::optional<Errand> RacingErrands::Hurdle() {
     const MatchData* match = NextHurdle();
     if (!match || !StateOf(*match) || m_tactician.BestFor(HandChooser::Task::Of(*match)).lead <= 0) {

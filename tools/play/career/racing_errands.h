@@ -22,6 +22,8 @@ public:
     /// The first of the campaign that isn't won, open or not; null when the last boss is beaten.
     static const MatchData* NextHurdle();
 
+    /// A game that has just started knows neither stars nor prizes until the player looks at the map.
+    Errand LookAtMap();
     std::optional<Errand> Hurdle();
     /// An earlier match of the campaign that still has stars or prizes to give.
     std::optional<Errand> Replay();

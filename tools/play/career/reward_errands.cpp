@@ -78,12 +78,12 @@ std::optional<Errand> OpenBox(Journey& journey) {
     Ref<PlayerOffers> offers = Game::Find<PlayerOffers>();
     for (const std::shared_ptr<OfferData>& box : offers->AvailableOffers().value_or(OfferList())) {
         if (box->OfferType == OfferData::Type::LockBox && offers->CanOfferBeClaimed(*box)) {
-            auto open = [&journey, tile = "Shelf/" + box->Name()] {
+            auto open = [&journey] {
                 if (journey.CanTap("SpecialsTab")) {
                     journey.Tap("SpecialsTab");
                 }
-                journey.ScrollTo(tile);
-                journey.Tap(tile);
+                journey.ScrollTo("Shelf/Open now");
+                journey.Tap("Shelf/Open now");
             };
             return Errand{"open the " + box->Name(),
                           [offers, box] { return !offers->CanOfferBeClaimed(*box); },
