@@ -15,6 +15,25 @@ namespace gridlane {
 
 DESCRIBED(CardData)
 
+namespace {
+
+// In metres.
+constexpr float kVeryLowRideHeight = 0.09f;
+constexpr float k_lowRideHeight = 0.113f;
+constexpr float k_mediumRideHeight = 0.12f;
+constexpr float k_highRideHeight = 0.295f;
+
+// While the table of the drives isn't loaded.
+constexpr float k_tractionBonusFWD = 0;
+constexpr float k_tractionBonusRWD = 0.05f;
+constexpr float k_tractionBonus4WD = 0.2f;
+
+constexpr const char* k_defaultImageNameCARD = "MissingCarImage_CARD";
+constexpr const char* k_defaultImageNameBLUR = "MissingCarImage_BLUR";
+constexpr const char* k_defaultImageNameThumb = "MissingCarImage_Thumb";
+
+}  // namespace
+
 std::string CardData::Name() const {
     return ManufacturerDisplayName() + " " + m_model;
 }
@@ -61,16 +80,16 @@ std::string CardData::Description() const {
 float CardData::RideHeight() const {
     switch (m_groundClearance) {
         case GroundClearanceType::VeryLow:
-            return 0.09f;
+            return kVeryLowRideHeight;
         case GroundClearanceType::Low:
-            return 0.113f;
+            return k_lowRideHeight;
         case GroundClearanceType::Medium:
-            return 0.12f;
+            return k_mediumRideHeight;
         case GroundClearanceType::High:
-            return 0.295f;
+            return k_highRideHeight;
         default:
             DebugUtils::LogError(this, "Unexpected GroundClearanceType value");
-            return 0.12f;
+            return k_mediumRideHeight;
     }
 }
 
@@ -110,15 +129,15 @@ int CardData::ServiceInterval() const {
 }
 
 std::string CardData::GetCardImagePath() const {
-    return m_useDefaultImage ? "MissingCarImage_CARD" : m_imageName + "_CARD";
+    return m_useDefaultImage ? k_defaultImageNameCARD : m_imageName + "_CARD";
 }
 
 std::string CardData::GetCardThumbnailPath() const {
-    return m_useDefaultImage ? "MissingCarImage_Thumb" : m_imageName + "_Thumb";
+    return m_useDefaultImage ? k_defaultImageNameThumb : m_imageName + "_Thumb";
 }
 
 std::string CardData::GetCardBlurImagePath() const {
-    return m_useDefaultImage ? "MissingCarImage_BLUR" : m_imageName + "_BLUR";
+    return m_useDefaultImage ? k_defaultImageNameBLUR : m_imageName + "_BLUR";
 }
 
 std::string CardData::GetCardManufacturerImagePath() const {
@@ -159,11 +178,11 @@ float CardData::GetAccelerationAdvantage() const {
     }
     switch (m_driveType) {
         case DriveType::FWD:
-            return 0;
+            return k_tractionBonusFWD;
         case DriveType::RWD:
-            return 0.05f;
+            return k_tractionBonusRWD;
         case DriveType::FourWD:
-            return 0.2f;
+            return k_tractionBonus4WD;
         default:
             DebugUtils::LogError(this, "Unknown DriveType for car: " + ToText(m_driveType));
             return 0;
@@ -172,7 +191,7 @@ float CardData::GetAccelerationAdvantage() const {
 
 float CardData::GetAccelerationTractionModifier(SurfaceType surface) const {
     auto* table = DesignTable<CardTyreAccelerationTractionDataList>();
-    const auto* tyre = table ? table->GetCardTyreAccelerationData(m_tyreType, m_driveType) : nullptr;
+    const auto* tyre = table ? table->GetCardTyreAcceerationData(m_tyreType, m_driveType) : nullptr;
     if (!tyre) {
         DebugUtils::LogError(this, fmt::format("Couldn't find tyre data for car tyre: {} and drivetrain: {}",
                                                m_tyreType, ToText(m_driveType)));

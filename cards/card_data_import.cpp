@@ -6,10 +6,12 @@
 #include "cards/card_data_utils.h"
 #include "cards/curve_fit.h"
 #include "cards/tables/card_tags_list.h"
+#include "engine/core/trimmed.h"
 #include "foundation/data_import_exception.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/color_hex.h"
 #include "foundation/text/parse.h"
+#include "foundation/text/split.h"
 #include "foundation/text/type_converter_utils.h"
 
 namespace gridlane {
@@ -35,23 +37,6 @@ void ReadGuid(std::string_view cell, GUID& field, std::string_view header) {
         throw DataImportException(fmt::format(
             "Failed to parse {} to guid for {}, please verify the format is 00000000-0000-0000-0000-000000000000", cell,
             header));
-    }
-}
-
-std::string Trimmed(std::string_view text) {
-    size_t first = std::min(text.find_first_not_of(" \t\n"), text.size());
-    return std::string(text.substr(first, text.find_last_not_of(" \t\n") + 1 - first));
-}
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> parts;
-    while (true) {
-        size_t end = text.find_first_of(separators);
-        parts.push_back(text.substr(0, end));
-        if (end == text.npos) {
-            return parts;
-        }
-        text.remove_prefix(end + 1);
     }
 }
 
@@ -184,8 +169,8 @@ void CardData::SetTags(std::string_view cell) {
         throw DataImportException("Car tags are empty, please make sure all cars have valid tags");
     }
     std::vector<std::string> names;
-    for (std::string_view part : Split(*m_tagNames, ",")) {
-        std::string name = Trimmed(part);
+    for (const std::string& part : SplitAtAny(*m_tagNames, ",")) {
+        std::string name(Trimmed(part));
         auto sameTag = std::ranges::find(ofBits, name);
         if (sameTag != ofBits.end()) {
             ofBits.erase(sameTag);
@@ -217,7 +202,7 @@ void CardData::DefaultColumnMethod(std::string_view header, std::string_view cel
         ReadGuid(cell, m_manufacturerGuid, header);
         return;
     }
-    std::vector words = Split(header, " \n");
+    std::vector words = SplitAtAny(header, " \n");
     if (words.size() == 2) {
         if (words[0].find("Accel") != header.npos) {
             SetAccelerationPoint(TypeConverterUtils::StringToInt(words[1], 0), cell);

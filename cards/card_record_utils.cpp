@@ -4,6 +4,7 @@
 
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
+#include "cards/physics_constants.h"
 #include "cards/random_hand.h"
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_tier_list.h"
@@ -69,13 +70,14 @@ bool CardRecordUtils::IsCardLegendary(const CardRecord& card, bool useLegacyTier
 
 float CardRecordUtils::GetRadiusToSpeedSquaredScalar(const CardRecord& card, SurfaceType surface,
                                                      float frictionCoefficient) {
+    constexpr float k_handlingScaleFactor = 80;  // the handling that gets just the tyres' friction
     auto* tyres = DesignTable<CardTyreList>();
     if (!tyres || !tyres->GetCardTyreData(card.TyreType())) {
         DebugUtils::LogErrorFromStatic("Couldn't find tyre data for car tyre: " + card.TyreType());
         return 1;
     }
     return card.GetPerformanceFingerprintModifier(DrivingState::Cornering, surface) *
-           (frictionCoefficient * card.Handling() / 80) * 9.81f;
+           (frictionCoefficient * card.Handling() / k_handlingScaleFactor) * k_gravity;
 }
 
 }  // namespace gridlane

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "cards/card_record.h"
+#include "cards/physics_constants.h"
 #include "cards/tables/card_grip_tables.h"
 #include "engine/program/workers.h"
 #include "foundation/log/debug_utils.h"
@@ -17,7 +18,6 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kGravity = 9.81f;
 constexpr float kStep = 1 / 60.f;  // seconds
 
 /// All that a run depends on, in numbers, so that a run can be found again by them, and driven on any thread. Masses in
@@ -59,7 +59,6 @@ float StraightLineRun::Acceleration(float speed) const {
 std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
     constexpr float k70MilesPerHour = 31.2928f;
     constexpr float k100MilesPerHour = 44.704f;
-    constexpr float kMilesPerHourInOneMPS = 2.23694f;
 
     float time60 = 0;
     float time70 = 0;
@@ -91,7 +90,7 @@ std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
         }
         result.m_distanceTravelledMetres += speed * kStep;
     }
-    result.m_topSpeedMPH = bestSpeed * kMilesPerHourInOneMPS;
+    result.m_topSpeedMPH = bestSpeed * k_mpsToMph;
     result.m_0to60time = time60;
     result.m_0toAccelPoint2time = time100 != 0 ? time100 : time70;
     result.m_accelPoint2MPH = time100 != 0 ? 100.f : time70 != 0 ? 70.f : 0.f;
@@ -158,9 +157,9 @@ std::optional<StraightLineRun> PrepareRun(const CardData& car, const std::string
         .engineMultiplier = CardRecord::m_engineTopSpeedMultiplier,
         .drag = car.DragMultiplier(),
         .traction = 1 - penalty * (1 - car.GetAccelerationAdvantage()),
-        .gripLimit = mass * kGravity * car.GetAccelerationTractionModifier(surface),
-        .rollingResistance = mass * kGravity * tyre->GetRollingResistanceCoefficient(surface),
-        .carRollingResistance = tyre->GetRollingResistanceCoefficient(SurfaceType::AsphaltDry) * car.Mass() * kGravity,
+        .gripLimit = mass * k_gravity * car.GetAccelerationTractionModifier(surface),
+        .rollingResistance = mass * k_gravity * tyre->GetRollingResistanceCoefficient(surface),
+        .carRollingResistance = tyre->GetRollingResistanceCoefficient(SurfaceType::AsphaltDry) * car.Mass() * k_gravity,
         .driveFactor = 1 + engineFraction * CardRecord::k_prototypeEngineTractionContribution *
                                CardRecord::m_engineZeroTo60Multiplier,
         .topSpeed = car.SpeedLimiter() > 0 ? std::min(topSpeed, car.SpeedLimiter() * kMilesPerHour) : topSpeed};

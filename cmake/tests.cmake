@@ -56,7 +56,7 @@ gridlane_run_in_shares(engine_tests 4)
 
 # Each folder also makes a program of its own when it is asked for (cards_tests, home_tests): who works on one folder
 # needn't compile the tests of all others.
-set(tested engine game server play support_tests_objects)
+set(tested engine game server tools play support_tests_objects)
 list(REMOVE_ITEM test_folders engine support)
 set(all_test_objects)
 foreach(folder ${test_folders})
@@ -83,7 +83,7 @@ add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 
 gridlane_sources(bench_sources bench)
 add_executable(gridlane-bench ${bench_sources})
-target_link_libraries(gridlane-bench PRIVATE play server game engine benchmark::benchmark benchmark::benchmark_main)
+target_link_libraries(gridlane-bench PRIVATE play tools server game engine benchmark::benchmark benchmark::benchmark_main)
 target_precompile_headers(gridlane-bench REUSE_FROM game)
 
 # Every header compiles alone. Those with a source file of their own name are its first include; the others, mostly

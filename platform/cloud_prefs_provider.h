@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Keeps settings in the cloud, beside those on the device. None exists yet.
+/// Keeps settings in the cloud, beside those on the device. The game brings none.
 class ICloudPrefsProvider {
 public:
     virtual ~ICloudPrefsProvider() = default;

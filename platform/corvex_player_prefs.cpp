@@ -148,7 +148,8 @@ void CorvexPlayerPrefs::ResolveConflictTakeLocalPrefs() {
 }
 
 void CorvexPlayerPrefs::Report(std::string_view text) {
-    CorvexCore::Log(text, {"PlayerPrefs"});
+    constexpr const char* k_sPlayerPrefsChannel = "PlayerPrefs";
+    CorvexCore::Log(text, {k_sPlayerPrefsChannel});
 }
 
 void CorvexPlayerPrefs::OnCreated() {

@@ -10,10 +10,12 @@
 
 #include "engine/core/file.h"
 #include "engine/core/format.h"
+#include "engine/view/compute_shader.h"
 #include "engine/view/graphics_device.h"
 #include "engine/view/window.h"
 #include "foundation/text/compare.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "foundation/text/split.h"
 #include "platform/corvex_core.h"
 #include "platform/data_folder.h"
 #include "platform/device_identity.h"
@@ -43,21 +45,6 @@ int64_t BytesFromKilobytes(const std::string& kilobytes) {
 
 int SystemMemoryMegabytes() {
     return static_cast<int>(DeviceFacts::GetTotalMemAvailable() / k_uMegabyte);
-}
-
-int ProcessorCount() {
-    return static_cast<int>(std::thread::hardware_concurrency());
-}
-
-std::vector<std::string> SplitAtAny(std::string_view text, std::string_view separators) {
-    std::vector<std::string> pieces;
-    for (size_t end = text.find_first_of(separators); end != std::string_view::npos;
-         end = text.find_first_of(separators)) {
-        pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(end + 1);
-    }
-    pieces.emplace_back(text);
-    return pieces;
 }
 
 }  // namespace
@@ -91,21 +78,21 @@ void DeviceFacts::LogSystemSpecs() {
     add("DEVICE", Format("{0} \"{1}\"  ({2})", g_sModel, deviceName.data(), DeviceIdentity::VendorIdentifier()));
     add("DEVICETYPE", "Handheld");
     add("OS", Format("{0} ({1})", Phone::Current().operatingSystem, g_fOSVersion));
-    add("CPU", Format("{0} (x{1})", SystemFact("/proc/cpuinfo", "model name"), ProcessorCount()));
+    add("CPU", Format("{0} (x{1})", ProcessorType(), ProcessorCount()));
     add("GPU", Format("{0} ({1}) Vendor: {2}", gpu.name, gpu.version, gpu.vendor));
     add("SYSMEM", Format("{0} MB", SystemMemoryMegabytes()));
     add("GPUMEM", "0 MB");  // the drivers don't say
     add("ACCELEROMETER", false);
     add("GYROSCOPE", false);
     add("VIBRATION", false);
-    add("GPUSHADERLVL", 40);
+    add("GPUSHADERLVL", kShaderLevel);
     add("MAXTEXTURESIZE", gpu.maxTextureSize);
     add("NONPOWEROFTWO_TEXTURES", "Full");
     add("RENDERTARGETCOUNT", gpu.renderTargets);
     for (auto [feature, supported] :
-         {std::pair("3DTEXTURES", false), std::pair("COMPUTERSHADERS", false), std::pair("IMAGEEFFECTS", true),
-          std::pair("INSTANCING", false), std::pair("LOCATIONSERVICE", false), std::pair("RENDERTOCUBEMAP", false),
-          std::pair("SHADOWS", false), std::pair("SPARSETEXTURES", false)}) {
+         {std::pair("3DTEXTURES", false), std::pair("COMPUTERSHADERS", ComputeShader::IsSupported()),
+          std::pair("IMAGEEFFECTS", true), std::pair("INSTANCING", false), std::pair("LOCATIONSERVICE", false),
+          std::pair("RENDERTOCUBEMAP", false), std::pair("SHADOWS", true), std::pair("SPARSETEXTURES", false)}) {
         add(feature, supported);
     }
     CorvexCore::Log(specs, {CorvexCore::k_sSystemChannel});
@@ -146,6 +133,13 @@ bool DeviceFacts::IsDeviceTablet() {
     }
     glm::vec2 inches = glm::vec2(Window::Get().Size()) / dotsPerInch;
     return glm::length(inches) > k_fTabletMinScreenDiagonalInches;
+}
+
+std::string DeviceFacts::ProcessorType() {
+    return SystemFact("/proc/cpuinfo", "model name");
+}
+int DeviceFacts::ProcessorCount() {
+    return static_cast<int>(std::thread::hardware_concurrency());
 }
 
 int64_t DeviceFacts::GetTotalMemAvailable() {

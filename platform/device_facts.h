@@ -15,6 +15,8 @@ class DeviceFacts {
 public:
     NAMED_ENUM_IN_CLASS(ConnectionType, int, Unknown = -1, None, Wifi, Mobile2G, Mobile3G, Mobile4G, Mobile5G)
 
+    static constexpr int kShaderLevel = 40;  // shader model 4.0, which the engine needs
+
     static inline std::string g_sManufacturer;
     static inline std::string g_sModel;
     static inline std::string g_sGPU;
@@ -40,6 +42,9 @@ public:
     /// With a screen of more than six inches.
     static bool IsDeviceTablet();
     static bool IsAndroidMOrHigher() { return g_fOSVersion >= 5.99; }
+
+    static std::string ProcessorType();
+    static int ProcessorCount();
 
     /// All in bytes.
     static int64_t GetTotalMemAvailable();

@@ -54,14 +54,17 @@ void Refresh(Call& call, RefreshResponseDto& answer) {
 /// whether to change over.
 void Associate(Call& call, GameAssociateResponseDto& answer) {
     Players& players = call.server.GetPlayers();
-    Players::SocialAccount account = AccountIn(call.payload).value();
-    std::shared_ptr<ServerPlayer> owner = players.FindByAccount(account);
+    std::optional<Players::SocialAccount> account = AccountIn(call.payload);
+    if (!account) {
+        throw Refusal(400, "The request names no account");
+    }
+    std::shared_ptr<ServerPlayer> owner = players.FindByAccount(*account);
     if (!owner) {
         owner = call.player;
-        if (std::ranges::count(players.AccountsOf(*owner), account.type, &Players::SocialAccount::type) > 0) {
+        if (std::ranges::count(players.AccountsOf(*owner), account->type, &Players::SocialAccount::type) > 0) {
             throw Refusal(400, "Social mapping already exists");
         }
-        players.Attach(*owner, account);
+        players.Attach(*owner, *account);
     }
     answer.accessToken = call.server.NewToken(TokenKind::Access, owner.get());
 }

@@ -42,6 +42,19 @@ Json Call::Member(std::string_view pattern, const std::string& name, bool isNumb
     return isNumber ? ParseJson(text) : Json(text);
 }
 
+void Call::ReadExactly(const Json& value, int& number) {
+    if (!value.is_number_integer() || std::abs(value.get<double>()) > std::numeric_limits<int>::max()) {
+        throw Refusal(400, "A whole number is malformed or too large");
+    }
+    number = value.get<int>();
+}
+
+void Call::ReadExactly(const Json& value, std::vector<int>& numbers) {
+    for (const Json& each : value.get_ref<const Json::array_t&>()) {
+        ReadExactly(each, numbers.emplace_back());
+    }
+}
+
 Endpoint::Endpoint(std::string_view path, For whom, Handler handler)
     : m_path(path), m_for(whom), m_answer(std::move(handler)) {
     All<Endpoint>().push_back(this);

@@ -42,12 +42,12 @@ struct Call {
             Json value = Member(R::kPath, name, std::is_arithmetic_v<T>);
             if constexpr (kMayBeLeftOut<T>) {
                 if (!value.is_null()) {
-                    value.get_to((read.*member).emplace());
+                    ReadExactly(value, (read.*member).emplace());
                 }
             } else if (value.is_null()) {
                 throw Refusal(400, std::string("The request lacks ") + name);
             } else {
-                value.get_to(read.*member);
+                ReadExactly(value, read.*member);
             }
         });
         return read;
@@ -56,6 +56,11 @@ struct Call {
 private:
     /// Null when it wasn't sent.
     Json Member(std::string_view pattern, const std::string& name, bool isNumber) const;
+
+    /// The JSON library would take true, 0.5 or 2^32 for an int.
+    static void ReadExactly(const Json& value, int& number);
+    static void ReadExactly(const Json& value, std::vector<int>& numbers);
+    static void ReadExactly(const Json& value, auto& other) { value.get_to(other); }
 };
 
 /// Answers one kind of request. The server adds its time and the player's profile to the answer.

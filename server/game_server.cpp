@@ -50,22 +50,6 @@ void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
     answer.never = disturbance.never;
 }
 
-/// Inside a catch block.
-WebAnswer AnswerToError(const std::string& path) {
-    try {
-        throw;
-    } catch (const Refusal& refusal) {
-        return {.status = refusal.status, .body = refusal.what()};
-    } catch (const Json::exception& error) {
-        return {.status = 400, .body = error.what()};
-    } catch (const FormatError& error) {
-        return {.status = 400, .body = error.what()};
-    } catch (...) {
-        Log::Exception("The endpoint " + path);
-        return {.status = 500, .body = "The server has a fault"};
-    }
-}
-
 /// Loses the connection in the middle of the next message.
 class BrokenSocket : public ServerSocket {
 public:
@@ -128,6 +112,21 @@ WebAnswer GameServer::Carry(const WebRequest& request, bool expired) {
             call.player->TakeBackChanges();
         }
         return AnswerToError(request.path);
+    }
+}
+
+WebAnswer GameServer::AnswerToError(const std::string& path) {
+    try {
+        throw;
+    } catch (const Refusal& refusal) {
+        return {.status = refusal.status, .body = refusal.what()};
+    } catch (const Json::exception& error) {
+        return {.status = 400, .body = error.what()};
+    } catch (const FormatError& error) {
+        return {.status = 400, .body = error.what()};
+    } catch (...) {
+        Log::Exception("The endpoint " + path);
+        return {.status = 500, .body = "The server has a fault"};
     }
 }
 

@@ -44,6 +44,8 @@ public:
 
     /// A token for the player, or for an installation that isn't one yet.
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
+    /// Inside a catch block: what becomes of the error that an endpoint has raised.
+    static WebAnswer AnswerToError(const std::string& path);
 
 private:
     WebAnswer Carry(const WebRequest& request, bool expired);

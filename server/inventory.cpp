@@ -53,9 +53,9 @@ std::shared_ptr<InventoryItemDto> Definition(const ItemRow& item) {
     record->expirationDate = item.expires;
     record->tokenRarity = item.tier;
     record->maxQuantity = item.maxQuantity;
-    if (item.type == kBlueprintType) {
+    if (item.type == kBlueprintTypeName) {
         record->metaData = BlueprintDetails(item);
-    } else if (item.type == kComponentType) {
+    } else if (item.type == kComponentTypeName) {
         record->metaData = ComponentDetails(item);
     }
     return record;

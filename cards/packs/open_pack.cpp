@@ -15,7 +15,7 @@ namespace {
 using TierChances = CardDefinitionData::TierChances;
 
 const CardData* AnyOf(const CardDataList& cars) {
-    return cars.empty() ? nullptr : cars[static_cast<size_t>(Random::Range(0, static_cast<int>(cars.size())))];
+    return cars.empty() ? nullptr : Random::Pick(cars);
 }
 
 /// What one place of a pack can hold, gathered once and then drawn from often.

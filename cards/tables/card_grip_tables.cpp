@@ -105,7 +105,7 @@ void CardTyreAccelerationTractionDataList::SetEntries(const Sheet& sheet) {
     m_tyreAccelerationTractionData = ReadRows<CardTyreAccelerationTractionData>(sheet);
 }
 
-const CardTyreAccelerationTractionData* CardTyreAccelerationTractionDataList::GetCardTyreAccelerationData(
+const CardTyreAccelerationTractionData* CardTyreAccelerationTractionDataList::GetCardTyreAcceerationData(
     std::string_view tyreName, DriveType drive) const {
     for (const CardTyreAccelerationTractionData& row : m_tyreAccelerationTractionData) {
         if (row.DriveType() == drive && row.TyreName() == tyreName) {
@@ -128,7 +128,7 @@ float CardSurfaceTractionList::GetSurfaceTractionPenalty(SurfaceType surface) co
     return row ? row->TractionPenalty() : 0;
 }
 
-float CardSurfaceTractionList::GetSurfaceDriftMultiplier(SurfaceType surface) const {
+float CardSurfaceTractionList::GetSurfaceDriftMulitplier(SurfaceType surface) const {
     const auto* row = FindRow(m_surfaceTraction, &CardSurfaceTractionData::SurfaceType, surface);
     return row ? row->DriftMultiplier() : 1;
 }
@@ -146,7 +146,7 @@ float CardDriveTractionList::GetDriveTractionBonus(DriveType drive) const {
     return row ? row->TractionBonus() : 0;
 }
 
-float CardDriveTractionList::GetDriveDriftMultiplier(DriveType drive) const {
+float CardDriveTractionList::GetSurfaceDriftMulitplier(DriveType drive) const {
     const auto* row = FindRow(m_driveTraction, &CardDriveTractionData::DriveType, drive);
     return row ? row->DriftMultiplier() : 1;
 }

@@ -88,8 +88,8 @@ public:
         return m_tyreAccelerationTractionData;
     }
     /// Null when there is none.
-    const CardTyreAccelerationTractionData* GetCardTyreAccelerationData(std::string_view tyreName,
-                                                                        DriveType drive) const;
+    const CardTyreAccelerationTractionData* GetCardTyreAcceerationData(std::string_view tyreName,
+                                                                       DriveType drive) const;
 
 private:
     std::vector<CardTyreAccelerationTractionData> m_tyreAccelerationTractionData;
@@ -119,7 +119,7 @@ public:
     /// 0 for a surface without a row.
     float GetSurfaceTractionPenalty(SurfaceType surface) const;
     /// 1 for a surface without a row.
-    float GetSurfaceDriftMultiplier(SurfaceType surface) const;
+    float GetSurfaceDriftMulitplier(SurfaceType surface) const;
 
 private:
     std::vector<CardSurfaceTractionData> m_surfaceTraction;
@@ -149,7 +149,7 @@ public:
     /// 0 for a drive without a row.
     float GetDriveTractionBonus(DriveType drive) const;
     /// 1 for a drive without a row.
-    float GetDriveDriftMultiplier(DriveType drive) const;
+    float GetSurfaceDriftMulitplier(DriveType drive) const;
 
 private:
     std::vector<CardDriveTractionData> m_driveTraction;

@@ -50,7 +50,7 @@ float CardUpgradeLibrary::GetUpgradeIncrease(int tier, CardUpgradeType part, int
     return row ? row->GetUpgrade(part) : 0;
 }
 
-int CardUpgradeLibrary::GetMaxUpgradeLevel(int tier) const {
+int CardUpgradeLibrary::GetMaxUpradeLevel(int tier) const {
     const CardUpgradeList* list = GetUpgradeListForTier(std::max(tier, 1));
     return list ? static_cast<int>(list->UpgradeData().size()) : 0;
 }

@@ -54,7 +54,7 @@ public:
     void SetUpgradeListForTier(int tier, const Sheet& sheet);
     /// A percentage; 0 when the tier has no such level.
     float GetUpgradeIncrease(int tier, CardUpgradeType part, int level) const;
-    int GetMaxUpgradeLevel(int tier) const;
+    int GetMaxUpradeLevel(int tier) const;
 
 private:
     std::array<CardUpgradeList, kNumTiers> m_upgradeDataPerTier;

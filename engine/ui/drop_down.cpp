@@ -86,6 +86,7 @@ void DropDown::Open() {
         return;
     }
     SceneObject& open = SceneObject::CreateInactive("Options", &Owner());
+    open.SetLayer(Canvas::Of(Owner())->Root().Owner().Layer());  // cameras choose each canvas by its own
     open.GetRect()->Stretch();
     open.AddComponent<CanvasInput>();
     Canvas& canvas = open.AddComponent<Canvas>();

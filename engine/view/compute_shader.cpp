@@ -105,11 +105,12 @@ int ComputeShader::FindKernel(const std::string& kernelName) {
 void ComputeShader::SetBuffer(int kernel, const std::string& block, const std::shared_ptr<ComputeBuffer>& buffer) {
     Kernel& user = m_kernels.at(kernel);
     unsigned index = glGetProgramResourceIndex(user.program, GL_SHADER_STORAGE_BLOCK, block.c_str());
-    if (index == GL_INVALID_INDEX) {
-        throw std::runtime_error("The kernel '" + user.name + "' of '" + name + "' uses no buffer '" + block + "'");
+    if (index != GL_INVALID_INDEX) {
+        glShaderStorageBlockBinding(user.program, index, index);
+        user.buffers.at(index) = buffer;
+    } else if (m_source.find("buffer " + block + " ") == std::string::npos) {  // some drivers drop unused ones
+        throw std::runtime_error("The compute shader '" + name + "' has no buffer '" + block + "'");
     }
-    glShaderStorageBlockBinding(user.program, index, index);
-    user.buffers.at(index) = buffer;
 }
 
 void ComputeShader::Dispatch(int kernel, int groupsX, int groupsY, int groupsZ) {

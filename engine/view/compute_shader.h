@@ -61,9 +61,10 @@ public:
     int FindKernel(const std::string& kernelName);
     /// For all kernels.
     void SetFloat(const std::string& uniform, float value) { m_floats[uniform] = value; }
-    /// The buffer stays its maker's. Throws when the kernel has no use for one of that name.
+    /// The buffer stays its maker's. Throws when the shader has none of that name.
     void SetBuffer(int kernel, const std::string& block, const std::shared_ptr<ComputeBuffer>& buffer);
-    /// So many groups of threads. Throws when one of the kernel's buffers was never set, or is gone.
+    /// So many groups of threads. Throws unless every buffer that the shader declares is set for this kernel, and
+    /// still there.
     void Dispatch(int kernel, int groupsX, int groupsY, int groupsZ);
 
 private:

@@ -13,6 +13,7 @@
 #include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
 #include "features/clubs/rewards/ui_club_end_of_season_reward_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "network/corvex_backend.h"
 #include "network/requests/club_requests.h"
@@ -193,6 +194,11 @@ bool ClubEventsController::CanPlay() const {
 }
 
 void ClubEventsController::RefreshUI(UIQuickEventMatchScreen& screen) {
+    if (!m_currentClubEventDetail) {
+        DebugUtils::LogError(
+            this, "m_currentClubEventDetail not set. Check if this has been set prior to showing the screen below.");
+        return;
+    }
     FollowBattle();
     screen.SetupDetails(m_currentClubEventDetail);
 }
@@ -228,8 +234,7 @@ void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
     BeginMatch();
     auto offered = [self = Ref(this)](const auto& answer) {
         if (self && self->m_clubsManager) {
-            CorvexSocial::Get()->ReportAchievement("ENTER_EVENT", 100);
-            self->ShowOpponents(answer->challengeSetId, answer->opponents);
+            self->SetupAndEnterEvent(answer->challengeSetId, answer->opponents);
         }
     };
     if (m_clubsManager->DidPlayerJoinClubEvent(m_eventGL->Id())) {
@@ -237,6 +242,12 @@ void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
     } else {
         m_clubsManager->RequestStartMatchRegistration(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
     }
+}
+
+void ClubEventsController::SetupAndEnterEvent(const OptionalText& challengeSetId,
+                                              const OptionalRecords<OpponentDto>& opponents) {
+    CorvexSocial::Get()->ReportAchievement("ENTER_EVENT", 100);
+    ShowOpponents(challengeSetId, opponents);
 }
 
 void ClubEventsController::RefreshUI(UIEventOpponentSkipScreen& screen) {

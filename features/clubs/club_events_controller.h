@@ -61,6 +61,7 @@ private:
     /// A full sync replaces all battles with new objects: this takes up the present one, if it is still there.
     bool FollowBattle();
     bool CanPlay() const;
+    void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
     void Tell(const std::string& key, void (ClubEventsController::*then)());
     void TellCannotPlay();
     void ShowMap();

@@ -64,9 +64,9 @@ void ClubsManager::OnEnter() {
     m_matchEngine->SetSelectedEvent(nullptr);
     m_matchEngine->SetSelectedLadder(nullptr);
     DisposeController();
-    m_controller = std::make_shared<ClubEventsController>(*this, *m_dependencyInjector);
-    m_dependencyInjector->Inject(*m_controller);
-    m_controller->ShowLandingScreen(true);
+    m_clubEventsController = std::make_shared<ClubEventsController>(*this, *m_dependencyInjector);
+    m_dependencyInjector->Inject(*m_clubEventsController);
+    m_clubEventsController->ShowLandingScreen(true);
 }
 
 void ClubsManager::OnExit() {
@@ -80,7 +80,7 @@ void ClubsManager::OnExit() {
 /// though, and the war goes on around them: between matches the mode is entered again, with the controller that its
 /// screens hold. Other failures lead to the start screen, where it ends.
 void ClubsManager::OnRequestFailed() {
-    m_isInterrupted = m_controller && IsBetweenMatches();
+    m_isInterrupted = m_clubEventsController && IsBetweenMatches();
 }
 
 bool ClubsManager::IsBetweenMatches() const {
@@ -91,7 +91,7 @@ bool ClubsManager::IsBetweenMatches() const {
 }
 
 void ClubsManager::DisposeController() {
-    if (auto controller = std::exchange(m_controller, nullptr)) {
+    if (auto controller = std::exchange(m_clubEventsController, nullptr)) {
         controller->Dispose();
     }
 }
@@ -179,7 +179,7 @@ void ClubsManager::RemovePlayerSeason(const GUID& seasonId) {
 }
 
 void ClubsManager::ReceiveFullSync(const FullSync& sync) {
-    Route(GameEventCode::Network_UpdatesServerDateTime, sync.serverDateTime);
+    Route(GameEventCode::Network_UpdatesServerDateTime, sync.ServerDateTimeNow());
     if (!HasSeasonEnded(sync.currentSeason)) {
         m_active_season = sync.currentSeason;
     }

@@ -242,14 +242,15 @@ private:
                                         std::function<void()> onSuccess, OnFail onFail);
     void OnRequestLeaderboard(const Param& eventId);
     void EnqueueCommand(CommandQueue& queue, std::shared_ptr<ClubSocketCommand> command);
+    void TryQueueWarMapSpinnerCommand();
     std::array<CommandQueue*, 5> Queues();
 
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IDependencyInjector> m_dependencyInjector;
-    std::shared_ptr<ClubEventsController> m_controller;  // while the mode is entered
-    bool m_isInterrupted = false;                        // from a failed request to the next frame
+    std::shared_ptr<ClubEventsController> m_clubEventsController;  // while the mode is entered
+    bool m_isInterrupted = false;                                  // from a failed request to the next frame
     std::shared_ptr<IClubsHelper> m_analyticsHelper;
 
     std::vector<ClubEventFaction> m_factions;

@@ -40,10 +40,16 @@ void ClubsManager::UpdateSocketsAndQueues() {
 }
 
 void ClubsManager::EnqueueCommand(CommandQueue& queue, std::shared_ptr<ClubSocketCommand> command) {
-    if (!queue.HasCommands() && !m_miscellaneousCommandQueue.HasCommandType<WarMapSpinnerCommand>()) {
-        m_miscellaneousCommandQueue.Enqeue(std::make_shared<WarMapSpinnerCommand>());
+    if (!queue.HasCommands()) {
+        TryQueueWarMapSpinnerCommand();
     }
     queue.Enqeue(std::move(command));
+}
+
+void ClubsManager::TryQueueWarMapSpinnerCommand() {
+    if (!m_miscellaneousCommandQueue.HasCommandType<WarMapSpinnerCommand>()) {
+        m_miscellaneousCommandQueue.Enqeue(std::make_shared<WarMapSpinnerCommand>());
+    }
 }
 
 void ClubsManager::EnqeueClubSocketCommand(std::shared_ptr<ClubSocketCommand> command) {
@@ -165,7 +171,8 @@ void ClubsManager::SendWebSocketMessage(ClientWebSocketMessageTypes type, Json m
 
 void ClubsManager::OnRequestLeaderboard(const Param& eventId) {
     if (std::shared_ptr<ClubEvent> event = GetClubEvent(eventId.ValueOr(GUID::Invalid))) {
-        RequestLeaderboardRefresh(*event);
+        auto stopWaiting = [] { Route(UIEventCode::CLubEvent_HideEventDetailLeaderboardLoadingIcon); };
+        RequestLeaderboardRefresh(*event, nullptr, stopWaiting);
     }
 }
 

@@ -11,8 +11,9 @@
 #include "features/home/screens/ui_boot_splash_screen.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/store/packs/ui_card_pack_store_screen.h"
+#include "features/store/screen/ui_store_screen.h"
 #include "platform/assets/coroutine_delegate.h"
-#include "ui/framework/screen_kind.h"
 
 namespace gridlane {
 
@@ -109,8 +110,8 @@ bool EventTutorialChecker::CanStartTutorial() const {
 }
 
 bool EventTutorialChecker::IsInStore() const {
-    const ScreenBase* top = m_screenManager->TopScreen().Get();
-    return ScreenKinds::kCardPackStore.Includes(top) || ScreenKinds::kStore.Includes(top);
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    return top.As<UICardPackStoreScreen>() || top.As<UIStoreScreen>();
 }
 
 bool EventTutorialChecker::IsPlayerBusy() const {

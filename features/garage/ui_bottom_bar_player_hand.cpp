@@ -3,11 +3,13 @@
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_opponent_skip_screen.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/animation/animator.h"
+#include "features/events/match/ui_challenge_card_event_vs_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
@@ -18,7 +20,6 @@
 #include "ui/cards/faces/ui_card_stat_highlighter.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -31,7 +32,7 @@ void UIBottomBarPlayerHand::Show(std::string_view) {
     if (m_matchEngine->CurrentChallengeID() != 0) {
         return;
     }
-    UIBottomBar::Show(ScreenKinds::kEventVersus.Includes(m_screenManager->TopScreen().Get()) ? kTransitionOnMid : "");
+    UIBottomBar::Show(m_screenManager->TopScreen().As<UIChallengeCardEventVSScreen>() ? kTransitionOnMid : "");
     m_stepInitialHandSelectionState = false;
 }
 
@@ -117,7 +118,7 @@ void UIBottomBarPlayerHand::OnHandUpdateStatHighlights(const Param& challenge) {
 }
 
 bool UIBottomBarPlayerHand::IsOnOpponentSkipScreen() const {
-    return ScreenKinds::kEventOpponentSkip.Includes(m_screenManager->TopScreen().Get());
+    return m_screenManager->TopScreen().As<IOpponentSkipScreen>() != nullptr;
 }
 
 void UIBottomBarPlayerHand::OnShowHandLevel(bool show) {

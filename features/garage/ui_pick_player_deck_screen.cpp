@@ -28,6 +28,8 @@
 #include "features/home/popups/ui_notification_toggle.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/match_screen_controllers.h"
+#include "features/store/packs/ui_card_pack_store_screen.h"
+#include "features/store/screen/ui_store_screen.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
@@ -37,7 +39,6 @@
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
-#include "ui/framework/screen_kind.h"
 
 namespace gridlane {
 
@@ -78,10 +79,10 @@ void UIPickPlayerDeckScreen::OpenForManagement() {
     Route(UIEventCode::BottomBar_Show, "BottomBarCardButtons");
 
     // The gallery is a tab beside this one, and the store is done with: going back skips both.
-    const ScreenBase* previous = m_prevScreen.Get();
-    if (m_prevScreen.As<UIPickManufacturerScreen>()) {
+    const Ref<ScreenBase> previous = m_prevScreen;
+    if (previous.As<UIPickManufacturerScreen>()) {
         m_prevScreen = previous->PrevScreen();
-    } else if (ScreenKinds::kCardPackStore.Includes(previous) || ScreenKinds::kStore.Includes(previous)) {
+    } else if (previous.As<UICardPackStoreScreen>() || previous.As<UIStoreScreen>()) {
         m_prevScreen = m_screenManager->GetScreen("HomeScreen");
     }
 }

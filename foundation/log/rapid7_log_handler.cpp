@@ -1,6 +1,7 @@
 #include "foundation/log/rapid7_log_handler.h"
 
 #include "engine/core/file.h"
+#include "engine/core/stack.h"
 #include "engine/program/clock.h"
 
 namespace gridlane {
@@ -44,6 +45,10 @@ void Rapid7LogHandler::LogError(const std::string& section, const std::string& m
 void Rapid7LogHandler::LogExceptionTrace(const std::string& section, const std::string& message,
                                          const std::string& stackTrace) {
     SendLogToLogEntries(section, "Exception", message, &stackTrace);
+}
+
+void Rapid7LogHandler::LogException(const std::string& section, const std::exception& exception) {
+    LogExceptionTrace(section, exception.what(), StackOfCurrentException());
 }
 
 void Rapid7LogHandler::SendLogToLogEntries(const std::string& section, const std::string& type,

@@ -32,6 +32,9 @@ public:
     /// An entry that comes again within ten seconds is only counted; the next one sent says how often.
     void LogError(const std::string& section, const std::string& message);
     void LogExceptionTrace(const std::string& section, const std::string& message, const std::string& stackTrace);
+    /// Inside the block that caught it, where the stack of its throw is known.
+    void LogException(const std::string& section, const std::exception& exception);
+    void LogException(const std::exception& exception) { LogException("", exception); }
 
     /// Whether entries can be sent now; otherwise it begins to connect.
     bool CheckConnection() { return m_connection.Check(); }

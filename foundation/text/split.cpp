@@ -10,4 +10,15 @@ std::vector<std::string> Split(std::string_view text, char separator) {
     return pieces;
 }
 
+std::vector<std::string> SplitAtAny(std::string_view text, std::string_view separators) {
+    std::vector<std::string> pieces;
+    for (size_t end = text.find_first_of(separators); end != std::string_view::npos;
+         end = text.find_first_of(separators)) {
+        pieces.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + 1);
+    }
+    pieces.emplace_back(text);
+    return pieces;
+}
+
 }  // namespace gridlane

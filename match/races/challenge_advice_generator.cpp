@@ -4,6 +4,7 @@
 
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
+#include "match/races/ramp_angles.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -26,7 +27,7 @@ struct TrackFeatures {
         }
         for (const SplinePoint& point : spline->SplinePoints()) {
             isSteep |= point.m_slopeSinTheta < -0.15f;
-            hasRamps |= point.m_rampAngle < -0.2174f || point.m_rampAngle > 0.28085f;
+            hasRamps |= point.m_rampAngle < -k_LowBreakoverMax || point.m_rampAngle > k_LowRampAngleMax;
         }
     }
     bool isSteep = false;

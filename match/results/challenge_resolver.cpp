@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "cards/physics_constants.h"
 #include "engine/core/format.h"
 #include "match/races/challenge_data.h"
 #include "platform/time/time_utils.h"
@@ -137,10 +138,9 @@ int ChallengeResolver::CalculateScore(float stat1, float stat2, bool highestStat
 }
 
 std::string ChallengeResolver::GetCarScoreBreakdownString(const ChallengeStats& stats) {
-    constexpr float kMilesPerHourInOneMPS = 2.23694f;
     return Format("{0} T: {1} | TS: {2}Mph | D: {3:F2}m | S: {4}", stats.m_DNF ? "DNF | " : "",
                   TimeUtils::BuildRaceTimeStringFromSeconds(stats.m_timeTaken, true),
-                  stats.m_highestSpeedReached * kMilesPerHourInOneMPS, stats.m_distanceTravelled, stats.m_score);
+                  stats.m_highestSpeedReached * k_mpsToMph, stats.m_distanceTravelled, stats.m_score);
 }
 
 }  // namespace gridlane

@@ -19,7 +19,7 @@ public:
     /// With the server's figures the car ends with them, and its graphs are stretched to lead there.
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card,
                                             const ServerChallengeResult::ResultData* serverData, bool recordGraphs);
-    /// Another model of engine and driver, which the game doesn't use yet.
+    /// Another model of engine and driver, for comparing with the one that decides races.
     ChallengeStats CalculateChallengeResult_NewPhysics(const ChallengeData& challenge, const CardRecord& card,
                                                        const ServerChallengeResult::ResultData* serverData,
                                                        bool recordGraphs);

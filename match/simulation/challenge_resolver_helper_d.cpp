@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "cards/card_record.h"
+#include "cards/physics_constants.h"
 #include "match/races/challenge_data.h"
 
 namespace gridlane {
@@ -12,6 +13,7 @@ namespace {
 constexpr double k_dt = 1. / ChallengeResolverHelper_D::k_simFPS;
 constexpr double k_accPedalPressTime = 0.1;
 constexpr double k_accPedalReleaseTime = 0.05;
+constexpr int k_maxDnfReattempts = 3;
 constexpr double k_dnfTimeout = 5;
 constexpr double k_speedBrakeThresh = 0.9;
 constexpr double k_prototypeDownhillForce = 0.1;
@@ -151,7 +153,7 @@ private:
         double drive = std::min(engine, grip.drive * std::pow(cosine, k_prototypeHillSlipFactor));
         m_isTractionLimited = drive < engine;
         m_acceleration =
-            kGravity * sine * k_prototypeDownhillForce + m_pedal * drive - drag - grip.rollingResistance * cosine;
+            k_gravity * sine * k_prototypeDownhillForce + m_pedal * drive - drag - grip.rollingResistance * cosine;
         if (m_car.hasBoost) {
             m_acceleration += m_car.BoostAt(static_cast<float>(m_speed));
         }
@@ -253,7 +255,7 @@ private:
     double m_pedal = 1;
     double m_brakingTarget = 0;
     double m_dnfTimer = 0;
-    int m_remainingDnfReattempts = 3;
+    int m_remainingDnfReattempts = k_maxDnfReattempts;
     int m_place = 0;
     int m_section = 0;
     DrivingState m_state = DrivingState::Accelerating;

@@ -5,6 +5,7 @@
 
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
+#include "cards/physics_constants.h"
 #include "cards/tables/card_grip_tables.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_data.h"
@@ -13,7 +14,7 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kHillClimbEaseValue = 0.8f;
+constexpr float k_hillClimbEaseValue = 0.8f;
 constexpr float k_e = 34.725f;  // what coasting takes off the momentum, in N for each m/s
 
 }  // namespace
@@ -100,11 +101,11 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bo
     mass = card.Mass();
     agility = card.Agility();
     clearance = card.GroundClearance();
-    uphillShare = kHillClimbEaseValue * (1 - std::clamp(card.HillAbility() / 100, 0.f, 1.f));
+    uphillShare = k_hillClimbEaseValue * (1 - std::clamp(card.HillAbility() / 100, 0.f, 1.f));
     drag = card.DragMultiplier() / mass;
     coastingLoss = k_e / mass;
     engineRolling =
-        ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * kGravity;
+        ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * k_gravity;
     useNewPhysics ? FitEngineOfNewPhysics(card) : FitEngine(card);
     speedLimiter = card.IsSpeedLimited() ? card.SpeedLimiter() * kMilesPerHour : std::numeric_limits<float>::max();
     topSpeed = std::min(topSpeed, speedLimiter);
@@ -115,9 +116,9 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bo
     for (SurfaceType surface : challenge.Surfaces()) {
         float penalty = penalties ? penalties->GetSurfaceTractionPenalty(surface) : 0;
         surfaces.push_back(
-            {.drive = kGravity * car.GetAccelerationTractionModifier(surface),
+            {.drive = k_gravity * car.GetAccelerationTractionModifier(surface),
              .traction = 1 - lost * penalty,
-             .rollingResistance = kGravity * ChallengeData::GetRollingResistanceCoefficient(tyres, surface),
+             .rollingResistance = k_gravity * ChallengeData::GetRollingResistanceCoefficient(tyres, surface),
              .braking = car.GetBrakingTractionModifier(surface) * card.BrakingDecelerationRate(),
              .cornering = CardRecordUtils::GetRadiusToSpeedSquaredScalar(
                  card, surface, ChallengeData::GetFrictionCoefficient(tyres, surface))});

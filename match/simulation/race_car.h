@@ -12,8 +12,6 @@ namespace gridlane {
 class CardRecord;
 class ChallengeData;
 
-inline constexpr float kGravity = 9.81f;
-
 /// A function of the speed that is asked at every step of a race: worked out at a few hundred speeds, with cubics
 /// between them that are exact to about the last bit of the speed which they lead to.
 class SpeedFunction {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "cards/card_record.h"
+#include "cards/physics_constants.h"
 #include "match/races/challenge_data.h"
 
 namespace gridlane {
@@ -13,10 +14,10 @@ constexpr float k_dt = RaceRules::k_dt;
 constexpr float kStartSpeedStepDown = 0.5f;
 constexpr float k_accPedalPressTime = 0.1f;     // from released to full
 constexpr float k_accPedalReleaseTime = 0.01f;  // from full to released
+constexpr int k_maxDnfReattempts = 3;
 constexpr float k_dnfTimeout = 5;
 constexpr int k_speedDNFCountThreshold = 180;
 constexpr float k_speedDNFEpsilon = 1e-7f;
-constexpr float kMilesPerHourInOneMPS = 2.23694f;
 
 /// Lives in one function, so that the compiler keeps what changes at every step in registers. Speeds in m/s, distances
 /// in metres, times in seconds.
@@ -90,7 +91,7 @@ private:
     bool m_isCoasting = false;
     bool m_hitFrictionClamp = false;
     float m_dnfTimer = 0;  // seconds left to get away; 0 while it doesn't run
-    int m_remainingDnfReattempts = 3;
+    int m_remainingDnfReattempts = k_maxDnfReattempts;
     int m_standstillSteps = 0;
 };
 
@@ -224,7 +225,7 @@ void Run<Records>::Accelerate(const Place& place) {
     if constexpr (Records) {
         m_hitFrictionClamp = drive >= mostDrive;
     }
-    float resistance = grip.rollingResistance * place.slopeCosine - kGravity * place.slopeSine + drag;
+    float resistance = grip.rollingResistance * place.slopeCosine - k_gravity * place.slopeSine + drag;
     m_acceleration = m_pedal * drive - resistance;
     if (m_car.hasBoost) {
         m_acceleration += m_car.BoostAt(speed) * (m_rules.useNewPhysics ? m_pedal : 1);
@@ -333,7 +334,7 @@ bool Run<Records>::IsRaceFinished() {
         return true;
     }
     bool isAtEnd = m_distance >= m_limits.FinishDistance();
-    if (isAtEnd && isForSpeed && m_highestSpeed * kMilesPerHourInOneMPS < m_section->m_targetSpeedMPH) {
+    if (isAtEnd && isForSpeed && m_highestSpeed * k_mpsToMph < m_section->m_targetSpeedMPH) {
         SetDnf();
     }
     return isAtEnd;

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "match/races/challenge_data.h"
+#include "match/races/ramp_angles.h"
 
 namespace gridlane {
 
@@ -24,12 +25,12 @@ struct Ramp {
     float above;
     float squaredLimits[4];  // Low, Medium, High, VeryLow
 };
-constexpr Ramp kApproaches[] = {{0.40905f, {kImpassable, kPoorClearance, kHighClearance, kImpassable}},
-                                {0.34495f, {kImpassable, kPoorClearance, kFree, kImpassable}},
-                                {0.28085f, {kPoorClearance, kFree, kFree, kPoorClearance}}};
-constexpr Ramp kBreakovers[] = {{0.3948f, {kImpassable, kPoorClearance, kPoorClearance, kImpassable}},
-                                {0.3061f, {kImpassable, kPoorClearance, kFree, kImpassable}},
-                                {0.2174f, {kPoorClearance, kFree, kFree, kPoorClearance}}};
+constexpr Ramp kApproaches[] = {{k_HighRampAngleMax, {kImpassable, kPoorClearance, kHighClearance, kImpassable}},
+                                {k_MedRampAngleMax, {kImpassable, kPoorClearance, kFree, kImpassable}},
+                                {k_LowRampAngleMax, {kPoorClearance, kFree, kFree, kPoorClearance}}};
+constexpr Ramp kBreakovers[] = {{k_HighBreakoverMax, {kImpassable, kPoorClearance, kPoorClearance, kImpassable}},
+                                {k_MedBreakoverMax, {kImpassable, kPoorClearance, kFree, kImpassable}},
+                                {k_LowBreakoverMax, {kPoorClearance, kFree, kFree, kPoorClearance}}};
 
 /// Sine and cosine of a climb as series: exact for any road, the same on every machine, and many at once.
 struct Slope {

@@ -1,4 +1,4 @@
-// All assets of one kind that belong together.
+// All assets of one kind, held so that they are there at once.
 #pragma once
 
 #include <map>
@@ -12,10 +12,10 @@ namespace gridlane {
 template <class T>
 class AssetStorage : public Object {
 public:
-    /// Loads those of the folder `label` and keeps them.
-    void Setup(IAssetManagementService& assets, const std::string& label, std::string storageName) {
+    /// Loads and keeps them all. They are found by their own names, without their folders.
+    void Setup(IAssetManagementService& assets, std::string storageName) {
         m_assetStorageName = std::move(storageName);
-        for (const std::string& name : Assets::Names<T>(label + "/")) {
+        for (const std::string& name : Assets::Names<T>()) {
             m_assets[name.substr(name.rfind('/') + 1)] = assets.LoadAssetAsync<T>(name);
         }
     }
@@ -34,10 +34,9 @@ private:
 
 class MaterialAssetStorage : public AssetStorage<Material>, public IInjectable {
 public:
-    static constexpr const char* kAddressableLabel = "materials";
     static constexpr const char* kAssetStoreName = "MaterialAssetStore";
 
-    void Setup(IAssetManagementService& assets) { AssetStorage::Setup(assets, kAddressableLabel, kAssetStoreName); }
+    void Setup(IAssetManagementService& assets) { AssetStorage::Setup(assets, kAssetStoreName); }
 };
 
 }  // namespace gridlane

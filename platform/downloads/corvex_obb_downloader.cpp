@@ -7,6 +7,7 @@
 #include "foundation/text/replace.h"
 #include "foundation/text/split.h"
 #include "platform/data_folder.h"
+#include "platform/device_facts.h"
 #include "platform/downloads/asset_bundle.h"
 
 namespace gridlane {
@@ -41,6 +42,7 @@ struct Extraction {
 
     void Run() const {
         Note("Extracting streaming assets...");
+        Note("Looking for extract list file " + (expansionFile / kList).string());
         auto files = AssetBundle::Open(File::Read(expansionFile).value_or(""), 0);
         std::vector<std::string> list = LinesOf(files ? files->Find(kList).value_or("") : "");
         if (list.empty()) {
@@ -48,9 +50,14 @@ struct Extraction {
             return;
         }
         std::optional<DateTime> date = DateOf(list);
-        std::optional<DateTime> localDate = DateOf(LinesOf(File::Read(folder / kList).value_or("")));
-        if (date && localDate && *date <= *localDate) {
-            return;
+        std::vector<std::string> localList = LinesOf(File::Read(folder / kList).value_or(""));
+        std::optional<DateTime> localDate = DateOf(localList);
+        if (date && localDate) {
+            Note(fmt::format("comparing obb extract list date {} vs local file date {}", list.front(),
+                             localList.front()));
+            if (*date <= *localDate) {
+                return;
+            }
         }
         std::error_code ignored;
         fs::remove_all(folder, ignored);
@@ -63,11 +70,13 @@ struct Extraction {
     }
 
     bool Copy(const AssetBundle& files, const std::string& name) const {
+        Note(fmt::format("extracting file {}/{}...", expansionFile.string(), name));
         std::optional<std::string_view> content = files.Find(name);
         fs::path inside = fs::path(name).lexically_normal();
         if (!content || inside.is_absolute() || *inside.begin() == "..") {
             return false;
         }
+        Note(fmt::format("saving file {}...", (folder / inside).string()));
         try {
             fs::create_directories((folder / inside).parent_path());
             File::Write(folder / inside, *content);
@@ -112,23 +121,27 @@ void CorvexOBBDownloader::OnFirstFrame() {
     }
     LogDownload("Performing split binary check");
     g_bIsSplitBinaryBuild = true;
+    LogDownload("Split binary build so performing download check");
     std::optional<fs::path> file = ExpansionFiles::MainFile();
     LogDownload("Main OBB path is: " + file.value_or("UNAVAILABLE").string());
     StartRoutine(file ? Extract() : Download());
 }
 
 Routine CorvexOBBDownloader::Download() {
+    LogDownload("Starting OBB download...");
     if (Panel) {
         Panel->SetActive(true);
     }
     m_step = Step::Downloading;
     LogDownload("Downloading OBB...");
+    LogDownload("expansionPath=" + ExpansionFiles::Directory().value_or("").string());
     m_expansionFiles.Fetch();
     while (!m_expansionFiles.IsDownloadComplete()) {
         m_expansionFiles.Tick();
         ShowProgress();
         AWAIT(NextFrame);
     }
+    Say("download complete");
     LogDownload("OBB download complete.");
     AWAIT(Extract());
 }
@@ -169,6 +182,7 @@ void CorvexOBBDownloader::OnPause(bool paused) {
 void CorvexOBBDownloader::StartGame() {
     m_step = Step::Started;
     Window::KeepDisplayAwake(false);
+    Say(fmt::format("Sys memory size = {}", DeviceFacts::GetTotalMemAvailable() >> 20));
     if (m_startSceneName.empty()) {
         Say("loading scene is null.");
     } else {
@@ -176,6 +190,7 @@ void CorvexOBBDownloader::StartGame() {
         SceneLoader::Load(m_startSceneName, LoadScene::Replace, [](const std::shared_ptr<Scene>& scene) {
             Say("Scene Loaded = " + (scene ? scene->Name() : ""));
         });
+        Say("done loading scene " + m_startSceneName);
     }
     if (StartGameEvent.IsHeard()) {
         Say("StartGameEvent Time");

@@ -5,18 +5,13 @@
 
 #include "engine/assets/assets.h"
 #include "engine/text/font.h"
+#include "foundation/text/letter_case.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "platform/corvex_core.h"
 
 namespace gridlane {
 
 namespace {
-
-std::string Upper(std::string_view text) {
-    std::string upper(text);
-    std::ranges::transform(upper, upper.begin(), [](unsigned char c) { return static_cast<char>(std::toupper(c)); });
-    return upper;
-}
 
 /// The only two scripts that decide about a country.
 std::string LanguageScriptToCountry(std::string_view language, std::string_view script) {
@@ -28,7 +23,7 @@ std::string LanguageScriptToCountry(std::string_view language, std::string_view 
 
 /// As the phone's settings name it.
 SystemLanguage SystemLanguageOf(std::string_view languageCode) {
-    std::optional<LanguageCode> code = EnumFromText<LanguageCode>(Upper(languageCode));
+    std::optional<LanguageCode> code = EnumFromText<LanguageCode>(ToUpper(languageCode));
     SystemLanguage language{};
     while (language != SystemLanguage::Unknown && LanguageNameToCode(language) != code) {
         language = static_cast<SystemLanguage>(static_cast<int>(language) + 1);
@@ -156,9 +151,9 @@ LanguageCode Localisation::GetBestAvailableLanguageCode(std::string_view languag
         return LanguageCode::N;
     }
     const LocalizationSettings& settings = Language::Settings();
-    std::string lang = Upper(language);
-    std::string land = Upper(country);
-    std::string landOfScript = LanguageScriptToCountry(lang, Upper(script));
+    std::string lang = ToUpper(language);
+    std::string land = ToUpper(country);
+    std::string landOfScript = LanguageScriptToCountry(lang, ToUpper(script));
     auto available = [&](std::string_view inCountry, bool anyCountry) {
         return settings.GetLanguageEnumIfAvailable(lang, inCountry, anyCountry);
     };

@@ -1,12 +1,12 @@
 #include "platform/languages/localization_settings.h"
 
+#include "foundation/text/letter_case.h"
 #include "foundation/text/replace.h"
 
 namespace gridlane {
 
 LanguageCode LocalizationSettings::GetLanguageEnum(std::string_view langText) const {
-    std::string name(langText);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::toupper(c)); });
+    std::string name = ToUpper(langText);
     std::optional<LanguageCode> code = EnumFromText<LanguageCode>(ReplaceAll(name, languageCountrySeparator, "_"));
     if (!code) {
         Log::Error(fmt::format("ERROR: There is no language: [{}]", langText));

@@ -1,7 +1,5 @@
 #include "platform/sharing/corvex_email.h"
 
-#include <thread>
-
 #include "engine/core/file.h"
 #include "platform/data_folder.h"
 #include "platform/device_facts.h"
@@ -15,11 +13,11 @@ static Json DescribeDevice() {
             {"model", DeviceFacts::g_sModel},
             {"device", Phone::Current().manufacturer + " " + Phone::Current().model},
             {"os", Phone::Current().operatingSystem},
-            {"cpu", fmt::format("Desktop(x{})", std::thread::hardware_concurrency())},
+            {"cpu", fmt::format("{}(x{})", DeviceFacts::ProcessorType(), DeviceFacts::ProcessorCount())},
             {"gpu", DeviceFacts::g_sGPU},
             {"sysmem", std::to_string(DeviceFacts::GetTotalMemAvailable() >> 20)},
             {"graphicsmem", "0"},  // OpenGL doesn't tell
-            {"shaderlevel", "33"},
+            {"shaderlevel", std::to_string(DeviceFacts::kShaderLevel)},
             {"version", DeviceFacts::GetBundleVersion()}};
 }
 

@@ -16,34 +16,48 @@ void Say(const std::string& text) {
     CorvexCore::Log(text, {CorvexCore::k_sSystemChannel});
 }
 
-std::string PngWithin(Picture picture, int maxImageSize) {
+Picture Opaque(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
         pixel.a = 255;  // blending leaves other values on the screen
     }
-    std::string png = picture.ToPng();
-    return maxImageSize > 0 && std::ssize(png) > maxImageSize ? Screenshots::DownsampleImage(picture).ToPng() : png;
+    return picture;
 }
 
-/// `use` gets the PNG on the worker, then `completed` on the main thread.
-Routine Capture(int superSize, int maxImageSize, std::function<void(const std::string&)> use,
+/// `pack` gets the picture on a worker; what it returns goes to `completed` on the main thread.
+Routine Capture(int superSize, std::function<std::string(const Picture&)> pack,
                 std::function<void(const std::string&)> completed) {
     AWAIT(EndOfFrame);
-    auto packing = Workers::Run([picture = Window::Get().Capture(std::max(superSize, 1)), maxImageSize, use]() mutable {
-        std::string png = PngWithin(std::move(picture), maxImageSize);
-        use(png);
-        return png;
+    auto packing = Workers::Run([picture = Window::Get().Capture(std::max(superSize, 1)), pack]() mutable {
+        return pack(Opaque(std::move(picture)));
     });
     AWAIT(Until([&packing] { return Workers::IsDone(packing); }));
     completed(packing.get());
 }
 
-void Write(const fs::path& file, const std::string& png) {
+void WriteWithin(const fs::path& file, int maxImageSize, const Picture& picture) {
     try {
-        File::Write(file, png);
+        File::Write(file, picture.ToPng());
         Say("CorvexCore.TakeScreenshot: Screenshot taken " + file.string());
+        if (maxImageSize > 0) {
+            Say(fmt::format("CorvexCore.TakeScreenshot: Resizing ... maxImageSize = {} {}", maxImageSize,
+                            file.string()));
+            Screenshots::RestrictImageFileSize(file, maxImageSize);
+        }
     } catch (const std::system_error& error) {
         CorvexCore::Log(fmt::format("CorvexCore.TakeScreenshot: Failed to take screenshot: {}", error.what()));
     }
+}
+
+std::string PngWithin(int maxImageSize, const Picture& picture) {
+    CorvexCore::Log("CorvexCore.TakeScreenshotBytes encoding to PNG...");
+    std::string png = picture.ToPng();
+    CorvexCore::Log("CorvexCore.TakeScreenshotBytes checking max size...");
+    if (maxImageSize > 0 && std::ssize(png) > maxImageSize) {
+        Say(fmt::format("CorvexCore.TakeScreenshotBytes downsizing as byte length {} exceeds {}", png.size(),
+                        maxImageSize));
+        png = Screenshots::DownsampleImage(picture).ToPng();
+    }
+    return png;
 }
 
 }  // namespace
@@ -55,17 +69,27 @@ fs::path Screenshots::PathOf(const std::string& fileName) {
 void Screenshots::TakeScreenshot(const std::string& fileName, int maxImageSize, std::function<void()> completed,
                                  int superSize) {
     Say("CorvexCore.TakeScreenshot");
-    CorvexCore::Get()->StartRoutine(Capture(superSize, maxImageSize, std::bind_front(&Write, PathOf(fileName)),
-                                            [completed = std::move(completed)](const std::string&) {
-                                                if (completed) {
-                                                    completed();
-                                                }
-                                            }));
+    auto write = [file = PathOf(fileName), maxImageSize](const Picture& picture) {
+        WriteWithin(file, maxImageSize, picture);
+        return std::string();
+    };
+    auto callBack = [completed = std::move(completed)](const std::string&) {
+        Say("*** About to do screenshot callback ***");
+        if (completed) {
+            completed();
+        }
+    };
+    CorvexCore::Get()->StartRoutine(Capture(superSize, std::move(write), std::move(callBack)));
 }
 
 void Screenshots::TakeScreenshotBytes(std::function<void(const std::string&)> completed, int maxImageSize) {
     Say("CorvexCore.TakeScreenshotBytes");
-    CorvexCore::Get()->StartRoutine(Capture(1, maxImageSize, [](const std::string&) {}, std::move(completed)));
+    CorvexCore::Log("CorvexCore.TakeScreenshotBytes reading screen pixels...");
+    auto send = [completed = std::move(completed)](const std::string& png) {
+        CorvexCore::Log("CorvexCore.TakeScreenshotBytes sending bytes...");
+        completed(png);
+    };
+    CorvexCore::Get()->StartRoutine(Capture(1, std::bind_front(&PngWithin, maxImageSize), std::move(send)));
 }
 
 void Screenshots::SaveScreenshotToPhotoAlbum(const std::string& fileName, int maxImageSize,
@@ -94,6 +118,8 @@ int64_t Screenshots::RestrictImageFileSize(const fs::path& imagePath, int64_t ma
         return 0;
     }
     if (std::optional<Picture> picture = std::ssize(*file) > maxFileSize ? Picture::Decode(*file) : std::nullopt) {
+        Say(fmt::format("CorvexCore: resampling {}x{} image as file size too big ({})", picture->Size().x,
+                        picture->Size().y, file->size()));
         Picture half = DownsampleImage(*picture);
         File::Write(imagePath, *(file = half.ToPng()));
         Say(fmt::format("CorvexCore: image resampled to {}x{}, file size now {}", half.Size().x, half.Size().y,
@@ -103,6 +129,7 @@ int64_t Screenshots::RestrictImageFileSize(const fs::path& imagePath, int64_t ma
 }
 
 Picture Screenshots::DownsampleImage(const Picture& picture) {
+    Say("CorvexCore: downsampling pixel data");
     Picture half(picture.Size() / 2);
     for (int y = 0; y < half.Size().y; ++y) {
         for (int x = 0; x < half.Size().x; ++x) {

@@ -64,8 +64,8 @@ ComponentInventoryItem::ComponentInventoryItem(const InventoryItemDto& item) : I
 }
 
 std::shared_ptr<InventoryItem> DefaultInventoryItemFactory::Create(const InventoryItemDto& item) {
-    bool isBlueprint = *item.itemType == kBlueprintType;
-    if (!isBlueprint && *item.itemType != kComponentType) {
+    bool isBlueprint = *item.itemType == kBlueprintTypeName;
+    if (!isBlueprint && *item.itemType != kComponentTypeName) {
         return std::make_shared<InventoryItem>(item);
     }
     if (!FeatureSetManager::DualLicenceCards() || item.metaData->empty()) {

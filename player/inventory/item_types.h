@@ -5,8 +5,8 @@ namespace gridlane {
 
 inline constexpr const char* kFuseTokenType = "fuseToken";
 inline constexpr const char* kUpgradeTokenType = "upgradeToken";
-inline constexpr const char* kBlueprintType = "blueprint";
-inline constexpr const char* kComponentType = "component";
+inline constexpr const char* kBlueprintTypeName = "blueprint";
+inline constexpr const char* kComponentTypeName = "component";
 inline constexpr const char* kIconType = "icon";
 
 }  // namespace gridlane

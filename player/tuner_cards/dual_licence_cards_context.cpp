@@ -33,7 +33,7 @@ void DualLicenceCardsContext::OnCatalogueReceived() {
 }
 
 void DualLicenceCardsContext::MapBlueprints() {
-    std::vector<GUID> blueprints = m_inventoryService->GetAllInventoryItemGuidsOfType(kBlueprintType);
+    std::vector<GUID> blueprints = m_inventoryService->GetAllInventoryItemGuidsOfType(kBlueprintTypeName);
     if (blueprints.size() == m_blueprintInventoryItems.size()) {
         return;
     }
@@ -51,7 +51,7 @@ void DualLicenceCardsContext::MapBlueprints() {
 }
 
 void DualLicenceCardsContext::FindComponents() {
-    for (const GUID& item : m_inventoryService->GetAllInventoryItemGuidsOfType(kComponentType)) {
+    for (const GUID& item : m_inventoryService->GetAllInventoryItemGuidsOfType(kComponentTypeName)) {
         auto component = m_inventoryService->GetItemDefinition<ComponentInventoryItem>(item);
         if (component && component->ComponentType() != DualLicenceComponentType::Blueprint) {
             GUID& known = m_componentGUIDs.at(static_cast<size_t>(component->ComponentType()));

@@ -30,7 +30,7 @@ struct Plan {
 
 Plan PlanOf(const CardRecord& card, const GUID& blueprintId) {
     const ItemRow* blueprint = DesignTable<ItemList>()->GetEntryByGuid(blueprintId);
-    const CardData* tunerCar = blueprint && blueprint->type == kBlueprintType
+    const CardData* tunerCar = blueprint && blueprint->type == kBlueprintTypeName
                                    ? DesignTable<CardList>()->GetEntryByGuid(GUID(blueprint->madeFor))
                                    : nullptr;
     auto leadsThere = [&](const TunableDualLicenceCardMapping& mapping) {

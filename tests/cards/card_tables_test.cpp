@@ -1,6 +1,7 @@
 #include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/tables/card_grip_tables.h"
+#include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_ranking_list.h"
 #include "cards/tables/card_tags_list.h"
 #include "cards/tables/card_upgrade_library.h"
@@ -68,20 +69,20 @@ TEST(GripTables, AnswerNeutrallyForWhatHasNoRow) {
     auto drives =
         Read<CardDriveTractionList>("Drive,Traction Bonus,Drift Multiplier\nRWD,0.05,1.3\n4WD,0.4,0.9\n4wd,7,8\n");
     EXPECT_EQ(drives.GetDriveTractionBonus(DriveType::FourWD), 0.4f);
-    EXPECT_EQ(drives.GetDriveDriftMultiplier(DriveType::RWD), 1.3f);
+    EXPECT_EQ(drives.GetSurfaceDriftMulitplier(DriveType::RWD), 1.3f);
     EXPECT_EQ(drives.GetDriveTractionBonus(DriveType::FWD), 7) << "an unreadable drive stays front-wheel drive";
     EXPECT_THAT(log.Lines(), ElementsAre("[CardDriveTractionData]::SetDriveType - Unknown drive type: 4wd"));
 
     auto surfaces = Read<CardSurfaceTractionList>("Surface,Traction Penalty,Drift Multiplier\nSnow,0.4,2\n");
     EXPECT_EQ(surfaces.GetSurfaceTractionPenalty(SurfaceType::Snow), 0.4f);
     EXPECT_EQ(surfaces.GetSurfaceTractionPenalty(SurfaceType::Ice), 0);
-    EXPECT_EQ(surfaces.GetSurfaceDriftMultiplier(SurfaceType::Ice), 1);
+    EXPECT_EQ(surfaces.GetSurfaceDriftMulitplier(SurfaceType::Ice), 1);
 
     auto accelerating = Read<CardTyreAccelerationTractionDataList>("Tyre Name,Drive,Ice Friction\nSlicks,RWD,0.1\n");
     EXPECT_EQ(
-        accelerating.GetCardTyreAccelerationData("Slicks", DriveType::RWD)->GetFrictionCoefficient(SurfaceType::Ice),
+        accelerating.GetCardTyreAcceerationData("Slicks", DriveType::RWD)->GetFrictionCoefficient(SurfaceType::Ice),
         0.1f);
-    EXPECT_EQ(accelerating.GetCardTyreAccelerationData("Slicks", DriveType::FWD), nullptr);
+    EXPECT_EQ(accelerating.GetCardTyreAcceerationData("Slicks", DriveType::FWD), nullptr);
 }
 
 TEST(CardUpgradeLibrary, FindsALevelOfATier) {
@@ -95,7 +96,7 @@ TEST(CardUpgradeLibrary, FindsALevelOfATier) {
     EXPECT_EQ(library.GetUpgradeIncrease(2, CardUpgradeType::Engine, 0), 0);
     EXPECT_EQ(library.GetUpgradeIncrease(1, CardUpgradeType::Engine, 1), 0);
     EXPECT_EQ(library.GetUpgradeIncrease(8, CardUpgradeType::Engine, 1), 0);
-    EXPECT_EQ(library.GetMaxUpgradeLevel(2), 2);
+    EXPECT_EQ(library.GetMaxUpradeLevel(2), 2);
 }
 
 TEST(CardTags, AreReadFromTheHighestDigit) {
@@ -159,6 +160,11 @@ TEST(CardList, SortsCarsIntoTheirPlaces) {
     EXPECT_EQ(list.MinCardHandRating(), 20);
     EXPECT_EQ(list.MaxCardHandRating(), 70);
     EXPECT_THROW(Read<CardList>(headers + car(1, "A,1,1,Normal") + car(1, "B,1,1,Normal")), DataImportException);
+}
+
+TEST(CardManufacturerPrizeData, KnowsPrizesByTheirExactNames) {
+    EXPECT_EQ(CardManufacturerPrizeData::PrizeTypeFromString("Gold"), CardManufacturerPrizeData::Prize::Gold);
+    EXPECT_THROW(CardManufacturerPrizeData::PrizeTypeFromString("gold"), FormatError);
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ TEST_F(DesignSheetsTest, EveryKindOfCarExists) {
     EXPECT_GE(cars.AllCards().size(), 300u);
     for (int tier = 1; tier <= kNumTiers; ++tier) {
         EXPECT_GE(cars.GetNormalCardsForTier(tier).size(), 20u) << "tier " << tier;
-        EXPECT_EQ(DesignTable<CardUpgradeLibrary>()->GetMaxUpgradeLevel(tier), 9);
+        EXPECT_EQ(DesignTable<CardUpgradeLibrary>()->GetMaxUpradeLevel(tier), 9);
         EXPECT_EQ(DesignTable<CardTierList>()->GetTierData(tier)->NumUpgradeStages(), 3);
     }
     auto expectAll = [&]<NamedEnum E>(E (CardData::*kind)() const) {

@@ -3,6 +3,8 @@
 #include <thread>
 
 #include "engine/program/test_frame.h"
+#include "foundation/log/debug_utils.h"
+#include "platform/log/rapid7_initialiser.h"
 
 namespace gridlane {
 namespace {
@@ -77,6 +79,18 @@ TEST_F(CorvexCoreTest, WorkOfOtherThreadsRunsAtTheEndOfTheFrame) {
     EXPECT_THAT(done, ElementsAre("first", "second"));
     RunFrames(1);
     EXPECT_EQ(done.size(), 3u);
+}
+
+TEST_F(CorvexCoreTest, TellsTheMemoryInUse) {
+    CorvexCore::MemLog("start", true);
+    EXPECT_THAT(logged.at(0), ::testing::MatchesRegex("MEMLOG start mem=[1-9][0-9]*kb"));
+    EXPECT_THAT(logged.at(1), ::testing::StartsWith("MEMLOG objects="));
+}
+
+TEST_F(CorvexCoreTest, ASceneWithoutTheGameStartsTheRemoteLog) {
+    SceneObject::Create("Log").AddComponent<Rapid7Initialiser>();
+    EXPECT_TRUE(DebugUtils::IsRapid7Initialised());
+    DebugUtils::CloseRapid7();
 }
 
 }  // namespace

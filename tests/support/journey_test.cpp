@@ -27,7 +27,11 @@ Journey::Setup SetupOfThisTest() {
 
 }  // namespace
 
-JourneyTest::JourneyTest() : Journey(SetupOfThisTest()) {}
+JourneyTest::JourneyTest() : Journey(SetupOfThisTest()) {
+    if (!Asked("GRIDLANE_CHEAT", "").empty()) {
+        LetCheatListen();
+    }
+}
 
 void JourneyTest::TearDown() {
     if (!HasFailure()) {

@@ -1,5 +1,5 @@
 // Components that put the loading of assets through its paces, each by itself once its object starts. The template
-// AssetTrials has them all: gridlane-show AssetTrials picture.png
+// AssetTrials has them all: gridlane-lab Assets
 #include "engine/core/while_alive.h"
 #include "foundation/dependency_injector.h"
 #include "platform/assets/asset_management_context.h"

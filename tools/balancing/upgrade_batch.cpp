@@ -97,7 +97,7 @@ void JobLog::Error(const std::string& message) {
 std::vector<std::shared_ptr<CardRecord>> UpgradeRace::GenerateCardList() const {
     std::vector<std::shared_ptr<CardRecord>> cards;
     const CardData* car = DesignTable<CardList>()->GetEntryByGuid(card);
-    int highest = std::min(DesignTable<CardUpgradeLibrary>()->GetMaxUpgradeLevel(1), upgradeLevels);
+    int highest = std::min(DesignTable<CardUpgradeLibrary>()->GetMaxUpradeLevel(1), upgradeLevels);
     for (int engine = 0; car && engine <= highest; ++engine) {
         for (int weight = 0; weight <= highest; ++weight) {
             for (int chassis = 0; chassis <= std::min(highest, k_maxUpgradeSlots - engine - weight); ++chassis) {

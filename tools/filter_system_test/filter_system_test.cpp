@@ -2,6 +2,7 @@
 
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
+#include "engine/core/log.h"
 #include "engine/program/input.h"
 
 namespace gridlane {
@@ -11,7 +12,8 @@ DESCRIBED(FilterSystemTest)
 void FilterSystemTest::OnFrame() {
     if (Input::WentDown(Key::Space)) {
         for (const std::string& query : m_testQuery) {
-            m_pipeline.ApplyFilterForCardData(query, Game::CardList()->AllCards());
+            auto cars = m_pipeline.ApplyFilterForCardData(query, Game::CardList()->AllCards());
+            Log::Info(fmt::format("{} cars for {}", cars ? cars->size() : 0, query));
         }
     }
 }

@@ -5,7 +5,6 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
-#include "engine/assets/scene_loader.h"
 #include "engine/core/file.h"
 #include "engine/core/preferences.h"
 #include "engine/program/desktop.h"
@@ -159,7 +158,7 @@ void Device::StartGame() {
     if (!m_letsNewsCome) {
         MarkInterstitialsAsSeen();
     }
-    SceneLoader::Load("Main", LoadScene::Replace);
+    m_loadScene();
     if (m_isDebugging) {
         Assets::Get<ObjectTemplate>("DebugTools")->Instantiate();
     }

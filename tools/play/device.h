@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/assets/scene_loader.h"
 #include "engine/program/test_frame.h"
 #include "tools/play/direct_http.h"
 #include "tools/play/direct_sockets.h"
@@ -31,6 +32,9 @@ public:
     void LetNewsCome() { m_letsNewsCome = true; }
     /// The game starts with its debug panel.
     void SetDebugging() { m_isDebugging = true; }
+
+    /// For a scene of the lab, in place of the game's main scene.
+    void SetScene(std::function<void()> load) { m_loadScene = std::move(load); }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
@@ -71,6 +75,7 @@ private:
     Site& m_server;
     std::shared_ptr<DirectHttp> m_http = std::make_shared<DirectHttp>(static_cast<Site&>(*this));
     DirectSockets m_sockets{m_server};
+    std::function<void()> m_loadScene = [] { SceneLoader::Load("Main", LoadScene::Replace); };
     std::map<std::string, bool> m_featuresBefore;
     bool m_letsOffersCome = false;
     bool m_letsNewsCome = false;

@@ -156,6 +156,8 @@ public:
     /// One rule of server/disturbance.h, or a list of them. Like killing the server, it announces the errors that every
     /// failed request logs.
     void Disturb(const std::string& rules);
+    /// From now on every request is first tried in forged forms (cheat.h).
+    void LetCheatListen() { Line().LetCheatListen(); }
     /// All open web sockets lose their connection.
     void CutSockets();
     void KillServer();

@@ -100,7 +100,16 @@ WebAnswer ServerLine::Answer(const WebRequest& request) {
     if (std::string_view bearer = request.Header("Authorization"); bearer.starts_with("Bearer ")) {
         NotePlayer(std::string(bearer.substr(bearer.find(' ') + 1)));
     }
-    return m_server.Get().Answer(request);
+    GameServer& server = m_server.Get();
+    if (!m_cheat) {
+        return server.Answer(request);
+    }
+    m_cheat->TryForgeries(server, server.GetPlayers().Find(m_playerId), request);
+    WebAnswer answer = server.Answer(request);
+    if (answer.status == 200) {
+        m_cheat->TryAgain(server, server.GetPlayers().Find(m_playerId), request);
+    }
+    return answer;
 }
 
 void ServerLine::NotePlayer(const std::string& token) {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/game_server.h"
+#include "tools/play/cheat.h"
 #include "tools/play/features/achievements.h"
 #include "tools/play/features/progression.h"
 #include "tools/play/gifts.h"
@@ -60,6 +61,7 @@ public:
     void Give(Gift gift);
     /// The player begins without the gifts that spare other journeys the daily gift and the banners.
     void GiveNothing() { m_waitingGifts.clear(); }
+    void LetCheatListen() { m_cheat.emplace(); }
     /// Throws before they have registered.
     ServerPlayer& Player();
 
@@ -68,6 +70,7 @@ private:
 
     JourneyServer& m_server;
     std::string m_playerId;
+    std::optional<Cheat> m_cheat;
     std::vector<Gift> m_waitingGifts{gifts::NoDailyGift(), gifts::NoAchievementBanners()};
 };
 

@@ -74,6 +74,7 @@ const ScriptStep s_steps[] = {
     {"strip", "NAME COUNT TIME", "so many small pictures over that time", [](J j, A a) { j.TakeStrip(a.Text(0), a.Count(1), a.Time(2)); }},
 
     {"disturb", "JSON", R"({"path": "api/game/*", "status": 503})", [](J j, A a) { j.Disturb(a.Text(0)); }},
+    {"let cheat listen", "", "every request is first tried in forged forms", [](J j, A) { j.LetCheatListen(); }},
     {"cut sockets", "", "all web sockets lose their connection", [](J j, A) { j.CutSockets(); }},
     {"kill server", "", "it saves nothing more", [](J j, A) { j.KillServer(); }},
     {"start server", "", "again", [](J j, A) { j.StartServer(); }},

@@ -1,20 +1,15 @@
 #include "tools/race_view/ui_race_view_test_screen.h"
 
-#include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/assets/assets.h"
-#include "ui/framework/screen_collection.h"
+#include "foundation/events/event_router.h"
+#include "tools/test_screens/test_screens.h"
 
 namespace gridlane {
 
 DESCRIBED(UIRaceViewTestScreen)
 
 void UIRaceViewTestScreen::Show() {
-    const std::string name = TemplateNameOf<UIRaceViewTestScreen>();
-    if (!Game::ScreenCollection()->HasScreen(name)) {
-        Game::ScreenCollection()->AddScreen(name, *Assets::Get<ObjectTemplate>(name));
-    }
-    Game::Find<IScreenManager>()->ShowScreen(name);
+    ShowTestScreen(TemplateNameOf<UIRaceViewTestScreen>());
 }
 
 void UIRaceViewTestScreen::OnWillTransitionIn() {

@@ -132,6 +132,9 @@ void ScreenManager::StopWaitingForScreen() {
 }
 
 Routine ScreenManager::SwitchWhenLoaded(std::string screenName, Param parameter) {
+    if (m_isBetweenScreens) {
+        AWAIT(NextFrame);
+    }
     if (!HasScreen(screenName)) {
         m_isWaitingForScreen = true;
         SetWaitScreenEnabled(true);
@@ -164,18 +167,21 @@ void ScreenManager::SwitchBack() {
                    (m_topScreen ? m_topScreen->Owner().Name() : ""));
         return;
     }
-    GoBackTo(previous);
+    StartRoutine(GoBackTo(previous));
 }
 
 void ScreenManager::SwitchBackTo(const std::string& screenName) {
     if (Ref<ScreenBase> screen = GetScreen(screenName)) {
-        GoBackTo(screen);
+        StartRoutine(GoBackTo(screen));
     } else {
         Log::Error("ScreenManager: Unable to switch back to screen " + screenName);
     }
 }
 
-void ScreenManager::GoBackTo(const Ref<ScreenBase>& screen) {
+Routine ScreenManager::GoBackTo(Ref<ScreenBase> screen) {
+    if (m_isBetweenScreens) {
+        AWAIT(NextFrame);
+    }
     ForceClosePopups();
     if (m_topScreen) {
         m_topScreen->SetPrevScreen(nullptr);
@@ -188,7 +194,9 @@ void ScreenManager::SwitchScreen(const Ref<ScreenBase>& screen, const Param& par
     Ref<ScreenBase> outgoing = m_screenStack.empty() ? nullptr : m_screenStack.back();
     if (outgoing) {
         m_screenStack.pop_back();
+        m_isBetweenScreens = true;
         TransitionScreenOut(outgoing, isSwitchBack);
+        m_isBetweenScreens = false;
     }
     m_topScreen = screen;
     TransitionScreenIn(screen, parameter, isSwitchBack);

@@ -114,7 +114,7 @@ private:
     Routine SwitchWhenLoaded(std::string screenName, Param parameter);
     void StopWaitingForScreen();
     void SwitchScreen(const Ref<ScreenBase>& screen, const Param& parameter, bool isSwitchBack);
-    void GoBackTo(const Ref<ScreenBase>& screen);
+    Routine GoBackTo(Ref<ScreenBase> screen);
     void TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack);
     void TransitionScreenOut(const Ref<ScreenBase>& screen, bool isTransBack);
     void Refresh(const Ref<ScreenBase>& screen, const Param& parameter);
@@ -174,6 +174,7 @@ private:
     std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last
     Ref<ScreenBase> m_topScreen;
     bool m_isWaitingForScreen = false;
+    bool m_isBetweenScreens = false;  // one is being told to leave, and the next isn't on top yet
 
     std::vector<Ref<PopupBase>> m_popupList;  // the top one last
     Ref<PopupBase> m_topPopup;

@@ -26,8 +26,13 @@
 #include "features/card_care/price_text.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+#include "features/events/match/ui_event_opponent_skip_screen.h"
+#include "features/events/page/ui_event_match_screen.h"
+#include "features/festivals/screens/ui_festival_screens.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/ladders/lists/ui_ladder_category_select_screen.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
@@ -39,7 +44,6 @@
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_back.h"
 #include "ui/framework/popup_base.h"
-#include "ui/framework/screen_kind.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
@@ -50,11 +54,10 @@ namespace {
 
 /// Over these a card is only looked at.
 bool IsViewOnlyScreen(const Ref<ScreenBase>& screen) {
-    using namespace ScreenKinds;
     return screen.As<UIQuickChallengeCardPickScreen>() || screen.As<UIManufacturerCardScreen>() ||
-           std::ranges::any_of(
-               std::array{kEventOpponentSkip, kEventMatch, kLadderMatch, kLadderCategories, kFestivalLevels},
-               [&](const ScreenKind& kind) { return kind.Includes(screen.Get()); });
+           screen.As<UIEventOpponentSkipScreen>() || screen.As<UIEventMatchScreen>() ||
+           screen.As<UIDungeonLadderMatchScreen>() || screen.As<UILadderCategorySelectScreen>() ||
+           screen.As<UIFestivalLevelSelectScreen>();
 }
 
 bool IsViewOnlyPopup(const Ref<PopupBase>& popup) {

@@ -1,5 +1,6 @@
 #include "features/clubs/battle/ui_event_information_preview.h"
 
+#include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/format.h"
 #include "features/clubs/club_looks.h"
@@ -44,6 +45,21 @@ void ClubPanelObjects::ShowHoldingTime(int seconds, int max, std::optional<Color
 
 void ClubPanelObjects::ShowPlayers(int players, int places) {
     playerQuantityText->SetText(Format("{0}/{1}", players, places));
+}
+
+void UIEventInformationPreview::AwakeCallback() {
+    Listen({GameEventCode::ClubEvent_BalanceOfPowerUpdate, GameEventCode::Network_ReceivedClubEventLeaderboard},
+           &UIEventInformationPreview::OnNewsOfBattle)
+        .SetKeep(true);
+}
+
+/// After a full sync the same battle is another object.
+void UIEventInformationPreview::OnNewsOfBattle(const Param& event) {
+    auto battle = event.Share<ClubEvent>();
+    if (battle && m_currentClubEvent && battle->Id() == m_currentClubEvent->Id()) {
+        m_currentClubEvent = battle;
+        UpdateCallback();
+    }
 }
 
 void UIEventInformationPreview::Show(const std::shared_ptr<ClubEvent>& event, ClubEvent::CountFrom from) {

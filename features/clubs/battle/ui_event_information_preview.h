@@ -50,6 +50,7 @@ public:
     void Hide();
 
 protected:
+    void AwakeCallback() override;
     void UpdateCallback() override;
 
 private:
@@ -59,6 +60,7 @@ private:
         bool operator==(const Figures&) const = default;
     };
 
+    void OnNewsOfBattle(const Param& event);
     Figures Count() const;
     void UpdateBalanceOfPowerUI(const Figures& figures);
 

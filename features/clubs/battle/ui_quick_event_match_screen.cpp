@@ -28,7 +28,10 @@ void UIQuickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     } else if (auto detail = parameter ? parameter.Share<ClubEventDetail>() : m_clubEventDetail) {
         SetupDetails(detail);
     } else {
-        DebugUtils::LogError(this, "[UIQuickEventMatchScreen]::OnRefreshContent - There is no battle to show.");
+        DebugUtils::LogError(this,
+                             "[UIQuickEventMatchScreen]::OnRefreshContent - You shouldn't be here. Check that "
+                             "m_clubEventDetail is valid or that the parameter being passed in is of type "
+                             "ClubEventDetail or null type defined in ScreenManager.IsScreenParameterNull function.");
     }
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);

@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
+#include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "platform/audio/play_sound.h"
 
@@ -101,6 +102,13 @@ void UIClubsMapTile::FollowSector() {
 }
 
 void UIClubsMapTile::ForceAnimState(AnimState look) {
+    auto isKnown = [](const GUID& faction) { return DesignTable<ClubDataList>()->FindClubData(faction) != nullptr; };
+    if (look == CONTESTED && !(isKnown(OwnerId()) && isKnown(AttackerId()))) {
+        DebugUtils::LogError(this, "expects ownerClubData & attackerClubData to != null", "Enter");
+    } else if (look == COOLDOWN && !isKnown(OwnerId())) {
+        DebugUtils::LogError(this, "Oops. Don't know the Club Owner. Setting to IDLE.", "Enter");
+        look = IDLE;
+    }
     m_animState = look;
     m_currentAnimationTime = 0;
     if (look == COOLDOWN) {

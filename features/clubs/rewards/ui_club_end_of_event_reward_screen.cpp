@@ -60,7 +60,8 @@ void UIClubEndOfEventRewardScreen::OnWillTransitionIn() {
 }
 
 void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
-    int today = m_clubsManager->GetClubEventPlayerFaction()->m_dailyFactionPoints;
+    std::shared_ptr<ClubEventPlayerFaction> standing = m_clubsManager->GetClubEventPlayerFaction();
+    int today = standing ? standing->m_dailyFactionPoints : 0;
     int cap = m_clubsManager->Config()->ClubEventsDailyFactionPointsCap;
     m_dailyXpText->SetText(Format("{0}/{1}", today, cap));
     m_dailyXpSlider->SetTargetValueAndStartAnimation(static_cast<float>(today) / std::max(cap, 1));

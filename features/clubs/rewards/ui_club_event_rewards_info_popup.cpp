@@ -1,11 +1,17 @@
 #include "features/clubs/rewards/ui_club_event_rewards_info_popup.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "features/clubs/clubs_manager.h"
 
 namespace gridlane {
 
 DESCRIBED(UIClubEventRewardInfoGrid)
 DESCRIBED(UIClubEventRewardsInfoPopup)
+
+void UIClubEventRewardInfoGrid::AwakeCallback() {
+    UIPooledScroll::AwakeCallback();
+    Listen({UIEventCode::ClubEventRewardInfo_ButtonClick}, &UIClubEventRewardInfoGrid::PopulateData).SetKeep(true);
+}
 
 void UIClubEventRewardInfoGrid::PopulateData(const ClubRewardCriteriaList& badges) {
     m_rewardInfoEntryDataList.clear();
@@ -27,7 +33,8 @@ void UIClubEventRewardsInfoPopup::OnButtonClick(int tab) {
     for (int i = 0; const Ref<Animator>& button : m_buttons) {
         button->Play(i++ == tab ? "Highlighted" : "Normal");
     }
-    m_grid->PopulateData(m_clubsManager->CriteriaList(m_criteriaLists.at(tab)));
+    Route(UIEventCode::ClubEventRewardInfo_ButtonClick,
+          Param::Of(m_clubsManager->CriteriaList(m_criteriaLists.at(tab))));
 }
 
 }  // namespace gridlane

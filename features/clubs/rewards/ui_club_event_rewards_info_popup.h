@@ -10,26 +10,30 @@ namespace gridlane {
 
 class ClubsManager;
 
+/// Shows the list that ClubEventRewardInfo_ButtonClick carries.
 class UIClubEventRewardInfoGrid : public UIPooledScroll {
     DESCRIBE(UIClubEventRewardInfoGrid, UIPooledScroll)
 public:
-    void PopulateData(const ClubRewardCriteriaList& badges);
     GridItems GridDataSource() const override { return m_rewardInfoEntryDataList; }
 
+protected:
+    void AwakeCallback() override;
+
 private:
+    void PopulateData(const ClubRewardCriteriaList& badges);
+
     std::vector<Param> m_rewardInfoEntryDataList;
 };
 
 /// Its parameter is a vector with the ClubRewardList of each tab.
 class UIClubEventRewardsInfoPopup : public PopupBase {
-    DESCRIBE(UIClubEventRewardsInfoPopup, PopupBase, m_buttons, m_grid, m_clubsManager, OnButtonClick)
+    DESCRIBE(UIClubEventRewardsInfoPopup, PopupBase, m_buttons, m_clubsManager, OnButtonClick)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnButtonClick(int tab);
 
 private:
     std::vector<Ref<Animator>> m_buttons;
-    Ref<UIClubEventRewardInfoGrid> m_grid;
     Use<ClubsManager> m_clubsManager;
     std::vector<ClubRewardList> m_criteriaLists{ClubRewardList::EventRank, ClubRewardList::EventParticipation,
                                                 ClubRewardList::EventPerformance};

@@ -5,6 +5,7 @@
 #include "engine/core/format.h"
 #include "engine/scene/scene_object.h"
 #include "features/clubs/club_looks.h"
+#include "foundation/log/debug_utils.h"
 
 namespace gridlane {
 
@@ -17,6 +18,12 @@ std::string ClubEventCooldownSidePanel::TimeText(TimeSpan left) {
 
 void ClubEventCooldownSidePanel::OnShow(const Param& tile) {
     m_mapTile = tile.As<UIClubsMapTile>();
+    if (!m_mapTile->SectorData()) {
+        DebugUtils::LogError(this,
+                             "ClubEventCooldownSidePanel::OnShow() - Passed a UIClubsMapTile instance which doesn't "
+                             "have a reference to it's own Data Object!");
+        return;
+    }
     GUID owner = m_mapTile->OwnerId();
     m_sectorName->SetText(club_looks::SectorTitle(owner, m_mapTile->X(), m_mapTile->Y()));
     m_eventNameText->SetText(m_mapTile->SectorData()->m_lastEventName);

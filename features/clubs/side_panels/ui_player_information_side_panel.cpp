@@ -8,6 +8,7 @@
 #include "engine/core/format.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
+#include "foundation/sheets/design_table.h"
 
 namespace gridlane {
 
@@ -48,23 +49,31 @@ void UIPlayerInformationSidePanel::SetupUI() {
 }
 
 void UIPlayerInformationSidePanel::SetupFaction() {
+    auto logError = [this](const std::string& text) {
+        DebugUtils::LogError(this, "[UIPlayerInformationSidePanel]::OnShow - " + text, "SetupUI");
+    };
     if (!m_clubsManager->HasJoinedFaction()) {
-        DebugUtils::LogError(
-            this,
-            "[UIPlayerInformationSidePanel]::OnShow - clubEventPlayerFaction is null or not valid. Did "
-            "we get the data from the server or has the player joined a faction");
-        return;
+        return logError(
+            "clubEventPlayerFaction is null or not valid. Did we get the data from the server or has the player joined "
+            "a faction");
     }
     const ClubEventPlayerFaction& standing = *m_clubsManager->GetClubEventPlayerFaction();
-    const ClubData& look = club_looks::Of(standing.m_factionGuid);
-    club_looks::ShowPicture(*m_teamSymbol, look.m_symbol);
-    club_looks::Tint(*m_teamColourGradient, look.m_id);
-    m_teamName->SetText(look.ClubName());
-    if (const auto* rank =
-            m_clubsManager->CriteriaList(ClubRewardList::EventRank).TestCriteria(standing.m_factionPoints)) {
-        m_playerLevel->SetText(rank->RankName());
-        m_playerLevel->SetColor(rank->m_primaryColour);
+    const ClubData* look = DesignTable<ClubDataList>()->FindClubData(standing.m_factionGuid);
+    if (!look) {
+        return logError("Club Data is null. Is this in the club data list?");
     }
+    const ClubRewardCriteria* rank =
+        m_clubsManager->CriteriaList(ClubRewardList::EventRank).TestCriteria(standing.m_factionPoints);
+    if (!rank) {
+        return logError(Format("Couldn't find a rank criteria for number of faction points: {0} HOW!?!?!?!?!",
+                               standing.m_factionPoints));
+    }
+
+    club_looks::ShowPicture(*m_teamSymbol, look->m_symbol);
+    club_looks::Tint(*m_teamColourGradient, look->m_id);
+    m_teamName->SetText(look->ClubName());
+    m_playerLevel->SetText(rank->RankName());
+    m_playerLevel->SetColor(rank->m_primaryColour);
     m_totalXp->SetText(std::to_string(standing.m_factionPoints));
     m_todaysXp->SetText(
         Format("{0}/{1}", standing.m_dailyFactionPoints, m_clubsManager->Config()->ClubEventsDailyFactionPointsCap));

@@ -1,8 +1,10 @@
 #include "features/clubs/sockets/club_socket_news.h"
 
+#include "engine/program/clock.h"
 #include "features/clubs/records/club_event_leaderboard_entry_data.h"
 #include "network/records/match_records.h"
 #include "platform/time/date_time_json.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 
@@ -28,6 +30,7 @@ std::shared_ptr<FullSync> FullSync::Read(const Json& body) {
     FullSyncMessage message = FullSyncMessage::Read(body);
     auto sync = std::make_shared<FullSync>();
     sync->serverDateTime = std::move(message.serverDateTime);
+    sync->receivedAt = Clock::UtcNow();
     ReadUnlessNull(message.config, sync->config);
     ReadUnlessNull(message.currentSeason, sync->currentSeason);
     ReadUnlessNull(message.nextSeason, sync->nextSeason);
@@ -39,6 +42,14 @@ std::shared_ptr<FullSync> FullSync::Read(const Json& body) {
     }
     sync->balanceOfPower = std::move(message.balanceOfPower);
     return sync;
+}
+
+std::string FullSync::ServerDateTimeNow() const {
+    DateTime sent = TimeUtils::ParseJavaScriptISODateTimeString(serverDateTime);
+    if (sent == TimeUtils::INVALID_DATETIME) {
+        return serverDateTime;  // the game's clock refuses it
+    }
+    return TimeUtils::BuildJavaScriptTimeString(sent + (Clock::UtcNow() - receivedAt));
 }
 
 SectorNews SectorNews::Read(const Json& body) {

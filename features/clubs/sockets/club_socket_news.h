@@ -32,10 +32,13 @@ struct MessagingContainer {
 struct FullSync {
     static std::shared_ptr<FullSync> Read(const Json& body);
 
+    /// Moved on by the time for which this has waited: behind other commands, or while the game was minimised.
+    std::string ServerDateTimeNow() const;
     bool HasEvents() const { return !currentSeasonClubEvents.empty(); }
     bool IsMapForCurrentSeason() const { return map && map->IsMapForSeason(currentSeason.m_factionSeasonId); }
 
     std::string serverDateTime{};
+    DateTime receivedAt{};  // by the device's clock
     std::optional<ClubEventConfig> config{};
     ClubSeason currentSeason{};
     std::optional<ClubSeason> nextSeason{};

@@ -3,6 +3,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/match_fwd.h"
+#include "contracts/ui/i_opponent_skip_screen.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/framework/screen_base.h"
@@ -35,7 +36,7 @@ private:
     std::vector<std::shared_ptr<Sprite>> m_roundNumberSprites;
 };
 
-class UIEventOpponentSkipScreen : public ScreenBase {
+class UIEventOpponentSkipScreen : public ScreenBase, public IOpponentSkipScreen {
     DESCRIBE(UIEventOpponentSkipScreen, ScreenBase, m_quitButtonRoot, m_opponentNameLabel, m_opponentCountLabel,
              m_opponentTrophyLabel, m_opponentProfilePicture, m_eventOpponentSkipSlots, m_prevOpponentButton,
              m_nextOpponentButton, m_wishlistService, OnQuitButtonClicked, OnPlayButtonClicked,
@@ -50,7 +51,9 @@ public:
     void OnPrevOpponentButtonClicked();
     void OnNextOpponentButtonClicked();
 
-    BackKeyAction OnBackKey() const override { return BackKeyAction::QuitMatch; }
+    BackKeyAction OnBackKey() const override {
+        return m_quitButtonRoot->IsActiveSelf() ? BackKeyAction::QuitMatch : BackKeyAction::Ignore;
+    }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;

@@ -6,7 +6,7 @@
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/maths/curve_utils.h"
+#include "ui/widgets/adjusters/rect_adjusters.h"
 
 namespace gridlane {
 
@@ -81,7 +81,7 @@ void UIBannerNotification::OnFrame() {
 }
 
 void UIBannerNotification::SetOpening(float share) {
-    m_rootDisplayObject->GetRect()->SetLocalScale({CurveUtils::SineInOut(std::clamp(share, 0.0f, 1.0f)), 1, 1});
+    m_rootDisplayObject->GetRect()->SetLocalScale({TweenUtils::SineCurve(share), 1, 1});
 }
 
 void UIBannerNotification::ShowProgress(float way) {

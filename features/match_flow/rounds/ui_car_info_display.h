@@ -26,6 +26,7 @@ public:
     /// Afterwards: by what decides such a race.
     void ShowSummary(WinCondition winCondition, const ChallengeStats& own, const ChallengeStats& other,
                      const CardRecord& card);
+    void ShowScore(int points);
 
 private:
     struct Moment;
@@ -36,7 +37,6 @@ private:
     void ShowLoser(const Moment& now);
     void ShowTime(float seconds);
     void ShowGap(float seconds);
-    void ShowScore(int points);
     void HideOutcome();
 
     OptionalRef<SceneObject> m_scorePanel, m_eventScorePanel, m_speedoPanel, m_brakeLight, m_dnfIndicator;

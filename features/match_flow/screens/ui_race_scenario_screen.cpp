@@ -40,16 +40,20 @@ void UIRaceScenarioScreen::OnRefreshContent(const Param& parameter) {
     m_raceView = Game::ChallengeRenderer();
     m_challengeResult = nullptr;
     m_HUDRoot->SetActive(false);
+    ChooseRace(parameter);
+    m_state = m_challengeResult ? State::Intro : State::None;
+    m_startTime = Clock::GameTime();
+    if (m_challengeResult && !m_showHUD) {
+        StartRacing();
+    }
+}
+
+void UIRaceScenarioScreen::ChooseRace(const Param& parameter) {
     m_controller = parameter.As<IUIRaceScenarioScreenController>();
     if (auto* controller = parameter.As<IUIRaceScenarioScreenControllerV2>()) {
         controller->RefreshUI(*this);
     } else {
         PrepareRound();
-    }
-    m_state = m_challengeResult ? State::Intro : State::None;
-    m_startTime = Clock::GameTime();
-    if (m_challengeResult && !m_showHUD) {
-        StartRacing();
     }
 }
 
@@ -58,12 +62,16 @@ void UIRaceScenarioScreen::PrepareRound() {
         return;
     }
     m_matchEngine->ChangeState(MatchState::ResolveChallenge);
+    ClearTheView();
+    SetupRaceResults(m_matchEngine->SelectedMatch().Get(), m_matchEngine->CurrentChallenge(),
+                     m_matchEngine->CurrentChallengeResult());
+}
+
+void UIRaceScenarioScreen::ClearTheView() {
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::BottomBar_Hide);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::RaceView);
     Route(AudioEventCode::Stop_Music, "FrontendMusic");
-    SetupRaceResults(m_matchEngine->SelectedMatch().Get(), m_matchEngine->CurrentChallenge(),
-                     m_matchEngine->CurrentChallengeResult());
 }
 
 void UIRaceScenarioScreen::SetupRaceResults(const ISinglePlayerMatchData* match,
@@ -151,10 +159,14 @@ void UIRaceScenarioScreen::WaitForStart() {
         FixerIntroPlaying = true;
         m_state = State::WaitForFtueIntro;
     }
-    float delay = FollowsIntroScreen() ? m_quickStartDuration : m_startDuration;
-    if (!FixerIntroPlaying && Clock::GameTime() - m_startTime >= delay) {
+    if (IsIntroOver()) {
         StartRacing();
     }
+}
+
+bool UIRaceScenarioScreen::IsIntroOver() const {
+    float delay = FollowsIntroScreen() ? m_quickStartDuration : m_startDuration;
+    return !FixerIntroPlaying && Clock::GameTime() - m_startTime >= delay;
 }
 
 bool UIRaceScenarioScreen::IsFirstRaceOfFirstStory() const {

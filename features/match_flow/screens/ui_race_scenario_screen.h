@@ -62,28 +62,40 @@ public:
     bool FixerIntroPlaying = false;
 
 protected:
+    enum class State { None, Intro, WaitForFtueIntro, Racing };
+
     void AwakeCallback() override;
     void UpdateCallback() override;
     void LateUpdateCallback() override;
 
-private:
-    enum class State { None, Intro, WaitForFtueIntro, Racing };
+    // The steps in which the race screen of developers differs.
+    /// Ends with SetupRaceResults, unless there is no race.
+    virtual void ChooseRace(const Param& parameter);
+    virtual bool IsIntroOver() const;
+    virtual void StartRacing();
+    virtual void UpdateHUD();
+    virtual Routine HandOverToResults();
 
+    /// Bars and music make way for the race.
+    static void ClearTheView();
+
+    std::vector<Ref<UICarInfoDisplay>> m_carDisplays;  // the player's, the opponent's
+    Use<IMatchEngine> m_matchEngine;
+    State m_state = State::None;
+    bool m_triggeredResultsFlow = false;
+
+private:
     void WaitForStart();
     bool IsFirstRaceOfFirstStory() const;
-    void StartRacing();
     void Race();
     void NoteHowItIsWatched();
-    void UpdateHUD();
     void UpdateRaceTimeText();
     void UpdatePlaybackSpeedText();
     void PlaceTags();
     void PlaceTag(const Ref<RectTransform>& tag, glm::vec3 car, const Ref<Camera>& camera) const;
     void TrySkip();
-    Routine HandOverToResults();
     bool FollowsIntroScreen() const;
 
-    std::vector<Ref<UICarInfoDisplay>> m_carDisplays;  // the player's, the opponent's
     Ref<SceneObject> m_HUDRoot;
     bool m_showHUD = true;
     Ref<Label> m_raceTimeLabel, m_playbackSpeedDisplay;
@@ -96,7 +108,6 @@ private:
     Ref<CanvasGroup> m_youTagText;
     bool m_allowRaceSkip = true;
     OptionalRef<SceneObject> m_resultsOverlay;
-    Use<IMatchEngine> m_matchEngine;
     Use<ITrackCamera> m_trackCamera;
     Use<ITutorialManager> m_tutorialManager;
 
@@ -106,7 +117,6 @@ private:
     std::shared_ptr<ChallengeData> m_challengeData;
     std::shared_ptr<ChallengeResult> m_challengeResult;
 
-    State m_state = State::None;
     RaceClock m_clock;
     double m_startTime = 0;                   // of game time: since when it waits for the start
     std::optional<double> m_pointerDownTime;  // of real time
@@ -115,7 +125,6 @@ private:
     float m_FFTimer = 0;
     int m_frameCount = 0;
     Ref<Camera> m_activeCamera;
-    bool m_triggeredResultsFlow = false;
 };
 
 }  // namespace gridlane

@@ -9,12 +9,14 @@
 namespace gridlane {
 
 class AchievementsScreenController;
+class ILoginService;
 class IScreenManager;
 struct GameSyncResponseDto;
 
 /// It takes itself away, for the whole run, when the feature is off or the server has no tracks.
 class AchievementsContext : public Component, public IAchievementsService {
-    DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler)
+    DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler,
+             m_loginService)
 public:
     static constexpr int kCannotEnterNullCurrentAchievementTrack = -1;
 
@@ -50,6 +52,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IGenericNetworkRequestHandler> m_networkHandler;
+    Use<ILoginService> m_loginService;
 
     mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use
     std::shared_ptr<AchievementsScreenController> m_screenController;

@@ -15,6 +15,8 @@ class UIDailyRewardClaimPopup : public PopupBase {
     DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
              m_cardPackPopups, OnClaimPrizeClicked)
 public:
+    /// A gift isn't turned down by a key that was meant for the screen beneath.
+    BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;

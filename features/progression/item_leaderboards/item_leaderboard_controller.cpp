@@ -4,7 +4,6 @@
 #include "contracts/player/i_inventory_service.h"
 #include "engine/core/while_alive.h"
 #include "features/progression/item_leaderboards/item_leaderboards_manager.h"
-#include "network/requests/progression_requests.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 
@@ -50,10 +49,11 @@ void ItemLeaderboardController::OnRefreshButtonClick() {
             m_itemLeaderboard->Grid().ShowRows(rows, m_isPlayerFocussed);
         }
     };
-    m_dataProvider->SyncLeaderboard(
-        m_leaderboardData->ID(),
-        m_isPlayerFocussed ? ItemLeaderboardPageRequest::kAroundPlayer : ItemLeaderboardPageRequest::kTop,
-        WhileAlive(this, show));
+    if (m_isPlayerFocussed) {
+        m_dataProvider->RefreshPlayer(m_leaderboardData->ID(), WhileAlive(this, show));
+    } else {
+        m_dataProvider->RefreshTop(m_leaderboardData->ID(), WhileAlive(this, show));
+    }
 }
 
 void ItemLeaderboardController::OnUpdate() {

@@ -13,9 +13,8 @@ static const bool s_registered = ModuleTable::Register<ItemLeaderboardsContext>(
 void ItemLeaderboardsContext::Initialise() {
     m_mockDataHandler =
         m_useMockDataHandler ? std::make_shared<ItemLeaderboardMockDataHandler>(m_debugConfig) : nullptr;
-    m_manager =
-        std::make_shared<ItemLeaderboardsManager>(m_mockDataHandler ? m_mockDataHandler.get() : m_networkHandler.Get());
-    m_dependencyInjector->Inject(*m_manager);
+    m_manager = std::make_shared<ItemLeaderboardsManager>(
+        m_mockDataHandler ? m_mockDataHandler.get() : m_networkHandler.Get(), *m_dependencyInjector);
     m_manager->InitialSync();
     StopAllRoutines();
     StartRoutine(Tick());
@@ -39,12 +38,14 @@ void ItemLeaderboardsContext::OnItemLeaderboardScreenRequest() {
 }
 
 std::string ItemLeaderboardsContext::GetActiveEventItemLeaderboardID() const {
-    return m_manager ? m_manager->GetActiveLeaderboardID(ItemLeaderboardsManager::kEventsLeaderboardIdentifier) : "";
+    return m_manager ? m_manager->GetActiveLeaderboardID(ItemLeaderboardsDataCollection::kEventsLeaderboardIdentifier)
+                     : "";
 }
 
 std::string ItemLeaderboardsContext::GetActiveChallengesItemLeaderboardID() const {
-    return m_manager ? m_manager->GetActiveLeaderboardID(ItemLeaderboardsManager::kChallengesLeaderboardIdentifier)
-                     : "";
+    return m_manager
+               ? m_manager->GetActiveLeaderboardID(ItemLeaderboardsDataCollection::kChallengesLeaderboardIdentifier)
+               : "";
 }
 
 void ItemLeaderboardsContext::RegisterForItemLeaderboardChangeCallback(std::function<void()> callbackUponChange) {

@@ -1,9 +1,12 @@
-// The home screen's button for the item leaderboards, which comes with the modes that give their items.
+// The home screen's button for the item leaderboards, which comes with the modes that give their items. Its dot
+// counts the boards that have made way for new ones since the player last looked.
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/progression/i_item_leaderboards_service.h"
+#include "engine/core/while_alive.h"
 #include "engine/scene/scene_object.h"
+#include "features/home/popups/ui_dot_notifications_element.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/ui_element.h"
 
@@ -12,15 +15,34 @@ namespace gridlane {
 namespace {
 
 class ItemLeaderboardsHomeScreenButtonBehaviour final : public UIElement {
-    DESCRIBE(ItemLeaderboardsHomeScreenButtonBehaviour, UIElement, m_button, m_leaderboardsService, m_FTUEManager,
-             m_playerLevelService, m_defaultProfile, OnClick)
+    DESCRIBE(ItemLeaderboardsHomeScreenButtonBehaviour, UIElement, m_button, m_notificationDot, m_leaderboardsService,
+             m_FTUEManager, m_playerLevelService, m_defaultProfile, OnClick)
 public:
     void OnWillTransitionIn() override {
         UIElement::OnWillTransitionIn();
         m_button->SetActive(m_leaderboardsService && IsOpen());
+        if (m_button->IsActiveSelf()) {
+            // Each time, because the service forgets its listener with a boot sync.
+            m_leaderboardsService->RegisterForItemLeaderboardChangeCallback(
+                WhileAlive(this, &ItemLeaderboardsHomeScreenButtonBehaviour::DetectChanges));
+            m_notificationDot->SetActiveStatus(true);
+            DetectChanges();
+        }
     }
 
 private:
+    struct KnownBoard {
+        std::string id;
+        bool isNew = false;
+
+        void Follow(const std::string& activeId) {
+            if (!activeId.empty()) {
+                isNew |= !id.empty() && id != activeId;
+                id = activeId;
+            }
+        }
+    };
+
     bool IsOpen() const {
         if (m_FTUEManager && m_FTUEManager->IsUsingNewFtue()) {
             return m_FTUEManager->IsMultiplayerUnlocked();
@@ -28,13 +50,26 @@ private:
         return m_playerLevelService->Level() >= m_defaultProfile->DefaultUserProfile().EventsUnlockRQ();
     }
 
-    void OnClick() { Route(GameEventCode::ItemLeaderboards_RequestItemLeaderboardScreen); }
+    void DetectChanges() {
+        m_events.Follow(m_leaderboardsService->GetActiveEventItemLeaderboardID());
+        m_challenges.Follow(m_leaderboardsService->GetActiveChallengesItemLeaderboardID());
+        m_notificationDot->SetValue(m_events.isNew + m_challenges.isNew);
+    }
+
+    void OnClick() {
+        m_events.isNew = m_challenges.isNew = false;
+        m_notificationDot->SetValue(0);
+        Route(GameEventCode::ItemLeaderboards_RequestItemLeaderboardScreen);
+    }
 
     Ref<SceneObject> m_button;
+    Ref<UIDotNotificationsElement> m_notificationDot;
     Use<IItemLeaderboardsService> m_leaderboardsService;  // absent while the feature is off
     Use<IFtueManager> m_FTUEManager;
     Use<IPlayerLevelService> m_playerLevelService;
     Use<PlayerDefaultUserProfile> m_defaultProfile;
+
+    KnownBoard m_events, m_challenges;
 };
 DESCRIBED(ItemLeaderboardsHomeScreenButtonBehaviour)
 

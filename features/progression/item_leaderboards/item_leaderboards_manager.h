@@ -4,47 +4,37 @@
 #include <set>
 
 #include "contracts/network/i_network_request_handler.h"
-#include "engine/core/describe.h"
-#include "features/progression/item_leaderboards/item_leaderboard_sub_type_data_collection.h"
-#include "features/progression/item_leaderboards/ui_item_leaderboards_screen.h"
-#include "network/records/progression_records.h"
+#include "features/progression/item_leaderboards/item_leaderboards_data_collection.h"
+#include "features/progression/item_leaderboards/item_leaderboards_screen_controller.h"
 
 namespace gridlane {
 
-class IDependencyInjector;
 class IFacebookSocialService;
 class IFtueManager;
-class IInventoryService;
-class IPlayerService;
-class IServerDateTimeService;
-class ISocialService;
-class ItemLeaderboardController;
 
 /// The server ranks; this decides by the server's clock which board is on. A failed request changes nothing and calls
-/// nobody. It is also the parameter of the screen, whose panels get their controllers from it for each visit.
+/// nobody. It is also the parameter of the screen, for which it makes a controller at each visit.
 class ItemLeaderboardsManager : public Object, public IUIItemLeaderboardsScreenController {
-    DESCRIBE(ItemLeaderboardsManager, Object, m_dependencyInjector, m_serverDateTimeService, m_inventoryService,
-             m_ftueManager, m_facebookService, m_socialService, m_playerService)
+    DESCRIBE(ItemLeaderboardsManager, Object, m_dependencyInjector, m_ftueManager, m_facebookService)
 public:
-    static constexpr const char* kEventsLeaderboardIdentifier = "event";
-    static constexpr const char* kChallengesLeaderboardIdentifier = "ladder";
     using Results = std::function<void(const ItemLeaderboardEntries&)>;
 
-    explicit ItemLeaderboardsManager(Ref<IGenericNetworkRequestHandler> networkHandler)
-        : m_networkHandler(networkHandler) {}
+    ItemLeaderboardsManager(Ref<IGenericNetworkRequestHandler> networkHandler, IDependencyInjector& injector);
 
+    const ItemLeaderboardsDataCollection& Data() const { return m_dataCollection; }
     /// Empty when there is none.
     std::string GetActiveLeaderboardID(std::string_view leaderboardType) const;
     void SetUponLeaderboardChangeCallback(std::function<void()> callback) {
         m_uponItemLeaderboardChangeCallback = std::move(callback);
     }
-    bool IsOnScreen() const { return !m_panels.empty(); }
+    bool IsOnScreen() const { return m_screenController.has_value(); }
 
     void InitialSync();
     /// Dropped while the initial one is under way, but only once.
     void SyncActiveLeaderboards(std::function<void()> onSyncComplete);
-    /// A page of an active board, unless one of it is on its way: see ItemLeaderboardPageRequest.
-    void SyncLeaderboard(const std::string& leaderboardID, int rankSuffix, Results results);
+    // A page of an active board, unless one of it is on its way.
+    void RefreshTop(const std::string& leaderboardID, Results results);
+    void RefreshPlayer(const std::string& leaderboardID, Results results);
     /// Once a second. Boards stand still until the modes against others are unlocked.
     void TickLeaderboards();
 
@@ -53,29 +43,17 @@ public:
 
 private:
     bool RequestBoards(RequestOptions options, std::function<void()> onSuccess);
-    void ReceiveBoards(const ItemLeaderboardSyncResponseDto* answer);
-    void ReceivePage(const ItemLeaderboardUpdateResponseDto& page, const Results& results);
-    /// Null for one that is missing or malformed.
-    std::shared_ptr<ItemLeaderboardData> ReadBoard(const ItemLeaderboardDto* record) const;
-    ItemLeaderboardEntries ReadEntries(const ItemLeaderboardUpdateResponseDto& page) const;
-    void ReportPage(const ItemLeaderboardData& board, const ItemLeaderboardEntries& entries, int playerRank) const;
-    std::string LocalDisplayName() const;
+    void SyncLeaderboard(const std::string& leaderboardID, int rankSuffix, Results results);
     void TellOfChange();
 
     Use<IDependencyInjector> m_dependencyInjector;
-    Use<IServerDateTimeService> m_serverDateTimeService;
-    Use<IInventoryService> m_inventoryService;
     Use<IFtueManager> m_ftueManager;
     Use<IFacebookSocialService> m_facebookService;
-    Use<ISocialService> m_socialService;
-    Use<IPlayerService> m_playerService;
     Ref<IGenericNetworkRequestHandler> m_networkHandler;
 
-    std::array<ItemLeaderboardSubTypeDataCollection, 2> m_subData{
-        ItemLeaderboardSubTypeDataCollection(kEventsLeaderboardIdentifier),
-        ItemLeaderboardSubTypeDataCollection(kChallengesLeaderboardIdentifier)};
-    std::vector<std::shared_ptr<ItemLeaderboardController>> m_panels;  // in the same order; none without the screen
-    std::set<std::string> m_boardsInSync;                              // of which a page is on its way
+    ItemLeaderboardsDataCollection m_dataCollection;
+    std::optional<ItemLeaderboardsScreenController> m_screenController;  // while the screen is shown
+    std::set<std::string> m_boardsInSync;                                // of which a page is on its way
     std::function<void()> m_uponItemLeaderboardChangeCallback;
     bool m_isSyncInProgress = false;
     bool m_isFTUEComplete = false;

@@ -162,9 +162,10 @@ void RacingCar::PoseBody(float distance) {
     if (!chassis) {
         return;
     }
-    float yaw = Graphs().GetLean(distance, Line().PointCount()) * 300 *
-                Game::CardSurfaceTractionList()->GetSurfaceDriftMultiplier(m_playback.challenge->GetSurface(0)) *
-                Game::CardDriveTractionList()->GetDriveDriftMultiplier(m_playback.CardOf(m_racer).DriveTractionType());
+    float yaw =
+        Graphs().GetLean(distance, Line().PointCount()) * 300 *
+        Game::CardSurfaceTractionList()->GetSurfaceDriftMulitplier(m_playback.challenge->GetSurface(0)) *
+        Game::CardDriveTractionList()->GetSurfaceDriftMulitplier(m_playback.CardOf(m_racer).DriveTractionType());
     float front = Line().BumpHeightAt(distance + kHalfWheelbase);
     float rear = Line().BumpHeightAt(distance - kHalfWheelbase);
     chassis->SetLocalPosition({0, (front + rear) / 2, 0});

@@ -2,10 +2,10 @@
 
 #include <glm/gtc/color_space.hpp>
 
-#include "engine/assets/assets.h"
 #include "engine/view/graphics.h"
 #include "features/race_view/rendering/shader_ids.h"
 #include "features/race_view/rendering/shader_lods.h"
+#include "features/race_view/rendering/shader_utils.h"
 
 namespace gridlane {
 
@@ -38,13 +38,9 @@ void Bloom::PublishSettings(float sampleScale) {
 }
 
 bool Bloom::Run(const std::shared_ptr<RenderTexture>& picture) {
-    if (!m_bloomMaterial) {
-        std::shared_ptr<Shader> shader = Assets::Get<Shader>("Hidden/PostEffectBloom");
-        if (!shader) {
-            Log::Error("Couldn't find PostEffectBloom shader. Disabling bloom.");
-            return false;
-        }
-        m_bloomMaterial = std::make_shared<Material>(shader);
+    if (!ShaderUtils::MakeMaterialOnce(m_bloomMaterial, "Hidden/PostEffectBloom")) {
+        Log::Error("Couldn't find PostEffectBloom shader. Disabling bloom.");
+        return false;
     }
     glm::ivec2 size = glm::max(picture->Size() / 2, 1);
     Steps steps = StepsFor(size, s_settings.diffusion);

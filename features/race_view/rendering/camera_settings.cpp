@@ -8,6 +8,7 @@
 #include "engine/view/window.h"
 #include "features/race_view/rendering/shader_ids.h"
 #include "features/race_view/rendering/shader_lods.h"
+#include "features/race_view/rendering/shader_utils.h"
 
 namespace gridlane {
 
@@ -18,15 +19,6 @@ namespace {
 const ValueId kDepthTexture = "_CameraDepthTexture";
 const ValueId kLowResParticles = "_LowResParticlesTex";
 const ValueId kMainRenderTexture = "_MainRenderTexture";
-
-/// Makes it at the first call. False when the shader is missing.
-bool HasMaterial(std::shared_ptr<Material>& material, const char* shaderName) {
-    if (!material) {
-        std::shared_ptr<Shader> shader = Assets::Get<Shader>(shaderName);
-        material = shader ? std::make_shared<Material>(shader) : nullptr;
-    }
-    return material != nullptr;
-}
 
 /// A borrowed texture goes back only when nobody holds it.
 void Withdraw(ValueId texture) {
@@ -136,7 +128,7 @@ std::shared_ptr<RenderTexture> CameraSettings::BorrowScaled(float scale, TargetK
 }
 
 bool CameraSettings::RenderDepth() {
-    if (!HasMaterial(m_depthMaterial, "Hidden/DepthTextureReplacement")) {
+    if (!ShaderUtils::MakeMaterialOnce(m_depthMaterial, "Hidden/DepthTextureReplacement")) {
         return false;
     }
     Camera& camera = Auxiliary(m_depthCam, "DepthCamera");
@@ -151,7 +143,7 @@ bool CameraSettings::RenderDepth() {
 
 bool CameraSettings::RenderParticles() {
     float scale = ShaderLods::ParticleResolutionScaleFloat();
-    if (scale == 1 || !HasMaterial(m_offScreenParticleMaterial, "Hidden/OffScreenParticlesBlend")) {
+    if (scale == 1 || !ShaderUtils::MakeMaterialOnce(m_offScreenParticleMaterial, "Hidden/OffScreenParticlesBlend")) {
         return false;
     }
     m_lowResParticles = BorrowScaled(scale, TargetKind::Colors);
@@ -165,7 +157,7 @@ bool CameraSettings::RenderParticles() {
 }
 
 bool CameraSettings::CreatePostEffectsCamera() {
-    if (!HasMaterial(m_mainRenderTextureMaterial, "Hidden/MainRenderTextureToScreen")) {
+    if (!ShaderUtils::MakeMaterialOnce(m_mainRenderTextureMaterial, "Hidden/MainRenderTextureToScreen")) {
         Log::Warning("MainRenderTextureToScreen shader does not exist.");
         return false;
     }

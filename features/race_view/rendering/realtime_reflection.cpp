@@ -2,11 +2,11 @@
 
 #include <glm/gtc/matrix_access.hpp>
 
-#include "engine/assets/assets.h"
 #include "engine/view/graphics.h"
 #include "engine/view/shadows.h"
 #include "features/race_view/rendering/camera_settings.h"
 #include "features/race_view/rendering/shader_lods.h"
+#include "features/race_view/rendering/shader_utils.h"
 #include "foundation/maths/directions.h"
 
 namespace gridlane {
@@ -146,11 +146,7 @@ std::shared_ptr<RenderTexture> RealtimeReflection::DrawMirror(glm::ivec2 size) {
 }
 
 bool RealtimeReflection::CanBlur() {
-    if (m_blurReflection && !m_blurMaterial) {
-        std::shared_ptr<Shader> shader = Assets::Get<Shader>("Hidden/PostEffectBlur");
-        m_blurMaterial = shader ? std::make_shared<Material>(shader) : nullptr;
-        m_blurReflection = shader != nullptr;
-    }
+    m_blurReflection = m_blurReflection && ShaderUtils::MakeMaterialOnce(m_blurMaterial, "Hidden/PostEffectBlur");
     return m_blurReflection;
 }
 

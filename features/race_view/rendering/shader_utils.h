@@ -1,12 +1,22 @@
 #pragma once
 
+#include "engine/assets/assets.h"
 #include "engine/view/material.h"
 
 namespace gridlane {
 
-/// Colours as the shaders of the race want them.
+/// Materials and colours as the shaders of the race want them.
 class ShaderUtils {
 public:
+    /// Unless it is there already. False when the shader is missing.
+    static bool MakeMaterialOnce(std::shared_ptr<Material>& material, const char* shaderName) {
+        if (!material) {
+            std::shared_ptr<Shader> shader = Assets::Get<Shader>(shaderName);
+            material = shader ? std::make_shared<Material>(shader) : nullptr;
+        }
+        return material != nullptr;
+    }
+
     /// From a colour as it is shown to an amount of light; near enough.
     static Color ToLinear(const Color& colour) { return ToLinear(colour, colour.a); }
     static Color ToLinear(const Color& colour, float alpha) { return (colour * colour).WithAlpha(alpha); }

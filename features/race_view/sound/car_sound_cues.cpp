@@ -1,6 +1,7 @@
 #include "features/race_view/sound/car_sound_cues.h"
 
 #include "engine/scene/call_later.h"
+#include "match/races/ramp_angles.h"
 
 namespace gridlane {
 
@@ -70,7 +71,7 @@ void CarSoundCues::Race(float time) {
         float labour = slope < 0 ? std::sin(0.15f - slope) * 1.5f * (1 - Share(Speed() / 35)) : 0;
         m_carSFX->SetEnginePitch(std::max(Share(Speed() / 50), labour) + 0.5f);
     }
-    if (std::abs(next.m_rampAngle) > 0.2174f) {
+    if (std::abs(next.m_rampAngle) > k_LowBreakoverMax) {
         CrossBump(distance);
     }
     SurfaceType surface = line.GetSurfaceType(*m_playback.challenge, distance);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
+#include "engine/ui/line_graph.h"
 #include "engine/ui/mask.h"
 #include "engine/view/camera.h"
 #include "engine/view/graphics.h"
@@ -30,6 +31,18 @@ struct CanvasDrawingTest : CanvasTest {
         return Window::Get().Read().At(left, 1079 - top);
     }
 };
+
+TEST_F(CanvasDrawingTest, ALineGraphRunsThroughItsPointsAndHasGapsWhereTheyAreNoNumbers) {
+    LineGraph& graph = Add("graph", canvas, 100, 100, 400, 200).AddComponent<LineGraph>();
+    graph.SetColor(kRed);
+    graph.SetPoints({{0, 0}, {0.25f, 0.5f}, {0.5f, 0.5f}, {0.75f, std::nanf("")}, {1, 0.5f}});
+    EXPECT_EQ(Shown(150, 249), kRed);
+    EXPECT_EQ(Shown(250, 200), kRed);
+    EXPECT_EQ(Shown(250, 204), kBlack);
+    EXPECT_EQ(Shown(400, 200), kBlack);
+    graph.SetPoints({});
+    EXPECT_EQ(Shown(250, 200), kBlack);
+}
 
 TEST_F(CanvasDrawingTest, LaterElementsCoverEarlierOnesWhateverChangesBetweenThem) {
     SceneObject& red = AddColor(canvas, kRed, 0, 0, 100, 100);

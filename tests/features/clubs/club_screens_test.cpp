@@ -3,15 +3,13 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/progression/objective_type.h"
 #include "engine/ui/canvas.h"
+#include "features/accounts/new_player.h"
 #include "features/clubs/battle/ui_clubs_balance_of_power.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/factions/ui_club_event_faction_select_screen.h"
 #include "features/clubs/map_screen/ui_clubs_map_tile.h"
 #include "features/clubs/side_panels/club_event_cooldown_side_panel.h"
-#include "features/progression/objectives/objective_navigation_helper.h"
-#include "foundation/dependency_injector.h"
 #include "server/clubs/wars.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/clubs.h"
@@ -138,6 +136,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     TakePictureInAllShapes("14_reward");
     EXPECT_EQ(Figure("Paid/Points/Value"), Clubs().GetClubEventPlayerFaction()->m_factionPoints);
     Tap("AllBadges");
+    See("ClubEventRewardsInfoPopup/" + Clubs().CriteriaList(ClubRewardList::EventRank).begin()->RankName());
     Tap("ClubEventRewardsInfoPopup/Performance");
     See("ClubEventRewardsInfoPopup/Champion");
     EXPECT_TRUE(Shows("Performance/Chosen") && !Shows("Rank/Chosen"));
@@ -381,10 +380,14 @@ TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
     auto followGoal = [&] {
         ReachHome();
         Tap("EnterAchievementsButton");
-        ObjectiveNavigationHelper navigation;
-        Game::Get()->DependencyInjector().Inject(navigation);
-        navigation.TryNavigateTo(static_cast<int>(ObjectiveType::WinMatchClubs));
+        Tap("Hall of fame");
+        Tap("AchievementsScreen/Career");
+        Tap(Find("Goals/Win 10 club matches").Parent()->FindBelow<Button>(Inactive::Skip)->Owner());
     };
+    ReachHome();
+    Wait(8 * 24h);
+    Tap("EnterAchievementsButton");
+    Tap("MessagePopup/OK");  // the first week is over
     Prepare();
     followGoal();
     See("ClubEventFactionSelectScreen");
@@ -404,6 +407,23 @@ TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
     TakePicture("offer");
     Back();
     PlayOneMatch();
+}
+
+TEST_F(ClubScreensTest, TheOlderStoreOffersTheBattlesPackToo) {
+    SetFeature("UpdatedStore", false);
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    Tap("QuickEventMatchScreen/Offer");
+    EXPECT_THAT(Place(), testing::HasSubstr("CardPack"));
+    Back();
+    EXPECT_TRUE(CanTap("QuickEventMatchScreen/PlayButton"));
+}
+
+TEST_F(ClubScreensTest, TheNextPlayerOnTheDeviceBelongsToNoFaction) {
+    ReachMapAsRed();
+    ReachHome();
+    Game::Find<NewPlayer>()->Begin();
+    WaitUntil("the faction is forgotten", [] { return !Clubs().HasJoinedFaction(); });
 }
 
 TEST(ClubFiguresTest, TheDialAndTheRestAreReadRight) {

@@ -153,7 +153,7 @@ TEST_F(ClubSocketsTest, MissNothingThatComesWhileTheFullSyncWaitsToBeApplied) {
     Wait(1s);
     obstacle->isInTheWay = false;
     Wait(1s);
-    Route(GameEventCode::Network_RequestFactionSync);  // its answer puts the game's clock right
+    EXPECT_NEAR((Game::ServerTime() - Server().Now()).TotalSeconds(), 0, 1) << "the clock isn't set back by the wait";
     AgreeOnWarMap(*this);
 }
 

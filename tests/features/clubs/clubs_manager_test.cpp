@@ -292,6 +292,24 @@ TEST_F(ClubsManagerTest, ARewardThatWaitsComesAfterTheMapFromOtherScreensAndOutl
     EXPECT_FALSE(Clubs().HasUnclaimedEndOfEventPrize());
 }
 
+TEST_F(ClubsManagerTest, ARequestFromALinkEntersTheModeAndHasItsRewardAfterTheMap) {
+    ArriveAsRed();
+    Race(*Attack());
+    Quit();
+    Wait(30min);
+    ReachHome();
+    Tap("Modes/Events");
+    See("ClubTile");
+
+    Ear ear({UIEventCode::ClubEvent_RequestShowWarMapScreen_Success,
+             UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen});
+    Route(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink);
+    Tap("ClubEventRewardScreen/Claim");
+    See("ClubsMapScreen");
+    EXPECT_THAT(ear.TakeNames(), ElementsAre("ClubEvent_RequestShowWarMapScreen_Success",
+                                             "ClubEvent_RequestShowEndOfEventRewardScreen"));
+}
+
 TEST_F(ClubsManagerTest, DropsWhatCannotBeUsedAndGoesOn) {
     struct Faulty : ClubSocketCommand {
         ExecuteResult Execute(ClubsManager&) override { throw std::runtime_error("Faulty"); }

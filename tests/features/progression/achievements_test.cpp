@@ -5,6 +5,7 @@
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
+#include "features/accounts/new_player.h"
 #include "features/progression/achievements/achievements_context.h"
 #include "features/progression/achievements/achievements_local_server_network_handler.h"
 #include "server/progression/achievement_track.h"
@@ -206,6 +207,19 @@ TEST_F(AchievementsTest, TheBackKeyOnTheLastMessageOfTheWeekLeadsOverToo) {
     See("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
     Back();
     See("Goals/Race 5 matches");
+}
+
+TEST_F(AchievementsTest, TheNextPlayerOnTheDeviceHasAFirstWeekOfTheirOwn) {
+    ReachHome();
+    Wait(8 * 24h);
+    OpenAfterFirstWeek();
+    ReachHome();
+    Ref<AchievementsContext> achievements = Game::Find<AchievementsContext>();
+    ASSERT_TRUE(achievements->HasOnboardingTrackFinished());
+
+    Game::Find<NewPlayer>()->Begin();
+    WaitUntil("their week runs",
+              [&] { return achievements->Manager().CurrentTrackType() == AchievementsTrackType::Onboarding; });
 }
 
 TEST_F(AchievementsTest, EachCompletionAndEachEndIsReportedOnce) {

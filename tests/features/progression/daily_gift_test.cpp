@@ -79,6 +79,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
 TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {
     MeetGift(0);
     Back();
+    Tap("DailyRewardClaimPopup/Close");  // the back key has left it open
     for (const char* today : {"Day1/Today", "Day2/Today"}) {
         EXPECT_EQ(Read("DailyReward/Dot/Value"), "1");
         Tap("Modes/DailyReward");

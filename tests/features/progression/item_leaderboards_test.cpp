@@ -103,6 +103,22 @@ TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {
     See(title);
 }
 
+TEST_F(ItemLeaderboardsTest, TheHomeButtonCountsNewBoardsUntilThePlayerHasLooked) {
+    constexpr const char* kDot = "LeaderboardsButton/Dot/Value";
+    OpenBoards();
+    Back();
+    See("Leaderboards");
+    SeeNo(kDot);
+    Wait(7 * 24h);
+    ReachHome();
+    EXPECT_EQ(Read(kDot), "2");
+    TakePicture("new_boards");
+    Tap("Leaderboards");
+    Back();
+    See("Leaderboards");
+    SeeNo(kDot);
+}
+
 TEST_F(ItemLeaderboardsTest, MockBoardsWaitAndThenRun) {
     Give(gifts::Level(150));
     ReachHome();

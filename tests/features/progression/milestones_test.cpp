@@ -1,11 +1,14 @@
 #include "contracts/game/game.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/progression/battle_pass_event_code.h"
+#include "features/progression/achievements/tracks/achievements_player_datum.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
+#include "server/progression/achievement_track.h"
 #include "server/progression/season_pass.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/achievements.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/ladders.h"
@@ -181,6 +184,7 @@ TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
     for (auto [type, place] : {std::pair(WinMatchAny, "PickEventMatchScreen"),
                                {CompleteMatchEvents, "PickEventMatchScreen"},
                                {WinMatchLadder, "Career"},
+                               {WinMatchFestival, "Festival*"},
                                {UpgradeCarAny, "PickPlayerDeckScreen"},
                                {BuyPack, "StoreScreen"},
                                {WatchAd, "ProgressiveAdsScreen"},
@@ -197,8 +201,8 @@ TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
 }
 
 TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
-    Give(gifts::ReadyForLadders(), gifts::MilestoneGoal(ObjectiveType::CompleteMatchEvents),
-         gifts::MilestoneGoal(ObjectiveType::WinMatchLadder));
+    Give(gifts::ReadyForLadders(), gifts::AchievementProgress("FirstWeek-WinSpecificLadder-2", 0),
+         gifts::MilestoneGoal(ObjectiveType::CompleteMatchEvents), gifts::MilestoneGoal(ObjectiveType::WinMatchLadder));
     auto progress = [](size_t goal) { return Pass().GetMilestoneData()->ObjectivesData()[goal]->Progress(); };
     ReachHome();
     ReachLadder(*this, "FirstGear");
@@ -207,6 +211,9 @@ TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
     PlayBestLadderHand(*this);
     CollectLadderPrizes(*this);
     EXPECT_EQ(std::pair(progress(0), progress(1)), std::pair(0, 1));
+    AchievementsPlayerDatum week(*AchievementTrack::WithId("FirstWeek", PlayerOnServer(), Server().Now()).Progress());
+    EXPECT_EQ(week.GetGoalProgress("FirstWeek-WinSpecificLadder-2")->Progression, 1)
+        << "so does the goal of that ladder";
 
     ReachHome();
     OpenEvent(*this);
@@ -271,6 +278,30 @@ TEST_F(MilestonesTest, LevelsAndOtherGoalsAreSoldAtTheServersPrices) {
     EXPECT_EQ(Pass().TakeFirstGoalCompletedToShow(), goal);
     EXPECT_FALSE(Pass().HasGoalsCompletedToShow());
     EXPECT_EQ(gold(), 125);
+}
+
+TEST_F(MilestonesTest, APlainPassSyncsEveryQuarterOfAnHourAndSoonerWhenTheServerAsks) {
+    struct PlainPass : BattlePassManager {
+        explicit PlainPass(Component& host) : BattlePassManager(Game::Find<INetworkRequestHandler>(), host) {
+            m_canUpdatePass = true;
+            Init();
+        }
+    };
+    ReachHome();
+    PlainPass pass(*Game::Find<MilestoneContext>());
+    Wait(15min);
+    WaitUntil("it has synced by itself", [&] { return pass.IsPassActive(); });
+
+    std::shared_ptr<BattlePassDTO> first = pass.GetCurrentPass();
+    auto hint = std::make_shared<BattlePassData>();
+    hint->needToRefresh = true;
+    Route(BattlePassEventCode::Network_ReceivedBattlePassData, hint);
+    Wait(25s);
+    EXPECT_EQ(pass.GetCurrentPass(), first) << "never within half a minute of the last";
+    Wait(7s);
+    Wait(1s);
+    EXPECT_NE(pass.GetCurrentPass(), first);
+    pass.Dispose();
 }
 
 TEST(GridlaneBattlePassManager, AnnouncesEachQuarterOfTheWay) {

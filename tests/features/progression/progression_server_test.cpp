@@ -2,12 +2,15 @@
 #include <gmock/gmock.h>
 
 #include "cards/card_list.h"
+#include "contracts/player/currency_type.h"
 #include "features/progression/objectives/objective_navigation_helper.h"
 #include "foundation/sheets/design_sheets.h"
 #include "network/requests/achievements_requests.h"
+#include "network/requests/ad_requests.h"
 #include "network/requests/battle_pass_requests.h"
 #include "network/requests/deck_requests.h"
 #include "network/requests/progression_requests.h"
+#include "network/requests/store_requests.h"
 #include "server/inventory.h"
 #include "server/player_cards.h"
 #include "server/progression/achievement_track.h"
@@ -19,6 +22,8 @@
 
 namespace gridlane {
 namespace {
+
+const GUID kBarnFind("4d733363-e10f-5526-b590-57724b371a59");  // a pack that is sold for cash
 
 class ProgressionServerTest : public testing::Test {
 protected:
@@ -88,6 +93,32 @@ TEST_F(ProgressionServerTest, ADeedCountsForItsRarityAndItsMode) {
     }
     using enum ObjectiveType;
     EXPECT_THAT(advanced, testing::ElementsAre(CollectCarAnywhere, CollectCarEvents, CollectCarRare));
+}
+
+TEST_F(ProgressionServerTest, PacksAdvertsUpgradesAndCashCount) {
+    using enum ObjectiveType;
+    auto buyPack = [this] { Ask(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Cash)}); };
+    auto watchAd = [this, rung = 0]() mutable {
+        Ask(RewardedAdListRequest{.listId = "adlist_cash", .rungBeingClaimed = std::to_string(rung++)});
+    };
+    auto upgrade = [this] { Ask(UpgradeCardRequest{AnyCard(), "engine"}); };
+    Give(gifts::Level(500));
+    Give(gifts::Cash(100000));
+    for (const auto& [type, act] :
+         std::initializer_list<std::pair<ObjectiveType, std::function<void()>>>{{BuyPack, buyPack},
+                                                                                {SpendCashAnywhere, buyPack},
+                                                                                {CollectCarAnywhere, buyPack},
+                                                                                {WatchAd, std::ref(watchAd)},
+                                                                                {EarnCashAnywhere, std::ref(watchAd)},
+                                                                                {UpgradeCarAny, upgrade},
+                                                                                {SpendCashUpgrades, upgrade}}) {
+        player->Change<PlayerPass>() = {};
+        Give(gifts::MilestoneGoal(type));
+        act();
+        RecordList<GoalProgress> progress = *player->Get<PlayerPass>().state->dailyGoalProgress;
+        EXPECT_GT((*std::ranges::find(progress, static_cast<int>(type), &GoalProgress::type))->progression, 0)
+            << ToText(type);
+    }
 }
 
 TEST_F(ProgressionServerTest, ABeginnerGetsOnlyGoalsWithinReach) {

@@ -5,6 +5,7 @@
 #include "engine/assets/scene_loader.h"
 #include "engine/program/test_frame.h"
 #include "features/race_view/sound/car_sfx.h"
+#include "features/race_view/sound/environment_track.h"
 #include "tests/support/heard_log.h"
 #include "tools/engine_tuning/engine_audio_test_constants.h"
 #include "tools/engine_tuning/engine_tools.h"
@@ -98,6 +99,20 @@ TEST_F(CarSoundTest, WhatIsTunedReachesTheEngineUntilItIsReset) {
     RunFrames(5);
     EXPECT_EQ(pitchOfFourth(), inTheGame);
     EXPECT_THAT(log.Lines(), testing::IsEmpty());
+}
+
+TEST_F(CarSoundTest, TheSoundOfAPlaceFadesInWhenTheMusicStops) {
+    SceneObject& place = SceneObject::Create("Place");
+    SoundSource& source = place.AddComponent<SoundSource>();
+    source.SetClip(car.FindBelow<DampedAudioSource>(Inactive::Include)->AudioSource()->Clip());
+    auto& track = place.AddComponent<EnvironmentTrack>();
+    RunSeconds(1);
+    track.OnMusicStopped();
+    RunSeconds(0.25);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Volume(), 0.5f, 0.06f);
+    track.OnMusicStarted();
+    EXPECT_FALSE(source.IsPlaying());
 }
 
 }  // namespace

@@ -66,6 +66,19 @@ TEST_F(CrowdsTest, AGlintFadesAndShrinksWithTheAngleAndLeavesTheSharedMeshAlone)
     EXPECT_EQ(Assets::Get<Mesh>("Quad")->GetBounds().Size().x, 1);
 }
 
+TEST_F(CrowdsTest, ASpectatorWhoStandsAloneIsOneCardHoweverOftenItIsMade) {
+    auto& spectator = SceneObject::Create("Marshal").AddComponent<ImposterRenderer>();
+    spectator.m_imposterMaterial = Assets::Get<Material>("Crowd");
+    spectator.m_imposterMesh.imposterID = 3;
+    spectator.m_serialised = true;
+    spectator.CreateMesh();
+    spectator.CreateMesh();
+    RunFrames(1);
+    ASSERT_EQ(spectator.Owner().Children().size(), 1u);
+    const Mesh& card = *spectator.Owner().FindChild("ImposterMesh_3")->Find<MeshRenderer>()->mesh;
+    EXPECT_EQ(card.Vertices().back().uv, glm::vec2(9, 1));
+}
+
 }  // namespace
 
 }  // namespace gridlane

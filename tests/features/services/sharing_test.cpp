@@ -144,6 +144,11 @@ TEST(Outbox, MailsAreNumberedOnFromTheHighest) {
     CorvexEmail::SendWithMetadata("help@gridlane.example", "Lost", "My car", "abc", CorvexEmail::DeviceDetails::With);
     EXPECT_THAT(File::Read(mails / "mail0008.txt").value(), testing::HasSubstr("Subject: Lost"));
     EXPECT_THAT(File::Read(DataFolder::Path() / "metadata.txt").value(), testing::EndsWith("\"}abc"));
+
+    CorvexEmail::SendTable("", "", {{"car", 1}}, CorvexEmail::DeviceDetails::Without);
+    EXPECT_THAT(File::Read(mails / "mail0009.txt").value(), testing::EndsWith("{\"car\":1}\n"));
+    CorvexEmail::SendWithMetadataTable("", "", "", {{"car", 2}}, CorvexEmail::DeviceDetails::Without);
+    EXPECT_EQ(File::Read(DataFolder::Path() / "metadata.txt"), R"({"car":2})");
 }
 
 TEST_F(SharingTest, OnlyAnIconThatThePlayerOwnsCanBeChosen) {

@@ -69,6 +69,13 @@ TEST_F(RemoteLogTest, SendsTokenAndRecordAsOneLine) {
     EXPECT_EQ(listener.ReadLine(), kToken +
                                        R"({"platform":"Linux","appVersion":"1.0","env":"Dev","uid":"7","section":"",)"
                                        R"("type":"Exception","log":"lost","stack":"Main","num":"1"})");
+    try {
+        throw std::runtime_error("thrown");
+    } catch (const std::exception& exception) {
+        log.LogException(exception);
+    }
+    EXPECT_THAT(listener.ReadLine(),
+                ::testing::HasSubstr(R"("section":"","type":"Exception","log":"thrown","stack":)"));
 }
 
 TEST_F(RemoteLogTest, CountsWhatComesAgainWithinTenSeconds) {

@@ -2,7 +2,9 @@
 #include "engine/program/test_frame.h"
 #include "platform/assets/asset_manager.h"
 #include "platform/assets/asset_pool.h"
+#include "platform/assets/asset_storage.h"
 #include "platform/assets/pool_utils.h"
+#include "platform/assets/texture_cache.h"
 #include "tests/support/frames.h"
 #include "tests/support/heard_log.h"
 #include "ui/framework/ui_element.h"
@@ -73,6 +75,24 @@ TEST_F(PoolsTest, CreatesNamedInstances) {
     EXPECT_EQ(names, "PooledTile0 PooledTile1 PooledTile2 ");
     EXPECT_TRUE(PoolUtils::CreatePool("NoSuchTile", 3, &parent).empty());
     EXPECT_THAT(log.Lines(), testing::Contains("PoolUtils::CreatePool - Could not load prefab resource NoSuchTile"));
+}
+
+TEST_F(PoolsTest, AStorageHoldsAllMaterialsByTheirNames) {
+    AssetManager assets;
+    MaterialAssetStorage materials;
+    materials.Setup(assets);
+    EXPECT_TRUE(RunFramesUntil([&] { return materials.GetAsset("CoupePaint") != nullptr; }));
+    EXPECT_FALSE(materials.GetAsset("Velvet"));
+}
+
+TEST_F(PoolsTest, ATextureCacheForgetsTheOldestHoweverOftenItWasAskedFor) {
+    TextureCache cache;
+    auto texture = std::make_shared<Texture>(Picture({1, 1}));
+    for (int i = 0; i <= TextureCache::kNumTextures; ++i) {
+        cache.CacheTexture(std::to_string(i), texture);
+        EXPECT_EQ(cache.GetTexture("0") != nullptr, i < TextureCache::kNumTextures) << i;
+    }
+    EXPECT_EQ(cache.GetTexture("1"), texture);
 }
 
 }  // namespace

@@ -97,6 +97,9 @@ TEST_F(FeatureSetTest, SwapsAssetsOfEnabledFeatures) {
         EXPECT_EQ(FeatureSetManager::GetAssetPath(asset), loaded);
         EXPECT_EQ(FeatureSetManager::IsAssetPathSwappable(asset), std::string(asset) != loaded);
     }
+    std::set<std::string> ordinary;
+    swaps->CollectDisabledAssetNames(ordinary);
+    EXPECT_THAT(ordinary, testing::ElementsAre("Bar", "Home", "Store"));
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 #include "ui/cards/decorations/ui_card_tier_key.h"
 #include "ui/cards/dragging/simple_ui_card_dragger_controller.h"
+#include "ui/cards/faces/simple_ui_card_controller.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_back.h"
 #include "ui/cards/faces/ui_card_flipper.h"
@@ -129,7 +130,7 @@ TEST_F(CardFacesTest, ARecycledFaceKeepsNothingOfTheCardBefore) {
     face.Setup(prize);
     EXPECT_EQ(picture.GetTexture(), before.lock()) << "the same car doesn't flicker";
 
-    face.Setup(Card(Car("Dabchick", 1961)));
+    SimpleUICardController(Card(Car("Dabchick", 1961))).RefreshUI(face);
     EXPECT_EQ(picture.GetColor().a, 0);
     for (const char* marker : markers) {
         EXPECT_FALSE(IsOn(marker)) << marker;

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/assets/object_template.h"
 #include "engine/program/input.h"
 #include "engine/ui/control.h"
 #include "engine/view/window.h"
@@ -162,6 +163,16 @@ public:
 };
 DESCRIBED(DeadEndScreen)
 
+class DetourScreen : public ScreenBase {
+    DESCRIBE(DetourScreen, ScreenBase)
+public:
+    void OnWillTransitionOut() override {
+        ScreenBase::OnWillTransitionOut();
+        m_screenManager->ShowScreen("C");
+    }
+};
+DESCRIBED(DetourScreen)
+
 class NothingToSayPopup : public PopupBase {
     DESCRIBE(NothingToSayPopup, PopupBase)
 public:
@@ -182,6 +193,18 @@ TEST_F(ScreenManagerTest, AScreenMayLeaveAsSoonAsItHasArrived) {
     manager->SwitchTo("DeadEnd");
     Settle();
     EXPECT_EQ(Shown(), "A");
+    EXPECT_TRUE(manager->InputEnabled());
+}
+
+TEST_F(ScreenManagerTest, AScreenThatIsLeavingMaySendThePlayerElsewhere) {
+    folder.Write("Detour", R"({"Canvas": {"mode": "Camera"}, "DetourScreen": {}})");
+    manager->Owner().Find<ScreenCollection>()->AddScreen("Detour", *Assets::Get<ObjectTemplate>("Detour"));
+    manager->PushScreen("A", {}, true);
+    manager->PushScreen("Detour", {}, true);
+    Settle();
+    manager->SwitchTo("B");
+    Settle();
+    EXPECT_EQ(Shown(), "A C");
     EXPECT_TRUE(manager->InputEnabled());
 }
 

@@ -1,4 +1,5 @@
 #include "tests/ui/lists/list_fixture.h"
+#include "ui/lists/tabs/tab_menu_behaviours.h"
 #include "ui/lists/tabs/ui_dynamic_tabbed_menu.h"
 #include "ui/lists/ui_boiler_plate_tile.h"
 #include "ui/lists/ui_dual_grid_entry_tile.h"
@@ -163,6 +164,28 @@ TEST_F(TabsTest, FreedButtonsComeBackFromLeftToRight) {
     buttons = menu.CreateButtons(4);
     EXPECT_EQ(menu.Owner().Children().size(), 4u);
     EXPECT_TRUE(std::ranges::is_sorted(buttons, {}, [](const auto& button) { return button->Owner().SiblingIndex(); }));
+}
+
+TEST_F(TabsTest, ATabShowsItsPanelAndFillsTheGridOnIt) {
+    struct Tiles : Object, IUIGenericGridController<SampleTile> {
+        TileControllers<SampleTile> tiles{std::make_shared<SampleTileController>("Coupe")};
+        const TileControllers<SampleTile>& ElementControllers(TilesOf<SampleTile>) const override { return tiles; }
+    } tiles;
+    SceneObject& panel = Make("ListAcross");
+    auto& grid = panel.FindChild("Content")->AddComponent<SampleGrid>();
+    Author(grid, "m_gridEntryPrefab", Assets::Get<ObjectTemplate>("SampleTile"));
+    panel.SetActive(false);
+    auto tab = std::make_shared<ToggleUIGridTabMenuBehaviour<SampleTile>>(panel, grid);
+    tab->SetController(&tiles);
+    menu.RemoveTab(1);
+    menu.AddTab(1, tab);
+
+    menu.SelectTab(1);
+    RunFrames(2);
+    ASSERT_EQ(grid.GridEntriesUsed().size(), 1u);
+    EXPECT_EQ(grid.GridEntriesUsed()[0]->Owner().Find<SampleTile>()->name->Text(), "Coupe");
+    menu.SelectTab(0);
+    EXPECT_FALSE(panel.IsActiveSelf());
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
 #include <random>
 
 #include "contracts/ui/ui_event_code.h"
+#include "foundation/dependency_injector.h"
+#include "platform/assets/async_load_delegate.h"
+#include "tests/support/frames.h"
 #include "tests/ui/lists/list_fixture.h"
 
 namespace gridlane {
@@ -181,10 +184,15 @@ TEST_F(RecyclingListTest, HoweverAGlideEndsInputIsOnAgain) {
 
 TEST_F(RecyclingListTest, BookendsStandBeforeAndBehindTheItems) {
     auto& list = Add<NumberedBookends>("ListAcross", 20);
-    list.AddToHeaderPrefabs(Assets::Get<ObjectTemplate>("Panel"));
+    LightDependencyInjector injector;
+    injector.Bind<IAsyncResourceLoader>(&canvas.AddComponent<AsyncLoadDelegate>());
+    injector.Inject(list);
+    Author(list, "m_gridEntryPrefab", std::shared_ptr<ObjectTemplate>());
+    Author(list, "m_defaultGridEntryName", std::string("SampleColumn"));
+    Author(list, "m_headerPanelNames", std::vector<std::string>{"Missing", "Panel"});
     list.AddToFooterPrefabs(Assets::Get<ObjectTemplate>("MainButton"));
     list.OnInit({});
-    RunFrames(2);
+    ASSERT_TRUE(RunFramesUntil([&] { return list.HasBeenPopulated(); }));
     Rect window = BoundsOnScreen(*list.Owner().Parent());
     Rect header = BoundsOnScreen(*list.Owner().FindChild("Panel"));
     EXPECT_EQ(header.min.x, window.min.x);

@@ -29,15 +29,20 @@ protected:
         list.rows.push_back(std::make_shared<GridRow>(std::vector<Param>(2)));
         Author(list, "m_gridEntryPrefab", Assets::Get<ObjectTemplate>("SampleColumn"));
         list.OnRefreshContent({});
+        scroller = AddBar<RQGridScroller>();
+    }
 
+    template <class Scroller>
+    Scroller& AddBar() {
         SceneObject& bar = Assets::Get<ObjectTemplate>("QuickScrollBar")->InstantiateInactive(&canvas);
         bar.Find<QuickGridScroller>()->SetEnabled(false);
-        scroller = bar.AddComponent<RQGridScroller>();
-        Author(*scroller, "m_gridScrollerRectTransform", OptionalRef<RectTransform>(&list.ScrollerRectTransform()));
-        Author(*scroller, "m_valueDisplay", bar.FindChild("Way/Handle/Bubble")->Find<CanvasGroup>());
-        Author(*scroller, "m_valueText", bar.FindBelow<Label>(Inactive::Include));
+        Scroller& added = bar.AddComponent<Scroller>();
+        Author(added, "m_gridScrollerRectTransform", OptionalRef<RectTransform>(&list.ScrollerRectTransform()));
+        Author(added, "m_valueDisplay", bar.FindChild("Way/Handle/Bubble")->Find<CanvasGroup>());
+        Author(added, "m_valueText", bar.FindBelow<Label>(Inactive::Include));
         bar.SetActive(true);
         RunFrames(3);
+        return added;
     }
 
     static std::shared_ptr<CardRecord> CardOf(int rating) {
@@ -69,6 +74,19 @@ TEST_F(RQGridScrollerTest, TheBubbleShowsRatingsAndAtTheEndTheSlots) {
         scroller->Owner().Find<Scrollbar>()->SetValue(value);
         EXPECT_EQ(scroller->Owner().FindBelow<Label>(Inactive::Include)->Text(), text);
     }
+}
+
+TEST_F(RQGridScrollerTest, TheBarOfALadderOnlyTellsWhichRungWasChosen) {
+    auto& rungs = AddBar<ChallengeRungQuickScroller>();
+    int chosen = -1;
+    rungs.SetUponSkipToIndexCallback([&](int index) { chosen = index; });
+    rungs.Owner().Find<Scrollbar>()->SetValue(11 / 21.f);
+    EXPECT_EQ(rungs.Owner().FindBelow<Label>(Inactive::Include)->Text(), "12");
+    PointerEvent letGo;
+    rungs.OnPointerUp(letGo);
+    RunFrames(2);
+    EXPECT_EQ(chosen, 11);
+    EXPECT_EQ(list.Progress(), 0);
 }
 
 }  // namespace

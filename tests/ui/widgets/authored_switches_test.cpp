@@ -1,11 +1,17 @@
 // What layouts switch by themselves: by the calendar, by events, by features.
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "engine/assets/object_template.h"
+#include "engine/ui/image.h"
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/variables/game_mode_enum.h"
 #include "tests/support/template_folder.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
+#include "ui/widgets/feature_set_togglers.h"
+#include "ui/widgets/swaps.h"
 #include "ui/widgets/timed_theme_manager.h"
+#include "ui/widgets/ui_event_code_broadcast.h"
 
 namespace gridlane {
 namespace {
@@ -77,6 +83,74 @@ TEST_F(AuthoredSwitchesTest, AnObjectFollowsItsFeatureOnceTheGameHasSynced) {
     object.Find<UIElement>()->BroadcastOnRefreshContent({});
     EXPECT_TRUE(object.IsActiveSelf());
     FeatureSetManager::SetCollection(nullptr, nullptr);
+}
+
+TEST_F(AuthoredSwitchesTest, AGroupWaitsForItsOwnModeOrReport) {
+    SceneObject& screen = Make(R"({"children": {
+        "Mode": {"CanvasGroup": {}, "GameModeEnterSetCanvasGroupActive":
+            {"m_gameModeEnum": "CampaignMode", "m_canvasGroup": "."}},
+        "Report": {"CanvasGroup": {}, "AnalyticsCodeSetCanvasGroupActive":
+            {"m_analyticsEventCode": "Onboarding_ChooseStart", "m_canvasGroup": "."}}}})");
+    auto alpha = [&](const char* name) { return screen.FindChild(name)->Find<CanvasGroup>()->Alpha(); };
+    Route(GameEventCode::GameMode_RequestEnterGameMode);
+    Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("ClubsMode"));
+    Route(AnalyticsEventCode::Onboarding_ChooseStart);
+    EXPECT_EQ(alpha("Mode"), 1);
+    EXPECT_EQ(alpha("Report"), 0);
+    Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("CampaignMode"));
+    EXPECT_EQ(alpha("Mode"), 0);
+}
+
+TEST_F(AuthoredSwitchesTest, OnlyWhatIsMeantForThisBuildAndItsFeaturesStays) {
+    SceneObject& screen = Make(R"({
+        "FeatureSetGameObjectToggler": {"m_featureEnabledGameObject": "On", "m_featureDisabledGameObject": "Off"},
+        "children": {
+            "On": {}, "Off": {},
+            "Here": {"PlatformGameObjectToggler": {}, "KtPlayDefineGameObjectRemove": {}},
+            "Elsewhere": {"PlatformGameObjectToggler": {"m_enableForAndroid": false}},
+            "Community": {"KtPlayDefineGameObjectRemove": {"m_doRemoveOnUnsetDefine": true}},
+            "Developers": {"UIProdObjectRemover": {}}}})");
+    screen.Find<FeatureSetGameObjectToggler>()->Evaluate(FeatureIdentifier::INVALID);
+    RunFrames(1);
+    std::vector<std::string> shown;
+    for (const SceneObject* child : screen.Children()) {
+        if (child->IsActiveSelf()) {
+            shown.push_back(child->Name());
+        }
+    }
+    EXPECT_THAT(shown, testing::ElementsAre("Off", "Here"));
+}
+
+TEST_F(AuthoredSwitchesTest, ALayoutRoutesEventsOfTheInterfaceAndNoOthers) {
+    struct Ear : Object {
+        void Hear() { ++heard; }
+        int heard = 0;
+        RouterSubscription subscription = EventRouter::Global().Subscribe(
+            this, {UIEventCode::TopBar_Show, UIEventCode::None, GameEventCode::Network_Unavailable}, &Ear::Hear);
+    } ear;
+    for (const char* code : {"UIEventCode.TopBar_Show", "UIEventCode.None", "GameEventCode.Network_Unavailable"}) {
+        Make(fmt::format(R"({{"UIEventCodeBroadcast": {{"m_eventCode": "{}"}}}})", code))
+            .Find<UIEventCodeBroadcast>()
+            ->Broadcast();
+        EXPECT_EQ(ear.heard, 1) << code;
+    }
+}
+
+TEST_F(AuthoredSwitchesTest, ATouchedSampleLendsItsLookToThePuck) {
+    folder.WritePicture("Lit");
+    folder.WritePicture("Dark");
+    SceneObject& sample = Make(R"({"Image": {"color": "#FF0000"},
+        "UIGenericSpriteSwapToggle": {"m_toggleOnSprite": "Lit", "m_toggleOffSprite": "Dark", "m_backgroundImage": "."},
+        "SwapColour": {"m_puckColour": "Puck", "m_thisColour": "."},
+        "SwapSprite": {"m_puckSprite": "Puck", "m_thisSprite": "."},
+        "children": {"Puck": {"Image": {}}}})");
+    sample.Find<UIGenericSpriteSwapToggle>()->OnToggleState(true);
+    PointerEvent touch;
+    sample.Find<SwapColour>()->OnPointerClick(touch);
+    sample.Find<SwapSprite>()->OnPointerClick(touch);
+    const Image& puck = *sample.FindChild("Puck")->Find<Image>();
+    EXPECT_EQ(puck.GetColor(), Color(1, 0, 0));
+    EXPECT_EQ(puck.GetSprite(), Assets::Get<Sprite>("Lit"));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "platform/assets/asset_manager.h"
 #include "tests/support/frames.h"
 #include "tests/support/template_folder.h"
+#include "ui/widgets/load_raw_image_async_transition_controller.h"
 #include "ui/widgets/raw_image_transition.h"
 
 namespace gridlane {
@@ -94,6 +95,15 @@ TEST_F(AsyncImageTest, ABlendEndsWithTheFinalPictureAndTheOldMaterial) {
     cancelled.Cancel(false);
     EXPECT_FALSE(shown->GetMaterial() || shown->GetTexture());
     EXPECT_EQ(ends, (std::vector{true, false}));
+}
+
+TEST_F(AsyncImageTest, AControllerShowsItsFirstPictureUntilTheFinalOneIsThere) {
+    LoadRawImageAsyncTransitionController controller(0.1f);
+    controller.Setup(*Assets::Get<Material>("ImageBlend"), Assets::Get<Texture>("Car"), "Track");
+    image.Setup(&controller);
+    EXPECT_EQ(image.GetRawImage()->GetTexture(), Assets::Get<Texture>("Car"));
+    ASSERT_TRUE(Finish());
+    EXPECT_EQ(image.GetRawImage()->GetTexture(), Assets::Get<Texture>("Track"));
 }
 
 }  // namespace

@@ -156,8 +156,11 @@ std::string AwaitLessonStep(Journey& journey) {
             overlay || Game::TutorialManager()->IsOverlayComing()) {
             return overlay ? overlay->Said() : "";
         }
-        auto guide = Scene::Find<FtueGuidePopup>(Inactive::Skip);
-        auto list = Scene::Find<UIFtueMatchGrid>(Inactive::Skip);
+        Ref<FtueGuidePopup> guide;
+        for (const Ref<PopupBase>& popup : Screens().PopupsOpen()) {
+            guide = guide ? guide : Ref(popup.As<FtueGuidePopup>());
+        }
+        auto list = Screens().TopScreen()->Owner().FindBelow<UIFtueMatchGrid>(Inactive::Skip);
         return list && list->IsScrollingToObject()       ? ""
                : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey()
                                                          : place;

@@ -5,6 +5,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
+#include "contracts/ui/i_opponent_skip_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/log/debug_utils.h"
@@ -16,7 +17,6 @@
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_stat_highlighter.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/screen_kind.h"
 #include "ui/widgets/screen_images.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -183,7 +183,7 @@ void UIHandCard::SetCardStatHightlighting(const CardRecord& card, const Challeng
 }
 
 bool UIHandCard::IsOnOpponentSkipScreen() const {
-    return ScreenKinds::kEventOpponentSkip.Includes(m_screenManager->TopScreen().Get());
+    return m_screenManager->TopScreen().As<IOpponentSkipScreen>() != nullptr;
 }
 
 // ---- What it hears

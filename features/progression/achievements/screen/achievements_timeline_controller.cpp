@@ -7,6 +7,11 @@ namespace gridlane {
 
 DESCRIBED(AchievementsTimelineController)
 
+AchievementsTimelineController::AchievementsTimelineController(AchievementsScreenController& screenController)
+    : m_screenController(&screenController) {
+    screenController.Manager().AchievementsTrackChanged.Add(this, &AchievementsTimelineController::OnTrackChanged);
+}
+
 void AchievementsTimelineController::RefreshUI(UIAchievementsTimeline& timeline) {
     const AchievementsManager& manager = m_screenController->Manager();
     const AchievementsTrack& track = manager.CurrentlyActiveTrackData();
@@ -14,7 +19,8 @@ void AchievementsTimelineController::RefreshUI(UIAchievementsTimeline& timeline)
         return;
     }
     m_timeline = &timeline;
-    bool isAnotherTrack = std::exchange(m_track, track) != track;
+    m_track = track;
+    bool isAnotherTrack = std::exchange(m_doForceStageChange, false);
     int claimable = manager.GetOverallClaimablePrizesCount();
     bool hasClaimed = claimable < std::exchange(m_numberOfPrizesLeftToClaim, claimable) && !isAnotherTrack;
 
@@ -32,6 +38,7 @@ void AchievementsTimelineController::RefreshUI(UIAchievementsTimeline& timeline)
 void AchievementsTimelineController::HasTransitionedOut(UIAchievementsTimeline& timeline) {
     timeline.FreeStages();
     m_track = nullptr;
+    m_doForceStageChange = true;
 }
 
 void AchievementsTimelineController::BuildStages() {

@@ -12,14 +12,14 @@ class IAnalyticsService;
 class AchievementsTimelineController : public Object {
     DESCRIBE(AchievementsTimelineController, Object, m_analyticsService)
 public:
-    explicit AchievementsTimelineController(AchievementsScreenController& screenController)
-        : m_screenController(&screenController) {}
+    explicit AchievementsTimelineController(AchievementsScreenController& screenController);
 
     /// The points are counted up when a goal has been claimed since the last time.
     void RefreshUI(UIAchievementsTimeline& timeline);
     void HasTransitionedOut(UIAchievementsTimeline& timeline);
 
 private:
+    void OnTrackChanged(AchievementsTrack) { m_doForceStageChange = true; }
     void BuildStages();
     void SetStageStates() const;
     void Claim(int level);
@@ -30,6 +30,7 @@ private:
     Ref<UIAchievementsTimeline> m_timeline;
     AchievementsTrack m_track;  // whose stages stand
     int m_numberOfPrizesLeftToClaim = 0;
+    bool m_doForceStageChange = true;
     bool m_isClaimingReward = false;
 };
 

@@ -1,0 +1,69 @@
+// What the template "LabScene" gives every scene of the lab: its name, what it is for, and the end of the log.
+#include <fmt/ranges.h>
+
+#include <deque>
+#include <mutex>
+
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/label.h"
+#include "foundation/text/replace.h"
+#include "tools/lab/lab_scenes.h"
+
+namespace gridlane {
+
+namespace {
+
+class LabHeader : public Component {
+    DESCRIBE(LabHeader, Component, m_title, m_about)
+protected:
+    void OnCreated() override {
+        if (const LabScene* scene = LabScene::Find(std::filesystem::path(Owner().GetScene().Name()).stem().string())) {
+            m_title->SetText(std::string(scene->name));
+            m_about->SetText(std::string(scene->about));
+        }
+    }
+
+private:
+    Ref<Label> m_title;
+    Ref<Label> m_about;
+};
+DESCRIBED(LabHeader)
+
+/// Beside a label. Many scenes tell what happens only to the log.
+class LabLog : public Component {
+    DESCRIBE(LabLog, Component, m_lineCount, m_lineLength)
+protected:
+    void OnCreated() override {
+        m_listener = Log::Listen([this](const LogEntry& entry) { Add(entry); });
+    }
+    void OnDestroyed() override { Log::StopListening(m_listener); }
+    void OnFrame() override {
+        std::unique_lock lock(m_mutex);
+        std::string text = fmt::to_string(fmt::join(m_lines, "\n"));
+        lock.unlock();  // a label may log
+        Owner().Find<Label>()->SetText(std::move(text));
+    }
+
+private:
+    /// On any thread.
+    void Add(const LogEntry& entry) {
+        std::string line = ReplaceAll(entry.message.substr(0, m_lineLength), "\n", " ");
+        std::lock_guard lock(m_mutex);
+        m_lines.push_back(entry.level >= LogLevel::Error ? "<color=#ff4d5e>" + line + "</color>" : line);
+        if (std::ssize(m_lines) > m_lineCount) {
+            m_lines.pop_front();
+        }
+    }
+
+    int m_lineCount = 6;
+    int m_lineLength = 150;
+    int m_listener = 0;
+    std::mutex m_mutex;
+    std::deque<std::string> m_lines;
+};
+DESCRIBED(LabLog)
+
+}  // namespace
+
+}  // namespace gridlane

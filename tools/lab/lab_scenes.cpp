@@ -1,0 +1,85 @@
+#include "tools/lab/lab_scenes.h"
+
+#include "contracts/game/game.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
+#include "engine/assets/scene_loader.h"
+#include "foundation/text/compare.h"
+#include "player/deck/player_deck.h"
+#include "tools/race_view/ui_race_view_test_screen.h"
+#include "tools/test_screens/test_screens.h"
+#include "ui/cards/faces/ui_card.h"
+#include "ui/framework/screen_base.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+void ShowCardCapture() {
+    ShowTestScreen("CardCaptureScreen");
+}
+
+void ShowUpgradePanel() {
+    SceneObject& home = Game::ScreenManager()->TopScreen()->Owner();
+    Ref<UICard> face =
+        Assets::Get<ObjectTemplate>("DebugCardUpgradePanel")->Instantiate(&home).FindBelow<UICard>(Inactive::Include);
+    face->BroadcastOnInit({});
+    face->LocaliseTextComponents();
+    face->Setup(Scene::Find<PlayerDeck>(Inactive::Skip)->KeptCards().at(0));
+}
+
+constexpr LabScene kScenes[] = {
+    {"Assets", "Handles, image loaders and a blend between two pictures."},
+    {"CardCapture", "Writes the faces of a range of cards as pictures.", &ShowCardCapture},
+    {"CardQueries", "Runs card queries over all cars whenever the space key goes down."},
+    {"CardUpgrades", "Sets the upgrades of the first card at once, without prices and fuses.", &ShowUpgradePanel},
+    {"ComputeShader", "Times the same arithmetic on the graphics card and on the processor."},
+    {"RaceView", "A few races, each of which shows something else of the race view.", &UIRaceViewTestScreen::Show},
+};
+
+/// Leads past the splash screen, which waits for a tap.
+class LabUsher : public Component {
+    DESCRIBE(LabUsher, Component)
+public:
+    Routine OpenAtHome(void (*open)()) {
+        AWAIT(Until([] { return RestsOn("BootSplashScreen"); }));
+        Game::ScreenManager()->TopScreen()->Owner().Broadcast("OnStartClicked", {}, Inactive::Skip);
+        AWAIT(Until([] { return RestsOn("HomeScreen"); }));
+        open();
+        Owner().Destroy();
+    }
+
+private:
+    static bool RestsOn(const std::string& screen) {
+        Ref<IScreenManager> screens = Game::Exists() && Game::AllScreensLoaded() ? Game::ScreenManager() : nullptr;
+        return screens && screens->TopScreen() && screens->TopScreen()->Owner().Name() == screen &&
+               !screens->IsScreenOrPopupTransitioning();
+    }
+};
+DESCRIBED(LabUsher)
+
+}  // namespace
+
+void LabScene::Open() const {
+    if (!openInGame) {
+        SceneLoader::Load(fmt::format("lab/{}", name), LoadScene::Replace);
+        return;
+    }
+    SceneLoader::Load("Main", LoadScene::Replace, [open = openInGame](const std::shared_ptr<Scene>&) {
+        LabUsher& usher = SceneObject::Create("LabUsher").AddComponent<LabUsher>();
+        usher.StartRoutine(usher.OpenAtHome(open));
+    });
+}
+
+std::span<const LabScene> LabScene::All() {
+    return kScenes;
+}
+
+const LabScene* LabScene::Find(std::string_view name) {
+    const LabScene* found =
+        std::ranges::find_if(kScenes, [&](const LabScene& scene) { return EqualsIgnoreCase(scene.name, name); });
+    return found == std::end(kScenes) ? nullptr : found;
+}
+
+}  // namespace gridlane

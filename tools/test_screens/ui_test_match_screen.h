@@ -1,0 +1,68 @@
+// Where a developer races any two cars on any race, without a deck and without the server.
+#pragma once
+
+#include "contracts/match/match_fwd.h"
+#include "contracts/match/race_types.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+#include "ui/framework/ui_screen_with_track.h"
+
+namespace gridlane {
+
+class UIDebugRaceReasonsPanel;
+class UITestCarPicker;
+class UITestRacePicker;
+
+/// The cars stand left and right, the race between them, and its track behind. The race can be read as a result, as
+/// the reasons for it, or be watched with graphs (UITestMatchRaceScenarioScreen).
+class UITestMatchScreen : public UIScreenWithTrack {
+    DESCRIBE(UITestMatchScreen, UIScreenWithTrack, m_player, m_opponent, m_race, m_resultsRoot, m_noResultsRoot,
+             m_resultPlate, m_resultLabel, m_car1ScoreBreakdown, m_car2ScoreBreakdown, m_playButton, m_reasonsPanelRoot,
+             m_reasonsPanel, m_carFollowCameraToggle, OnRandomAllButtonClicked, OnShowResultsClicked,
+             OnShowReasonsButtonClicked, OnCloseReasonsButtonClicked, OnPlayClicked, OnRecordCameraCurveToggle,
+             OnCarFollowCameraToggle)
+public:
+    /// The last that was resolved, with its race and cards. Null before.
+    const std::shared_ptr<gridlane::ChallengeResult>& ChallengeResult() const { return m_challengeResult; }
+
+    void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
+
+protected:
+    void UpdateCallback() override;
+    /// Once, when it is first shown.
+    virtual void SetupUI();
+
+    Ref<UITestCarPicker> m_player, m_opponent;
+
+private:
+    void OnRandomAllButtonClicked();
+    void OnShowResultsClicked();
+    void OnShowReasonsButtonClicked();
+    void OnCloseReasonsButtonClicked() { m_reasonsPanelRoot->SetActive(false); }
+    void OnPlayClicked();
+    void OnRecordCameraCurveToggle(bool isOn);
+    void OnCarFollowCameraToggle(bool isOn);
+
+    void OnRaceChanged();
+    void ShowWinner(ChallengeWinner winner);
+    void SetResultsVisible(bool visible);
+
+    Ref<UITestRacePicker> m_race;
+    Ref<SceneObject> m_resultsRoot, m_noResultsRoot;
+    Ref<Image> m_resultPlate;
+    Ref<Label> m_resultLabel, m_car1ScoreBreakdown, m_car2ScoreBreakdown;
+    Ref<Button> m_playButton;
+    Ref<SceneObject> m_reasonsPanelRoot;
+    Ref<UIDebugRaceReasonsPanel> m_reasonsPanel;
+    Ref<Toggle> m_carFollowCameraToggle;
+
+    std::shared_ptr<gridlane::ChallengeResult> m_challengeResult;
+    bool m_uiSetup = false;
+    bool m_needsTrack = false;    // the one that is loaded, or on its way, isn't the chosen race's
+    bool m_leavesToRace = false;  // and so keeps the track
+};
+
+}  // namespace gridlane
