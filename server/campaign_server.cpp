@@ -1,7 +1,8 @@
 // Stands in for the service that keeps the maker's messages: data/server/campaigns.json, read for each request.
 //
 // A campaign with "daysAgo" is dated by the server's clock, and never runs out. One with "fromDay" is kept from a new
-// player until that day of theirs. "{files}" in an address stands for the place where this server hands out the messages' pictures and the game's pages.
+// player until that day of theirs. "{files}" in an address stands for the place where this server hands out the
+// messages' pictures and the game's pages.
 #include <algorithm>
 #include <filesystem>
 
@@ -66,7 +67,8 @@ std::vector<CampaignDetails> ActiveCampaigns(const Call& call, int dayOfPlayer) 
 void TellCampaigns(Call& call, Json& answer) {
     CheckCredential(call.request);
     auto asked = call.payload.get<CampaignRequest>().campaignIds;
-    std::vector<CampaignDetails> campaigns = ActiveCampaigns(call, DayOfPlayer(call.server, asked.empty() ? "" : asked.back()));
+    std::vector<CampaignDetails> campaigns =
+        ActiveCampaigns(call, DayOfPlayer(call.server, asked.empty() ? "" : asked.back()));
     std::erase_if(campaigns,
                   [&](const CampaignDetails& campaign) { return std::ranges::count(asked, campaign.id) == 0; });
     answer = campaigns;

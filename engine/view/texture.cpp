@@ -3,9 +3,8 @@
 #include <epoxy/gl.h>
 #include <stb/stb_image.h>
 
-#include <thread>
-
 #include <stdexcept>
+#include <thread>
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"

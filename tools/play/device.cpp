@@ -229,7 +229,9 @@ WebAnswer Device::Answer(const WebRequest& request) {
 WebAnswer Device::AskServer(const WebRequest& request) {
     auto ownTime = [] { return ThreadMilliseconds() - Workers::MillisecondsWorkedInTurn(); };
     double start = ownTime();
+    m_isServerAtWork = true;
     WebAnswer answer = m_server.Answer(request);
+    m_isServerAtWork = false;
     double took = ownTime() - start;
     m_serverMilliseconds += took;
     if (onAnswer) {

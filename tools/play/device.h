@@ -1,6 +1,7 @@
 // What the scripted player holds in its hands: the real game, without a display, on a clock that only frames move.
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 
@@ -55,6 +56,7 @@ public:
     std::function<void(double)> onFrame;
     std::function<void(double, const std::string&)> onAnswer;
 
+    bool IsServerAtWork() const { return m_isServerAtWork; }
     const DirectHttp& Connection() const { return *m_http; }
     /// The connection forgets what was sent, which over weeks would look like a leak of the game.
     void ForgetRequests() { m_http->sent = {}; }
@@ -88,6 +90,7 @@ private:
     bool m_hasBrowser = true;
     bool m_isRunning = false;
     bool m_isDoomed = false;
+    std::atomic<bool> m_isServerAtWork = false;
 };
 
 /// Makes an empty folder for this process the data folder, and takes it away again.

@@ -166,7 +166,7 @@ TEST_P(KilledInTheStoriesTest, UpgradesAndFuseAreTaughtAllTheSame) {
         }
     });
     const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
-    EXPECT_EQ(std::ranges::count(cards, 1, &CardRecord::UpgradeSlotsUsed), 1);
+    EXPECT_EQ(std::ranges::count(cards, 3, &CardRecord::UpgradeSlotsUsed), 1) << "all free upgrades, for one card";
 
     auto beginFuse = [this] {
         OpenWorkshopAlone();

@@ -39,12 +39,10 @@ const ScriptStep s_career("play career", "COUNT", "from the first start to the l
 
 }  // namespace
 
-Career::Career(Journey& journey, int seed) : m_journey(journey), m_chance(static_cast<unsigned>(seed)), m_tactician(seed) {
+Career::Career(Journey& journey, int seed)
+    : m_journey(journey), m_chance(static_cast<unsigned>(seed)), m_tactician(seed) {
     m_journey.BeginAsAnybody();
-    m_runner.onStep = [this](const std::string& place) {
-        if (getenv("TRACE")) {
-            std::fflush(stdout), fmt::print(stderr, "  {} <- {}{}\n", place, m_journey.GetLookout().Steps().size() > 2 ? m_journey.GetLookout().Steps().rbegin()[2] : "", place == "MessagePopup" ? " MSG " + m_journey.Read("MessagePopup") : "");
-        }
+    m_runner.beforeEachStep = [this] {
         if (--m_stepsUntilKill == 0) {
             int moment = static_cast<int>(m_chance() % 3);
             moment == 0 ? m_journey.Kill() : moment == 1 ? m_journey.KillBefore("api/*") : m_journey.KillAfter("api/*");
@@ -81,9 +79,6 @@ bool Career::Do(const std::function<std::optional<Errand>()>& plan) {
         std::optional<Errand> errand = plan();
         if (!errand) {
             return !isFirst;
-        }
-        if (getenv("TRACE")) {
-            fmt::print(stderr, "ERRAND {}\n", errand->name);
         }
         m_runner.Run(*errand);
         if (m_journey.IsRunning()) {
@@ -136,8 +131,8 @@ void Career::Arrive() {
 }
 
 void Career::TakeWhatIsFree() {
-    for (auto errand : {&errands::ClaimDailyGift, &errands::WatchAdverts, &errands::ClaimMilestones,
-                        &errands::ClaimAchievements}) {
+    for (auto errand :
+         {&errands::ClaimDailyGift, &errands::WatchAdverts, &errands::ClaimMilestones, &errands::ClaimAchievements}) {
         Do([&] { return errand(m_journey); });
     }
     DoAtMost(3, [this] { return errands::OpenBox(m_journey); });
@@ -164,7 +159,8 @@ void Career::PlayCampaign() {
 
 void Career::PlayOtherModes() {
     SortOutNewCars();
-    for (auto mode : {&RacingErrands::Event, &RacingErrands::Festival, &RacingErrands::Rung, &RacingErrands::ClubMatch}) {
+    for (auto mode :
+         {&RacingErrands::Event, &RacingErrands::Festival, &RacingErrands::Rung, &RacingErrands::ClubMatch}) {
         DoAtMost(kMatchesOfAnotherMode, [&] { return (m_racing.*mode)(); });
     }
 }
@@ -193,9 +189,12 @@ bool Career::ImproveHandAhead() {
 
 /// A fuse comes last: its card can't race until the morning.
 void Career::Spend() {
-    Do([this] { return errands::BuyPack(m_journey, {CurrencyType::Cash, Tactician::Balance(CurrencyType::Cash) / 2}); });
     Do([this] {
-        return errands::BuyPack(m_journey, {CurrencyType::Gold, Tactician::Balance(CurrencyType::Gold) - kGoldForSlots});
+        return errands::BuyPack(m_journey, {CurrencyType::Cash, Tactician::Balance(CurrencyType::Cash) / 2});
+    });
+    Do([this] {
+        return errands::BuyPack(m_journey,
+                                {CurrencyType::Gold, Tactician::Balance(CurrencyType::Gold) - kGoldForSlots});
     });
     SortOutNewCars();
     for (int card = 0; card < 3; ++card) {

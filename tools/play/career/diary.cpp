@@ -16,8 +16,9 @@ namespace gridlane {
 
 namespace {
 
+constexpr double kFrameMilliseconds = Device::kFrame * 1000;
+
 Diary* s_diary = nullptr;
-std::chrono::steady_clock::time_point s_last; // TRACE
 
 const MatchListener s_matches([](Call& call, const PlayedMatch& match) {
     if (s_diary) {
@@ -42,7 +43,7 @@ double MostMegabytesOfProcess() {
 bool Diary::Times::Add(double time) {
     sum += time;
     ++count;
-    over += time > Device::kFrame * 1000 ? 1 : 0;
+    over += time > kFrameMilliseconds ? 1 : 0;
     return time > std::exchange(longest, std::max(longest, time));
 }
 
@@ -74,13 +75,12 @@ void Diary::NoteMatch(const PlayedMatch& match, int level) {
 /// The frames of a start are no part of the day's longest: nothing is to be seen yet that could stall.
 void Diary::NoteFrame(double milliseconds) {
     const Lookout& lookout = m_journey.GetLookout();
-    if (getenv("TRACE") && milliseconds > 8) {
-        fmt::print(stderr, "LONG {:.6f} {:.1f} {} <- {}\n", Duration(std::chrono::steady_clock::now().time_since_epoch()).count(), milliseconds, Duration(std::chrono::steady_clock::now() - s_last).count(), lookout.LastSight().Place());
-    }
-    s_last = std::chrono::steady_clock::now();
     bool isStarting = !Game::AllScreensLoaded();
     if (Times& times = m_frames[isStarting ? "(the start)" : lookout.LastSight().Place()]; times.Add(milliseconds)) {
         times.when = fmt::format("day {}, {}", m_today.number, lookout.Steps().empty() ? "" : lookout.Steps().back());
+    }
+    if (milliseconds > kFrameMilliseconds) {
+        Log::Info(fmt::format("Career: a frame took {:.1f} ms", milliseconds));
     }
     m_today.longestFrame = std::max(m_today.longestFrame, isStarting ? 0 : milliseconds);
 }
@@ -126,9 +126,9 @@ std::string Diary::Line(const Day& day) {
         auto count = day.matches.find(static_cast<MatchMode>(mode.value));
         matches += fmt::format("{:5}", count == day.matches.end() ? 0 : count->second);
     }
-    return fmt::format("{:3} {:5} {:4} {:5} {:7} {:5} {:6} {:5} {}{:5} {:5} {:4.0f} {:7} {:5.1f}\n", day.number, day.level,
-                       day.hurdles, day.stars, day.cash, day.gold, day.passes, day.cards, matches, day.defeats,
-                       day.kills, day.megabytes, day.objects, day.longestFrame);
+    return fmt::format("{:3} {:5} {:4} {:5} {:7} {:5} {:6} {:5} {}{:5} {:5} {:4.0f} {:7} {:5.1f}\n", day.number,
+                       day.level, day.hurdles, day.stars, day.cash, day.gold, day.passes, day.cards, matches,
+                       day.defeats, day.kills, day.megabytes, day.objects, day.longestFrame);
 }
 
 std::string Diary::Slowest(const TimesByName& all, size_t count) {

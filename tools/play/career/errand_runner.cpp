@@ -34,9 +34,7 @@ Errand::Steps ErrandRunner::StepsOfAMatch() {
         {"RaceScenarioIntroScreen", hurry},
         {"RaceScenarioScreen", hurry},
         {"ChallengeResultsScreen",
-         [this] {
-             m_journey.Tap(m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05");
-         }},
+         [this] { m_journey.Tap(m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05"); }},
         {"ChallengeExitMatchScreen", tap("@0.5,0.05")},
         {"EventLeaderboardScreen", tap("EventLeaderboardScreen/Continue")},
         {"CardAwardScreen", [this] { PickPrize(m_journey); }},
@@ -82,9 +80,8 @@ Errand ErrandRunner::WayHome() {
 bool ErrandRunner::TakeStep(const Errand& errand) {
     AwaitLessonStep(m_journey);
     std::string place = m_journey.Place();
-    if (onStep) {
-        onStep(place);
-    }
+    Log::Info(fmt::format("Career: {}, at {}", errand.name, place));
+    beforeEachStep();
     if (!m_journey.IsRunning()) {
         return false;
     }

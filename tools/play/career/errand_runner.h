@@ -18,8 +18,7 @@ public:
     void Run(const Errand& errand);
     Errand WayHome();
 
-    /// Before each step, with the place at which it is taken.
-    std::function<void(const std::string&)> onStep;
+    std::function<void()> beforeEachStep = [] {};
 
 private:
     /// False when the errand is done.

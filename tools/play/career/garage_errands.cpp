@@ -31,7 +31,8 @@ const IPlayerDeckService& Deck() {
 }
 
 bool IsWorthKeeping(const CardRecord& card) {
-    auto copies = std::ranges::count(Deck().KeptCards(), &card.CardData(), [](const auto& any) { return &any->CardData(); });
+    auto copies =
+        std::ranges::count(Deck().KeptCards(), &card.CardData(), [](const auto& any) { return &any->CardData(); });
     if (Deck().NumKeptCardSlotsAvailable() > 0) {
         return copies <= 1;
     }
@@ -129,7 +130,8 @@ std::optional<Errand> SortOutNewCars(Journey& journey) {
 std::optional<Errand> Upgrade(Journey& journey, const std::shared_ptr<CardRecord>& card) {
     auto parts = std::make_shared<std::vector<CardUpgradeType>>(std::begin(kParts), std::end(kParts));
     auto isDone = [card, parts] {
-        std::erase_if(*parts, [&](auto part) { return !CanUpgradeNow(*card, part) || !CanPayForNextStep(*card, part); });
+        std::erase_if(*parts,
+                      [&](auto part) { return !CanUpgradeNow(*card, part) || !CanPayForNextStep(*card, part); });
         return parts->empty();
     };
     if (isDone() || card->RequiresService()) {

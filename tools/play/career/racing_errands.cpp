@@ -9,6 +9,8 @@
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "engine/scene/scene.h"
+#include "features/campaign/locations/campaign_pick_location_controller.h"
+#include "features/campaign/locations/ui_location_grid.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/events/event_manager.h"
 #include "features/festivals/festival_mode_manager.h"
@@ -56,6 +58,18 @@ SceneObject& PlayButtonOfFestivalMatch(Journey& journey, int index) {
         const auto& shown = Scene::Find<UIFestivalLevelSelectTileGrid>(Inactive::Skip)->GridEntriesUsed();
         auto tile = std::ranges::find(shown, index, [](const auto& any) { return any->DataIndex(); });
         return tile == shown.end() ? nullptr : (*tile)->Owner().FindChild("Play");
+    });
+}
+
+/// Names and regions come more than once on the map.
+SceneObject& TileOf(Journey& journey, const LocationData& location) {
+    return journey.ScrollUntil(location.Name(), [&location]() -> Ref<SceneObject> {
+        for (const auto& tile : Scene::Find<UILocationGrid>(Inactive::Skip)->GridEntriesUsed()) {
+            if (&tile->DataObject().As<CampaignPickLocationController>()->LocationData() == &location) {
+                return tile->Owner().FindChild("Place");
+            }
+        }
+        return nullptr;
     });
 }
 
@@ -149,7 +163,7 @@ Errand RacingErrands::CampaignMatch(const MatchData& match, int defeats) {
              *isOnItsMap = true;
          }},
         {"PickLocationScreen",
-         [=, this] { *isOnItsMap ? ScrollAndTap(m_journey, location->m_region) : m_journey.Back(); }},
+         [=, this] { *isOnItsMap ? m_journey.Tap(TileOf(m_journey, *location)) : m_journey.Back(); }},
         {"PickMatchScreen",
          [=, this] {
              bool isThere = Game::Find<IMatchEngine>()->SelectedLocation() == location;
@@ -184,8 +198,8 @@ std::optional<Errand> RacingErrands::Festival() {
                     continue;
                 }
                 const FestivalAreaData& design = *DesignTable<FestivalAreaDataList>()->GetEntryByGuid(area.Guid());
-                std::string tile =
-                    &area == &own.m_festivalAreasPlayerData.back() ? design.m_bossFullName : design.m_nameLocalisationKey;
+                std::string tile = &area == &own.m_festivalAreasPlayerData.back() ? design.m_bossFullName
+                                                                                  : design.m_nameLocalisationKey;
                 auto isInItsArea = std::make_shared<bool>(false);
                 Errand::Steps way{
                     {"HomeScreen", [this] { m_journey.Tap("HomeScreen/Race"); }},

@@ -1,11 +1,10 @@
 #include "tools/play/features/match.h"
 
+#include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "engine/scene/scene.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "cards/card_record.h"
-#include "ui/cards/grids/ui_card_grid_entry.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
@@ -14,6 +13,7 @@
 #include "match/engine/hand.h"
 #include "tools/play/script.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
