@@ -252,6 +252,18 @@ TEST_F(MatchJourneyTest, AClaimThatFailsCostsNoPick) {
     AgreeWithServer();
 }
 
+TEST_F(MatchJourneyTest, TheBackButtonStillWorksAfterAVisitToTheBankFromThePrizeBoard) {
+    StartAsAWinner();
+    ReachTheBoard();
+    Tap("TopBarScreen/Buy");
+    See("StorePopup");
+    Tap("BackButtonCircle");
+    PickPrizes(*this);
+    See("PickMatchScreen");
+    Tap("BackButtonCircle");
+    See("PickLocationScreen");
+}
+
 TEST_F(MatchJourneyTest, EveryScreenLeadsHomeWhenTheModeEndsBeneathIt) {
     StartAsAWinner();
     auto& race = The<UIRaceScenarioScreen>();

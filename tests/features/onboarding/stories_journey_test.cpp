@@ -3,7 +3,9 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -378,6 +380,20 @@ TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
     ReachHome();
     Wait(std::chrono::seconds(3));
     EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
+}
+
+TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTellsOfThem) {
+    Graduate({Story::FestivalsOnboarding});
+    Give(gifts::Level(150));
+    ReachHome();
+    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+    See("PickEventMatchScreen");
+    Game::Find<ICurrencyService>()->ChangeCurrencyLocal(CurrencyType::FestivalPasses, 0, 5);
+    Wait(std::chrono::seconds(3));
+    EXPECT_EQ(Place(), "PickEventMatchScreen");
+    Game::ScreenManager()->OpenPopup("MessagePopup", "Five passes");
+    Tap("BUTTON_OK");
+    See("FESTIVAL_TUTORIAL_HOME");
 }
 
 TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {
