@@ -7,6 +7,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "server/onboarding/stories.h"
@@ -388,10 +389,10 @@ TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTell
     ReachHome();
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     See("PickEventMatchScreen");
-    Game::Find<ICurrencyService>()->ChangeCurrencyLocal(CurrencyType::FestivalPasses, 0, 5);
+    Game::Find<ICurrencyAdjustmentService>()->ChangeCurrencyLocal(CurrencyType::FestivalPasses, 5, 5);
     Wait(std::chrono::seconds(3));
     EXPECT_EQ(Place(), "PickEventMatchScreen");
-    Game::ScreenManager()->OpenPopup("MessagePopup", "Five passes");
+    Game::Find<IScreenManager>()->OpenPopup("MessagePopup", "Five passes");
     Tap("BUTTON_OK");
     See("FESTIVAL_TUTORIAL_HOME");
 }
