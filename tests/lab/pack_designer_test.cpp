@@ -43,7 +43,9 @@ TEST_F(PackDesignerTest, AnExportedDesignLooksTheSameInTheStore) {
     Find("BackgroundColorTint/Code").Find<TextField>()->SetText("#a03020");
     auto record = ReadRecord<FlexibleCardPackUIElementsDto>(JsonText(Export()));
     auto store = std::make_shared<FlexiblePackImageGenerator>();
-    const Picture sold = store->GetTextureForObject(Param::Of(FlexiblePackImageData(*record)))->Texture()->Read();
+    auto handle = store->GetTextureForObject(Param::Of(FlexiblePackImageData(*record)));
+    Wait(1s);
+    const Picture sold = handle->Texture()->Read();
     const Picture designed = Find("Preview/Picture").Find<RawImage>()->GetTexture()->Read();
     EXPECT_EQ(sold.At(256, 256).a, 255);
     EXPECT_TRUE(sold.ToPng() == designed.ToPng());

@@ -1,7 +1,5 @@
 #include "features/store/packs/flexible_pack_assets.h"
 
-#include "engine/assets/assets.h"
-
 namespace gridlane {
 
 namespace {
@@ -27,6 +25,10 @@ std::vector<std::string> FlexiblePackAssets::Names() {
 
 std::string FlexiblePackAssets::NameOf(const Texture& layer) {
     return layer.name.substr(layer.name.rfind('/') + 1);
+}
+
+std::shared_ptr<AssetLoad> FlexiblePackAssets::Load(const std::string& name) {
+    return std::ranges::count(Names(), name) > 0 ? Assets::Load<Texture>(std::string(kFolder) + name) : nullptr;
 }
 
 std::shared_ptr<Texture> FlexiblePackAssets::TextureLookup(const std::string& name) {
