@@ -29,9 +29,6 @@ public:
     /// Before the last change; one step below the level when there was none.
     int PreviousLevel() const;
 
-    /// What the component knows, on the debug page.
-    void RenderDebugPanel() const;
-
 protected:
     void OnCreated() override;
 

@@ -42,7 +42,7 @@ bool RaceEverything(const std::filesystem::path& folder) {
     RankingExporter exporter(folder);
     InputData input = EveryCarImporter().Import();
     MainDataProcessor processor;
-    MainDataProcessor::Outcome outcome = processor.ProcessData(&input, &ShowProgress);
+    MainDataProcessorResultHandler outcome = processor.ProcessData(&input, &ShowProgress);
     if (outcome.m_result != MainDataProcessor::ProcessingResult::SUCCESS) {
         return false;
     }

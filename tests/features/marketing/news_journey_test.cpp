@@ -58,7 +58,7 @@ protected:
         GetDevice().LetNewsCome();
         GetDevice().LetOffersCome();
         PassTheLessons();
-        Give(gifts::Level(110), gifts::DailyGift());
+        Give(gifts::Level(160), gifts::DailyGift(), gifts::RegisteredDaysAgo(4));
         Start();
         Tap("BootSplashScreen/Start");
         Tap("DailyRewardClaimPopup/Claim");
@@ -156,6 +156,7 @@ TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
 TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
     Expect("InterstitialPopup");
     GetDevice().LetNewsCome();
+    Give(gifts::RegisteredDaysAgo(4));
     Start();
     Tap("BootSplashScreen/Start");
     See("The store has something for you");
