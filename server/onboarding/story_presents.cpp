@@ -2,6 +2,7 @@
 
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "cards/card_rules.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/deck_requests.h"
@@ -118,6 +119,21 @@ void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card) {
     if (!IsTold(player, TutorialStory::SecondMatch) && *card.cardId == Cars({kConvertible}).at(0)->Guid().ToString()) {
         throw Refusal(400, "You need that car for your next match");
     }
+}
+
+void GiveOwedFreeUpgrades(Call& call) {
+    ServerPlayer& player = *call.player;
+    const auto& given = player.Get<PlayerFreeUpgrades>();
+    if (given.count == 0 || given.count == UpgradeData::kMaxNumSubStages ||
+        IsTold(player, TutorialStory::FirstUpgradeCard)) {
+        return;
+    }
+    GUID id(*given.cardRecordId);
+    std::shared_ptr<CardRecordDto> card = player.Get<PlayerCards>().Find(id);
+    while (card && IsKept(*card) && CanUpgradeNow(CardRecord(*card, call.server.Now()), CardUpgradeType::Engine)) {
+        UpgradePart(*KeptCard(player, id), CardUpgradeType::Engine, call.server.Now());
+    }
+    player.Change<PlayerFreeUpgrades>().count = UpgradeData::kMaxNumSubStages;
 }
 
 }  // namespace gridlane

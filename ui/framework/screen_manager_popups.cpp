@@ -1,6 +1,7 @@
 // How the screen manager opens and closes popups.
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
+#include "engine/ui/pointer.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
