@@ -10,7 +10,7 @@
 #include "platform/time/time_utils.h"
 #include "player/deck/deck_hash.h"
 #include "server/game_server.h"
-#include "server/onboarding/story_presents.h"
+#include "server/onboarding/stories.h"
 #include "server/progression/goal_counter.h"
 
 namespace gridlane {

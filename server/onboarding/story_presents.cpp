@@ -1,5 +1,4 @@
-#include "server/onboarding/story_presents.h"
-
+// What the older opening gives away: two packs, three upgrades and a service.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/card_rules.h"

@@ -96,7 +96,8 @@ def outset(seed):
     lines = [f"# {player.__name__}", f"opening {opening}", f"language {chance.choice(['EN', 'DE'])}",
              f"region {chance.choice(['en_US', 'en_US', 'en_GB', 'de_DE'])}"]
     lines += switches(chance) + player(chance, opening)
-    lines += some(chance, "let offers come", "let news come", "give daily gift", "give fresh achievements")
+    lines += some(chance, "let offers come", "let news come", "give daily gift", "give fresh achievements",
+                  "give registered days 10")
     return "\n".join(lines) + "\n"
 
 

@@ -89,7 +89,7 @@ void Wanderer::TakeStep() {
         HeadForHome();
     } else if (luck < 4 && m_mood != Mood::Homesick) {
         MeetMishap();
-    } else if (Roll(100) < (m_mood == Mood::Eager || m_mood == Mood::Homesick ? 75 : 10) && GoOn()) {
+    } else if (Roll(100) < (m_mood == Mood::Eager || m_mood == Mood::Homesick ? 85 : 10) && GoOn()) {
         return;
     } else if (luck < 9 && m_mood != Mood::Eager) {
         m_journey.Back();
@@ -167,7 +167,10 @@ void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
         constexpr int kTokenExpired = 401;
-        if (request.status >= 400 && request.status != kTokenExpired && request.complaint != kExcuse) {
+        constexpr double kWake = 5;  // seconds in which requests follow that have counted on the one that failed
+        if (request.complaint == kExcuse) {
+            m_excusedUntil = request.time + kWake;
+        } else if (request.status >= 400 && request.status != kTokenExpired && request.time > m_excusedUntil) {
             m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
                                                     request.status, request.complaint, request.body));
         }

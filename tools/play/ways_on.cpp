@@ -5,6 +5,7 @@
 #include "features/match_flow/picking/ui_challenge_card_slot.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/onboarding/ftue/ftue_popups.h"
+#include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "tools/play/features/stories.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
@@ -18,11 +19,14 @@ using Things = std::vector<const Thing*>;
 
 // clang-format off
 constexpr std::string_view kButtonsThatLeadOn[] = {
-    "Agree", "AutoFill", "Campaign", "Claim", "Continue", "Face", "GoButton", "Join", "Place", "Play", "PlayButton",
-    "PlayThisRound", "SkipElement", "Start", "TapCatcher", "Yes"};
+    "Agree", "AutoFill", "Campaign", "Challenges", "Claim", "Continue", "Events", "Face", "GoButton", "Join", "Place",
+    "Play", "PlayButton", "PlayThisRound", "SinglePlayerModeSelectButton", "SkipElement", "Start", "TapCatcher", "Tile", "Yes"};
 // clang-format on
 
 const GuideStep* StepOfGuide() {
+    if (!Game::TutorialManager()) {  // the game is still starting
+        return nullptr;
+    }
     if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {
         return &overlay->Guide()->Step();
     }
@@ -36,7 +40,7 @@ std::optional<WayOn> WayOfGuide(const Sight& sight) {
         const Thing* thing = object ? sight.Of(*object) : nullptr;
         return thing ? std::optional(thing->Middle()) : std::nullopt;
     };
-    const GuideStep* step = sight.Place() == "BootSplashScreen" || sight.Place().empty() ? nullptr : StepOfGuide();
+    const GuideStep* step = StepOfGuide();
     std::optional<glm::vec2> place = step ? placeOf(step->target) : std::nullopt;
     if (!place) {
         return std::nullopt;
@@ -72,7 +76,9 @@ std::vector<WayOn> WaysOn(const Sight& sight) {
     using Race = UIQuickChallengeCardPickSlot;
     std::vector<WayOn> ways;
     Things hand = Showing<UIHandCard>(sight, [](const UIHandCard& slot) { return slot.CanDrag(); });
-    AddDrags(ways, hand, Showing<Race>(sight, [](const Race& race) { return !race.HasAttachedCardRecord(); }));
+    for (const Thing* race : Showing<Race>(sight, [](const Race& any) { return !any.HasAttachedCardRecord(); })) {
+        AddDrags(ways, hand, {race});
+    }
     AddDrags(ways, hand, Showing<UIChallengeCardSlot>(sight));
     AddDrags(ways, Showing<UICardGridEntry>(sight), Showing<UIHandCard>(sight, [](const UIHandCard& slot) {
                  return !slot.HasAttachedCard() && !slot.IsDisabled();
