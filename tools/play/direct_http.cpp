@@ -49,6 +49,7 @@ std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     sent.push_back({Clock::GameTime(), path, request.headers, message.body});
     WebAnswer answer = m_site.Answer(message);
     sent.back().status = answer.status;
+    sent.back().isHeldUp = answer.never || answer.delay > 0 || answer.status == 0;
     sent.back().complaint = answer.status / 100 == 2 ? "" : answer.body;
     return std::make_unique<DirectExchange>(std::move(answer), m_underWay, m_lastFailure);
 }

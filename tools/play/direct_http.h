@@ -27,6 +27,7 @@ public:
         std::string body;
         int status = 0;           // of its answer
         std::string complaint{};  // what came with a status that is no success
+        bool isHeldUp = false;    // its answer comes late, or none does
     };
     std::vector<Sent> sent;
 

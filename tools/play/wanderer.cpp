@@ -167,10 +167,12 @@ void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
         constexpr int kTokenExpired = 401;
-        constexpr double kWake = 5;  // seconds in which requests follow that have counted on the one that failed
-        if (request.complaint == kExcuse) {
-            m_excusedUntil = request.time + kWake;
-        } else if (request.status >= 400 && request.status != kTokenExpired && request.time > m_excusedUntil) {
+        constexpr int kWake = 5;  // requests that may have been made before the game knew the fate of that one
+        if (request.complaint == kExcuse || request.isHeldUp) {
+            m_requestsExcused = kWake;
+        } else if (m_requestsExcused > 0) {
+            --m_requestsExcused;
+        } else if (request.status >= 400 && request.status != kTokenExpired) {
             m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
                                                     request.status, request.complaint, request.body));
         }

@@ -59,7 +59,7 @@ private:
 
     size_t m_requestsWhenDisturbed = 0;
     size_t m_requestsChecked = 0;
-    double m_excusedUntil = 0;
+    int m_requestsExcused = 0;
     size_t m_openedAddresses = 0;
     bool m_isServerDown = false;
     bool m_isKillComing = false;

@@ -24,7 +24,7 @@ constexpr std::string_view kButtonsThatLeadOn[] = {
 // clang-format on
 
 const GuideStep* StepOfGuide() {
-    if (!Game::TutorialManager()) {  // the game is still starting
+    if (!Game::Exists() || !Game::TutorialManager()) {  // the game is still starting
         return nullptr;
     }
     if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {

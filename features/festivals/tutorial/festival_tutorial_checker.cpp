@@ -8,11 +8,10 @@
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
-#include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
+#include "features/onboarding/tutorial/interruption.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/ui_screen_with_track.h"
 
 namespace gridlane {
 
@@ -21,15 +20,6 @@ DESCRIBED(FestivalTutorialChecker)
 namespace {
 
 const bool s_registered = ModuleTable::Register<FestivalTutorialChecker>();
-
-/// Whoever is taken home from there loses their ticket, or never learns how their match has ended.
-bool IsOfAMatch(const Ref<ScreenBase>& screen) {
-    constexpr std::string_view kOthers[] = {"PickPlayerDeckScreen",       "EventOpponentSkipScreen",
-                                            "ChallengeCardEventVSScreen", "RaceScenarioIntroScreen",
-                                            "EventLeaderboardScreen",     "CardAwardScreen"};
-    return screen.As<UIScreenWithTrack>() || screen.As<UIChallengeCardPickScreenBase>() ||
-           std::ranges::count(kOthers, screen->Owner().Name()) > 0;
-}
 
 }  // namespace
 
@@ -58,8 +48,8 @@ Routine FestivalTutorialChecker::DelayedStart() {
     }
     AWAIT(Until([this] { return !IsPlayerBusy() || m_screenManager->IsPopupOpen(); }));
     AWAIT(Until([this] { return !m_screenManager->TopScreen()->HasTransitionedOut(); }));
-    AWAIT(Until(
-        [this] { return !m_screenManager->IsAnyPopupLoadingOrActive() && !IsOfAMatch(m_screenManager->TopScreen()); }));
+    AWAIT(
+        Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive() && MayStoryInterrupt(*m_screenManager); }));
     if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
         m_screenManager->ShowScreen("HomeScreen");
         AWAIT(NextFrame);
