@@ -61,17 +61,22 @@ def some(chance, *lines):
 
 def new_player(chance, opening):
     lessons = [row["Flag"] for row in sheet("Lessons") if row["Kind"] == "Campaign"]
-    return some(chance, f"give lessons before {chance.choice(lessons)}") if opening == "lessons" else []
+    stories = chance.randint(0, 3)
+    return {
+        "none": [],
+        "lessons": [f"give lessons before {chance.choice(lessons)}"],
+        "stories": [f"give first stories {stories}"] + ["give starter cards"] * (stories > 1),
+    }[opening]
 
 
 def schooled(opening):
-    return {"none": [], "lessons": ["give lessons before ftue_holding_pool"], "stories": ["give first stories"]}[opening]
+    return {"none": [], "lessons": ["give lessons before the_end"], "stories": ["give first stories 5"]}[opening]
 
 
 def middling_player(chance, opening):
     return schooled(opening) + worn_cards(chance) + [
         f"give level {chance.choice([110, 120, 150, 170])}",
-        f"give campaign wins {chance.randint(1, 20)} {chance.randint(1, 3)}",
+        f"give campaign wins {chance.choice([1, 3, 3, 9, 9, 20])} {chance.randint(1, 3)}",
         f"give tier cards 1 {chance.randint(5, 12)}",
         f"give tier cards 2 {chance.randint(0, 8)}",
     ] + some(chance, "give cash 40", "give gold 0", "give passes 5", "give slots 20", 'give held card "Siskin"',
@@ -91,8 +96,8 @@ def rich_player(chance, opening):
 
 def outset(seed):
     chance = random.Random(seed)
-    opening = chance.choice(["none", "lessons", "stories"])
-    player = chance.choice([new_player, middling_player, rich_player, rich_player])
+    player = chance.choice([new_player, middling_player, rich_player])
+    opening = chance.choice(["none"] + ["lessons", "stories"] * (4 if player is new_player else 1))
     lines = [f"# {player.__name__}", f"opening {opening}", f"language {chance.choice(['EN', 'DE'])}",
              f"region {chance.choice(['en_US', 'en_US', 'en_GB', 'de_DE'])}"]
     lines += switches(chance) + player(chance, opening)

@@ -30,7 +30,14 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
                                             "but we've got a receipt for it"};
 
 /// Templates that others only start from.
-constexpr std::string_view kNoPlaces[] = {"ScreenBase", "PopupBase", "DialogPopup"};
+constexpr std::string_view kNoPlaces[] = {"CampaignScreen",     "ChallengeCardPickScreenBase",
+                                          "ClubRewardPage",     "ClubScreen",
+                                          "DialogPopup",        "FestivalScreen",
+                                          "FtueGuidePopup",     "LadderListScreen",
+                                          "LessonChoiceScreen", "LessonSummaryPopup",
+                                          "OfferPopup",         "PanelPopup",
+                                          "PopupBase",          "ScreenBase",
+                                          "TutorialOverlay"};
 
 std::set<std::string> AllPlaces() {
     std::set<std::string> places;

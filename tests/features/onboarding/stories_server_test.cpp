@@ -34,7 +34,10 @@ protected:
     }
 
     DateTime now = Clock::UtcNow();
-    GameServer server{{.now = [this] { return now; }, .opening = Opening::Stories, .isDebugging = true}};
+    GameServer server{{.now = [this] { return now; },
+                       .tokenLife = TimeSpan::FromDays(9),
+                       .opening = Opening::Stories,
+                       .isDebugging = true}};
     AskingPlayer player{server};
 };
 
