@@ -18,7 +18,7 @@ FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../data/pi
 
 PICTURES = {
     "HomeBackdrop.jpg": lambda: draw_paddock(left=262).picture(),
-    "BootSplash.jpg": lambda: draw_paddock(left=490, lit=0.30, darkness=0.5).picture(),
+    "BootSplash.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture(),
     "Logo.png": lambda: draw_logo(2200, 300),
     "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),
