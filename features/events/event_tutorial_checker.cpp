@@ -1,7 +1,6 @@
 #include "features/events/event_tutorial_checker.h"
 
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -13,7 +12,6 @@
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
-#include "platform/assets/coroutine_delegate.h"
 
 namespace gridlane {
 
@@ -60,8 +58,8 @@ void EventTutorialChecker::OnCardPackOpening() {
 
 void EventTutorialChecker::OnMatchResult(const Param& result) {
     if (const auto* match = result.As<MatchResultData>(); match && match->event && !match->event->m_isClubEvent) {
-        Game::CoroutineDelegate()->StartRoutine(m_tutorialManager->CompleteStory(kStory));  // it outlives this
-        Destroy();
+        StopRoutine(m_delayedStart);
+        m_delayedStart = StartRoutine(CompleteSilently());
     }
 }
 
@@ -98,9 +96,6 @@ Routine EventTutorialChecker::DelayedStart() {
 Routine EventTutorialChecker::CompleteSilently() {
     if (!m_tutorialManager->IsStoryCompleted(kStory)) {
         AWAIT(m_tutorialManager->CompleteStory(kStory));
-    }
-    if (m_tutorialManager->IsStoryCompleted(kStory)) {
-        Destroy();
     }
 }
 

@@ -64,7 +64,6 @@ TEST_F(EventTutorialCheckerTest, TheStoryStartsAtHomeAfterTheSecondMatchAndEndsW
     SpendTicket(*this);
     RaceOpponent(*this);
     EXPECT_TRUE(stories->IsStoryCompleted(TutorialStory::EventsOnboarding));
-    EXPECT_FALSE(checker);
 }
 
 TEST_F(EventTutorialCheckerTest, WhoHasTrophiesIsSparedIt) {
@@ -72,7 +71,6 @@ TEST_F(EventTutorialCheckerTest, WhoHasTrophiesIsSparedIt) {
     ReachHomeWithAChecker();
     EXPECT_TRUE(stories->IsStoryCompleted(TutorialStory::EventsOnboarding));
     EXPECT_EQ(stories->timesAsked, 0);
-    EXPECT_FALSE(checker);
 }
 
 }  // namespace
