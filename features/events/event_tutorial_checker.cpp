@@ -3,6 +3,7 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"

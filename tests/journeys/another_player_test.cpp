@@ -5,6 +5,8 @@
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
 #include "features/accounts/new_player.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/accounts/social/local_accounts.h"
