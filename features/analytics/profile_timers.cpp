@@ -9,37 +9,37 @@ namespace gridlane {
 
 namespace {
 
-std::map<std::string, std::shared_ptr<ProfileTimer>>& Timers() {
-    static std::map<std::string, std::shared_ptr<ProfileTimer>> timers;
+std::map<std::string, std::shared_ptr<NormalTimedInfo>>& Timers() {
+    static std::map<std::string, std::shared_ptr<NormalTimedInfo>> timers;
     return timers;
 }
 
 }  // namespace
 
-void ProfileTimer::Start() {
+void NormalTimedInfo::Start() {
     m_runningSince = m_runningSince.value_or(Clock::RealTime());
 }
 
-void ProfileTimer::Pause() {
+void NormalTimedInfo::Pause() {
     m_secondsBefore = TotalSeconds();
     m_runningSince.reset();
 }
 
-void ProfileTimer::Dispose() {
+void NormalTimedInfo::Dispose() {
     Pause();
     ProfileTimers::RemoveTimer(m_name);
 }
 
-double ProfileTimer::TotalSeconds() const {
+double NormalTimedInfo::TotalSeconds() const {
     return m_secondsBefore + (m_runningSince ? Clock::RealTime() - *m_runningSince : 0);
 }
 
-std::string ProfileTimer::ToString() const {
+std::string NormalTimedInfo::ToString() const {
     return Format("T: {0} - {1}ms", m_name, TotalMilliseconds());
 }
 
-std::shared_ptr<ProfileTimer> ProfileTimers::CreateTimer(const std::string& name) {
-    return Timers().try_emplace(name, std::make_shared<ProfileTimer>(name)).first->second;
+std::shared_ptr<NormalTimedInfo> ProfileTimers::CreateTimer(const std::string& name) {
+    return Timers().try_emplace(name, std::make_shared<NormalTimedInfo>(name)).first->second;
 }
 
 void ProfileTimers::RemoveTimer(const std::string& name) {

@@ -7,16 +7,16 @@
 
 namespace gridlane {
 
-/// In real time, whatever the game's own does.
-class ProfileTimer {
+/// A stopwatch. It goes by real time, also while the game's time is paused or sped up.
+class NormalTimedInfo {
 public:
-    explicit ProfileTimer(std::string name) : m_name(std::move(name)) {}
+    explicit NormalTimedInfo(std::string name) : m_name(std::move(name)) {}
 
     /// Goes on from where it was paused.
     void Start();
     void Pause();
     /// Stands at zero.
-    void Reset() { *this = ProfileTimer(m_name); }
+    void Reset() { *this = NormalTimedInfo(m_name); }
     /// Pauses, and frees its name.
     void Dispose();
 
@@ -34,7 +34,7 @@ private:
 
 struct ProfileTimers {
     /// The one of that name; a new one when there is none.
-    static std::shared_ptr<ProfileTimer> CreateTimer(const std::string& name);
+    static std::shared_ptr<NormalTimedInfo> CreateTimer(const std::string& name);
     static void RemoveTimer(const std::string& name);
 };
 

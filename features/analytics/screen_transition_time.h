@@ -23,7 +23,7 @@ public:
 
 private:
     std::string m_transitionType;
-    std::shared_ptr<ProfileTimer> m_timedInfo;
+    std::shared_ptr<NormalTimedInfo> m_timedInfo;
 };
 
 /// Sends the wait by itself, once, when a screen of exactly that class has come in.

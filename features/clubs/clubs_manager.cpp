@@ -16,7 +16,7 @@
 #include "features/clubs/club_screens.h"
 #include "features/clubs/commands/war_news_commands.h"
 #include "features/clubs/map/battle_access.h"
-#include "features/onboarding/tutorial/overlays/ui_clubs_tutorial_overlay.h"
+#include "features/onboarding/tutorial/introductions/ui_clubs_tutorial_overlay.h"
 #include "foundation/containers/maps.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"

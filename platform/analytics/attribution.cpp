@@ -84,7 +84,7 @@ void Attribution::OnConversionData(bool isSuccess, Json data) {
     if (m_settings.m_bAppsFlyerLogging) {
         CorvexCore::Log(Format("CorvexAnalytics[Appsflyer] ConversionDataReceived. Successful {0}", isSuccess));
     }
-    CorvexAnalytics::OnDidReceiveConversionData.Raise(isSuccess, data);
+    CorvexAnalytics::OnConversionDataReceived.Raise(isSuccess, data);
 }
 
 void Attribution::OnAppOpenAttribution(bool isSuccess, Json data) {

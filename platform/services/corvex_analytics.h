@@ -90,7 +90,7 @@ public:
     // ---- Attribution
 
     /// What the attribution service tells of the install, and of a link that opened the game; first whether it could.
-    static inline Signal<bool, Json> OnDidReceiveConversionData;
+    static inline Signal<bool, Json> OnConversionDataReceived;
     static inline Signal<bool, Json> OnAppOpenAttribution;
     /// Whether there is a link, whether it waited for the install, and what it says.
     static inline Signal<bool, bool, Json> OnDeepLinkReceived;

@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "contracts/analytics/i_analytics_service.h"
+#include "engine/program/clock.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
 
@@ -35,6 +36,7 @@ public:
 
     /// How often the game has been started on this device.
     int NumSessions() const;
+    double SecondsOfThisRun() const { return Clock::RealTime() - m_createdAt; }
     /// For modes that report their matches themselves.
     MatchAnalytics& Matches() const;
 
@@ -57,6 +59,7 @@ private:
     void ApplyLatestABTestData();
     void AwaitSaving();
 
+    double m_createdAt = Clock::RealTime();
     std::shared_ptr<Prefs> m_stats;
     std::future<bool> m_saving;
     std::vector<RouterSubscription> m_eventSubscriptions;

@@ -17,31 +17,42 @@ using enum AnalyticsEventCode;
 
 constexpr const char* kDailyUpdateKey = "DailyAnalyticsLastSentTicks";
 
-/// The steps of a new player, which are reported until the first boss is beaten. Flow_Store is "Flow.Store".
-constexpr AnalyticsEventCode kFirstSteps[] = {Flow_HomeScreen,
-                                              Flow_Store,
-                                              Flow_StarterPack,
-                                              Flow_AddToGarage,
-                                              Flow_Fixer,
-                                              Flow_MonacoBoss,
-                                              Flow_PickCar1,
-                                              Flow_PickRemainingCars,
-                                              Flow_FTUEMatchStart,
-                                              Flow_FTUEMatchEnd,
-                                              Flow_HomeScreenRace,
-                                              Flow_Campaign,
-                                              Flow_UK,
-                                              Flow_PrizeScreen,
-                                              Flow_Round4WrongCard,
-                                              Flow_Round4RightCard,
-                                              Flow_HoldingPoolStart,
-                                              Flow_HoldingPoolEnd,
-                                              Flow_FuseStart,
-                                              Flow_FuseEnd,
-                                              Flow_ServicingStart,
-                                              Flow_ServicingEnd,
-                                              Flow_UpgradingStart,
-                                              Flow_UpgradingEnd};
+struct FirstStep {
+    AnalyticsEventCode code;
+    const char* eventName;
+};
+
+/// The steps of a new player, which are reported until the first boss is beaten.
+constexpr FirstStep kFirstSteps[] = {
+    {Flow_HomeScreen, "Flow.HomeScreen"},
+    {Flow_Store, "Flow.Store"},
+    {Flow_StarterPack, "Flow.StarterPack"},
+    {Flow_AddToGarage, "Flow.AddToGarage"},
+    {Flow_Fixer, "Flow.Fixer"},
+    {Flow_MonacoBoss, "Flow.MonacoBoss"},
+    {Flow_PickCar1, "Flow.PickCar1"},
+    {Flow_PickRemainingCars, "Flow.PickRemainingCars"},
+    {Flow_FTUEMatchStart, "Flow.FTUEMatchStart"},
+    {Flow_FTUEMatchEnd, "Flow.FTUEMatchEnd"},
+    {Flow_HomeScreenRace, "Flow.HomeScreenRace"},
+    {Flow_Campaign, "Flow.Campaign"},
+    {Flow_UK, "Flow.UK"},
+    {Flow_PrizeScreen, "Flow.PrizeScreen"},
+    {Flow_Round4WrongCard, "Flow.Round4WrongCard"},
+    {Flow_Round4RightCard, "Flow.Round4RightCard"},
+    {Flow_HoldingPoolStart, "Flow.HoldingPoolStart"},
+    {Flow_HoldingPoolEnd, "Flow.HoldingPoolEnd"},
+    {Flow_FuseStart, "Flow.FuseStart"},
+    {Flow_FuseEnd, "Flow.FuseEnd"},
+    {Flow_ServicingStart, "Flow.ServicingStart"},
+    {Flow_ServicingEnd, "Flow.ServicingEnd"},
+    {Flow_UpgradingStart, "Flow.UpgradingStart"},
+    {Flow_UpgradingEnd, "Flow.UpgradingEnd"},
+};
+
+const char* AnalyticsCodeToID(AnalyticsEventCode code) {
+    return std::ranges::find(kFirstSteps, code, &FirstStep::code)->eventName;
+}
 
 }  // namespace
 
@@ -53,8 +64,8 @@ void StartAnalytics::OnCreated() {
     Listen(Flow_AppleLogin, &StartAnalytics::OnSocialLoginTriggered);
     Listen(Flow_FacebookLogin, &StartAnalytics::OnSocialLoginTriggered);
     Listen(NotificationToggled, &StartAnalytics::OnNotificationToggled);
-    for (AnalyticsEventCode step : kFirstSteps) {
-        Listen(step, &StartAnalytics::OnFTUEFlowEvent);
+    for (const FirstStep& step : kFirstSteps) {
+        Listen(step.code, &StartAnalytics::OnFTUEFlowEvent);
     }
     Listen(Flow_Requirements, &StartAnalytics::OnFTUEFlowEventRequirements);
     Listen(UIEventCode::Tutorial_CompleteStory, &StartAnalytics::OnFTUEFlowHandRQTooHigh);
@@ -105,11 +116,10 @@ void StartAnalytics::OnFTUEFlowEvent(EnumValue code, const Param& parameter) {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::LocationBossUK1)) {
         return;
     }
-    std::string name = ToText(*code.As<AnalyticsEventCode>());
-    std::ranges::replace(name, '_', '.');
     const auto* type =
         code == Flow_Round4WrongCard || code == Flow_Round4RightCard ? parameter.As<std::string>() : nullptr;
-    Send(name, type ? AnalyticsPayload{{"Type", *type}} : AnalyticsPayload());
+    Send(AnalyticsCodeToID(*code.As<AnalyticsEventCode>()),
+         type ? AnalyticsPayload{{"Type", *type}} : AnalyticsPayload());
 }
 
 void StartAnalytics::OnFTUEFlowEventRequirements() {

@@ -8,6 +8,7 @@
 #include "features/analytics/collector/purchase_ledger.h"
 #include "features/clubs/records/club_event_player_faction.h"
 #include "match/engine/hand.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/system_utils.h"
 
 namespace gridlane {
@@ -99,7 +100,7 @@ void UserUpdateAnalytics::AddProgress(AnalyticsPayload& payload) const {
 
 /// Each figure is the time played up to the end of its day, the days before included.
 void UserUpdateAnalytics::UpdateAndAddTimeInGameStats(AnalyticsPayload& payload) const {
-    auto minutesOfThisRun = static_cast<float>((Clock::RealTime() - m_startedAt) / 60);
+    auto minutesOfThisRun = static_cast<float>(Collector().SecondsOfThisRun() / 60);
     auto today = static_cast<size_t>(TotalDaysSince(m_playerService->RegistrationDate()));
     for (size_t day = 0; day < m_timeInGameAtStartup.size(); ++day) {
         if (day >= today) {
@@ -173,7 +174,7 @@ void UserUpdateAnalytics::AddCircumstances(AnalyticsPayload& payload) const {
         payload.Add({{"WishListCars", m_wishlistService->AllWishlistedCardsCount()}});
     }
     payload.Add({{"Emulator", SystemUtils::IsRunningOnBluestacks() ? SystemUtils::kBlueStacksName : ""}});
-    if (m_fuseAndUpgradeTokensService) {
+    if (FeatureSetManager::CLIENT_FuseAndUpgradeTokens() && m_fuseAndUpgradeTokensService) {
         payload.Add({{"Tokens_Fuse", m_fuseAndUpgradeTokensService->GetAnalyticStringOfHeldFuseTokens()},
                      {"Tokens_Upgrade", m_fuseAndUpgradeTokensService->GetAnalyticStringOfHeldUpgradeTokens()}});
     }

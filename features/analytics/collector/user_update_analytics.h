@@ -43,7 +43,6 @@ private:
     Use<IFuseAndUpgradeTokensService> m_fuseAndUpgradeTokensService;
 
     std::array<float, std::size(stats::kTimeInGame)> m_timeInGameAtStartup{};  // minutes
-    double m_startedAt = Clock::RealTime();
 };
 
 }  // namespace gridlane

@@ -42,7 +42,7 @@ bool MayBeLedAwayFrom(const Ref<ScreenBase>& screen) {
 }  // namespace
 
 void DeepLinksManager::OnCreated() {
-    CorvexAnalytics::OnDidReceiveConversionData.Add(this, &DeepLinksManager::OnAppsFlyerConversionDataReceived);
+    CorvexAnalytics::OnConversionDataReceived.Add(this, &DeepLinksManager::OnAppsFlyerConversionDataReceived);
     CorvexAnalytics::OnAppOpenAttribution.Add(this, &DeepLinksManager::OnAppseFlyerAppOpenAttributionDataReceived);
     m_routerSub = EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed},
                                                   &DeepLinksManager::OnRequestFailed);

@@ -362,9 +362,10 @@ void FtueManager::OnExit() {
     if (auto controller = std::exchange(m_campaignController, nullptr)) {
         controller->Dispose();
     }
+    m_matchEngine->SetSelectedMatch(nullptr);
 }
 
-/// The top bar has acted already. Where the list is still on top, the press has only closed a popup.
+/// Asked after the top bar has acted on the press: if the list is still on top, the press has only closed a popup.
 bool FtueManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) const {
     return dynamic_cast<const UIPickMatchScreen*>(topScreen) && topScreen != m_screenManager->TopScreen().Get();
 }

@@ -1,15 +1,11 @@
 #include "features/onboarding/lessons/ftue_lesson.h"
 
-#include "contracts/analytics/i_analytics_service.h"
-#include "contracts/analytics/plain_analytic.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
-#include "engine/core/format.h"
-#include "engine/program/clock.h"
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/ftue/ftue_popups.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
@@ -29,6 +25,7 @@ std::string FtueLesson::DisplayName() const {
 void FtueLesson::EnableLesson() {
     Dispose();
     m_isEnabled = true;
+    m_analyticHandler.Setup(m_lessonData->m_name, false, m_lessonData->m_lessonOrderId);  // it may end without a start
 }
 
 void FtueLesson::Begin() {
@@ -37,13 +34,12 @@ void FtueLesson::Begin() {
     }
 }
 
-void FtueLesson::Start(int, bool isRepeat) {
-    m_isRepeat = isRepeat;
-    m_timeTaken = 0;
+void FtueLesson::Start(int lessonOrder, bool isRepeat) {
+    m_analyticHandler.Setup(m_lessonData->m_name, isRepeat, lessonOrder);
 }
 
 void FtueLesson::Update() {
-    m_timeTaken += Clock::FrameTime();
+    m_analyticHandler.UpdateTimer();
 }
 
 void FtueLesson::Complete() {
@@ -69,17 +65,11 @@ bool FtueLesson::IsComplete() const {
     return m_ftueManager->IsLessonComplete(FtueLessonId());
 }
 
-void FtueLesson::SendAnalytics(const std::string& eventType) const {
-    if (!IsTimed()) {
-        return;
+void FtueLesson::SendAnalytics(const std::string& eventType) {
+    if (IsTimed()) {
+        m_analyticHandler.SetEventType(eventType);
+        m_analyticsService->SendAnalytic(m_analyticHandler);
     }
-    GenericAnalyticDataPackage entries = {{"Order", std::to_string(m_lessonData->m_lessonOrderId)},
-                                          {"Repeat", Format("{0}", m_isRepeat)}};
-    if (m_timeTaken > 0) {
-        entries.push_back({"TimeTaken", Format("{0:N2}", m_timeTaken)});
-    }
-    PlainAnalytic analytic("Flow2." + m_lessonData->m_name + eventType, std::move(entries));
-    m_analyticsService->SendAnalytic(analytic);
 }
 
 // ---- The screens

@@ -7,12 +7,12 @@
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "engine/core/describe.h"
 #include "features/onboarding/ftue/ftue_lesson_data.h"
+#include "features/onboarding/lessons/ftue_lesson_analytic_handler.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
 
 class FtueManager;
-class IAnalyticsService;
 class IBackButtonService;
 class IDependencyInjector;
 class IMatchEngine;
@@ -55,7 +55,7 @@ public:
     virtual void Update();
     virtual void End();
     void Dispose() { m_subscriptions.clear(); }
-    void SendAnalytics(const std::string& eventType) const;
+    void SendAnalytics(const std::string& eventType);
     /// Which of its prizes the player has chosen.
     virtual int RewardId() const { return 0; }
     virtual void OpenSummaryPopup() {}
@@ -103,8 +103,7 @@ private:
     std::vector<RouterSubscription> m_subscriptions;
     bool m_isEnabled = false;
     bool m_hasAskedToComplete = false;
-    bool m_isRepeat = false;
-    float m_timeTaken = 0;  // seconds
+    FtueLessonAnalyticHandler m_analyticHandler;
 };
 
 }  // namespace gridlane

@@ -6,15 +6,11 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "engine/scene/scene.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
-#include "features/garage/ui_bottom_bar_player_hand.h"
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/guides/ftue_highlight_panel.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
-#include "ui/cards/hands/ui_hand.h"
-#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
@@ -129,10 +125,6 @@ Ref<SceneObject> GuidedLesson::BringIntoView(UICardDeckGrid& grid, const CardRec
         }
     }
     return nullptr;
-}
-
-Ref<SceneObject> GuidedLesson::HandSlot(size_t index) {
-    return Scene::Find<UIBottomBarPlayerHand>(Inactive::Include)->CurrentHand()->HandCards().at(index)->Owner();
 }
 
 }  // namespace gridlane

@@ -43,7 +43,6 @@ protected:
     Step WaitOrPutOff(const ScreenBase& front);
     /// The garage's cell of a card. None while the grid glides there.
     static Ref<SceneObject> BringIntoView(UICardDeckGrid& grid, const CardRecord& card);
-    static Ref<SceneObject> HandSlot(size_t index);
 
 private:
     std::string m_guideName;

@@ -13,7 +13,7 @@
 #include "features/garage/filters/ui_card_filter_criteria.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
+#include "features/onboarding/guides/hand_screen.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/eligibility/match_eligibility.h"
@@ -22,6 +22,7 @@
 #include "match/ladders/ladder_gl.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
@@ -30,13 +31,6 @@ namespace {
 bool IsPickingForMatch(ScreenBase& screen) {
     const auto* garage = screen.As<UIPickPlayerDeckScreen>();
     return garage && garage->CurrentMode() == PickPlayerDeckMode::PickingForMatch;
-}
-
-/// It lies over the garage.
-void FoldPreviewAway(const ScreenBase& screen) {
-    if (GuideTarget(LessonTarget::kMatchPreview).Find()) {
-        screen.Owner().FindBelow<UITrackWithOpponentsPreviewPanel>(Inactive::Include)->OnPanelCloseButtonClicked();
-    }
 }
 
 }  // namespace
@@ -55,10 +49,10 @@ void HandLesson::End() {
     }
 }
 
-GuidedLesson::Step HandLesson::Drag(int part, const CardRecord& card, size_t slot) const {
+GuidedLesson::Step HandLesson::Drag(int part, const CardRecord& card, int slot) const {
     FoldPreviewAway(*m_pickPlayerDeckScreen);
     Ref<SceneObject> cell = BringIntoView(*m_pickPlayerDeckScreen->CardDeckGrid(), card);
-    return cell ? Step({.part = part, .target = cell, .dropOn = HandSlot(slot)}) : std::nullopt;
+    return cell ? Step({.part = part, .target = cell, .dropOn = HandCard(slot).Owner()}) : std::nullopt;
 }
 
 // ---- The first hand
@@ -111,7 +105,7 @@ GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
         }
     });
     int set = hand.NumCardsSet();
-    return set < 2 && !shown.empty() ? Drag(kFirstDrag + set, *shown.front(), static_cast<size_t>(set)) : std::nullopt;
+    return set < 2 && !shown.empty() ? Drag(kFirstDrag + set, *shown.front(), set) : std::nullopt;
 }
 
 // ---- An upgraded car
@@ -136,9 +130,13 @@ std::shared_ptr<CardRecord> FtueLessonUK4::UpgradedCard() const {
     for (int index = 0; index < columns.Count(); ++index) {
         for (const Param& cell : columns[index].As<GridRow>()->cells) {
             std::shared_ptr<CardRecord> card = cell.Share<CardRecord>();
-            if (card && card->IsUpgraded() && !card->IsFusing() && (!found || &card->CardData() == &wanted)) {
-                found = card;
+            if (!card || !card->IsUpgraded() || card->IsFusing()) {
+                continue;
             }
+            if (&card->CardData() == &wanted) {
+                return card;
+            }
+            found = found ? found : card;
         }
     }
     return found;

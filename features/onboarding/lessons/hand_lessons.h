@@ -17,7 +17,7 @@ protected:
     using GuidedLesson::GuidedLesson;
 
     /// From the garage into that slot of the hand.
-    Step Drag(int part, const CardRecord& card, size_t slot) const;
+    Step Drag(int part, const CardRecord& card, int slot) const;
 
     Ref<UIPickPlayerDeckScreen> m_pickPlayerDeckScreen;
 };

@@ -7,6 +7,7 @@
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
@@ -19,10 +20,12 @@
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/ftue/ftue_tile_controllers.h"
 #include "features/onboarding/ftue/ui_ftue_match_grid.h"
+#include "features/onboarding/guides/hand_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_reward_data.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card_flipper.h"
+#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
@@ -85,7 +88,7 @@ GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPic
     }
     SceneObject& race = (*slot)->Owner();
     return GuideStep{.part = static_cast<int>(slot - slots.begin()),
-                     .target = HandSlot(static_cast<size_t>(card - cards.begin())),
+                     .target = HandCard(static_cast<int>(card - cards.begin())).Owner(),
                      .dropOn = race,
                      .dropPlace = race.FindChild("Content/Place")};
 }
@@ -107,6 +110,8 @@ void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
     if (const auto* prizes = reward.As<EventRewardData>()) {
         OpenRewardsPanel(LessonData()->GetFirstCardPackReward(), prizes->m_cardPackCards,
                          WhileAlive(this, [this] { OnPackClosed(); }));
+    } else {
+        OnNoAwards();
     }
 }
 
@@ -134,6 +139,11 @@ void FtueLessonDragAndTwisty::EnableLesson() {
 
 void FtueLessonDragAndTwisty::OnInFront(ScreenBase& front) {
     front.As<UIHomeScreen>() ? Begin() : FtueLessonSimpleMatch::OnInFront(front);
+}
+
+void FtueLessonDragAndTwisty::OnNoAwards() const {
+    DebugUtils::LogError(
+        this, Format("Received a null reward data for lesson DragAndTwisty when lesson was enabled:{0}", IsEnabled()));
 }
 
 void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {

@@ -29,6 +29,8 @@ protected:
     /// Shows its information.
     virtual void OnCardTapped(const Param& face) { m_selectedCard = face; }
     virtual void OnPackClosed() { OpenSummaryPopup(); }
+    /// The server has paid nothing, so neither pack nor summary follows.
+    virtual void OnNoAwards() const {}
 
     bool IsItsMatchSelected() const;
     std::shared_ptr<FtueMatchData> Match() const;
@@ -41,7 +43,7 @@ private:
     void OnAwardsReceived(const Param& reward);
 
     std::string m_summaryPopupName;
-    Param m_selectedCard;  // the screen takes no tap while the guide is open: it gets this one again without
+    Param m_selectedCard;  // tapped under the guide, where the screen ignores it: sent again once that is closed
     std::shared_ptr<IUIElementController<UIFtueMatch>> m_summaryTile;
 };
 
@@ -57,6 +59,7 @@ public:
 protected:
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
+    void OnNoAwards() const override;
 
 private:
     enum Part { kToTheModes = 2, kToTheSchool, kToTheLesson };

@@ -5,8 +5,6 @@
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_data.h"
-#include "engine/scene/scene.h"
-#include "features/garage/ui_bottom_bar_player_hand.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "foundation/text/letter_case.h"
 #include "match/campaign/campaign_list.h"
@@ -14,8 +12,6 @@
 #include "match/engine/match.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
-#include "ui/cards/hands/ui_hand.h"
-#include "ui/cards/hands/ui_hand_card.h"
 #include "ui/framework/popup_base.h"
 #include "ui/lists/ui_recycling_list.h"
 #include "ui/widgets/ui_loaded_image.h"
@@ -268,11 +264,6 @@ Routine TutorialOverlayBase::ScrollToStart(Ref<UIRecyclingList> list) {
     list->ScrollToObject(list->GridDataSource()[0]);
     AWAIT(Until([list] { return !list->IsScrollingToObject(); }));
     AWAIT(Seconds(kScrollPause));
-}
-
-UIHandCard& TutorialOverlayBase::HandCard(int slot) {
-    const UIHand& hand = *Scene::Find<UIBottomBarPlayerHand>(Inactive::Include)->CurrentHand();
-    return *hand.HandCards().at(static_cast<size_t>(slot));
 }
 
 void TutorialOverlayBase::SendAnalyticsEvent(const std::string& eventName) {

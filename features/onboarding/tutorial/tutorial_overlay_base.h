@@ -13,7 +13,6 @@ class CardRecord;
 class IMatchEngine;
 class ITutorialManager;
 class UIGuide;
-class UIHandCard;
 class UILoadedImage;
 class UIRecyclingList;
 
@@ -120,7 +119,6 @@ protected:
     static Ref<SceneObject> TileOf(const UIRecyclingList& list, int index);
     /// With a pause before and after.
     Routine ScrollToStart(Ref<UIRecyclingList> list);
-    static UIHandCard& HandCard(int slot);
 
     std::vector<MessageData> m_messages;
     Use<ITutorialManager> m_tutorialManager;

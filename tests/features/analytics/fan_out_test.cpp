@@ -144,7 +144,7 @@ TEST_F(FanOutTest, LinksAndFailuresComeFromTheFileOnce) {
     std::vector<std::string> heard;
     Object listener;
     auto hear = [&](bool isSuccess, Json data) { heard.push_back(fmt::format("{} {}", isSuccess, data.dump())); };
-    CorvexAnalytics::OnDidReceiveConversionData.Add(&listener, hear);
+    CorvexAnalytics::OnConversionDataReceived.Add(&listener, hear);
     CorvexAnalytics::OnDeepLinkReceived.Add(&listener, [&](bool isThere, bool, Json data) { hear(isThere, data); });
     ReachHome();
     ExpectError("FOUND status but null deepLink data");

@@ -179,7 +179,6 @@ void TakeLessonStep(Journey& journey) {
         {"TutorialRecapPopup", "LESSON_GOT_IT"},
         {"SystemDialog", "SystemDialog/False"},
         {"MessagePopup", "MessagePopup/OK"},
-        {"SystemDialog", "SystemDialog/True"},
     };
     std::string place = journey.Place();
     if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {

@@ -1,9 +1,16 @@
-// What the stories of the older opening show on the popups of a card, and on the held cards.
+// The stories FirstUpgradeCard and FirstFuseCard: from a lost match to three free upgrades, and the fuse after them.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
+
+/// Has the player choose a car to upgrade, after a word of comfort for a lost match.
+class UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+};
 
 /// Leads to the upgrades and, once they are done, out again.
 class UICardInfoPopupFirstUpgradeCardTutorialOverlay : public TutorialOverlayBase {
@@ -32,23 +39,6 @@ class UICardUpgradePopupFirstFuseCardTutorialOverlay : public TutorialOverlayBas
 private:
     Routine Script() override;
     void OnPlayerActs();
-};
-
-/// The answer to the service completes the story.
-class UICardInfoPopupFirstServiceCardTutorialOverlay : public TutorialOverlayBase {
-    DESCRIBE(UICardInfoPopupFirstServiceCardTutorialOverlay, TutorialOverlayBase)
-private:
-    Routine Script() override;
-};
-
-/// Explains the held cards. Before the second match it has the player keep the convertible.
-class UIHeldCardsPopupHoldingPoolTutorialOverlay : public TutorialOverlayBase {
-    DESCRIBE(UIHeldCardsPopupHoldingPoolTutorialOverlay, TutorialOverlayBase, m_secondMatchCardGuid)
-private:
-    Routine Script() override;
-    void OnHeldCardKept();
-
-    GUID m_secondMatchCardGuid;
 };
 
 }  // namespace gridlane

@@ -17,14 +17,14 @@ private:
 /// Shows the first drag, and explains why the snow takes only one of the cars.
 class UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
+public:
+    void OnWillTransitionIn() override;
+
 private:
     Routine Script() override;
     Routine WatchOtherCards();
     int QuickestCard() const;
     void OnHandSetMode(HandMode mode);
-
-public:
-    void OnWillTransitionIn() override;
 };
 
 /// Where one card is picked for each race: message i is that of race i, and the sixth the advice for the fourth.

@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/boss_overlays.h"
+#include "features/onboarding/tutorial/introductions/boss_overlays.h"
 
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/match/i_match_engine.h"

@@ -1,28 +1,44 @@
-#include "features/onboarding/tutorial/overlays/card_care_overlays.h"
+#include "features/onboarding/tutorial/card_care/first_upgrade_overlays.h"
 
 #include "cards/card_record.h"
 #include "cards/fuse_paths.h"
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "features/card_care/information/ui_card_info_popup.h"
-#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/onboarding/guides/hand_screen.h"
+#include "match/engine/hand.h"
+#include "match/engine/match_resolver.h"
 #include "ui/cards/faces/ui_card.h"
-#include "ui/lists/ui_recycling_list.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
 
 namespace gridlane {
 
+DESCRIBED(UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay)
 DESCRIBED(UICardInfoPopupFirstUpgradeCardTutorialOverlay)
 DESCRIBED(UICardUpgradePopupFirstUpgradeCardTutorialOverlay)
 DESCRIBED(UICardUpgradePopupFirstFuseCardTutorialOverlay)
-DESCRIBED(UICardInfoPopupFirstServiceCardTutorialOverlay)
-DESCRIBED(UIHeldCardsPopupHoldingPoolTutorialOverlay)
 
-// ---- The first upgrades
+Routine UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay::Script() {
+    enum { kMatchLostMessageIndex, kPickCardMessageIndex };
+    const auto& screen = Parent<UIPickPlayerDeckScreen>();
+    FoldPreviewAway(screen);
+    Ref<MatchResolver> lastMatch = m_matchEngine->CurrentMatchResolver();
+    if (m_matchEngine->SelectedMatch() && lastMatch && lastMatch->Winner() == ChallengeWinner::Car2) {
+        AWAIT(Tell(kMatchLostMessageIndex));
+    }
+    auto hasHand = [&] { return screen.IsPickingHand() && m_matchEngine->PlayerHand()->NumCardsSet() > 0; };
+    for (;;) {  // the player may drag the hand empty
+        bool pointsAtHand = hasHand();
+        std::vector<Ref<UICardGridEntry>> cells = CellsOf(screen);
+        ShowMessage(kPickCardMessageIndex,
+                    {.target = pointsAtHand || cells.empty() ? GuideTarget() : cells.front()->Owner()});
+        AWAIT(Until([&] { return hasHand() != pointsAtHand; }));
+    }
+}
 
 Routine UICardInfoPopupFirstUpgradeCardTutorialOverlay::Script() {
     enum { kUpgradeIt, kLeave };
@@ -76,8 +92,6 @@ void UICardUpgradePopupFirstUpgradeCardTutorialOverlay::OnUpgradeAnswered(EnumVa
     ++(code == GameEventCode::PlayerCardUpgrades_CardUpgraded ? m_numUpgradesPerformed : m_numRefusals);
 }
 
-// ---- The first fuse and the first service
-
 Routine UICardUpgradePopupFirstFuseCardTutorialOverlay::Script() {
     Listen({UIEventCode::Card_BeginDrag, UIEventCode::CardUpgrade_Selected, UIEventCode::Card_FuseConfirm},
            &UICardUpgradePopupFirstFuseCardTutorialOverlay::OnPlayerActs);
@@ -88,48 +102,6 @@ Routine UICardUpgradePopupFirstFuseCardTutorialOverlay::Script() {
 void UICardUpgradePopupFirstFuseCardTutorialOverlay::OnPlayerActs() {
     Complete();
     Route(AnalyticsEventCode::Flow_FuseEnd);
-}
-
-Routine UICardInfoPopupFirstServiceCardTutorialOverlay::Script() {
-    auto& popup = Parent<UICardInfoPopup>();
-    if (!popup.Card()->IsServiceCard()) {
-        StandBack();
-        co_return;
-    }
-    AWAIT(AskForTap(0));
-    Route(UIEventCode::Card_Service, popup.Card());
-    popup.ClosePopup();
-}
-
-// ---- The held cards
-
-Routine UIHeldCardsPopupHoldingPoolTutorialOverlay::Script() {
-    enum { kWonCars, kTheyExpire, kKeepOrSell, kKeepConvertible };
-    Listen({GameEventCode::PlayerDeck_HeldCardKept}, &UIHeldCardsPopupHoldingPoolTutorialOverlay::OnHeldCardKept);
-    for (int message : {kWonCars, kTheyExpire, kKeepOrSell}) {
-        AWAIT(Tell(message));
-    }
-    Ref<UICard> convertible;
-    Parent<UIHeldCardsPopup>().QueryHeldCardGridCards([&](UICard& face) {
-        convertible = face.CardData()->Guid() == m_secondMatchCardGuid ? &face : convertible.Get();
-    });
-    if (convertible && m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
-        Ref<SceneObject> column = convertible->Owner().FindAbove<UIGridEntry>(Inactive::Include)->Owner();
-        OfferTap(
-            kKeepConvertible, [convertible] { Route(UIEventCode::HeldCard_Keep, convertible); },
-            column->FindDescendant("KeepButton", Inactive::Skip));
-        co_return;
-    }
-    AWAIT(TakeMessageOut());
-    Complete();
-    Route(AnalyticsEventCode::Flow_HoldingPoolEnd);
-}
-
-void UIHeldCardsPopupHoldingPoolTutorialOverlay::OnHeldCardKept() {
-    auto& popup = Parent<UIHeldCardsPopup>();
-    Complete();
-    Route(AnalyticsEventCode::Flow_HoldingPoolEnd);
-    popup.ClosePopup();
 }
 
 }  // namespace gridlane

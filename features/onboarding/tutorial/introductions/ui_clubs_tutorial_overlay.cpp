@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/ui_clubs_tutorial_overlay.h"
+#include "features/onboarding/tutorial/introductions/ui_clubs_tutorial_overlay.h"
 
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"

@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/campaign_overlays.h"
+#include "features/onboarding/tutorial/opening/second_match_overlays.h"
 
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
@@ -9,56 +9,52 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
-#include "engine/assets/assets.h"
 #include "features/campaign/locations/ui_location_grid.h"
 #include "features/campaign/locations/ui_pick_location_screen.h"
 #include "features/campaign/matches/ui_pick_match_screen.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/onboarding/guides/hand_screen.h"
+#include "features/onboarding/tutorial/opening/way_to_campaign.h"
+#include "features/store/offers/player_offers.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
-#include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "match/engine/hand.h"
 #include "network/records/campaign_records.h"
 #include "network/requests/store_requests.h"
-#include "platform/haptics.h"
-#include "platform/variables/game_mode_enum.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
-DESCRIBED(UIHomeScreenFirstLocationTutorialOverlay)
 DESCRIBED(UIHomeScreenSecondMatchTutorialOverlay)
-DESCRIBED(UISinglePlayerModeSelectFirstLocationTutorialOverlay)
-DESCRIBED(UIPickLocationScreenFirstLocationTutorialOverlay)
 DESCRIBED(UIPickLocationScreenSecondMatchTutorialOverlay)
 DESCRIBED(UIPickMatchScreenSecondMatchTutorialOverlay)
+DESCRIBED(UIPickPlayerDeckScreenSecondMatchTutorialOverlay)
 
 namespace {
 
-const LocationData& FirstLocation() {
-    return *Game::CampaignList()->DefaultCampaign().Locations().at(0);
-}
+constexpr double kTimeToSettle = 0.5;  // seconds
 
-void SelectFirstLocation() {
-    Route(UIEventCode::Location_Selected, &FirstLocation());
-}
-
-void ShowSinglePlayerModes() {
-    Haptics::Play(HapticFeedback::LightImpact);
-    Route(GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen);
+/// None while it is out of view. A cell shows other cards as the garage scrolls.
+Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_ptr<CardRecord>& card) {
+    for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
+        if (cell->CardRecord() == card) {
+            return cell->Owner();
+        }
+    }
+    return nullptr;
 }
 
 }  // namespace
-
-Routine UIHomeScreenFirstLocationTutorialOverlay::Script() {
-    OfferTap(0, &ShowSinglePlayerModes);
-    co_return;
-}
 
 Routine UIHomeScreenSecondMatchTutorialOverlay::Script() {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::ClaimedSecondMatchPack) &&
         Game::Find<IPlayerDeckService>()->HeldCards().empty()) {
         AWAIT(TryClaimSecondMatchPack());
     }
-    OfferTap(0, &ShowSinglePlayerModes);
+    OfferTap(0, &WayToCampaign::ShowSinglePlayerModes);
 }
 
 Routine UIHomeScreenSecondMatchTutorialOverlay::TryClaimSecondMatchPack() {
@@ -81,29 +77,8 @@ Routine UIHomeScreenSecondMatchTutorialOverlay::TryClaimSecondMatchPack() {
     }
 }
 
-Routine UISinglePlayerModeSelectFirstLocationTutorialOverlay::Script() {
-    auto enterCampaign = [] {
-        Haptics::Play(HapticFeedback::LightImpact);
-        Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("CampaignMode"));
-    };
-    OfferTap(0, enterCampaign, TileOf(*ParentScreen()->Owner().FindBelow<UIRecyclingList>(Inactive::Skip), 0));
-    co_return;
-}
-
-Routine UIPickLocationScreenFirstLocationTutorialOverlay::Script() {
-    Ref<UIRecyclingList> map = Parent<UIPickLocationScreen>().LocationGrid();
-    Route(AnalyticsEventCode::OnBoarding_PickLocation);
-    AWAIT(ScrollToStart(map));
-    auto select = [] {
-        Route(AnalyticsEventCode::Flow_UK);
-        Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::LocationBossUK1);
-        SelectFirstLocation();
-    };
-    OfferTap(0, select, TileOf(*map, 0));
-}
-
 Routine UIPickLocationScreenSecondMatchTutorialOverlay::Script() {
-    OfferTap(0, &SelectFirstLocation, TileOf(*Parent<UIPickLocationScreen>().LocationGrid(), 0));
+    OfferTap(0, &WayToCampaign::SelectFirstLocation, TileOf(*Parent<UIPickLocationScreen>().LocationGrid(), 0));
     co_return;
 }
 
@@ -111,11 +86,39 @@ Routine UIPickMatchScreenSecondMatchTutorialOverlay::Script() {
     enum { kMoreCars, kBuyCars, kPlayIt };
     Ref<SceneObject> tile = TileOf(*Parent<UIPickMatchScreen>().MatchGrid(), 1);
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::ClaimedSecondMatchPack)) {
-        OfferTap(kPlayIt, [] { Route(UIEventCode::Match_Selected, FirstLocation().Matches().at(1)); }, tile);
+        OfferTap(
+            kPlayIt, [] { Route(UIEventCode::Match_Selected, WayToCampaign::FirstLocation().Matches().at(1)); }, tile);
     } else {
         AWAIT(Tell(kMoreCars, tile));
         OfferTap(kBuyCars, [this] { m_screenManager->Show<UICardPackStoreScreen>(); });
     }
+}
+
+Routine UIPickPlayerDeckScreenSecondMatchTutorialOverlay::Script() {
+    enum { kDragConvertible, kGo };
+    const auto& screen = Parent<UIPickPlayerDeckScreen>();
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    Route(AnalyticsEventCode::OnBoarding_PlayerDeck);
+    AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));  // that of the held cars
+    FoldPreviewAway(screen);
+    screen.CardDeckGrid()->ResetToFocusObject();
+    AWAIT(Seconds(kTimeToSettle));
+    std::shared_ptr<CardRecord> convertible;
+    for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
+        if (cell->CardRecord()->IsOpenTopBody() && !convertible) {
+            convertible = cell->CardRecord();
+        } else if (hand.NumCardsSet() < Hand::k_maxHandSize && !hand.HoldsCard(cell->CardRecord())) {
+            Route(UIEventCode::Hand_SetWithCard, cell->CardRecord());
+        }
+    }
+    while (convertible && !hand.HoldsCard(convertible)) {
+        AWAIT(AskForDrag(kDragConvertible, CellOf(screen, convertible), HandCard(Hand::k_maxHandSize - 1).Owner()));
+    }
+    AWAIT(AskForTap(kGo));
+    WayToCampaign::TakeQuitButtonAway(*m_screenManager);
+    Complete();
+    Route(UIEventCode::BottomBar_NextClicked);
+    Game::Find<PlayerOffers>()->SetCanCheckOfferAvailability(true);
 }
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The way to the first two matches of the campaign: the stories FirstLocation and SecondMatch.
+// The story FirstLocation: from home into the first match of the campaign.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -10,14 +10,6 @@ class UIHomeScreenFirstLocationTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenFirstLocationTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
-};
-
-/// The same for a player who comes back, and whose convertible may have expired meanwhile.
-class UIHomeScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
-    DESCRIBE(UIHomeScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
-private:
-    Routine Script() override;
-    Routine TryClaimSecondMatchPack();
 };
 
 /// Points at the first campaign, in both stories.
@@ -34,18 +26,16 @@ private:
     Routine Script() override;
 };
 
-/// Points at the first location again.
-class UIPickLocationScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
-    DESCRIBE(UIPickLocationScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
+/// Carries the five cards into the hand.
+class UIPickPlayerDeckScreenFirstLocationTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIPickPlayerDeckScreenFirstLocationTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
-};
+    Routine Carry(std::shared_ptr<CardRecord> card, Ref<SceneObject> from, int slot);
 
-/// Sends the player for more cars, and then to the second match.
-class UIPickMatchScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
-    DESCRIBE(UIPickMatchScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
-private:
-    Routine Script() override;
+    float m_draggableCardMoveDelay = 0.1f;  // seconds
+    float m_draggableCardMoveToHandTime = 0.35f;
+    float m_draggableCardDropDelay = 0.15f;
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/first_match_overlays.h"
+#include "features/onboarding/tutorial/opening/first_match_overlays.h"
 
 #include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
@@ -10,6 +10,7 @@
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "features/onboarding/guides/hand_screen.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"

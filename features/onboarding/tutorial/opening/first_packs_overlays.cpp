@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/first_packs_overlays.h"
+#include "features/onboarding/tutorial/opening/first_packs_overlays.h"
 
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"

@@ -1,4 +1,4 @@
-#include "features/onboarding/tutorial/overlays/events_overlays.h"
+#include "features/onboarding/tutorial/introductions/events_overlays.h"
 
 #include "cards/card_list.h"
 #include "cards/card_record.h"

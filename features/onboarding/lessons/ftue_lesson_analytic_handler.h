@@ -1,0 +1,29 @@
+// What the analytics hear of a lesson's start and of its end: "Flow2.WeightStart", "Flow2.WeightComplete".
+#pragma once
+
+#include "contracts/analytics/i_analytics_service.h"
+
+namespace gridlane {
+
+class FtueLessonAnalyticHandler : public IGenericAnalyticsEventPayloadHandlerWithEventName {
+public:
+    static constexpr const char* kNamePreface = "Flow2.";
+
+    /// The time starts anew.
+    void Setup(std::string eventName, bool isRepeated, int order);
+    void SetEventType(std::string eventType) { m_analyticEventType = std::move(eventType); }
+    /// In every frame of the lesson.
+    void UpdateTimer();
+
+    std::string AnalyticsEventName() const override { return kNamePreface + m_analyticEventName + m_analyticEventType; }
+    bool SetPayload(AnalyticsCollector&, AnalyticsEventCode, AnalyticsPayload& payload) override;
+
+private:
+    std::string m_analyticEventName;
+    std::string m_analyticEventType;
+    float m_timeTaken = 0;  // seconds
+    bool m_isRepeated = false;
+    int m_order = 0;
+};
+
+}  // namespace gridlane

@@ -1,0 +1,22 @@
+// The story FirstServiceCard: the first tired car is serviced for free.
+#pragma once
+
+#include "features/onboarding/tutorial/tutorial_overlay_base.h"
+
+namespace gridlane {
+
+/// Points at the first car that needs a service.
+class UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+};
+
+/// The answer to the service completes the story.
+class UICardInfoPopupFirstServiceCardTutorialOverlay : public TutorialOverlayBase {
+    DESCRIBE(UICardInfoPopupFirstServiceCardTutorialOverlay, TutorialOverlayBase)
+private:
+    Routine Script() override;
+};
+
+}  // namespace gridlane
