@@ -52,16 +52,17 @@ protected:
 
     /// Has something of everything, has used the store and an event, and is linked to an account.
     void PlayAsVeteran() {
-        Give(gifts::ReadyForLadders(), gifts::Gold(900), gifts::Cash(54321), gifts::FestivalPasses(7),
-             gifts::CampaignWins(12), gifts::FestivalAreasWon(1), gifts::RungsBeaten("FirstGear", 3),
-             gifts::Trophies(400), gifts::Faction(1), gifts::MilestonePoints(250), gifts::Item("FuseToken3", 2),
+        Give(gifts::Level(150), gifts::Gold(900), gifts::Cash(54321), gifts::FestivalPasses(7), gifts::CampaignWins(12),
+             gifts::FestivalAreasWon(1), gifts::RungsBeaten("FirstGear", 3), gifts::Trophies(400), gifts::Faction(1),
+             gifts::MilestonePoints(250), gifts::Item("FuseToken3", 2),
              gifts::CardsOfTier(2, 2, CardServerState::kHeld), HadAPrizeCar());
         ReachOffers();
         OpenEvent(*this);
         SpendTicket(*this);
         RaceOpponent(*this);
+        LeaveLeaderboard(*this);
         ReachHome();
-        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold}));
+        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold, {}}));
         Wait(5s);
         LinkAccount();
     }
@@ -84,7 +85,7 @@ protected:
     /// All texts of the screen, but for those that count down or depend on what was seen before.
     std::string TextOfScreen() {
         Wait(3s);
-        static const std::regex passing(R"(\b\d+[dhms]\b ?|\d+:\d\d(:\d\d)? ?|\bNew\b ?)", std::regex::icase);
+        static const std::regex passing(R"(\b\d+[dhms]\b ?|\d+:\d\d(:\d\d)? ?|\bNew\b ?| !$)", std::regex::icase);
         return std::regex_replace(Read(Place()), passing, "");
     }
 
@@ -131,6 +132,9 @@ protected:
 
     void ExpectAllAsAfterARestart() {
         Impressions afterChange = LookAround();
+        ReachHome();
+        Tap("StoreButton");
+        afterChange["StoreButton"] = TextOfScreen();  // at the first look its tabs counted what wasn't seen yet
         Restart();
         for (const auto& [where, text] : LookAround()) {
             EXPECT_EQ(afterChange[where], text) << where;
@@ -177,10 +181,12 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
 
 TEST_F(AnotherPlayerTest, TheStoryOfTheEventsIsToldToTheNextPlayerToo) {
     ReachHome();
+    SetOpening(Opening::Stories);
     BeginAsNewcomer();
     Give(gifts::Level(150), gifts::StoriesToldBut({TutorialStory::EventsOnboarding}), gifts::NoDailyGift());
     Game::Find<INetworkSyncService>()->StartBootSync();
-    ReachHome();
+    Wait(5s);
+    Tap("BootSplashScreen/Start");
     WaitUntil("it is told", [] { return static_cast<bool>(LeadingOverlay()); });
 }
 
