@@ -1,12 +1,26 @@
 // GRIDLANE_CHEAT=1 lets the cheat listen to every journey of the tests, which reach all endpoints.
+#include "contracts/game/game.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "network/requests/battle_pass_requests.h"
+#include "network/requests/boot_sync_request.h"
+#include "network/requests/wishlist_requests.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
+#include "tools/play/features/progression.h"
 
 namespace gridlane {
 namespace {
 
-class ForgeriesTest : public JourneyTest {};
+class ForgeriesTest : public JourneyTest {
+protected:
+    template <Request R>
+    std::shared_ptr<typename R::Answer> Ask(const R& request) {
+        Reply reply = Game::Find<IGenericNetworkRequestHandler>()->Ask(request);
+        WaitUntil("the server has granted it", [&] { return bool(reply); });
+        return reply.Answer();
+    }
+};
 
 TEST_F(ForgeriesTest, GainNothingFromTheStartOverAMatchToAPack) {
     LetCheatListen();
@@ -21,6 +35,16 @@ TEST_F(ForgeriesTest, GainNothingFromTheStartOverAMatchToAPack) {
     Tap("Barn find");
     Tap("Buttons/CashButton");
     AgreeWithServer();
+}
+
+TEST_F(ForgeriesTest, GainNothingWhereNoOtherJourneyLeads) {
+    Give(gifts::MilestonePoints(500));
+    ReachHome();
+    LetCheatListen();
+    GUID season = Ask(GetBattlePassDataRequest{})->battlePass->id;
+    Ask(ClaimAllBattlePassPrizesRequest{season, false});
+    GUID wishlist(*Ask(BootSyncRequest{"0"})->wishlists->front()->wishlistId);
+    Ask(RemoveFromWishlistRequest{wishlist, {GUID::Generate()}});
 }
 
 TEST_F(ForgeriesTest, OfAnAccountAreRefused) {

@@ -12,8 +12,9 @@ namespace gridlane {
 
 namespace {
 
-/// What these do can't be taken back.
-constexpr std::string_view kLeftAlone[] = {"api/game/associate", "api/game/deleteuser"};
+/// What the first two do can't be taken back. The test store sells to anybody for nothing, and has no receipts that the
+/// server could check.
+constexpr std::string_view kLeftAlone[] = {"api/game/associate", "api/game/deleteuser", "api/game/completepurchase"};
 /// The same again is the next match, or the next of the three free upgrades.
 constexpr std::string_view kMeantToBeRepeated[] = {"api/game/resolveladdermatch", "api/game/resolveladdermatch_v2",
                                                    "api/game/resolvefestivalmatch",
