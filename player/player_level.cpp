@@ -1,7 +1,5 @@
 #include "player/player_level.h"
 
-#include <imgui.h>
-
 #include "contracts/game/game_event_code.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
@@ -88,12 +86,6 @@ void PlayerLevel::OnSetEloScore(const Param& parameter) {
         Mirror(m_playerTrophyVariable, score);
         Route(GameEventCode::PlayerLevel_EloScoreChanged, score);
     }
-}
-
-void PlayerLevel::RenderDebugPanel() const {
-    ImGui::Text("Level : %d  (Next Level: %dXP)", m_level, XPRequiredToLevelUp());
-    ImGui::Text("XP: %d", m_XP);
-    ImGui::Text("Trophies : %d", m_eloScore);
 }
 
 }  // namespace gridlane

@@ -30,9 +30,6 @@ public:
     /// Before the last change; one step below the level when there was none.
     int PreviousLevel() const;
 
-    /// What the component knows, on the debug page.
-    void RenderDebugPanel() const;
-
     /// The next player's level is then a first one, and no level-up.
     void ForgetPlayer() override { m_level = m_previousLevel = 0; }
 

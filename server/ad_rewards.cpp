@@ -207,6 +207,14 @@ void ClaimVideoBonus(Call& call, const VideoBonusRequest&, AdsDto& answer) {
 }
 const Endpoint s_claimVideoBonus(&ClaimVideoBonus);
 
+void UnlockVideoBonus(Call& call, const DebugUnlockAdBonusRequest&, AdsDto& answer) {
+    auto& rewards = call.player->Change<PlayerAdRewards>();
+    rewards.pips = PlayerAds::kNumPipsBeforeBonus;
+    rewards.bonusAt = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
+    DescribeBonus(call, answer, 0);
+}
+const Endpoint s_unlockVideoBonus(&UnlockVideoBonus);
+
 void AddAdRewards(Call& call, GameSyncResponseDto& answer) {
     answer.ads = std::make_shared<AdsDto>();
     DescribeBonus(call, *answer.ads, 0);

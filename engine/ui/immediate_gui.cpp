@@ -45,7 +45,9 @@ public:
         io.DeltaTime = std::max(Clock::UnscaledFrameTime(), 0.001f);
         glm::vec2 pointer = Input::PointerPosition();
         io.MousePos = {pointer.x / m_scale, (screen.y - pointer.y) / m_scale};
-        io.MouseDown[0] = !Input::Touches().empty() && !Input::Touches().front().ended;
+        // A click within one frame is lifted in the next, or ImGui would never see it.
+        const std::vector<Touch>& touches = Input::Touches();
+        io.MouseDown[0] = !touches.empty() && (touches.front().began || !touches.front().ended);
         io.KeyCtrl = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
         io.KeyShift = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
         for (const InputEvent& event : Input::Events()) {
@@ -255,7 +257,7 @@ bool ImmediateGui::TakesPointerAt(glm::vec2 place) {
     return s_isShown && std::ranges::any_of(ImGui::GetCurrentContext()->Windows, isThere);
 }
 
-void ImmediateGui::Draw() {
+void ImmediateGui::RunPages() {
     std::erase_if(s_pages, [](const Page& page) { return !page.owner; });
     s_items.clear();
     s_isShown = !s_pages.empty();
@@ -275,10 +277,9 @@ void ImmediateGui::Draw() {
         }
     }
     ImGui::Render();
-    DrawAgain();
 }
 
-void ImmediateGui::DrawAgain() {
+void ImmediateGui::Draw() {
     if (s_isShown) {
         Context::Get().Show(*ImGui::GetDrawData());
     }

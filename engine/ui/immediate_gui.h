@@ -53,10 +53,10 @@ public:
     /// Whether one of the windows takes the pointer there.
     static bool TakesPointerAt(glm::vec2 place);
 
-    /// For the frame loop.
+    /// For the frame loop: the pages hear the input and say what they show.
+    static void RunPages();
+    /// What they said last.
     static void Draw();
-    /// What the last frame has shown, once more: for a picture that is taken between frames.
-    static void DrawAgain();
 };
 
 }  // namespace engine

@@ -66,7 +66,10 @@ Window& Window::Open(const WindowOptions& options) {
         if (s_open->m_isWatched) {
             Camera::DrawAll();
         }
-        ImmediateGui::Draw();
+        ImmediateGui::RunPages();
+        if (s_open->m_isWatched) {
+            ImmediateGui::Draw();
+        }
         DrawList::EndFrame() ? s_open->Show() : Graphics::EndFrame();
     });
     return *s_open;

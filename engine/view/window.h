@@ -34,7 +34,7 @@ public:
     const std::shared_ptr<RenderTexture>& Screen() const { return m_screen; }
     void Resize(glm::ivec2 size);
 
-    /// While nobody watches, frames leave out all that cameras and canvases draw.
+    /// While nobody watches, frames leave out all that cameras, canvases and debug pages draw.
     void SetWatched(bool watched) { m_isWatched = watched; }
 
     /// Ends the frame: brings the screen before the player's eyes.

@@ -3,16 +3,13 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/format.h"
+#include "engine/ui/immediate_gui.h"
 #include "features/consent/consent_manager.h"
 #include "features/consent/privacy_consent.h"
 
 namespace gridlane {
 
 namespace {
-
-void Show(const std::string& line) {
-    ImGui::TextUnformatted(line.c_str());
-}
 
 template <class T>
 std::string ClassOf(const T* strategy) {
@@ -23,25 +20,29 @@ std::string ClassOf(const T* strategy) {
 
 void ConsentManager::RenderDebugPanel() {
     const AgeRestrictions& restrictions = *m_ageRestrictionsStrategy;
-    ImGui::Columns(2);
-    Show("Strategies");
-    Show("Age Restriction Strategy: " + std::string(restrictions.name));
-    Show("AgeGate impl: " + ClassOf(m_config.AgeGate.Get()));
-    Show("Age storage impl: " + ClassOf(m_config.Age.get()));
-    Show("Age Restrictions:");
-    Show(Format("Can Consent To Att: {0}", restrictions.CanConsentToAtt));
-    Show(Format("Can Consent To Cmp: {0}", restrictions.CanConsentToCmp));
-    Show(Format("Can Consent To Personalized Ads: {0}", restrictions.CanConsentToPersonalizedAds));
-    Show(Format("Is Age Restricted: {0}", restrictions.IsAgeRestricted));
-    if (ImGui::Button("Reset Consent settings")) {
+    ImGui::Columns(2, nullptr, false);
+    ImmediateGui::Text("Strategies");
+    ImmediateGui::Text("Age Restriction Strategy: " + std::string(restrictions.name));
+    ImmediateGui::Text("AgeGate impl: " + ClassOf(m_config.AgeGate.Get()));
+    ImmediateGui::Text("Age storage impl: " + ClassOf(m_config.Age.get()));
+    ImmediateGui::Text("Age Restrictions:");
+    ImmediateGui::Text(Format("Can Consent To Att: {0}", restrictions.CanConsentToAtt));
+    ImmediateGui::Text(Format("Can Consent To Cmp: {0}", restrictions.CanConsentToCmp));
+    ImmediateGui::Text(Format("Can Consent To Personalized Ads: {0}", restrictions.CanConsentToPersonalizedAds));
+    ImmediateGui::Text(Format("Is Age Restricted: {0}", restrictions.IsAgeRestricted));
+    if (ImmediateGui::Button("Reset Consent settings")) {
         Reset();
     }
     ImGui::NextColumn();
-    Show("Data Processors:");
+    ImmediateGui::Text("Data Processors:");
     for (const DataProcessor& processor : m_config.DataProcessors) {
-        Show(processor.name + " (" + processor.templateId + ")");
-        for (const PrivacyConsent::DPSState& state : PrivacyConsent::GetConsentsForDps(processor.name)) {
-            Show(Format("      *{0} -- Enabled {1}", state.Consent, state.Allow));
+        ImmediateGui::Text(processor.name + " (" + processor.templateId + ")");
+        const auto& states = PrivacyConsent::GetConsentsForDps(processor.name);
+        if (states.empty()) {
+            ImmediateGui::Text("      *Status Unknown");
+        }
+        for (const PrivacyConsent::DPSState& state : states) {
+            ImmediateGui::Text(Format("      *{0} -- Enabled {1}", state.Consent, state.Allow));
         }
     }
     ImGui::Columns();

@@ -1,9 +1,9 @@
 #include "features/events/event_tutorial_checker.h"
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
-#include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"
@@ -13,6 +13,7 @@
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
+#include "platform/assets/coroutine_delegate.h"
 
 namespace gridlane {
 
@@ -58,9 +59,9 @@ void EventTutorialChecker::OnCardPackOpening() {
 }
 
 void EventTutorialChecker::OnMatchResult(const Param& result) {
-    if (const auto* match = result.As<MatchResultData>(); match && match->event && !match->event->m_isClubEvent) {
-        StopRoutine(m_delayedStart);
-        m_delayedStart = StartRoutine(CompleteSilently());
+    if (const auto* match = result.As<MatchResultData>();
+        match && match->event && !match->event->m_isClubEvent && !IsTold()) {
+        StartRoutine(m_tutorialManager->CompleteStory(kStory));
     }
 }
 
@@ -74,9 +75,11 @@ Routine EventTutorialChecker::DelayedStart() {
     AWAIT(NextFrame);
     // Whether the player has joined an event is known only after their sync.
     AWAIT(Until([this] { return m_tutorialManager->HasReceivedDataFromServer() && m_eventManager->IsReady(); }));
-    if (m_tutorialManager->IsStoryCompleted(kStory) || m_playerLevelService->EloScore() > 0 ||
-        m_eventManager->HasJoinedAnEvent()) {
-        AWAIT(CompleteSilently());
+    if (IsTold()) {
+        co_return;
+    }
+    if (m_playerLevelService->EloScore() > 0 || m_eventManager->HasJoinedAnEvent()) {
+        AWAIT(m_tutorialManager->CompleteStory(kStory));  // after a failure the next look tries again
         co_return;
     }
     if (!CanStartTutorial()) {
@@ -93,11 +96,8 @@ Routine EventTutorialChecker::DelayedStart() {
     }
 }
 
-/// When the server doesn't hear of it, the next look tries again.
-Routine EventTutorialChecker::CompleteSilently() {
-    if (!m_tutorialManager->IsStoryCompleted(kStory)) {
-        AWAIT(m_tutorialManager->CompleteStory(kStory));
-    }
+bool EventTutorialChecker::IsTold() const {
+    return m_tutorialManager->IsStoryCompleted(kStory);
 }
 
 bool EventTutorialChecker::CanStartTutorial() const {

@@ -12,6 +12,11 @@ struct VideoBonusRequest {
     POST_REQUEST(VideoBonusRequest, "api/user/ads", AdsDto)
 };
 
+/// Fills all pips, and ends the wait.
+struct DebugUnlockAdBonusRequest {
+    POST_REQUEST(DebugUnlockAdBonusRequest, "debug/api/user/unlockadbonus", AdsDto)
+};
+
 /// The upgrade that is offered after matches.
 struct RewardedAdRequest {
     GUID cardRecordId{};

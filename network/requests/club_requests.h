@@ -5,6 +5,7 @@
 
 #include "contracts/network/request.h"
 #include "network/records/club_records.h"
+#include "network/records/debug_responses.h"
 #include "network/records/match_records.h"
 
 namespace gridlane {
@@ -17,6 +18,17 @@ struct FactionSyncRequest {
 struct JoinFactionRequest {
     GUID factionId{};
     POST_REQUEST(JoinFactionRequest, "api/game/factions/join", FactionJoinResponseDto, factionId)
+};
+
+struct DebugChangeFactionRequest {
+    GUID factionId{};
+    POST_REQUEST(DebugChangeFactionRequest, "debug/api/game/factions/change", DebugFactionChangeResponseDto, factionId)
+};
+
+struct DebugSetFactionPointsRequest {
+    std::string factionPoints{};  // a number
+    POST_REQUEST(DebugSetFactionPointsRequest, "debug/api/game/factions/updatescore", DebugFactionChangeResponseDto,
+                 factionPoints)
 };
 
 struct JoinFactionSeasonRequest {

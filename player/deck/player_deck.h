@@ -150,7 +150,10 @@ private:
     void CheckForExpiredHeldCards();
 
     // ---- Batches (player_deck_batches.cpp)
+    void OnBootSyncComplete();
     void CreateBatchManagers();
+    /// Of the last run, which was killed.
+    void KeepWhatWasUnsent();
     bool IsBatching() const;
     /// Sends all that wait, and tells whether any is unanswered.
     bool HurryBatches();

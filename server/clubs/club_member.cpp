@@ -61,6 +61,10 @@ void ClubMember::JoinFaction(int faction) {
     Change().factionId = FactionId(faction);
 }
 
+void ClubMember::LeaveFaction() {
+    Change().factionId = GUID();
+}
+
 std::shared_ptr<FactionPlayerDataDto> ClubMember::Standing() const {
     if (Faction() == kNoFaction) {
         return nullptr;

@@ -21,6 +21,8 @@ public:
     int RequireFaction() const;
     /// Refuses a player who is too low for the clubs, and one who has another faction.
     void JoinFaction(int faction);
+    /// For developers only. Their points stay.
+    void LeaveFaction();
     /// Null without a faction.
     std::shared_ptr<FactionPlayerDataDto> Standing() const;
 

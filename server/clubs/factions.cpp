@@ -1,6 +1,7 @@
 // Joining a faction and its seasons.
 #include "features/clubs/tables/club_data_list.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/parse.h"
 #include "network/requests/club_requests.h"
 #include "server/clubs/club_member.h"
 #include "server/clubs/wars.h"
@@ -51,13 +52,38 @@ void SyncFactions(Call& call, const FactionSyncRequest&, FactionSyncResponseDto&
     answer.factionConfig = ToRecord(Config());
 }
 
-void JoinFaction(Call& call, const JoinFactionRequest& request, FactionJoinResponseDto& answer) {
-    int faction = FactionOf(request.factionId);
+int KnownFaction(const GUID& id) {
+    int faction = FactionOf(id);
     if (faction == kNoFaction) {
         throw Refusal(400, "There is no such faction");
     }
+    return faction;
+}
+
+void JoinFaction(Call& call, const JoinFactionRequest& request, FactionJoinResponseDto& answer) {
     ClubMember member(*call.player, call.server.Now());
-    member.JoinFaction(faction);
+    member.JoinFaction(KnownFaction(request.factionId));
+    answer.factionPlayerData = member.Standing();
+}
+
+void ChangeFaction(Call& call, const DebugChangeFactionRequest& request, DebugFactionChangeResponseDto& answer) {
+    ClubMember member(*call.player, call.server.Now());
+    if (CurrentWar(call.server).RunningBattleOf(member.Id())) {
+        throw Refusal(400, "Nobody changes sides during a battle");
+    }
+    member.LeaveFaction();
+    member.JoinFaction(KnownFaction(request.factionId));
+    answer.factionPlayerData = member.Standing();
+}
+
+void SetFactionPoints(Call& call, const DebugSetFactionPointsRequest& request, DebugFactionChangeResponseDto& answer) {
+    int points = Parse<int32_t>(request.factionPoints).value_or(-1);
+    if (points < 0) {
+        throw Refusal(400, "That is no number of points");
+    }
+    ClubMember member(*call.player, call.server.Now());
+    member.RequireFaction();
+    member.AddFactionPoints(points - member.FactionPoints());
     answer.factionPlayerData = member.Standing();
 }
 
@@ -76,6 +102,8 @@ void JoinSeason(Call& call, const JoinFactionSeasonRequest&, FactionSeasonJoinRe
 
 const Endpoint s_sync(&SyncFactions);
 const Endpoint s_joinFaction(&JoinFaction);
+const Endpoint s_changeFaction(&ChangeFaction);
+const Endpoint s_setFactionPoints(&SetFactionPoints);
 const Endpoint s_joinSeason(&JoinSeason);
 
 }  // namespace

@@ -1,6 +1,7 @@
 // What the sections of the debug panel are made of.
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "engine/core/format.h"
 #include "engine/ui/immediate_gui.h"
 
@@ -14,6 +15,14 @@ void DebugHeading(const std::string& text);
 /// A remark of the page's own, in a quieter colour.
 void DebugHint(const std::string& text);
 
+/// Several "name: value" side by side, in columns.
+void DebugFacts(const std::vector<std::string>& facts, float width = 20);
+
+/// Draws those of many rows of one height that are in view.
+void DebugRows(size_t count, const std::function<void(size_t)>& drawRow);
+/// "2024-01-15 08:30:00 UTC"
+std::string DebugTime(DateTime time);
+
 /// Texts and buttons side by side; what doesn't fit goes on in the next line. A named row is an ImmediateGui::Group.
 class DebugRow {
 public:
@@ -25,6 +34,8 @@ public:
     /// It takes at least so many times the height of a letter, which makes columns of several rows.
     DebugRow& Text(const std::string& text, float leastWidth = 0);
     bool Button(const std::string& label, bool isEnabled = true);
+    /// One of several buttons, of which the chosen one stands out.
+    bool Choice(const std::string& label, bool isChosen);
     bool Toggle(const std::string& label, bool& value);
 
     static float ButtonWidth(const std::string& label);
@@ -37,5 +48,20 @@ private:
     std::optional<ImmediateGui::Group> m_group;
     bool m_isEmpty = true;
 };
+
+/// A row with a button for each value; true when one was pressed.
+template <class T>
+bool DebugChoice(const std::string& name, T& value, std::initializer_list<std::pair<const char*, T>> choices) {
+    DebugRow row(name);
+    row.Text(name, DebugRow::kWide);
+    bool isPressed = false;
+    for (const auto& [label, choice] : choices) {
+        if (row.Choice(label, choice == value)) {
+            value = choice;
+            isPressed = true;
+        }
+    }
+    return isPressed;
+}
 
 }  // namespace gridlane

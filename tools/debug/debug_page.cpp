@@ -1,8 +1,8 @@
 #include "tools/debug/debug_page.h"
 
 #include "contracts/ui/ui_event_code.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
 
 namespace gridlane {
 

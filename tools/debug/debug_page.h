@@ -37,9 +37,10 @@ class DebugPages final : public Component {
 public:
     /// No request is on its way. Buttons that would send one are disabled meanwhile.
     static bool CanSend() { return !s_instance->m_isWaiting; }
-    /// In the background. A failure is logged after those words; a success refreshes the screen behind the panel.
+    /// A failure is logged after those words; a success refreshes the screen behind the panel.
     template <Request R>
-    static void Send(const R& request, std::string failureWords, std::function<void(typename R::Answer&)> receive) {
+    static void Send(const R& request, std::string failureWords, std::function<void(typename R::Answer&)> receive,
+                     const RequestOptions& options = {.quiet = true}) {
         auto answered = [receive](const std::shared_ptr<typename R::Answer>& answer) {
             s_instance->m_isWaiting = false;
             receive(*answer);
@@ -50,7 +51,7 @@ public:
             LogFailure(failureWords + FailureText(statusCode, message));
         };
         s_instance->m_isWaiting = Game::Find<IGenericNetworkRequestHandler>()->Send(
-            request, WhileAlive(s_instance.Get(), answered), WhileAlive(s_instance.Get(), failed), {.quiet = true});
+            request, WhileAlive(s_instance.Get(), answered), WhileAlive(s_instance.Get(), failed), options);
     }
     static void LogFailure(const std::string& text);
 

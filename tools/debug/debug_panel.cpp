@@ -167,8 +167,8 @@ float DebugPanel::Scale() const {
 void DebugPanel::Draw() {
     float scale = Scale();
     ImVec2 screen = ImGui::GetIO().DisplaySize;
-    glm::vec2 buttonSize = m_buttonSize * scale;
-    buttonSize.x = std::min(buttonSize.x, screen.x / 7);  // the three must not overlap
+    float topScale = std::clamp(scale, 1.f, 1.75f);  // the way back must stay readable, and its buttons apart
+    glm::vec2 buttonSize = m_buttonSize * topScale;
     float left = m_xPosition * screen.x - buttonSize.x / 2;
 
     // Closed, the window is only as large as its button: all else is the game's.
@@ -182,8 +182,9 @@ void DebugPanel::Draw() {
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoScrollWithMouse |
                      ImGuiWindowFlags_NoFocusOnAppearing);
     ImGui::BringWindowToDisplayFront(ImGui::GetCurrentWindow());
-    ImGui::SetWindowFontScale(scale);
+    ImGui::SetWindowFontScale(topScale);
     DrawTopButtons(buttonSize, left);
+    ImGui::SetWindowFontScale(scale);
     if (isOut) {
         DisplayDebugPanel(buttonSize.y * 1.25f);
     }
@@ -207,7 +208,7 @@ void DebugPanel::DrawTopButtons(glm::vec2 buttonSize, float left) {
     }
     if (m_isVisible                    ? buttonAt(left, "Close Debug", CloseButtonStyle())
         : m_shouldDebugButtonBeVisible ? buttonAt(left, "Open Debug", TopOpenButtonStyle())
-                                       : buttonAt(left, "", {Look::kClear})) {
+                                       : buttonAt(left, " ", {Look::kClear})) {
         SetVisible(!m_isVisible);
         Route(AnalyticsEventCode::Generic_Event,
               std::string(m_isVisible ? "Debug.Panel.Opened" : "Debug.Panel.Closed"));
@@ -256,6 +257,7 @@ bool DebugPanel::DrawFold(const std::string& name, const std::string& title, boo
     ImGui::Indent();
     DrawGuarded(name, content);
     ImGui::Unindent();
+    m_lastFoldedButton = 0;  // no line goes on out of the frame
     ImGui::GetWindowDrawList()->AddRect(corner, {corner.x + width, ImGui::GetCursorScreenPos().y},
                                         ImGui::GetColorU32(Tinted(CloseButtonStyle().fill)), style.FrameRounding, 0, 2);
     ImGui::Spacing();

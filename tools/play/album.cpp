@@ -20,7 +20,7 @@ constexpr int kColumns = 3;
 Picture DrawWindow() {
     Canvas::LayOutNow();
     Camera::DrawAll();
-    ImmediateGui::DrawAgain();
+    ImmediateGui::Draw();
     Graphics::EndFrame();
     return Window::Get().Read();
 }

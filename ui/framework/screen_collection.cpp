@@ -144,7 +144,8 @@ void ScreenCollection::AddScreens(ScreenCollection& other) {
 
 void ScreenCollection::DebugSetAllScreenCanvasAlpha(float alpha) {
     for (const auto& [name, screen] : m_allScreens) {
-        if (Ref<CanvasGroup> group = screen ? screen->Owner().FindBelow<CanvasGroup>(Inactive::Include) : nullptr) {
+        Ref<CanvasGroup> group = screen ? screen->Owner().FindBelow<CanvasGroup>(Inactive::Include) : nullptr;
+        if (group && group->BlocksPointer()) {  // the others are put away, and would all appear at once
             group->SetAlpha(alpha);
         }
     }

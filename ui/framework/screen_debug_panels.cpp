@@ -3,6 +3,7 @@
 
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/immediate_gui.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_collection.h"
@@ -14,21 +15,17 @@ namespace gridlane {
 
 namespace {
 
-void ShowLine(const std::string& line) {
-    ImGui::TextUnformatted(line.c_str());
-}
-
 std::string NameOf(const Ref<ScreenBase>& screen) {
     return screen ? screen->Owner().Name() : "none";
 }
 
 void ShowWithCanvases(const Ref<ScreenBase>& screen) {
-    ShowLine(NameOf(screen));
+    ImmediateGui::Text(NameOf(screen));
     for (const Ref<Canvas>& canvas : screen ? screen->Canvases() : std::vector<Ref<Canvas>>()) {
         if (canvas) {
             std::string camera = canvas->GetCamera() ? canvas->GetCamera()->Owner().Name() : "no camera";
-            ShowLine(fmt::format("\t{}: {}, order {}, distance {}", canvas->Owner().Name(), camera,
-                                 canvas->SortingOrder(), canvas->PlaneDistance()));
+            ImmediateGui::Text(fmt::format("\t{}: {}, order {}, distance {}", canvas->Owner().Name(), camera,
+                                           canvas->SortingOrder(), canvas->PlaneDistance()));
         }
     }
 }
@@ -36,34 +33,33 @@ void ShowWithCanvases(const Ref<ScreenBase>& screen) {
 }  // namespace
 
 void ScreenManager::RenderDebugPanel() {
-    ShowLine("Top screen: " + NameOf(m_topScreen));
-    ShowLine("Top popup: " + NameOf(m_topPopup));
-    ShowLine(m_inputEnabled ? "Input is enabled" : "Input is disabled");
+    ImmediateGui::Text("Top screen: " + NameOf(m_topScreen));
+    ImmediateGui::Text("Top popup: " + NameOf(m_topPopup));
+    ImmediateGui::Text(m_inputEnabled ? "Input is enabled" : "Input is disabled");
     for (const WaitingPopup& waiting : m_popupsWaitingForBlur) {
-        ShowLine("Waits for its blur: " + NameOf(waiting.popup));
+        ImmediateGui::Text("Waits for its blur: " + NameOf(waiting.popup));
     }
-    if (ImGui::CollapsingHeader("Screens")) {
-        std::ranges::for_each(m_screenStack, ShowWithCanvases);
-    }
-    if (ImGui::CollapsingHeader("Popups")) {
-        std::ranges::for_each(m_popupList, ShowWithCanvases);
-    }
-    if (m_screenCollection && ImGui::Button("Hide all screens")) {
+    if (ImmediateGui::Button("Hide all screens", m_screenCollection != nullptr)) {
         m_screenCollection->DebugSetAllScreenCanvasAlpha(0);
     }
-    if (m_screenCollection && ImGui::Button("Show all screens")) {
+    ImGui::SameLine();
+    if (ImmediateGui::Button("Show all screens", m_screenCollection != nullptr)) {
         m_screenCollection->DebugSetAllScreenCanvasAlpha(1);
     }
+    ImmediateGui::Text("<color=link>Screens</color>");
+    std::ranges::for_each(m_screenStack, ShowWithCanvases);
+    ImmediateGui::Text("<color=link>Popups</color>");
+    std::ranges::for_each(m_popupList, ShowWithCanvases);
 }
 
 void ScreenVFX::RenderDebugPanel() {
     for (const auto& [name, prefab] : m_loadedPrefabsLookup) {
-        ShowLine(name);
+        ImmediateGui::Text(name);
     }
 }
 
 void ScreenImages::RenderDebugPanel() {
-    if (ImGui::Button("Reset")) {
+    if (ImmediateGui::Button("Reset")) {
         ClearAllCachedImages(false, true);
         Route(UIEventCode::Screen_RefreshContent);
     }
@@ -75,13 +71,13 @@ void ScreenImages::RenderDebugPanel() {
         if (count == 0) {
             continue;
         }
-        ShowLine(fmt::format("{} - {}", flag.name, count));
+        ImmediateGui::Text(fmt::format("{} - {}", flag.name, count));
         for (const auto& [path, entry] : m_cachedEntries) {
             if (isMeant(std::pair(path, entry))) {
-                ShowLine("\t" + path +
-                         (entry.cacheUntilRelease  ? " - LOCKED - { CacheUntilRelease }"
-                          : !entry.CanBeReleased() ? " - LOCKED - { CanBeReleasedCheck }"
-                                                   : ""));
+                ImmediateGui::Text("\t" + path +
+                                   (entry.cacheUntilRelease  ? " - LOCKED - { CacheUntilRelease }"
+                                    : !entry.CanBeReleased() ? " - LOCKED - { CanBeReleasedCheck }"
+                                                             : ""));
             }
         }
     }

@@ -56,6 +56,7 @@ public:
     bool DoesCurrentFBAccessTokenHaveFriendsPermissions() const;
     void FBArePermissionsGranted(std::vector<std::string> required, std::function<void(bool)> answered);
     void FBRequestFriendsPermissions();
+    const std::string& AppKey() const { return m_settings.m_sFacebookAppKey; }
     const std::vector<std::string>& BasicPermissions() const { return m_settings.m_sFacebookBasicPermissions; }
     /// For its dialogs.
     IFacebookSdk& Sdk() const { return *m_sdk; }

@@ -63,7 +63,7 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
         m_manager = nullptr;  // its tracks and their progress are those of whoever played on this device before
     }
     if (m_useLocalServer) {
-        return StartLocalServer();
+        return SwitchServer(true);
     }
     Manager().UpdateData(answer.achievementTracks, answer.achievementsPlayerData);
     if (answer.user && answer.user->raceQuota) {
@@ -76,9 +76,11 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     }
 }
 
-void AchievementsContext::StartLocalServer() {
-    auto server = std::make_shared<AchievementsLocalServerNetworkHandler>();
-    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, server.get());
+void AchievementsContext::SwitchServer(bool useLocalServer) {
+    m_useLocalServer = useLocalServer;
+    m_localServer = useLocalServer ? std::make_shared<AchievementsLocalServerNetworkHandler>() : nullptr;
+    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector,
+                                                      m_localServer ? m_localServer.get() : m_networkHandler.Get());
     m_manager->RequestSync(WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
 }
 

@@ -8,6 +8,7 @@
 
 namespace gridlane {
 
+class AchievementsLocalServerNetworkHandler;
 class AchievementsScreenController;
 class ILoginService;
 class IScreenManager;
@@ -22,6 +23,10 @@ public:
 
     /// For developers: AchievementsLocalServerNetworkHandler in place of the server, from the next boot sync on.
     bool m_useLocalServer = false;
+    /// The same at once, and back.
+    void SwitchServer(bool useLocalServer);
+    /// Null unless it is in use.
+    const std::shared_ptr<AchievementsLocalServerNetworkHandler>& LocalServer() const { return m_localServer; }
 
     AchievementsManager& Manager() const;
 
@@ -35,7 +40,6 @@ protected:
 
 private:
     void OnBootSyncComplete(const GameSyncResponseDto& answer);
-    void StartLocalServer();
     void OnPlayerSetLevel(const Param& raceQuota);
     void OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData);
     void OnSocialUserChanged() { m_hasOpenedScreenFirstTime = false; }
@@ -54,6 +58,7 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkHandler;
     Use<ILoginService> m_loginService;
 
+    std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
     mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use
     std::shared_ptr<AchievementsScreenController> m_screenController;
     std::vector<RouterSubscription> m_eventSubscriptions;

@@ -24,6 +24,9 @@ public:
     std::shared_ptr<LadderPrize> CurrentReward() const override {
         return TimeToNextGift() <= TimeSpan() ? m_nextReward : nullptr;
     }
+    /// Also before it is due. Null while none is known.
+    const std::shared_ptr<LadderPrize>& NextReward() const { return m_nextReward; }
+    DateTime DateNextRewardAvailable() const { return m_dateNextRewardAvailable; }
     int TotalGiftsClaimed() const { return m_totalGiftsClaimed; }
 
     const DailyRewardConfig& Config() const { return m_config; }
@@ -36,6 +39,7 @@ public:
     bool NetworkClaimPrizesRequested() const { return m_networkClaimPrizesRequested; }
     /// Makes the next gift due.
     void DebugUnlock();
+    bool IsDebugUnlockRequested() const { return m_debugNetworkUnlockRequested; }
 
 protected:
     void OnCreated() override;

@@ -1,9 +1,9 @@
 #include "features/race_view/rendering/camera_settings.h"
 
-#include <imgui.h>
-
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/format.h"
+#include "engine/ui/immediate_gui.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/race_view/rendering/shader_ids.h"
@@ -63,9 +63,9 @@ void CameraSettings::SetPostEffectsActive(bool active) {
 }
 
 void CameraSettings::RenderDebugPanel() {
-    ImGui::Checkbox("Enable Post Effects", &m_enablePostEffects);
-    ImGui::Checkbox("Enable Bloom Support", &m_enableBloomSupport);
-    ImGui::Text("Bloom Enabled In Track: %s", Bloom::s_settings.enabledInTrack ? "True" : "False");
+    ImmediateGui::Toggle("Enable Post Effects", m_enablePostEffects);
+    ImmediateGui::Toggle("Enable Bloom Support", m_enableBloomSupport);
+    ImmediateGui::Text(Format("Bloom Enabled In Track: {0}", Bloom::s_settings.enabledInTrack));
 }
 
 void CameraSettings::BeforeCamera(Ref<Camera> camera) {

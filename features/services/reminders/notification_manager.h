@@ -18,6 +18,7 @@ public:
     bool NotificationsRegistered() const override;
     void TryRegisterNotifications();
 
+    const std::vector<std::shared_ptr<NotificationScheduler>>& Schedulers() const { return m_notificationSchedulers; }
     void ScheduleNotifications();
     void ScheduleNotification(const std::string& schedulerName) override;
 

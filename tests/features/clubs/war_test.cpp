@@ -72,7 +72,7 @@ protected:
 
     CalendarRun season = Seasons().At(DateTime::Of(2030, 6, 1));
     DateTime now = season.start + TimeSpan::FromMinutes(1);
-    GameServer server{{.tokenLife = TimeSpan::FromDays(100), .now = [this] { return now; }}};
+    GameServer server{{.tokenLife = TimeSpan::FromDays(100), .now = [this] { return now; }, .isDebugging = true}};
 };
 
 TEST_F(ClubWarTest, BeginsOnAFairMapWhoseSectorsAllHaveNames) {
@@ -181,6 +181,16 @@ TEST_F(ClubWarTest, LetsInOnlyThoseWhoMayPlayThere) {
     EXPECT_EQ(ResultFor(red, last), LATE);
     now = season.end;
     EXPECT_THROW(Register(red, Target(0)), Refusal) << "the new season must be joined";
+}
+
+TEST_F(ClubWarTest, NotEvenADeveloperChangesSidesDuringABattle) {
+    Person red = Member(0);
+    EXPECT_THROW(red.Ask(DebugChangeFactionRequest{GUID::Generate()}), Refusal);
+    EXPECT_THROW(red.Ask(DebugSetFactionPointsRequest{"-5"}), Refusal);
+    ASSERT_EQ(ResultFor(red, Target(0)), StartMatchResult::SUCCESS);
+    EXPECT_THROW(red.Ask(DebugChangeFactionRequest{FactionId(1)}), Refusal);
+    Pass(kLongestBattle + kUntilSectorRests);
+    EXPECT_NO_THROW(red.Ask(DebugChangeFactionRequest{FactionId(1)}));
 }
 
 TEST_F(ClubWarTest, PeopleMeetAsOpponentsAndDriversMakeRoomForThem) {

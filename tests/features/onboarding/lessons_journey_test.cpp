@@ -7,12 +7,14 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene.h"
+#include "features/accounts/new_player.h"
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "foundation/sheets/design_table.h"
 #include "match/engine/hand.h"
 #include "server/onboarding/lesson_list.h"
 #include "server/onboarding/lessons.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/achievements.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
@@ -144,13 +146,15 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
                                      "GUIDE_ACHIEVEMENTS_OPEN", "GUIDE_ACHIEVEMENTS_WHAT"}));
     EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
     EXPECT_FALSE(Lessons()->IsLessonInProgress());
+    EXPECT_THAT(Reported("Flow2.UpgradeStart"), testing::ElementsAre(Json{{"Order", "2"}, {"Repeat", "False"}}));
+    EXPECT_TRUE(LastReported("Flow2.UpgradeComplete").contains("TimeTaken"));
     ReachHome();
     Tap("HomeScreen/Events");
     See("PickEventMatchScreen");
 }
 
 TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
-    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
     PassLesson("ftue_final_prize", [this](const std::string& step) {
         if (step == "FTUELessonSummaryPopup_07") {
             Wait(std::chrono::minutes(10));  // the welcome box unlocks
@@ -248,6 +252,20 @@ TEST_F(LessonsJourneyTest, AReportThatFailsCanBeTappedAwayAndIsMadeAgain) {
     TakeLessonStep(*this);
     Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
     FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
+}
+
+TEST_F(LessonsJourneyTest, TheNextPlayerOnTheDeviceHasOwnLessonsAndAnOwnName) {
+    FollowLessonsTo(*this, "FTUEChooseStarterPackScreen");
+    SetOpening(Opening::None);
+    Game::Find<NewPlayer>()->Begin();
+    WaitUntil("the lessons are gone", [] { return !Lessons()->HasFtuePath(); });
+    EXPECT_TRUE(Lessons()->IsMultiplayerUnlocked());
+    EXPECT_FALSE(Lessons()->IsLessonInProgress());
+
+    std::vector<Json> names = LinesOf("product");
+    std::erase_if(names, [](const Json& line) { return line["call"] != "setUserId"; });
+    ASSERT_EQ(names.size(), 2u);
+    EXPECT_EQ(names.back()["id"], Game::Find<ILoginService>()->UserId());
 }
 
 TEST_F(LessonsJourneyTest, WithoutGoldTheFuseLessonEndsBeforeTheSpeedUp) {

@@ -3,12 +3,17 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
+#include "platform/phone.h"
 #include "server/onboarding/stories.h"
 #include "tests/support/journey_test.h"
+#include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/club_screens.h"
 #include "tools/play/features/clubs.h"
@@ -110,6 +115,21 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
                                      "STORY_BUY_CARS", "STORY_HELD_KEEP", "STORY_DRAG_CONVERTIBLE"}));
     EXPECT_TRUE(IsTold(Story::SecondMatch));
     ExpectOwnCarsOnly();
+    EXPECT_THAT(StoryOf(), IsSupersetOf({"Flow.Fixer", "Flow.FTUEMatchStart", "Flow.FTUEMatchEnd", "Flow.StarterPack",
+                                         "Flow.UK", "OnBoarding.PickLocation", "OnBoarding.PlayerDeck"}));
+    EXPECT_THAT(Reported("Flow.Round4WrongCard"),
+                testing::ElementsAre(Says({{"Type", "4wd"}}), Says({{"Type", "non4wd"}})));
+}
+
+TEST_F(StoriesJourneyTest, TheLaunchSwitchSkipsThemAll) {
+    Phone::Current().launchArguments = "-skiptutorial";
+    ReachHome();
+    Phone::Current().launchArguments.clear();
+    EXPECT_TRUE(std::exchange(ITutorialManager::SkipTutorialOnLaunch, false));
+    WaitUntil("the last story is told", [this] { return IsTold(Story::Location30BossBeaten); });
+    Tap("My cars");
+    See("PickPlayerDeckScreen");
+    EXPECT_FALSE(LeadingOverlay());
 }
 
 /// The parameter is for how many hours the player stays away.
@@ -166,7 +186,7 @@ TEST_P(KilledInTheStoriesTest, UpgradesAndFuseAreTaughtAllTheSame) {
         }
     });
     const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
-    EXPECT_EQ(std::ranges::count(cards, 1, &CardRecord::UpgradeSlotsUsed), 1);
+    EXPECT_EQ(std::ranges::count(cards, 3, &CardRecord::UpgradeSlotsUsed), 1) << "all free upgrades, for one card";
 
     auto beginFuse = [this] {
         OpenWorkshopAlone();
@@ -225,13 +245,23 @@ INSTANTIATE_TEST_SUITE_P(ForHours, KilledInTheStoriesTest, testing::Values(0, 48
 
 TEST_F(StoriesJourneyTest, TheScreenForOneCardShowsWhichToDrag) {
     FollowTo("STORY_FIVE_RACES");
-    Game::Find<IScreenManager>()->ShowScreen("ChallengeCardPickScreen");
-    FollowTo("STORY_DRAG_THIS");
-    EXPECT_FALSE(CanTap(HandSlot(1)));
-    Press(HandSlot(0));
-    MoveTo("@0.2,0.6");
-    Release();
-    FollowTo("STORY_WATCH");
+    constexpr int kCardOfRace[] = {0, 4, 2, 1};
+    for (int race = 1; int card : kCardOfRace) {
+        Game::Find<IScreenManager>()->ShowScreen("ChallengeCardPickScreen");
+        FollowTo(fmt::format("STORY_RACE_{}", race));
+        TakeLessonStep(*this);
+        if (race++ == 4) {  // the choice is free, until the player toys with a car without four-wheel drive
+            FollowTo("ChallengeCardPickScreen");
+            DragBy(HandSlot(3), {60, 20});
+            FollowTo("STORY_FOUR_WHEELS");
+        }
+        FollowTo("STORY_DRAG_THIS");
+        EXPECT_FALSE(CanTap(HandSlot(3)));
+        Press(HandSlot(card));
+        MoveTo("@0.2,0.6");
+        Release();
+        FollowTo("RaceScenarioIntroScreen");
+    }
 }
 
 TEST_F(StoriesJourneyTest, ALostMatchLeadsToThreeFreeUpgrades) {
@@ -378,6 +408,20 @@ TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
     ReachHome();
     Wait(std::chrono::seconds(3));
     EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
+}
+
+TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTellsOfThem) {
+    Graduate({Story::FestivalsOnboarding});
+    Give(gifts::Level(150));
+    ReachHome();
+    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+    See("PickEventMatchScreen");
+    Game::Find<ICurrencyAdjustmentService>()->ChangeCurrencyLocal(CurrencyType::FestivalPasses, 5, 5);
+    Wait(std::chrono::seconds(3));
+    EXPECT_EQ(Place(), "PickEventMatchScreen");
+    Game::Find<IScreenManager>()->OpenPopup("MessagePopup", "Five passes");
+    Tap("BUTTON_OK");
+    See("FESTIVAL_TUTORIAL_HOME");
 }
 
 TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {

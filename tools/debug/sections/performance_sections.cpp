@@ -100,13 +100,8 @@ void OverlayDebugMenu::ChooseMode(const std::string& name, PerformanceOverlay::M
 template <class T>
 void OverlayDebugMenu::Choose(const std::string& name, T& value,
                               std::initializer_list<std::pair<const char*, T>> choices) {
-    DebugRow row(name);
-    row.Text(name, DebugRow::kWide);
-    for (const auto& [label, choice] : choices) {
-        if (row.Button(choice == value ? Format("<color=good>{0}</color>", label) : label)) {
-            value = choice;
-            overlay->Owner().SetActive(true);
-        }
+    if (DebugChoice(name, value, choices)) {
+        overlay->Owner().SetActive(true);
     }
 }
 

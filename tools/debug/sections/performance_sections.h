@@ -44,7 +44,7 @@ public:
 
 private:
     void ChooseMode(const std::string& name, PerformanceOverlay::Mode& mode);
-    /// A row with a button for each value. What is chosen can be seen at once: it switches the overlay on.
+    /// A DebugChoice that can be seen at once: it switches the overlay on.
     template <class T>
     void Choose(const std::string& name, T& value, std::initializer_list<std::pair<const char*, T>> choices);
 

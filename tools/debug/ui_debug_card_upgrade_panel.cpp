@@ -1,4 +1,4 @@
-#include "tools/card_upgrade_panel/ui_debug_card_upgrade_panel.h"
+#include "tools/debug/ui_debug_card_upgrade_panel.h"
 
 #include "cards/card_record.h"
 #include "cards/tune.h"
@@ -16,6 +16,12 @@ namespace gridlane {
 
 DESCRIBED(UIDebugCardUpgradePanelController)
 DESCRIBED(UIDebugCardUpgradeDropDownMenu)
+DESCRIBED(UIDebugCardUpgradePopup)
+
+void UIDebugCardUpgradePopup::OnRefreshContent(const Param& card) {
+    PopupBase::OnRefreshContent(card);
+    m_card->Setup(ICardView::CardOf(card));
+}
 
 void UIDebugCardUpgradePanelController::OnDebugUpgradeClicked(int preset) {
     static const std::vector<std::vector<int>> UPGRADE_PACKETS = {{1, 3, 1, 3, 1, 3}, {2, 3, 2, 3, 2, 3},

@@ -5,6 +5,7 @@
 #include "engine/ui/control.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/label.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -12,7 +13,17 @@ class IGenericNetworkRequestHandler;
 class IPlayerDeckService;
 class UICard;
 
-/// The template "DebugCardUpgradePanel". No screen of the game has one.
+/// The debug page "Card Upgrades" opens it with a card.
+class UIDebugCardUpgradePopup : public PopupBase {
+    DESCRIBE(UIDebugCardUpgradePopup, PopupBase, m_card)
+public:
+    void OnRefreshContent(const Param& card) override;
+
+private:
+    Ref<UICard> m_card;
+};
+
+/// The template "DebugCardUpgradePanel".
 class UIDebugCardUpgradePanelController : public Component {
     DESCRIBE(UIDebugCardUpgradePanelController, Component, m_panelCard, m_genericNetworkRequestHandler, m_playerDeck,
              OnDebugUpgradeClicked)
