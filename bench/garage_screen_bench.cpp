@@ -4,10 +4,10 @@
 
 #include <random>
 
-#include "bench/thread_time.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/program/thread_time.h"
 #include "engine/ui/control.h"
 #include "engine/ui/text_field.h"
 #include "features/card_care/information/card_info_controllers.h"

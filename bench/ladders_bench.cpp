@@ -1,7 +1,7 @@
 // The ladders: how many syncs the server answers, what choosing a run's opponents costs, and a frame of the rungs.
 #include <benchmark/benchmark.h>
 
-#include "bench/thread_time.h"
+#include "engine/program/thread_time.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/scroll_view.h"
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"

@@ -2,9 +2,9 @@
 // Times are the main thread's CPU; nothing is drawn.
 #include <benchmark/benchmark.h>
 
-#include "bench/thread_time.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "engine/program/thread_time.h"
 #include "engine/program/workers.h"
 #include "engine/scene/scene.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"

@@ -1,6 +1,7 @@
 // The player's whole state, asked for at each start of the game. The features add their shares.
 #include "network/requests/boot_sync_request.h"
 #include "server/game_server.h"
+#include "server/onboarding/stories.h"
 #include "server/store/webshop.h"
 
 namespace gridlane {
@@ -9,6 +10,7 @@ namespace {
 
 void Sync(Call& call, const BootSyncRequest&, GameSyncResponseDto& answer) {
     Webshop::Deliver(call);
+    GiveOwedFreeUpgrades(call);
     BootSyncPart::AddAll(call, answer);
 }
 const Endpoint s_sync(&Sync);

@@ -1,7 +1,8 @@
 // Stands in for the service that keeps the maker's messages: data/server/campaigns.json, read for each request.
 //
-// A campaign with "daysAgo" is dated by the server's clock, and never runs out. "{files}" in an address stands for the
-// place where this server hands out the messages' pictures and the game's pages.
+// A campaign with "daysAgo" is dated by the server's clock, and never runs out. One with "fromDay" is kept from a new
+// player until that day of theirs. "{files}" in an address stands for the place where this server hands out the
+// messages' pictures and the game's pages.
 #include <algorithm>
 #include <filesystem>
 
@@ -10,6 +11,7 @@
 #include "features/marketing/campaign_server/campaign_details.h"
 #include "features/marketing/campaign_server/corvex_server.h"
 #include "foundation/text/replace.h"
+#include "platform/time/time_utils.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -29,7 +31,17 @@ void CheckCredential(const WebRequest& request) {
     }
 }
 
-std::vector<CampaignDetails> ActiveCampaigns(const Call& call) {
+/// From 1. Whom the server doesn't know is no new player.
+int DayOfPlayer(GameServer& server, const std::string& id) {
+    std::shared_ptr<ServerPlayer> player = server.GetPlayers().Find(id);
+    if (!player) {
+        return std::numeric_limits<int>::max();
+    }
+    DateTime first = TimeUtils::ParseJavaScriptISODateTimeString(player->Get<UserDto>().registrationDate.value_or(""));
+    return 1 + static_cast<int>((server.Now().Date() - first.Date()).TotalDays());
+}
+
+std::vector<CampaignDetails> ActiveCampaigns(const Call& call, int dayOfPlayer) {
     std::string host(call.request.Header("Host"));
     std::string files = "http://" + (host.empty() ? "localhost" : host) + '/' + kFilesPath;
     int64_t now = call.server.Now().UnixSeconds() * 1000;
@@ -45,7 +57,7 @@ std::vector<CampaignDetails> ActiveCampaigns(const Call& call) {
         }
         campaign.messageActive =
             campaign.timeActivated <= now && (campaign.deactivationTime == 0 || now < campaign.deactivationTime);
-        if (campaign.messageActive) {
+        if (campaign.messageActive && entry.value("fromDay", 1) <= std::max(dayOfPlayer, 1)) {
             active.push_back(std::move(campaign));
         }
     }
@@ -55,7 +67,8 @@ std::vector<CampaignDetails> ActiveCampaigns(const Call& call) {
 void TellCampaigns(Call& call, Json& answer) {
     CheckCredential(call.request);
     auto asked = call.payload.get<CampaignRequest>().campaignIds;
-    std::vector<CampaignDetails> campaigns = ActiveCampaigns(call);
+    std::vector<CampaignDetails> campaigns =
+        ActiveCampaigns(call, DayOfPlayer(call.server, asked.empty() ? "" : asked.back()));
     std::erase_if(campaigns,
                   [&](const CampaignDetails& campaign) { return std::ranges::count(asked, campaign.id) == 0; });
     answer = campaigns;

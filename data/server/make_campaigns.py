@@ -15,13 +15,16 @@ def link(place):
     return "Deeplink", "gridlane://" + place
 
 
-def message(name, days_ago, button, english, german, intent="InboxMessage"):
-    """Each language has a title, a text and the words on the button. The picture is called like the message."""
+def message(name, days_ago, button, english, german, intent="InboxMessage", from_day=1):
+    """Each language has a title, a text and the words on the button. The picture is called like the message.
+
+    What comes up by itself waits for a later day of the player: the first one has enough to tell.
+    """
     kind, target = button
     locales = {prefix + language: text for language, texts in (("en", english), ("de", german))
                for prefix, text in zip(("title", "", "button"), texts)}
     return {"id": name.lower(), "name": name, "campaignVersion": 1, "intent": intent, "scheduleType": "Continuous",
-            "daysAgo": days_ago, "assetUrl": f"{{files}}{name}.jpg", "ctaType": kind,
+            "daysAgo": days_ago, "fromDay": from_day, "assetUrl": f"{{files}}{name}.jpg", "ctaType": kind,
             **dict.fromkeys(TARGETS[kind], target), "messageLocales": locales}
 
 
@@ -100,12 +103,12 @@ CAMPAIGNS = [
             ("Events run around the clock", "Race against other drivers, climb the leaderboard and take a prize when the "
              "event ends.", "To the events"),
             ("Events rund um die Uhr", "Fahr gegen andere, steig in der Rangliste auf und hol dir am Ende deinen Preis.",
-             "Zu den Events"), "Interstitial"),
+             "Zu den Events"), "Interstitial", from_day=5),
     message("Offers", 7, link("storesubcategory=" + WELCOME_GROUP),
             ("The store has something for you", "Its offers change from day to day, and one box each day is free.",
              "To the store"),
             ("Der Shop hat etwas für dich", "Seine Angebote wechseln täglich, und jeden Tag ist eine Kiste gratis.",
-             "Zum Shop"), "Interstitial"),
+             "Zum Shop"), "Interstitial", from_day=3),
 ]
 
 if __name__ == "__main__":

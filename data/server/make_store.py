@@ -19,6 +19,7 @@ LANGUAGES = ("EN", "DE")
 DAY, WEEK = 24, 7 * 24  # hours
 OFFER, LOCK_BOX, TIMED = range(3)
 AT_HOME = 600
+PAST_THE_FIRST_EVENING = 160  # a level: until then only the welcome box and the starter offer come up by themselves
 TEXTS = {}
 
 
@@ -209,7 +210,7 @@ for deal in ("Golden Age", "Paddock", "Rising Sun", "Summer Roads", "Grandstand"
 for collection, price, car in (("Racing green", 210, "Coldharbour V8 2012"), ("Fast lane", 190, "Hochwald 2022"),
                                ("Tail out", 320, "Hochwald 1986")):
     offer(f"Week {collection}", PACKS[collection], "This week", 600, 5, "Collection", WEEK, hardCurrency1Cost=price,
-          featuredCars=[CARS[car]], bonusItems={"softCurrency1": 2000}, showOnHomeScreen=True, minTriggerRQ=105)
+          featuredCars=[CARS[car]], bonusItems={"softCurrency1": 2000}, showOnHomeScreen=True, minTriggerRQ=PAST_THE_FIRST_EVENING)
 offer("All fours", PACKS["All fours"], "This week", 500, 3, hours=WEEK, softCurrency1Cost=30000, hardCurrency1Cost=150)
 offer("Dream garage", PACKS["Dream garage"], "Just arrived", 550, 2, hours=WEEK, iap="offer_dream_garage",
       featuredCars=[CARS["Sciabola Hybrid 2021"]], bonusItems={"hardCurrency1": 500})

@@ -38,7 +38,7 @@ def read(name):
 CARS = {f"{car['Model']} {car['Year']}": car for car in read("Cars")}
 COMMON_CARS = [car for car in CARS.values() if car["Card Type"] == "Normal"]
 GROUPS = {group["Group Name"]: group["Group GUID"] for group in read("CarGroups")}
-SETS = {row["Name"]: row for row in read("ChallengeSets")}
+SETS = {row["Event Name"]: row for row in read("ChallengeSets")}
 RACES = {race["Challenge GUID"]: race for race in read("Challenges")}
 XP_FOR_LEVEL = {int(row["Level"]): int(row["XP Required To Level Up"]) for row in read("PlayerLevels")}
 
@@ -55,7 +55,7 @@ def drive_all():
         results = read(f"{folder}/results")
     by_guid = {car["Card GUID"]: car for car in COMMON_CARS}
     finished = [row for row in reversed(results) if row["Result"] == "Finished" and row["CarGUID"] in by_guid]
-    return {guid: [by_guid[row["CarGUID"]] for row in finished if row["Race"] == race["Name"]] for guid, race in RACES.items()}
+    return {guid: [by_guid[row["CarGUID"]] for row in finished if row["Race"] == race["Challenge Name"]] for guid, race in RACES.items()}
 
 
 FINISHERS = drive_all()

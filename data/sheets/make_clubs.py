@@ -18,7 +18,7 @@ def ids(sheet, name, guid):
 
 
 GROUPS = ids("CarGroups", "Group Name", "Group GUID")
-SETS = ids("ChallengeSets", "Name", "Challenge Set GUID")
+SETS = ids("ChallengeSets", "Event Name", "Challenge Set GUID")
 PACKS = ids("CarPacks", "Name", "GUID")
 
 FACTIONS = {"Red": ("#E5484D", "#7A1F2B"), "Yellow": ("#F5B83D", "#7D5A12"), "Blue": ("#3E8EF7", "#1B3F80")}

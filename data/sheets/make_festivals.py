@@ -105,7 +105,7 @@ if __name__ == "__main__":
     for order, festival in enumerate(FESTIVALS, 1):
         sheets["Festivals"].append(
             {"Festival GUID": identity("festival", festival.name), "Name": f"FESTIVAL_{festival.name}",
-             "Image Link": f"Festival{festival.name.title()}", "Passes To Unlock": 5, "Stars To Unlock": festival.stars,
+             "Image Link": f"Festival{festival.name.title()}", "Passes To Unlock": 5, "Stars to Unlock": festival.stars,
              "Unlock Order": order}
             | {f"Area GUID {place + 1}": add_area(sheets, festival, place, area) for place, area in enumerate(festival.areas)})
     for name, rows in sheets.items():

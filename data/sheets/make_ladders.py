@@ -22,7 +22,7 @@ def ids(sheet, name, identity):
         return {name(row): row[identity] for row in csv.DictReader(file)}
 
 
-SETS = ids("ChallengeSets", lambda row: row["Name"], "Challenge Set GUID")
+SETS = ids("ChallengeSets", lambda row: row["Event Name"], "Challenge Set GUID")
 CARS = ids("Cars", lambda row: f"{row['Model']} {row['Year']}", "Card GUID")
 ITEMS = ids("Items", lambda row: row["Analytics Name"], "Item GUID")
 PACKS = ids("CarPacks", lambda row: row["Name"].removeprefix("CARDPACK_"), "GUID")

@@ -12,8 +12,8 @@ IDENTITIES = uuid.UUID("3c1f6a52-77b0-4d0e-8f0b-5a4be2b1c9d7")
 
 # What a race asks of a car, in the order of the columns below: braking, handling, mass, 0-60, 60-120, clearance, wet
 # tyres, off-road tyres, wet drive, off-road drive, traction control, anti-lock brakes.
-WEIGHTS = ["Braking", "Handling", "Mass", "0-60", "60-120", "Ground Clearance", "Wet Tyres", "Offroad Tyres",
-           "Wet Drive", "Offroad Drive", "Traction Control", "ABS"]
+WEIGHTS = ["Braking", "Handling", "Mass", "0-60", "60-120", "GroundClearance", "WetFavouredTyres", "OffRoadFavouredTyres",
+           "WetFavouredDriveType", "OffRoadFavouredDriveType", "TractionControl", "ABS"]
 ASKS = {
     "start":   (0.0, 0.0, 0.1, 1.0, 0.2, 0, 0, 0, 0, 0, 0, 0),
     "speed":   (0.0, 0.0, 0.0, 0.4, 1.0, 0, 0, 0, 0, 0, 0, 0),
@@ -165,13 +165,13 @@ def race_row(name, track, surfaces, asks, place, others):
         weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
     if track in DRAG_STRIPS:
         weights = [ON_A_STRAIGHT.get(what, weight) for what, weight in zip(WEIGHTS, weights)]
-    row = {"Challenge GUID": identity("race", name), "Name": name, "Display Name": key(name),
-           "Win Condition": TO_FINISH, "Location": place, "Description": "", "Track": track,
-           "Track Template": "Track" + track, "Image": "Race" + track, "Playback Speed": 1, "Include In Batch": "TRUE",
-           "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
+    row = {"Challenge GUID": identity("race", name), "Challenge Name": name, "Challenge Display Name": key(name),
+           "Win Condition": TO_FINISH, "Track Location": place, "Description": "", "Spline Data Filename": track,
+           "Prefab Filename": "Track" + track, "Image Filename": "Race" + track, "Playback Speed Multiplier": 1,
+           "Include In Batch Resolver": "TRUE", "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
            "Score Multiplier": 1, "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
-    row |= {f"{weight} Coefficient": round(value / step, 4) + 0 for weight, value, step in zip(WEIGHTS, weights, STEPS)}
+    row |= {f"{weight}Coefficient": round(value / step, 4) + 0 for weight, value, step in zip(WEIGHTS, weights, STEPS)}
     isOnRoad = surfaces[0].startswith("Asphalt")
     row["Wet Ranking"] = "TRUE" if isOnRoad and surfaces[0].endswith("Wet") else "FALSE"
     row["Offroad Ranking"] = "FALSE" if isOnRoad else "TRUE"
@@ -179,7 +179,7 @@ def race_row(name, track, surfaces, asks, place, others):
 
 
 def set_row(name, races):
-    row = {"Challenge Set GUID": identity("set", name), "Name": name, "Image Required": 0}
+    row = {"Challenge Set GUID": identity("set", name), "Event Name": name, "ImageRequired": 0}
     races = [race.strip().split("/") for race in races.split(",")]
     known = {race[0] for race in RACES}
     for i, (race, variant) in enumerate(races, 1):
@@ -203,13 +203,14 @@ def main():
     surfaces = [f"SurfaceType {i}" for i in range(3)]
     sections = [f"{word} {i}" for i in range(2) for word in ("SpeedHandler", "Target")]
     write("Challenges",
-          ["Challenge GUID", "Name", "Display Name", "Win Condition", "Starting Speed", *surfaces, *sections,
-           "Speed Bumps", "Track Loops", "Drag Race", "Location", "Description", "Track", "Track Template", "Image",
-           "Playback Speed", "Include In Batch", "Include In Card Ranking", "Wet Ranking", "Offroad Ranking",
-           "Score Multiplier", "Advice", *[weight + " Coefficient" for weight in WEIGHTS], "Forced Hints"],
+          ["Challenge GUID", "Challenge Name", "Challenge Display Name", "Win Condition", "Starting Speed", *surfaces,
+           *sections, "Speed Bumps", "Track Loops", "Drag Race", "Track Location", "Description",
+           "Spline Data Filename", "Prefab Filename", "Image Filename", "Playback Speed Multiplier",
+           "Include In Batch Resolver", "Include In Card Ranking", "Wet Ranking", "Offroad Ranking",
+           "Score Multiplier", "Advice", *[weight + "Coefficient" for weight in WEIGHTS], "Forced Hints"],
           [race_row(*race) for race in RACES])
     write("ChallengeSets",
-          ["Challenge Set GUID", "Name", "Image Required", *[f"Challenge Variant {i}" for i in range(1, 6)],
+          ["Challenge Set GUID", "Event Name", "ImageRequired", *[f"Challenge Variant {i}" for i in range(1, 6)],
            *[f"Challenge GUID {i}" for i in range(1, 6)]],
           [set_row(*entry) for entry in SETS.items()])
 

@@ -17,9 +17,9 @@ import sys
 RIDGE = 0.03
 TYRES = ["HiPerformance", "Offroad", "Tourism", "All-Surface"]
 CLEARANCES = ["Low", "Medium", "High"]
-FIGURES = ["Drive Traction", "0-60", "0-100", "Top Speed", "60-0", "Handling", "Mass"]
+FIGURES = ["DriveInt", "ZeroTo60", "ZeroTo100", "TopSpeed", "SixtyTo0Distance", "Handling", "Mass"]
 BETTER = [1, -1, -1, 1, -1, 1, -1]  # whether more of each figure makes a better car
-NOT_ON_A_STRAIGHT = ("60-0", "Handling")
+NOT_ON_A_STRAIGHT = ("SixtyTo0Distance", "Handling")
 NEAR_TOP_SPEED = 0.8  # a race in which most cars stay below this share of theirs doesn't ask for it
 MPH = 0.44704
 DRIVES = {"FWD": 0, "RWD": 1, "4WD": 2}
@@ -76,9 +76,9 @@ def explain(cars, results, direction, left_out):
 
 
 def never_used(race, cars, speeds):
-    top = FIGURES.index("Top Speed")
+    top = FIGURES.index("TopSpeed")
     share = statistics.median(speed / MPH / math.exp(car[top]) for car, speed in zip(cars, speeds))
-    return [*(NOT_ON_A_STRAIGHT if race["Drag Race"] == "TRUE" else ()), *(["Top Speed"] if share < NEAR_TOP_SPEED else [])]
+    return [*(NOT_ON_A_STRAIGHT if race["Drag Race"] == "TRUE" else ()), *(["TopSpeed"] if share < NEAR_TOP_SPEED else [])]
 
 
 def coefficients_of(race, cars, outcomes, speeds):
@@ -86,8 +86,8 @@ def coefficients_of(race, cars, outcomes, speeds):
     left_out = never_used(race, cars, speeds)
     results = [math.log(outcome) for outcome in outcomes]
     # The two times say nearly the same, and a card shows only the first: each is fitted without the other.
-    with_100 = explain(cars, results, direction, [*left_out, "0-60"])
-    return explain(cars, results, direction, [*left_out, "0-100"]) | {"0-100": with_100["0-100"]}
+    with_100 = explain(cars, results, direction, [*left_out, "ZeroTo60"])
+    return explain(cars, results, direction, [*left_out, "ZeroTo100"]) | {"ZeroTo100": with_100["ZeroTo100"]}
 
 
 def main():
@@ -98,15 +98,15 @@ def main():
             results.setdefault(row["Race"], []).append(row)
     with open("StatCoeffs.csv", "w", newline="") as file:
         sheet = csv.writer(file, lineterminator="\n")
-        sheet.writerow(["Challenge", "Challenge GUID", "Intercept", *FIGURES])
+        sheet.writerow(["ChallengeName", "ChallengeGuid", "Intercept", *FIGURES])
         for race in read("Challenges.csv"):
-            rows = results[race["Name"]]
+            rows = results[race["Challenge Name"]]
             figure = {"TopSpeed": "Speed", "TopSpeedAcrossFinishLine": "Final Speed"}.get(race["Win Condition"], "Time")
             outcomes = [float(row[figure]) for row in rows]
             coefficients = coefficients_of(race, [cars[row["CarGUID"]] for row in rows], outcomes,
                                            [float(row["Speed"]) for row in rows])
             # "WET" in the name marks what holds in wet weather.
-            sheet.writerow([race["Name"].upper(), race["Challenge GUID"], round(sum(outcomes) / len(outcomes), 3),
+            sheet.writerow([race["Challenge Name"].upper(), race["Challenge GUID"], round(sum(outcomes) / len(outcomes), 3),
                             *[round(coefficients[name], 3) for name in FIGURES]])
 
 

@@ -8,6 +8,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/program/thread_time.h"
+
 namespace engine {
 
 namespace {
@@ -72,12 +74,15 @@ Pool& ThePool() {
 }
 
 std::atomic<bool> s_areRepeatable = false;
+thread_local double s_millisecondsWorkedInTurn = 0;
 
 }  // namespace
 
 void Workers::Add(std::function<void()> work) {
     if (s_areRepeatable) {
+        double start = ThreadMilliseconds() - s_millisecondsWorkedInTurn;  // work that it starts itself counts once
         work();
+        s_millisecondsWorkedInTurn = ThreadMilliseconds() - start;
     } else {
         ThePool().Add(std::move(work));
     }
@@ -90,6 +95,10 @@ void Workers::SetRepeatable(bool isRepeatable) {
 
 bool Workers::AreRepeatable() {
     return s_areRepeatable;
+}
+
+double Workers::MillisecondsWorkedInTurn() {
+    return s_millisecondsWorkedInTurn;
 }
 
 void Workers::Finish() {

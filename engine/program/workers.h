@@ -32,6 +32,8 @@ public:
     /// For tests that must repeat exactly: work is done inside Run, so that no order of events is left to the threads.
     static void SetRepeatable(bool isRepeatable);
     static bool AreRepeatable();
+    /// The CPU time that such work has taken so far, which is no part of the frames in which it was done.
+    static double MillisecondsWorkedInTurn();
 
 private:
     static void Add(std::function<void()> work);

@@ -65,8 +65,8 @@ public:
     };
     /// Calls `visit(node, appearance)` for each enabled graphic that masks don't hide wholly, in the order of drawing.
     template <class Visit>
-    void VisitGraphics(Visit&& visit) {
-        VisitBelow(visit, {Placement(1), {}, 1, true, false, nullptr});
+    void VisitGraphics(Visit&& visit, const Clip& within = {}) {
+        VisitBelow(visit, {Placement(1), within, 1, true, false, nullptr});
     }
 
     /// Kept by CanvasPainter: what it has drawn, and where that lies among its vertices.

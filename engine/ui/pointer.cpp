@@ -74,18 +74,22 @@ bool PassesFilters(const SceneObject& object, glm::vec2 screen, const Camera* ca
 /// The hits in one canvas and those below it, in the order of drawing.
 void AddHits(const Canvas& root, glm::vec2 screen, const Camera* camera, std::vector<PointerInput::Hit>& hits) {
     Ray ray = RayThrough(screen, root, camera);
-    root.Node()->VisitGraphics([&](CanvasNode& node, const CanvasNode::Appearance& appearance) {
+    glm::vec2 point = ray.MeetIn(Placement(1));
+    auto addIfHit = [&](CanvasNode& node, const CanvasNode::Appearance& appearance) {
         const Graphic& graphic = *node.graphic;
         if (!graphic.CatchesPointer() || !appearance.blocksPointer || !appearance.hearsPointer) {
             return;
         }
-        bool isShown = !graphic.IsMaskable() || appearance.clip.isEndless ||
-                       appearance.clip.area.Contains(ray.MeetIn(Placement(1)));
+        bool isShown = !graphic.IsMaskable() || appearance.clip.area.Contains(point);
         if (isShown && node.area.Contains(ray.MeetIn(appearance.placement)) &&
             PassesFilters(*node.object, screen, camera)) {
             hits.push_back({node.object, appearance.drawnBy});
         }
-    });
+    };
+    // Only what lies near is looked at. The margin is for what is turned out of the canvas and seen in perspective.
+    constexpr float kNear = 64;
+    Rect near{point - kNear, glm::vec2(2 * kNear)};
+    root.Node()->VisitGraphics(addIfHit, {.area = near, .roundArea = near, .isEndless = false});
 }
 
 /// Looks for what lies beneath and tells those that the pointer leaves and enters.

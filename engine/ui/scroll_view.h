@@ -39,6 +39,7 @@ public:
     /// In canvas units a second.
     glm::vec2 Velocity() const { return m_velocity; }
     void SetVelocity(glm::vec2 velocity) { m_velocity = velocity; }
+    float WheelStep() const { return wheelStep; }
     void StopMovement() { m_velocity = glm::vec2(0); }
     bool IsDragged() const { return m_isDragged; }
     /// Either may be none.

@@ -11,7 +11,7 @@ class IScreenManager;
 
 /// A failed request ends the mode and takes the match away under its screens. They lead home.
 void LeaveBrokenMatch(IScreenManager& screenManager);
-/// The screen of a mode, which a game may be without.
+/// For the screen of a mode, which may not be loaded.
 void ShowScreenOrHome(IScreenManager& screenManager, const std::string& screenName, const Param& parameter = {});
 
 }  // namespace gridlane

@@ -18,6 +18,7 @@ public:
             m_loads.push_back(Assets::Load<T>(name));
         }
     }
+    bool IsEmpty() const { return m_loads.empty(); }
     Wait AllLoaded() const {
         return Until([this] { return std::ranges::all_of(m_loads, &AssetLoad::IsDone); });
     }

@@ -8,7 +8,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/view/baked_light.h"
 #include "engine/view/window.h"
-#include "features/race_view/assets_ahead.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/lighting/track_render_settings.h"
 #include "foundation/log/debug_utils.h"
@@ -202,12 +201,13 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
     AssetsAhead ahead;
     ahead.Add<Mesh>("cars/" + CarModelName(card.CardData()));
     ahead.Add<Texture>("race_cars/" + CarModelName(card.CardData()));
-    if (isPlayer && AudioManager::SFXVolume() > 0) {
+    if (isPlayer && AudioManager::SFXVolume() > 0 && m_carSounds.IsEmpty()) {
         for (const char* sounds : {"V8", "Tyre", "Gravel"}) {
-            ahead.Add<SoundClip>(sounds);
+            m_carSounds.Add<SoundClip>(sounds);
         }
     }
     AWAIT(ahead.AllLoaded());
+    AWAIT(m_carSounds.AllLoaded());
     std::shared_ptr<ObjectTemplate> model;
     auto keep = [&model](const std::shared_ptr<ObjectTemplate>& loaded) { model = loaded; };
     AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(CarTemplateName(card.CardData()), false, keep));

@@ -1,6 +1,7 @@
 // The race view: loads a race's track behind the screens, puts the two cars on it, and plays the race back.
 #pragma once
 
+#include "features/race_view/assets_ahead.h"
 #include "features/race_view/cameras/race_camera.h"
 #include "features/race_view/cameras/vfx_camera.h"
 #include "features/race_view/playback/racing_car.h"
@@ -100,6 +101,7 @@ private:
     Started m_load;
     std::array<Started, 2> m_carLoads;
     Started m_transition;
+    AssetsAhead m_carSounds;  // kept from the first race on: every race would wait for them to be decoded
 
     LoadedTrack m_track;
     Playback m_playback;

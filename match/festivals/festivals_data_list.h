@@ -27,7 +27,7 @@ public:
     int NumAreas() const { return static_cast<int>(m_festivalAreaGuids.size()); }
 
     COLUMNS(FestivalData, ("Festival GUID", m_festivalGuid), ("Name", m_nameLocalisationKey),
-            ("Image Link", m_imageLink), ("Passes To Unlock", m_passesToUnlock), ("Stars To Unlock", m_starsToUnlock),
+            ("Image Link", m_imageLink), ("Passes To Unlock", m_passesToUnlock), ("Stars to Unlock", m_starsToUnlock),
             ("Unlock Order", m_unlockOrder), (m_festivalAreaGuids), (DefaultColumnMethod))
     void DefaultColumnMethod(std::string_view header, std::string_view cell);
 };

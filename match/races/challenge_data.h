@@ -25,25 +25,28 @@ NAMED_ENUM(TargetSpeedHandler, int, Ignore, GoFasterThan, GoSlowerThan, Maintain
 /// such a copy shares it.
 class ChallengeData : public Object {
     DESCRIBE(ChallengeData, Object)
-    COLUMNS(ChallengeData, (m_challengeGuid), ("Name", m_name), ("Display Name", m_displayName), (m_winCondition),
-            ("Starting Speed", m_startingSpeedMPH), (m_surfaces), ("Speed Bumps", m_hasSpeedBumps),
+    COLUMNS(ChallengeData, (m_challengeGuid), ("Challenge Name", m_name), ("Challenge Display Name", m_displayName),
+            (m_winCondition), ("Starting Speed", m_startingSpeedMPH), (m_surfaces), ("Speed Bumps", m_hasSpeedBumps),
             ("Track Loops", m_doesTrackLoop), ("Drag Race", m_isDragRace), (m_challengeSections),
-            ("Location", m_trackLocation), ("Description", m_description), (m_splineFilename),
-            (m_trackTemplateFilename), ("Image", m_imageFilename), ("Playback Speed", m_playbackSpeedMultiplier),
-            ("Include In Batch", m_includeInBatch), ("Include In Card Ranking", m_includeInCardRanking),
-            ("Wet Ranking", m_wetRanking), ("Offroad Ranking", m_offroadRanking),
-            ("Score Multiplier", m_scoreMultiplier), ("Advice", m_adviceLocalisationKey),
-            ("Braking Coefficient", m_brakingCoefficient), ("Handling Coefficient", m_handlingCoefficient),
-            ("Mass Coefficient", m_massCoefficient), ("0-60 Coefficient", m_zeroToSixtyCoefficient),
-            ("60-120 Coefficient", m_sixtyToOneTwentyCoefficient),
-            ("Ground Clearance Coefficient", m_groundClearanceCoefficient),
-            ("Wet Tyres Coefficient", m_wetTyresCoefficient), ("Offroad Tyres Coefficient", m_offRoadTyresCoefficient),
-            ("Wet Drive Coefficient", m_wetDriveCoefficient), ("Offroad Drive Coefficient", m_offRoadDriveCoefficient),
-            ("Traction Control Coefficient", m_tractionControlCoefficient), ("ABS Coefficient", m_absCoefficient),
+            ("Track Location", m_trackLocation), ("Description", m_description), (m_splineFilename),
+            (m_trackTemplateFilename), ("Image Filename", m_imageFilename),
+            ("Playback Speed Multiplier", m_playbackSpeedMultiplier), ("Include In Batch Resolver", m_includeInBatch),
+            ("Include In Card Ranking", m_includeInCardRanking), ("Wet Ranking", m_wetRanking),
+            ("Offroad Ranking", m_offroadRanking), ("Score Multiplier", m_scoreMultiplier),
+            ("Advice", m_adviceLocalisationKey), ("BrakingCoefficient", m_brakingCoefficient),
+            ("HandlingCoefficient", m_handlingCoefficient), ("MassCoefficient", m_massCoefficient),
+            ("0-60Coefficient", m_zeroToSixtyCoefficient), ("60-120Coefficient", m_sixtyToOneTwentyCoefficient),
+            ("GroundClearanceCoefficient", m_groundClearanceCoefficient),
+            ("WetFavouredTyresCoefficient", m_wetTyresCoefficient),
+            ("OffRoadFavouredTyresCoefficient", m_offRoadTyresCoefficient),
+            ("WetFavouredDriveTypeCoefficient", m_wetDriveCoefficient),
+            ("OffRoadFavouredDriveTypeCoefficient", m_offRoadDriveCoefficient),
+            ("TractionControlCoefficient", m_tractionControlCoefficient), ("ABSCoefficient", m_absCoefficient),
             (m_hintsToForce),
 
-            ("Win Condition", SetWinCondition), ("Forced Hints", SetForcedHints), ("Track", SetTrackLocation),
-            ("Track Template", SetTrackTemplateFilename), (DefaultColumnMethod))
+            ("Win Condition", SetWinCondition), ("Forced Hints", SetForcedHints),
+            ("Spline Data Filename", SetTrackLocation), ("Prefab Filename", SetTrackTemplateFilename),
+            (DefaultColumnMethod))
 public:
     static constexpr size_t kMaxNumImportantHints = 3;
     static constexpr float kStatHintImportanceThreshold = 0.35f;

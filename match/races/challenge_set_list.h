@@ -17,8 +17,8 @@ class ChallengeData;
 
 /// A row of the sheet "ChallengeSets". Matches of all modes name the set that they are raced on.
 class ChallengeSetData {
-    COLUMNS(ChallengeSetData, (m_guid), ("Name", m_name), (m_challengeGuids), (m_challengeVariants), (m_imageRequired),
-            ("Image Required", SetImageRequired), (DefaultColumnMethod))
+    COLUMNS(ChallengeSetData, (m_guid), ("Event Name", m_name), (m_challengeGuids), (m_challengeVariants),
+            (m_imageRequired), ("ImageRequired", SetImageRequired), (DefaultColumnMethod))
 public:
     static constexpr size_t k_numChallenges = 5;
 

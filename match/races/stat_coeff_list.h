@@ -15,10 +15,10 @@ namespace gridlane {
 /// A row of the sheet "StatCoeffs": a linear model of a race's result, fitted to many simulated races. Only the
 /// sizes of the coefficients beside each other are used: a weight of 1 belongs to the largest.
 class StatCoeffData {
-    COLUMNS(StatCoeffData, ("Challenge", m_challengeName), (m_challengeGuid), ("Intercept", m_intercept),
-            ("Drive Traction", m_driveTractionCoeff), ("0-60", m_0to60coeff), ("0-100", m_0to100coeff),
-            ("Top Speed", m_topSpeedCoeff), ("60-0", m_60to0coeff), ("Handling", m_handlingCoeff),
-            ("Mass", m_massCoeff), ("Challenge GUID", SetGuid))
+    COLUMNS(StatCoeffData, ("ChallengeName", m_challengeName), (m_challengeGuid), ("Intercept", m_intercept),
+            ("DriveInt", m_driveTractionCoeff), ("ZeroTo60", m_0to60coeff), ("ZeroTo100", m_0to100coeff),
+            ("TopSpeed", m_topSpeedCoeff), ("SixtyTo0Distance", m_60to0coeff), ("Handling", m_handlingCoeff),
+            ("Mass", m_massCoeff), ("ChallengeGuid", SetGuid))
 public:
     /// One with "WET" in it is for wet weather.
     const std::string& ChallengeName() const { return m_challengeName; }

@@ -51,7 +51,7 @@ void PlayerDeck::OnCreated() {
     listen(Network_ReceivedPlayerDeck, &PlayerDeck::OnNetworkReceivedPlayerDeck);
     listen(Network_ReceivedCardRecords, &PlayerDeck::OnNetworkReceivedCardRecords);
     listen(Network_ReceivedUserPrizeCarData, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
-    listen(Network_BootSyncComplete, &PlayerDeck::CreateBatchManagers);
+    listen(Network_BootSyncComplete, &PlayerDeck::OnBootSyncComplete);
     listen(Network_RequestStarted, &PlayerDeck::OnNetworkRequestStarted);
     listen(PlayerDeck_SetNumFreeSlots, &PlayerDeck::OnSetNumFreeSlots);
     listen(SaveGameDeleted, &PlayerDeck::OnSaveGameDeleted);
@@ -81,6 +81,13 @@ void PlayerDeck::OnPause(bool paused) {
     if (paused) {
         m_cache.Flush();
     }
+}
+
+void PlayerDeck::ForgetPlayer() {
+    m_userPrizeCardDataGuids.clear();
+    m_awardedCardThisSession = false;
+    m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager =
+        nullptr;  // the boot sync makes new ones
 }
 
 CardRecordUpdater& PlayerDeck::Updater() {

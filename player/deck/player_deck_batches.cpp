@@ -16,8 +16,25 @@
 #include "platform/languages/localisation.h"
 #include "player/deck/batched_holding_pool_request_manager.h"
 #include "player/deck/player_deck.h"
+#include "player/deck/unsent_keeps.h"
 
 namespace gridlane {
+
+void PlayerDeck::OnBootSyncComplete() {
+    bool isFirst = !m_sellRequestManager;
+    CreateBatchManagers();
+    if (isFirst && IsBatching()) {
+        KeepWhatWasUnsent();
+    }
+}
+
+void PlayerDeck::KeepWhatWasUnsent() {
+    for (const auto& [id, isLocked] : UnsentKeeps::Take()) {
+        if (std::shared_ptr<CardRecord> card = GetHeldCard(id); card && m_numKeptSlotsFree > 0) {
+            KeepLocally(card, isLocked ? *m_keepAndLockRequestManager : *m_keepRequestManager);
+        }
+    }
+}
 
 void PlayerDeck::CreateBatchManagers() {
     if (!FeatureSetManager::HoldingPoolBatching() || m_sellRequestManager) {
@@ -71,6 +88,7 @@ void PlayerDeck::OnNetworkRequestStarted(const Param& parameter) {
 }
 
 void PlayerDeck::KeepLocally(const std::shared_ptr<CardRecord>& card, Batches& batches) {
+    UnsentKeeps::Note({card->Guid(), &batches == m_keepAndLockRequestManager.get()});
     batches.AddItem(card);
     RemoveCard(m_heldCards, card->Guid());
     AddKeptCard(card);
@@ -110,6 +128,7 @@ void PlayerDeck::OnSetNumFreeSlots(const Param& parameter) {
 void PlayerDeck::OnBatchKept(const RecordList<CardRecordDto>& cards) {
     for (const std::shared_ptr<CardRecordDto>& card : cards) {
         GUID id = card ? GUID(*card->cardRecordId) : GUID();
+        UnsentKeeps::Forget(id);
         if (GetKeptCard(id)) {
             ReceiveNetworkUpdatedKeptCard(*card, GameEventCode::None);
         } else if (GetHeldCard(id)) {

@@ -1,6 +1,7 @@
 // What the older opening gives away: two packs, three upgrades and a service.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "cards/card_rules.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/deck_requests.h"
@@ -112,5 +113,20 @@ void ClaimFreeService(Call& call, const ClaimFreeServiceRequest& request, FtueCl
 const Endpoint s_claimFreeService(&ClaimFreeService);
 
 }  // namespace
+
+void GiveOwedFreeUpgrades(Call& call) {
+    ServerPlayer& player = *call.player;
+    const auto& given = player.Get<PlayerFreeUpgrades>();
+    if (given.count == 0 || given.count == UpgradeData::kMaxNumSubStages ||
+        IsTold(player, TutorialStory::FirstUpgradeCard)) {
+        return;
+    }
+    GUID id(*given.cardRecordId);
+    std::shared_ptr<CardRecordDto> card = player.Get<PlayerCards>().Find(id);
+    while (card && IsKept(*card) && CanUpgradeNow(CardRecord(*card, call.server.Now()), CardUpgradeType::Engine)) {
+        UpgradePart(*KeptCard(player, id), CardUpgradeType::Engine, call.server.Now());
+    }
+    player.Change<PlayerFreeUpgrades>().count = UpgradeData::kMaxNumSubStages;
+}
 
 }  // namespace gridlane

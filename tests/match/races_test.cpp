@@ -18,7 +18,7 @@ protected:
     static Hints HintsOf(const ChallengeData& race, const std::string& coefficients) {
         auto table = std::make_shared<StatCoeffList>();
         table->SetEntries(
-            Sheet("StatCoeffs", "Challenge GUID,Drive Traction,0-60,0-100,Top Speed,60-0,Handling,Mass\n" +
+            Sheet("StatCoeffs", "ChallengeGuid,DriveInt,ZeroTo60,ZeroTo100,TopSpeed,SixtyTo0Distance,Handling,Mass\n" +
                                     race.Guid().ToString() + "," + coefficients + "\n"));
         SetDesignTable(table);
         Hints hints;
@@ -36,7 +36,7 @@ TEST_F(RacesTest, HintsAreTheFiguresThatCount) {
     using enum HintType;
     auto race = [](const std::string& surface, const std::string& name = "", const std::string& handler = "",
                    const std::string& forced = "") {
-        return MakeRace("SurfaceType 0,Name,SpeedHandler 0,Forced Hints",
+        return MakeRace("SurfaceType 0,Challenge Name,SpeedHandler 0,Forced Hints",
                         surface + "," + name + "," + handler + "," + forced);
     };
     EXPECT_EQ(HintsOf(*race("AsphaltDry"), "-0.5,0.34,2,1,0,0.27,0.9"),
@@ -71,8 +71,9 @@ TEST_F(RacesTest, WeatherFollowsFromTheSurfaces) {
 }
 
 TEST_F(RacesTest, RefusesWhatCantBeRaced) {
-    EXPECT_THROW(MakeRace("SurfaceType 0,Track", "AsphaltDry,NoSuchTrack"), DataImportException);
-    EXPECT_THROW(MakeRace("SurfaceType 0,Track", "DirtDry,ForestStage"), DataImportException) << "it has two surfaces";
+    EXPECT_THROW(MakeRace("SurfaceType 0,Spline Data Filename", "AsphaltDry,NoSuchTrack"), DataImportException);
+    EXPECT_THROW(MakeRace("SurfaceType 0,Spline Data Filename", "DirtDry,ForestStage"), DataImportException)
+        << "it has two surfaces";
     EXPECT_THROW(MakeRace("SurfaceType 0", "Custard"), DataImportException);
     EXPECT_THROW(MakeRace("Win Condition", "Beauty"), DataImportException);
 }

@@ -14,14 +14,14 @@ void OutputDataResultDataSet::Add(CarChallengeResultDataSet car) {
     race->second.push_back(std::move(car));
 }
 
-MainDataProcessor::Outcome MainDataProcessor::Fail(ProcessingResult result, std::string_view variable,
-                                                   std::string_view complaint) const {
+MainDataProcessorResultHandler MainDataProcessor::Fail(ProcessingResult result, std::string_view variable,
+                                                       std::string_view complaint) const {
     std::string message = fmt::format("{} {} Cannot continue.", variable, complaint);
     DebugUtils::LogError(this, "[MainDataProcessor]::Import - " + message);
     return {result, message};
 }
 
-std::optional<MainDataProcessor::Outcome> MainDataProcessor::Refusal(const InputData* inputData) const {
+std::optional<MainDataProcessorResultHandler> MainDataProcessor::Refusal(const InputData* inputData) const {
     if (!inputData) {
         return Fail(ProcessingResult::FAIL_INPUT_DATA_NULL, "inputData", "is null.");
     }
@@ -44,8 +44,8 @@ bool MainDataProcessor::ComplainIfEmpty(const InputCardChallengeDataSet& input, 
     return isEmpty;
 }
 
-MainDataProcessor::Outcome MainDataProcessor::ProcessData(const InputData* inputData, const Progress& progress) {
-    if (std::optional<Outcome> refusal = Refusal(inputData)) {
+MainDataProcessorResultHandler MainDataProcessor::ProcessData(const InputData* inputData, const Progress& progress) {
+    if (std::optional<MainDataProcessorResultHandler> refusal = Refusal(inputData)) {
         return *refusal;
     }
     m_outputData = {};
@@ -76,7 +76,7 @@ Routine MainDataProcessor::ProcessDataAsync(const InputCardChallengeDataSet* inp
 }
 
 Routine MainDataProcessor::StepThrough(std::vector<const InputCardChallengeDataSet*> inputs,
-                                       std::optional<Outcome> refusal) {
+                                       std::optional<MainDataProcessorResultHandler> refusal) {
     m_resultHandler = refusal;
     if (refusal) {
         co_return;
@@ -100,7 +100,7 @@ Routine MainDataProcessor::StepThrough(std::vector<const InputCardChallengeDataS
         }
         m_outputData.outputResultsDataSet.push_back(std::move(output));
     }
-    m_resultHandler = Outcome();
+    m_resultHandler = MainDataProcessorResultHandler();
 }
 
 OutputDataResultDataSet MainDataProcessor::ProcessSet(const InputCardChallengeDataSet& input,

@@ -71,39 +71,44 @@ public:
     virtual void Export(const OutputData& data) = 0;
 };
 
-class MainDataProcessor {
-public:
+struct MainDataProcessorResultHandler {
     NAMED_ENUM_IN_CLASS(ProcessingResult, int, SUCCESS, IN_PROGRESS, FAIL_INPUT_DATA_NULL, FAIL_CARDS_SETS_LIST_EMPTY,
                         FAIL_CHALLENGES_LIST_EMPTY, FAIL_TOO_LONG)
-    struct Outcome {
-        ProcessingResult m_result = ProcessingResult::SUCCESS;
-        std::string m_message = "SUCCESS!";
-    };
+
+    ProcessingResult m_result = ProcessingResult::SUCCESS;
+    std::string m_message = "SUCCESS!";
+};
+
+class MainDataProcessor {
+public:
+    using ProcessingResult = MainDataProcessorResultHandler::ProcessingResult;
     using Progress = std::function<void(size_t done, size_t all)>;
 
     /// On all cores. A set without cards or races is skipped with an error in the log. `progress` hears of every race
     /// of a set on the calling thread.
-    Outcome ProcessData(const InputData* inputData, const Progress& progress = {});
+    MainDataProcessorResultHandler ProcessData(const InputData* inputData, const Progress& progress = {});
     /// With a frame in between every half second. The input must outlive the routine. A single set is
     /// not skipped when it is empty.
     Routine ProcessDataAsync(const InputData* inputData);
     Routine ProcessDataAsync(const InputCardChallengeDataSet* inputData);
     /// Of the last routine; none while it runs. It counts a car with all its variants once for each race.
-    const std::optional<Outcome>& ResultHandler() const { return m_resultHandler; }
+    const std::optional<MainDataProcessorResultHandler>& ResultHandler() const { return m_resultHandler; }
     int ProcessedChallenges() const { return m_processedChallenges; }
     const gridlane::OutputData& OutputData() const { return m_outputData; }
 
 private:
     static constexpr std::chrono::milliseconds kYieldTime{500};
 
-    std::optional<Outcome> Refusal(const InputData* inputData) const;
+    std::optional<MainDataProcessorResultHandler> Refusal(const InputData* inputData) const;
     bool ComplainIfEmpty(const InputCardChallengeDataSet& input, std::string_view method) const;
-    Routine StepThrough(std::vector<const InputCardChallengeDataSet*> inputs, std::optional<Outcome> refusal);
+    Routine StepThrough(std::vector<const InputCardChallengeDataSet*> inputs,
+                        std::optional<MainDataProcessorResultHandler> refusal);
     OutputDataResultDataSet ProcessSet(const InputCardChallengeDataSet& input, const Progress& progress) const;
-    Outcome Fail(ProcessingResult result, std::string_view variable, std::string_view complaint) const;
+    MainDataProcessorResultHandler Fail(ProcessingResult result, std::string_view variable,
+                                        std::string_view complaint) const;
 
     gridlane::OutputData m_outputData;
-    std::optional<Outcome> m_resultHandler;
+    std::optional<MainDataProcessorResultHandler> m_resultHandler;
     int m_processedChallenges = 0;
 };
 

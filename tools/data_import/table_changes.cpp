@@ -64,12 +64,22 @@ std::function<std::string()> WatchWords(Getter words) {
     };
 }
 
+/// Not translated.
+template <class Row>
+std::string NameOnSheet(const Row& row) {
+    if constexpr (requires { row.m_nameLocalisationKey; }) {
+        return row.m_nameLocalisationKey;
+    } else {
+        return row.Name();
+    }
+}
+
 /// The same GUID, or else the same name.
 template <class Row>
 RowMatching<Row> ByGuid(const std::string& kind) {
     return {.isSame = [](const Row& before, const Row& now) { return before.Guid() == now.Guid(); },
-            .isProbablySame = [](const Row& before, const Row& now) { return before.Name() == now.Name(); },
-            .prefix = [](const Row& row) { return row.Name() + ":"; },
+            .isProbablySame = [](const Row& before, const Row& now) { return NameOnSheet(before) == NameOnSheet(now); },
+            .prefix = [](const Row& row) { return NameOnSheet(row) + ":"; },
             .missing =
                 [kind](const Row& row) {
                     return fmt::format("PREVIOUS {} WITH GUID {} CAN NOT BE FOUND!\n\n", kind, row.Guid().ToString());
@@ -181,6 +191,8 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
     auto cars = Watch<CardData, CardList>(&CardList::Data, ByGuid<CardData>("CARD"));
     auto makers = Watch<CardManufacturerData, CardManufacturerList>(&CardManufacturerList::Data,
                                                                     ByGuid<CardManufacturerData>("CARD MANUFACTURER"));
+    auto byPrize = ByGuid<FestivalPrizeData>("FESTIVAL PRIZE");
+    byPrize.compareNested = true;
     std::vector<TableChanges> tables{
         {"CardList_TAGS_", cars, kTags},
         {"CardList_PERFORMANCE_", cars, kPerformance},
@@ -215,8 +227,7 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
                                                                              ByGuid<FestivalMatchData>("MATCH"))},
         {"FestivalOpponents_",
          Watch<OpponentData, FestivalOpponentList>(&FestivalOpponentList::Data, ByGuid<OpponentData>("OPPONENT"))},
-        {"FestivalPrizes_", Watch<FestivalPrizeData, FestivalPrizesDataList>(
-                                &FestivalPrizesDataList::Data, ByGuid<FestivalPrizeData>("FESTIVAL PRIZE"))},
+        {"FestivalPrizes_", Watch<FestivalPrizeData, FestivalPrizesDataList>(&FestivalPrizesDataList::Data, byPrize)},
         {"PlayerDefaultUserProfile_",
          Watch<PlayerDefaultUserProfileData, PlayerDefaultUserProfile>(
              [](const PlayerDefaultUserProfile& table) { return std::vector{table.DefaultUserProfile()}; },

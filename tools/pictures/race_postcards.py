@@ -13,7 +13,7 @@ from card_cars import read_sheet
 
 PROGRAM = pathlib.Path(__file__).parents[2] / "build/release/gridlane-postcards"
 SIZE = (576, 408)
-IMAGES = {race["Challenge GUID"]: race["Image"] for race in read_sheet("Challenges")}
+IMAGES = {race["Challenge GUID"]: race["Image Filename"] for race in read_sheet("Challenges")}
 NAMES = sorted({IMAGES[row[f"Challenge GUID {i}"]] + row[f"Challenge Variant {i}"]
                 for row in read_sheet("ChallengeSets") for i in range(1, 6) if row[f"Challenge GUID {i}"]})
 

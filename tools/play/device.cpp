@@ -10,6 +10,7 @@
 #include "engine/program/desktop.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
+#include "engine/program/thread_time.h"
 #include "engine/program/workers.h"
 #include "features/accounts/game_utils.h"
 #include "features/marketing/campaign_server/seen_campaigns.h"
@@ -193,7 +194,12 @@ void Device::RunFrame(double seconds) {
         Program::WhilePaused().Raise();
         return;
     }
+    auto ownTime = [this] { return ThreadMilliseconds() - Workers::MillisecondsWorkedInTurn() - m_serverMilliseconds; };
+    double start = onFrame ? ownTime() : 0;
     RunFrames(1, seconds);
+    if (onFrame) {
+        onFrame(ownTime() - start);
+    }
     m_sockets.Serve();
     if (m_http->IsBusy() || m_sockets.IsBusy()) {
         m_lastTraffic = Now();
@@ -211,13 +217,27 @@ WebAnswer Device::Answer(const WebRequest& request) {
         return {.never = true};
     }
     if (!m_killAt || !MatchesPath(m_killAt->first, request.path)) {
-        return m_server.Answer(request);
+        return AskServer(request);
     }
     m_isDoomed = true;
     if (std::exchange(m_killAt, std::nullopt)->second == Moment::BeforeItsAnswer) {
-        m_server.Answer(request);
+        AskServer(request);
     }
     return {.never = true};
+}
+
+WebAnswer Device::AskServer(const WebRequest& request) {
+    auto ownTime = [] { return ThreadMilliseconds() - Workers::MillisecondsWorkedInTurn(); };
+    double start = ownTime();
+    m_isServerAtWork = true;
+    WebAnswer answer = m_server.Answer(request);
+    m_isServerAtWork = false;
+    double took = ownTime() - start;
+    m_serverMilliseconds += took;
+    if (onAnswer) {
+        onAnswer(took, request.path);
+    }
+    return answer;
 }
 
 }  // namespace gridlane

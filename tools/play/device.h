@@ -1,6 +1,7 @@
 // What the scripted player holds in its hands: the real game, without a display, on a clock that only frames move.
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 
@@ -50,7 +51,15 @@ public:
     /// Seconds since the device was switched on.
     double Now() const { return Clock::RealTime(); }
 
+    /// Each with the CPU time that it took, in milliseconds: a frame, without what the server and the workers have done
+    /// in it, and the server's answer to a path.
+    std::function<void(double)> onFrame;
+    std::function<void(double, const std::string&)> onAnswer;
+
+    bool IsServerAtWork() const { return m_isServerAtWork; }
     const DirectHttp& Connection() const { return *m_http; }
+    /// The connection forgets what was sent, which over weeks would look like a leak of the game.
+    void ForgetRequests() { m_http->sent = {}; }
     /// When a request was last under way.
     double LastTraffic() const { return m_lastTraffic; }
     void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
@@ -62,6 +71,7 @@ public:
 private:
     WebAnswer Answer(const WebRequest& request) override;
     std::unique_ptr<Conversation> Open(const WebRequest&, std::shared_ptr<ServerSocket>) override { return nullptr; }
+    WebAnswer AskServer(const WebRequest& request);
     void ClearAway();
 
     Site& m_server;
@@ -76,9 +86,11 @@ private:
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;
     double m_lastTraffic = 0;
+    double m_serverMilliseconds = 0;  // in all
     bool m_hasBrowser = true;
     bool m_isRunning = false;
     bool m_isDoomed = false;
+    std::atomic<bool> m_isServerAtWork = false;
 };
 
 /// Makes an empty folder for this process the data folder, and takes it away again.

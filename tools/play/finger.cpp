@@ -8,8 +8,6 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kNotch = 96;  // canvas units by which most lists move
-
 /// A place at which the wheel reaches that list, and not one inside it or something in front of it.
 std::optional<glm::vec2> PlaceForWheel(const Thing& list) {
     Rect shown = Overlap(list.area, list.clip);
@@ -61,7 +59,7 @@ bool Finger::Scroll(const Thing& list, glm::vec2 by) {
         return false;
     }
     glm::vec2 before = view->Content()->AnchoredPosition();
-    TurnWheel(*place, -by / Canvas::Of(*list.object)->ScaleFactor() / kNotch);
+    TurnWheel(*place, -by / Canvas::Of(*list.object)->ScaleFactor() / view->WheelStep());
     return view && glm::distance(view->Content()->AnchoredPosition(), before) >= 1;
 }
 

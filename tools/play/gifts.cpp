@@ -2,6 +2,7 @@
 
 #include "cards/card_list.h"
 #include "foundation/sheets/design_table.h"
+#include "platform/time/time_utils.h"
 #include "server/player_cards.h"
 
 namespace gridlane::gifts {
@@ -35,6 +36,13 @@ Gift FestivalPasses(int balance) {
 }
 Gift GarageSlots(int slots) {
     return InProfile(&UserDto::garageSlots, slots);
+}
+
+Gift RegisteredDaysAgo(int days) {
+    return [days](ServerPlayer& player, GameServer& server) {
+        player.Change<UserDto>().registrationDate =
+            TimeUtils::BuildJavaScriptTimeString(server.Now() - TimeSpan::FromDays(days));
+    };
 }
 
 Gift EmptyGarage() {

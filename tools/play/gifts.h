@@ -22,6 +22,9 @@ Gift Gold(int balance);
 Gift FestivalPasses(int balance);
 Gift GarageSlots(int slots);
 
+/// As far as their profile tells.
+Gift RegisteredDaysAgo(int days);
+
 /// Takes away all cards, those for beginners too.
 Gift EmptyGarage();
 /// The first whose "Maker Model (1998)" contains the name.

@@ -103,6 +103,13 @@ void Journey::SetOpening(Opening opening) {
     Line().Server().SetOpening(opening);
 }
 
+void Journey::BeginAsAnybody() {
+    SetOpening(Opening::Lessons);
+    Line().GiveNothing();
+    m_device.LetOffersCome();
+    m_device.LetNewsCome();
+}
+
 void Journey::SetFeature(const std::string& name, bool isOn) {
     m_lookout.Note(fmt::format("feature {} {}", isOn ? "on" : "off", name));
     m_device.SetFeature(name, isOn);
@@ -353,13 +360,8 @@ void Journey::TurnWheel(const Target& over, float notches) {
     m_lookout.Rest();
 }
 
-void Journey::ScrollTo(const Target& target) {
-    m_lookout.Note(Step("scroll to", target));
+void Journey::LeafThroughLists(const std::function<bool()>& isThere) {
     ComeToRest();
-    auto isThere = [&] {
-        Sight::Search search = m_lookout.Look().Find(target, Purpose::See);
-        return search.found || !search.inLists.empty();
-    };
     std::vector<Thing> lists = m_lookout.Look().Things();
     std::erase_if(lists, [](const Thing& thing) { return !thing.object->Find<ScrollView>(); });
     for (const Thing& list : lists) {
@@ -370,7 +372,35 @@ void Journey::ScrollTo(const Target& target) {
             }
         }
     }
+}
+
+void Journey::ScrollTo(const Target& target) {
+    m_lookout.Note(Step("scroll to", target));
+    LeafThroughLists([&] {
+        Sight::Search search = m_lookout.Look().Find(target, Purpose::See);
+        return search.found || !search.inLists.empty();
+    });
     Await(target, Purpose::See);
+}
+
+SceneObject& Journey::ScrollUntil(const std::string& what, const std::function<Ref<SceneObject>()>& find) {
+    m_lookout.Note("# scroll to " + what);
+    auto search = [&] {
+        Ref<SceneObject> object = find();
+        return object ? m_lookout.Look().Find(*object, Purpose::See) : Sight::Search();
+    };
+    // A list that moves hands its entries on to other items, so it is asked anew each time.
+    Patiently([&] {
+        m_lookout.RunFrames(1);
+        Sight::Search now = search();
+        if (!now.inLists.empty()) {
+            m_finger.ScrollTowards(m_lookout.LastSight(), *now.inLists.front());
+        } else if (!now.found) {
+            LeafThroughLists([&] { return find() != nullptr; });
+        }
+        return now.found ? "" : fmt::format("{} can't be seen: {}.", what, now.whyNot);
+    });
+    return *find();
 }
 
 void Journey::Type(const Target& field, const std::string& text) {

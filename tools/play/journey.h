@@ -49,6 +49,8 @@ public:
     void SetRegion(const std::string& locale);      // "en_GB"
     /// Without this a player begins with ten cards and has nothing to learn.
     void SetOpening(Opening opening);
+    /// As a person begins: with the lessons, without any gift, and with every offer and all news still to come.
+    void BeginAsAnybody();
     void SetFeature(const std::string& name, bool isOn);
     /// As "gridlane --debug": the panel is there (features/debug_pages.h), and the server answers its requests.
     void SetDebugging();
@@ -100,6 +102,8 @@ public:
     void TurnWheel(const Target& over, float notches);
     /// Leafs through the lists in view, for those that make their rows only when they are needed.
     void ScrollTo(const Target& target);
+    /// The same for what no name tells: until `find` has it, and it is in view.
+    SceneObject& ScrollUntil(const std::string& what, const std::function<Ref<SceneObject>()>& find);
     /// In place of what stands in the field; ends with Enter.
     void Type(const Target& field, const std::string& text);
     void PressKey(Key key);
@@ -165,6 +169,7 @@ public:
 
     /// A last look, and the sheet of all screens.
     void Finish();
+    int Seed() const { return m_setup.seed; }
     Device& GetDevice() { return m_device; }
     Lookout& GetLookout() { return m_lookout; }
 
@@ -183,6 +188,7 @@ private:
     /// False when there was nothing to do.
     bool DeclineUninvited();
     void ComeToRest();
+    void LeafThroughLists(const std::function<bool()>& isThere);
     void Patiently(const std::function<std::string()>& whyNot);
     void Pass(double seconds);
     void Click(glm::vec2 place);

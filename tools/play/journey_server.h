@@ -59,6 +59,8 @@ public:
     JourneyServer& Server() { return m_server; }
     /// At once; to a player who isn't registered yet as soon as they are.
     void Give(Gift gift);
+    /// The player begins without the gifts that spare other journeys the daily gift and the banners.
+    void GiveNothing() { m_waitingGifts.clear(); }
     void LetCheatListen() { m_cheat.emplace(); }
     /// Throws before they have registered.
     ServerPlayer& Player();

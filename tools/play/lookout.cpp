@@ -47,7 +47,10 @@ private:
 Lookout::Lookout(Device& device, Album& album, std::string journeyName)
     : m_device(device), m_album(album), m_journeyName(std::move(journeyName)) {
     m_logListener = Log::Listen([this](const LogEntry& entry) {
-        if (entry.level >= LogLevel::Error) {
+        // Only because they share a process do the server's cards find a game, and ask it for the time.
+        bool isOfSharing =
+            m_device.IsServerAtWork() && entry.message.find("BEFORE the server time") != entry.message.npos;
+        if (entry.level >= LogLevel::Error && !isOfSharing) {
             std::lock_guard lock(m_errorsMutex);
             m_errors.push_back(entry);
         }

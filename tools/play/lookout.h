@@ -46,6 +46,7 @@ public:
     /// A step as a line of a script.
     void Note(std::string step) { m_steps.push_back(std::move(step)); }
     const std::vector<std::string>& Steps() const { return m_steps; }
+    void ForgetSteps() { m_steps = {}; }
     const std::set<std::string>& Places() const { return m_places; }
     /// Writes one sheet with all these.
     void KeepSheet() { m_album.Keep(m_journeyName + "_sheet", m_sheet); }

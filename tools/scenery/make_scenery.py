@@ -35,7 +35,7 @@ def road_materials():
     with open(DATA / "sheets/Challenges.csv") as file:
         for race in csv.DictReader(file):
             for surface in (cell for column, cell in race.items() if column.startswith("SurfaceType") and cell):
-                yield f"{race['Track']}{surface}Mat", f'{{"material": "{surface}Mat"}}\n'
+                yield f"{race['Spline Data Filename']}{surface}Mat", f'{{"material": "{surface}Mat"}}\n'
 
 
 if __name__ == "__main__":

@@ -47,7 +47,7 @@ Routine FestivalTutorialChecker::DelayedStart() {
     }
     AWAIT(Until([this] { return !IsPlayerBusy() || m_screenManager->IsPopupOpen(); }));
     AWAIT(Until([this] { return !m_screenManager->TopScreen()->HasTransitionedOut(); }));
-    AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));
+    AWAIT(Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); }));
     if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
         m_screenManager->ShowScreen("HomeScreen");
         AWAIT(NextFrame);
@@ -59,9 +59,8 @@ Routine FestivalTutorialChecker::DelayedStart() {
     }
 }
 
-bool FestivalTutorialChecker::ShouldStart() {
+bool FestivalTutorialChecker::ShouldStart() const {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
-        Destroy();
         return false;
     }
     // The driving school opens the events early, and with them the way to passes; the festivals wait for the level.
@@ -75,7 +74,7 @@ bool FestivalTutorialChecker::ShouldStart() {
 /// Where passes arrive, with more to come.
 bool FestivalTutorialChecker::IsPlayerBusy() const {
     const std::string& screen = m_screenManager->TopScreen()->Owner().Name();
-    return screen == "CardAwardScreen" || screen == "BootSplashScreen" || screen == "PickEventScreen";
+    return screen == "CardAwardScreen" || screen == "BootSplashScreen" || screen == "PickEventMatchScreen";
 }
 
 }  // namespace gridlane

@@ -103,6 +103,7 @@ void UITopBar::OnShow() {
     StopRoutine("SwitchOffWhenGone");
     m_animator->Play(kTransitionOn);
     UIUtils::SetGameObjectActive(m_backButton, true);
+    UIUtils::SetButtonInteractable(m_backButton, true);  // the prize board may have left it disabled
     UIUtils::SetGameObjectActive(m_currencyButton, true);
     UIUtils::SetGameObjectActive(m_helpshiftButton, true);
     UIUtils::SetGameObjectActive(m_optionsButton, false);

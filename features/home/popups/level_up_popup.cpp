@@ -28,10 +28,10 @@ void UILevelUpPopup::OnWillTransitionIn() {
 void UILevelUpPopup::OnHasTransitionedIn() {
     PopupBase::OnHasTransitionedIn();
     Route(UIEventCode::Screen_EnableInput, true);
-    StartRoutine(CloseAfterAMoment());
+    StartRoutine(DelayedClosePopup());
 }
 
-Routine UILevelUpPopup::CloseAfterAMoment() {
+Routine UILevelUpPopup::DelayedClosePopup() {
     AWAIT(Seconds(m_closePopupDelay));
     if (HasTransitionedIn()) {
         ClosePopup();

@@ -21,7 +21,7 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
-    Routine CloseAfterAMoment();
+    Routine DelayedClosePopup();
 
     OptionalRef<LevelUpCounterDial> m_levelUpCounterDial;
     float m_closePopupDelay = 1;  // seconds

@@ -267,11 +267,13 @@ void UIBootSplashScreen::GotoGridlaneGame() {
 
 void UIBootSplashScreen::OnFacebookLogInClicked() {
     m_userChanged = false;
+    Log::Info("Chosen: Login with Facebook");
     Route(AnalyticsEventCode::Flow_FacebookLogin, "BootSplashScreen");
     LogIn(ESocialProvider::k_eFacebook, "BOOT_SPLASH_WAITING_TO_FACEBOOK_LOGIN");
 }
 
 void UIBootSplashScreen::OnAppleSignInClicked() {
+    Log::Info("Chosen: Login with Apple");
     Route(AnalyticsEventCode::Flow_AppleLogin, "BootSplashScreen");
     LogIn(ESocialProvider::k_eApple, "BOOT_SPLASH_WAITING_TO_APPLE_SIGN_IN");
 }

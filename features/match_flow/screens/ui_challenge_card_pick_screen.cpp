@@ -11,6 +11,8 @@
 #include "foundation/maths/curve_utils.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_data.h"
+#include "ui/framework/camera_blur.h"
+#include "ui/framework/screen_cameras.h"
 
 namespace gridlane {
 
@@ -40,6 +42,8 @@ void UIChallengeCardPickScreen::OnHasTransitionedIn() {
 void UIChallengeCardPickScreen::OnWillTransitionOut() {
     UIChallengeCardPickScreenBase::OnWillTransitionOut();
     m_lensFlare->SetActive(false);
+    StopRoutine(m_vignetteFade);
+    ShowVignette(0);  // the camera is everybody's
 }
 
 void UIChallengeCardPickScreen::OnCardBeginDrag() {
@@ -68,10 +72,17 @@ Routine UIChallengeCardPickScreen::FadeVignette(bool isComing) {
     m_vignette->Owner().SetActive(true);
     for (float share = 0; share < 1;) {
         share = std::min(static_cast<float>(Clock::UnscaledTime() - start) / seconds, 1.f);
-        m_vignette->SetAlpha(CurveUtils::SineInOut(isComing ? share : 1 - share));
+        ShowVignette(CurveUtils::SineInOut(isComing ? share : 1 - share));
         AWAIT(NextFrame);
     }
     m_vignette->Owner().SetActive(isComing);
+}
+
+/// Where the device can afford it, a blur does half the work.
+void UIChallengeCardPickScreen::ShowVignette(float strength) {
+    bool blurs = !Game::IsLowPowerDevice();
+    m_vignette->SetAlpha(blurs ? strength / 2 : strength);
+    Game::ScreenCameras()->RearLayers()->Owner().Find<CameraBlur>()->SetBlurSize(blurs ? kBlurSize * strength : 0);
 }
 
 void UIChallengeCardPickScreen::OnCardDropped(const Param& drop) {

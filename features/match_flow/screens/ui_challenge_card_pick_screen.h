@@ -13,6 +13,7 @@ class UIChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
 public:
     static constexpr std::string_view kTransMidStateName = "TransMid";
     static constexpr float kVignetteDuration = 0.25f;  // seconds; it goes twice as fast as it comes
+    static constexpr float kBlurSize = 3;
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -25,6 +26,7 @@ private:
     void OnCardDropped(const Param& drop);
     void ShowDragging(bool isDragging);
     Routine FadeVignette(bool isComing);
+    void ShowVignette(float strength);
     Routine DelayedSwitchToRace();
 
     Ref<CanvasGroup> m_vignette;

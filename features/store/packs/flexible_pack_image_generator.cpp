@@ -10,6 +10,7 @@
 #include "engine/view/color.h"
 #include "engine/view/graphics.h"
 #include "engine/view/material.h"
+#include "features/store/packs/flexible_pack_assets.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/device_facts.h"
 
@@ -21,37 +22,31 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
 
-struct FlexiblePackAssets {
-    /// Null for a name that isn't among the layers: the server may know more of them than this game has.
-    static std::shared_ptr<Texture> TextureLookup(const std::string& name) {
-        constexpr const char* kFolder = "packs/layers/";
-        bool isLayer = std::ranges::count(Assets::Names<Texture>(kFolder), kFolder + name) > 0;
-        return isLayer ? Assets::Get<Texture>(kFolder + name) : nullptr;
-    }
-};
+/// By the name that the material knows each by.
+using Layers = std::vector<std::pair<const char*, std::shared_ptr<AssetLoad>>>;
 
-// Logo and car make room for the sign of a collection.
-constexpr glm::vec2 kLogoTiling{3.6f, 3.6f};
-constexpr glm::vec2 kLogoOffsetNoCollection{-0.45f, -1.62f};
-constexpr glm::vec2 kLogoOffsetWithCollection{-0.46f, -1.77f};
-constexpr glm::vec2 kCarTiling{2, 2};
-constexpr glm::vec2 kCarOffsetNoCollection{-0.84f, -0.63f};
-constexpr glm::vec2 kCarOffsetWithCollection{-0.84f, -0.47f};
-
-void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderTexture>& target) {
-    std::shared_ptr<Material> material = Assets::Get<Material>("DynamicPackRenderer")->Copy();
-    const std::pair<const char*, const std::string&> layers[] = {{"_BackgroundTex", look.m_backgroundTex},
-                                                                 {"_BackgroundTex2", look.m_backgroundTex2},
-                                                                 {"_Text", look.m_text},
-                                                                 {"_Collection", look.m_collection},
-                                                                 {"_Logo", look.m_logo},
-                                                                 {"_Car", look.m_car},
-                                                                 {"_FrontStrip", look.m_frontStrip},
-                                                                 {"_PackMask", look.m_packMask}};
-    for (const auto& [layer, name] : layers) {
-        if (auto texture = FlexiblePackAssets::TextureLookup(name)) {
-            material->Set(layer, texture);
+Layers LoadLayers(const FlexiblePackImageData& look) {
+    const std::pair<const char*, const std::string&> names[] = {{"_BackgroundTex", look.m_backgroundTex},
+                                                                {"_BackgroundTex2", look.m_backgroundTex2},
+                                                                {"_Text", look.m_text},
+                                                                {"_Collection", look.m_collection},
+                                                                {"_Logo", look.m_logo},
+                                                                {"_Car", look.m_car},
+                                                                {"_FrontStrip", look.m_frontStrip},
+                                                                {"_PackMask", look.m_packMask}};
+    Layers layers;
+    for (const auto& [layer, name] : names) {
+        if (std::shared_ptr<AssetLoad> load = FlexiblePackAssets::Load(name)) {
+            layers.emplace_back(layer, std::move(load));
         }
+    }
+    return layers;
+}
+
+void Compose(const FlexiblePackImageData& look, const Layers& layers, const std::shared_ptr<RenderTexture>& target) {
+    std::shared_ptr<Material> material = Assets::Get<Material>("DynamicPackRenderer")->Copy();
+    for (const auto& [layer, load] : layers) {
+        material->Set(layer, load->Result<Texture>());
     }
     const std::pair<const char*, const std::string&> tints[] = {{"_BackgroundColorTint", look.m_backgroundColorTint},
                                                                 {"_BackgroundColorTint2", look.m_backgroundColorTint2},
@@ -62,12 +57,19 @@ void Compose(const FlexiblePackImageData& look, const std::shared_ptr<RenderText
         }
     }
     material->Set("_HighlightStrength", look.m_highlightStrength);
-    bool hasCollection = !look.m_collection.empty();
-    material->Set("_LogoPlace",
-                  glm::vec4(kLogoTiling, hasCollection ? kLogoOffsetWithCollection : kLogoOffsetNoCollection));
-    material->Set("_CarPlace",
-                  glm::vec4(kCarTiling, hasCollection ? kCarOffsetWithCollection : kCarOffsetNoCollection));
+    FlexiblePackAssets::PlaceLogoAndCar(*material, !look.m_collection.empty());
     Graphics::Blit(nullptr, target, material.get());
+}
+
+/// Unless nobody shows it any more by then: its texture may be another pack's.
+void ComposeOnceLoaded(const FlexiblePackImageData& look, const Layers& layers,
+                       const std::shared_ptr<DynamicImageHandle>& handle) {
+    auto missing = std::ranges::find_if(layers, [](const auto& layer) { return !layer.second->IsDone(); });
+    if (missing != layers.end()) {
+        missing->second->WhenDone([=] { ComposeOnceLoaded(look, layers, handle); });
+    } else if (handle->ReferenceCount() > 0) {
+        Compose(look, layers, std::static_pointer_cast<RenderTexture>(handle->Texture()));
+    }
 }
 
 }  // namespace
@@ -79,14 +81,15 @@ std::shared_ptr<DynamicImageHandle> FlexiblePackImageGenerator::GetTextureForObj
     }
     auto key = static_cast<int32_t>(std::hash<FlexiblePackImageData>()(*look));
     std::shared_ptr<DynamicImageHandle>& handle = m_textureHandles[key];
-    if (!handle) {
-        std::shared_ptr<RenderTexture> texture = TakeTexture();
-        if (texture) {
-            Compose(*look, texture);
-        }
-        handle = std::make_shared<DynamicImageHandle>(texture, this, key);
+    bool isNew = !handle;
+    if (isNew) {
+        handle = std::make_shared<DynamicImageHandle>(TakeTexture(), this, key);
     }
     handle->IncrementReferenceCount();
+    if (const std::shared_ptr<Texture>& texture = handle->Texture(); isNew && texture) {
+        texture->Replace({0, 0}, Picture(texture->Size()));  // clear until its layers are there
+        ComposeOnceLoaded(*look, LoadLayers(*look), handle);
+    }
     return handle;
 }
 

@@ -54,5 +54,11 @@ TEST_F(PopupsTest, TermsAreLeftOnlyByAgreeing) {
     EXPECT_FALSE(manager->IsPopupOpen());
 }
 
+TEST_F(PopupsTest, TheWordOnPastMatchesIsClosedByItsButton) {
+    Click(Open("EventMatchHistoryPopup"), "OK");
+    Settle();
+    EXPECT_FALSE(manager->IsPopupOpen());
+}
+
 }  // namespace
 }  // namespace gridlane

@@ -25,6 +25,7 @@
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
+#include "ui/framework/camera_blur.h"
 
 namespace gridlane {
 
@@ -252,6 +253,18 @@ TEST_F(MatchJourneyTest, AClaimThatFailsCostsNoPick) {
     AgreeWithServer();
 }
 
+TEST_F(MatchJourneyTest, TheBackButtonStillWorksAfterAVisitToTheBankFromThePrizeBoard) {
+    StartAsAWinner();
+    ReachTheBoard();
+    Tap("TopBarScreen/Buy");
+    See("StorePopup");
+    Tap("BackButtonCircle");
+    PickPrizes(*this);
+    See("PickMatchScreen");
+    Tap("BackButtonCircle");
+    See("PickLocationScreen");
+}
+
 TEST_F(MatchJourneyTest, EveryScreenLeadsHomeWhenTheModeEndsBeneathIt) {
     StartAsAWinner();
     auto& race = The<UIRaceScenarioScreen>();
@@ -334,8 +347,11 @@ TEST_F(MatchJourneyTest, OneCardAtATimeIsDroppedOnThePanel) {
     MoveTo("@0.2,0.6");
     Wait(0.5s);
     TakePicture("pick_one_dragging");
+    auto blur = Scene::Find<CameraBlur>(Inactive::Include);
+    EXPECT_TRUE(blur->IsEnabled());
     Release();
     TapThroughRace(*this);
+    EXPECT_FALSE(blur->IsEnabled());
     EXPECT_EQ(match.CurrentChallengeResult()->PlayerCardRecord(), match.PlayerHand()->GetCardRecord(2));
 }
 

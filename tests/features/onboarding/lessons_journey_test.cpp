@@ -154,7 +154,7 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
 }
 
 TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
-    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
     PassLesson("ftue_final_prize", [this](const std::string& step) {
         if (step == "FTUELessonSummaryPopup_07") {
             Wait(std::chrono::minutes(10));  // the welcome box unlocks

@@ -3,8 +3,11 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "platform/phone.h"
@@ -183,7 +186,7 @@ TEST_P(KilledInTheStoriesTest, UpgradesAndFuseAreTaughtAllTheSame) {
         }
     });
     const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
-    EXPECT_EQ(std::ranges::count(cards, 1, &CardRecord::UpgradeSlotsUsed), 1);
+    EXPECT_EQ(std::ranges::count(cards, 3, &CardRecord::UpgradeSlotsUsed), 1) << "all free upgrades, for one card";
 
     auto beginFuse = [this] {
         OpenWorkshopAlone();
@@ -405,6 +408,20 @@ TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
     ReachHome();
     Wait(std::chrono::seconds(3));
     EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
+}
+
+TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTellsOfThem) {
+    Graduate({Story::FestivalsOnboarding});
+    Give(gifts::Level(150));
+    ReachHome();
+    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
+    See("PickEventMatchScreen");
+    Game::Find<ICurrencyAdjustmentService>()->ChangeCurrencyLocal(CurrencyType::FestivalPasses, 5, 5);
+    Wait(std::chrono::seconds(3));
+    EXPECT_EQ(Place(), "PickEventMatchScreen");
+    Game::Find<IScreenManager>()->OpenPopup("MessagePopup", "Five passes");
+    Tap("BUTTON_OK");
+    See("FESTIVAL_TUTORIAL_HOME");
 }
 
 TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {

@@ -118,8 +118,10 @@ TEST_F(PlaybackTest, WithoutItsTrackTheMatchGoesOn) {
          {std::pair{"", "Failed to load track prefab: "}, {"SkidTrail", "SkidTrail does not contain TrackData!"}}) {
         std::shared_ptr<ChallengeData> race = Race(0);
         Load({race->Name(), TrackModelVariant::Temperate, kLowCar, kHighCar});
-        *race = *name ? ReadRows<ChallengeData>(Sheet("Races", std::string("Name,Track Template\nLost,") + name)).at(0)
-                      : ChallengeData();
+        *race =
+            *name ? ReadRows<ChallengeData>(Sheet("Races", std::string("Challenge Name,Prefab Filename\nLost,") + name))
+                        .at(0)
+                  : ChallengeData();
         heard->events.clear();
         ExpectLog(error);
         Route(UIEventCode::Track_Load, race);

@@ -1,8 +1,6 @@
-#include <malloc.h>
-#include <sanitizer/allocator_interface.h>
-
 #include "engine/assets/assets.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/memory.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
 
 namespace gridlane {
@@ -30,11 +28,7 @@ protected:
 
     static double MegabytesInUse() {
         Assets::ReleaseUnused();
-#if __has_feature(address_sanitizer)  // the checked build has a heap of its own
-        return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;
-#else
-        return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
-#endif
+        return gridlane::MegabytesInUse();
     }
 };
 

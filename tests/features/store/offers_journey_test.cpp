@@ -168,7 +168,7 @@ TEST_F(OffersTest, TheGreetingWaitsForTheOffersAndWithoutRealMoneyCostsGold) {
 TEST_F(OffersTest, TheWeeksCollectionComesUpOnceAndLeadsIntoTheStore) {
     GetDevice().LetOffersCome();
     Expect("HomeScreenOfferPopup");
-    Give(gifts::Level(110), gifts::Gold(1000));
+    Give(gifts::Level(160), gifts::Gold(1000));
     StartPlaying();
     See("HomeScreenOfferPopup");
     TakePictureInAllShapes("home_offer");
@@ -380,10 +380,8 @@ TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
     AgreeWithServer();
 }
 
-TEST_F(OffersTest, AFeatureMakesTheStarterOfferWaitForTheSecondMatch) {
+TEST_F(OffersTest, TheStarterOfferWaitsForTheSecondMatch) {
     SetOpening(Opening::Lessons);
-    SetFeature("StarterOfferTrigger_FirstTutorial", false);
-    SetFeature("StarterOfferTrigger_UK2", true);
     StartPlaying();
     See("CharacterMessagePopup");
     for (int wins : {1, 2}) {

@@ -35,7 +35,7 @@ protected:
 };
 
 TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
-    Give(gifts::Level(110), gifts::Gold(200));
+    Give(gifts::Level(160), gifts::Gold(200));
     ReachOffers();
     See("StoreButton/New");
     TakePictureInAllShapes("home");
@@ -151,7 +151,7 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
 
 TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
     SetWindow({2560, 1080});  // where the most tiles are in view
-    Give(gifts::Level(110));
+    Give(gifts::Level(160));
     EnterStore();
     for (int step = 0; step < 7; ++step) {
         Wait(3 * 24h);
@@ -207,7 +207,7 @@ TEST_F(TabbedStoreTest, OpensOnceTheServerIsWellAgain) {
 
 TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
     SetLanguage("DE");
-    Give(gifts::Level(110));
+    Give(gifts::Level(160));
     ReachOffers();
     std::shared_ptr<OfferData> forItems = Available("Parts swap");
     const std::pair<StoreDeeplinkPayload, const char*> cases[] = {

@@ -136,6 +136,20 @@ TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
     AgreeWithServer();
 }
 
+TEST_F(DeckTest, AKillWhileABatchWaitsTakesNoKeepBack) {
+    ReachHome();
+    CardRecordList won = Win(3);
+    Route(Card_Keep, won[0]);
+    Route(Card_KeepAndLock, won[1]);
+    Wait(0.1s);
+    Kill();
+    Restart();
+    AgreeWithServer();
+    EXPECT_EQ(Deck().HeldCards().size(), 1u);
+    EXPECT_FALSE(Deck().GetKeptCard(won[0]->Guid())->IsLocked());
+    EXPECT_TRUE(Deck().GetKeptCard(won[1]->Guid())->IsLocked());
+}
+
 TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup) {
     ReachHome();
     CardRecordList won = Win(4);

@@ -44,10 +44,14 @@ TEST_F(SheetImportTest, TakesSheetsOverAndLogsWhatChanged) {
     Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
     Edit("CarTags.csv", "Pocket Rocket,80,TRUE", "Pocket Rocket,80,FALSE");
     Edit("CarEnums.csv", "Austria", "Utopia");
+    Edit("Festivals.csv", "FestivalCoast,5", "FestivalCoast,6");
+    Edit("FestivalPrizes.csv", "280,CardPack,", "280,FlexibleCardPack,");
     Import();
     EXPECT_THAT(File::Read(m_root / "game/CarTags.csv").value(), HasSubstr("Pocket Rocket,80,FALSE"));
     auto logs = ChangeLogs();
-    EXPECT_EQ(logs.size(), 3u);
+    EXPECT_EQ(logs.size(), 5u);
+    EXPECT_EQ(logs["Festivals_"], "FESTIVAL_COAST: PASSES TO UNLOCK 5 -> 6\n\n");
+    EXPECT_THAT(logs["FestivalPrizes_"], HasSubstr("CardPack -> FlexibleCardPack"));
     EXPECT_EQ(logs["CarManufacturers_"], "");
     EXPECT_EQ(logs["CardManufacturers_"], "Pellworth: IMAGE NAME Pellworth -> Wheatsheaf\n\n");
     EXPECT_EQ(logs["CardTags_"], "Pocket Rocket: VISIBLE True -> False\n\n");

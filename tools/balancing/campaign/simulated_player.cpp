@@ -75,6 +75,11 @@ CardDataList SimulatedPlayer::DrawTenCars() {
     return cars;
 }
 
+HandChooser::Misjudgement SimulatedPlayer::MisjudgementAfter(int defeats, std::mt19937& chance) {
+    std::normal_distribution<float> error(0, kMisjudgement / static_cast<float>(1 + defeats));
+    return [error, &chance]() mutable { return static_cast<int>(error(chance)); };
+}
+
 // ---- The way through the campaign
 
 std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locations,
@@ -114,8 +119,7 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
             }
             continue;
         }
-        std::normal_distribution<float> error(0, kMisjudgement / static_cast<float>(1 + hurdle.attempts));
-        auto misjudgement = [&] { return static_cast<int>(error(m_chance)); };
+        HandChooser::Misjudgement misjudgement = MisjudgementAfter(hurdle.attempts, m_chance);
         CardRecordList hand = knowsTheMatch ? best.hand : m_chooser.Choose(match, Garage(), Level(), misjudgement).hand;
         hand = hand.empty() ? best.hand : hand;
         ++hurdle.attempts;

@@ -34,6 +34,9 @@ public:
 
     SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, int number);
 
+    /// What such a player gets wrong after so many defeats in a match.
+    static HandChooser::Misjudgement MisjudgementAfter(int defeats, std::mt19937& chance);
+
     /// In the campaign's order, as far as they get. `betweenMatches` lets time pass.
     std::vector<Hurdle> PlayCampaign(size_t locations, const std::function<void()>& betweenMatches);
     /// After each match that they have played, lost and repeated ones too.

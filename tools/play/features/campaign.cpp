@@ -10,7 +10,6 @@
 #include "contracts/player/i_player_level_service.h"
 #include "engine/scene/scene.h"
 #include "features/campaign/matches/ui_match_grid.h"
-#include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/engine/hand.h"
@@ -20,9 +19,6 @@
 #include "server/players.h"
 #include "tools/play/features/match.h"
 #include "tools/play/script.h"
-#include "ui/cards/faces/ui_card.h"
-#include "ui/cards/grids/ui_card_grid_entry.h"
-#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
@@ -56,32 +52,6 @@ SceneObject& LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& f
         journey.TurnWheel("@0.5,0.55", turn < kMostWheelTurns ? -1 : 1);
     }
     return *find();
-}
-
-SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& card) {
-    return LeafTo(journey, [&card] {
-        Ref<SceneObject> face;
-        Scene::Find<UIPickPlayerDeckScreen>(Inactive::Skip)->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
-            face = cell.GridCard()->CardRecord() == card ? Ref(cell.GridCard()->Owner()) : face;
-        });
-        return face;
-    });
-}
-
-/// Each card that is missing takes the place of one that isn't wanted.
-void BuildHand(Journey& journey, const CardRecordList& wanted) {
-    if (journey.CanTap("PREVIEW_CLOSE")) {
-        journey.Tap("PREVIEW_CLOSE");  // it covers half of the garage
-    }
-    const Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
-    for (int slot = 0; const std::shared_ptr<CardRecord>& card : wanted) {
-        if (!hand.HoldsCard(card)) {
-            while (std::ranges::count(wanted, hand.GetCardRecord(slot)) > 0) {
-                ++slot;
-            }
-            journey.Drag(FaceInGarage(journey, card), HandSlot(slot));
-        }
-    }
 }
 
 }  // namespace
@@ -149,10 +119,7 @@ void PlayBestHand(Journey& journey, const HandChooser::Task& match) {
     CardRecordList byRace = HandChooser().Choose(match, cards, Game::Find<IPlayerLevelService>()->Level()).hand;
     BuildHand(journey, byRace);
     journey.Tap("GoButton");
-    journey.See("QuickChallengeCardPickScreenWithOpponentHand");
-    for (int race = 0; const std::shared_ptr<CardRecord>& card : byRace) {
-        journey.Drag(HandSlot(Game::Find<IMatchEngine>()->PlayerHand()->GetCardIndex(card)), RaceSlot(race++));
-    }
+    PlaceCards(journey, byRace);
     SkipMatch(journey);
 }
 

@@ -14,10 +14,6 @@ namespace gridlane {
 
 namespace {
 
-std::string NameOf(const War::Sector& sector) {
-    return DesignTable<ClubsSectorReferenceList>()->GetSectorName(sector.x, sector.y);
-}
-
 void PlayClubMatch(Journey& journey, const Arguments& given) {
     EnterClubs(journey);
     OpenBattle(journey, given.Text(0));
@@ -33,6 +29,10 @@ const ScriptStep s_steps[] = {
 };
 
 }  // namespace
+
+std::string NameOf(const War::Sector& sector) {
+    return DesignTable<ClubsSectorReferenceList>()->GetSectorName(sector.x, sector.y);
+}
 
 Gift gifts::CarsForSector(std::string sector) {
     return [sector](ServerPlayer& player, GameServer& server) {

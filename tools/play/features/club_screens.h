@@ -1,6 +1,7 @@
 // The scripted player on the screens of the clubs. Sectors are known by the names on their tiles: "F7".
 #pragma once
 
+#include "server/clubs/war.h"
 #include "tools/play/journey.h"
 
 namespace gridlane {
@@ -12,6 +13,7 @@ Gift CarsForSector(std::string sector);
 
 }  // namespace gifts
 
+std::string NameOf(const War::Sector& sector);
 /// One that the faction can attack and nobody has attacked yet.
 std::string CalmBorderSector(GameServer& server, int faction);
 /// From home or the list of events: taps the clubs' tile.

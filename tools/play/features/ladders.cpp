@@ -4,7 +4,9 @@
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/scene/scene.h"
 #include "features/ladders/ladder_manager.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_set_list.h"
 #include "server/ladders/ladder_progress.h"
@@ -109,6 +111,14 @@ void ReachLadder(Journey& journey, const std::string& ladder) {
     journey.Tap(InLanguageOf(journey.PlayerOnServer(), design.nameEN, design.nameDE));
     journey.WaitUntil("the rungs are shown", [] {
         return Game::Find<IScreenManager>()->GetScreen("DungeonLadderMatchScreen")->HasTransitionedIn();
+    });
+}
+
+SceneObject& PlayButtonOfRung(Journey& journey, int rung) {
+    return journey.ScrollUntil("a rung", [rung]() -> Ref<SceneObject> {
+        const auto& shown = Scene::Find<UIDungeonLadderGrid>(Inactive::Skip)->GridEntriesUsed();
+        auto tile = std::ranges::find(shown, rung, [](const auto& any) { return any->DataIndex(); });
+        return tile == shown.end() ? nullptr : (*tile)->Owner().FindChild("Step/PlayThisRound");
     });
 }
 

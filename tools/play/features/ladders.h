@@ -25,6 +25,8 @@ Gift LadderAttempts(std::string ladder, int attempts);
 
 /// From home to the rungs; what the boss says stays open.
 void ReachLadder(Journey& journey, const std::string& ladder);
+/// Among the rungs: the button that plays that one, from 0, once it is in view.
+SceneObject& PlayButtonOfRung(Journey& journey, int rung);
 /// From the hand screen to the result, with the hand and the order that a thinking player would choose.
 void PlayBestLadderHand(Journey& journey);
 /// From the result past the prizes, but for packs, to the rungs.

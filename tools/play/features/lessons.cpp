@@ -131,6 +131,15 @@ Gift gifts::LessonPassed(std::string flag) {
     };
 }
 
+bool HasLessonsLeft() {
+    return NextLesson() != nullptr;
+}
+
+bool IsBeingTaught() {
+    return LeadingOverlay() || Screens().TopPopup().As<FtueGuidePopup>() ||
+           Game::Find<FtueManager>()->IsLessonInProgress();
+}
+
 std::string AwaitLessonStep(Journey& journey) {
     if (!journey.IsRunning()) {
         journey.Start();
@@ -147,8 +156,11 @@ std::string AwaitLessonStep(Journey& journey) {
             overlay || Game::TutorialManager()->IsOverlayComing()) {
             return overlay ? overlay->Said() : "";
         }
-        auto guide = Scene::Find<FtueGuidePopup>(Inactive::Skip);
-        auto list = Scene::Find<UIFtueMatchGrid>(Inactive::Skip);
+        Ref<FtueGuidePopup> guide;
+        for (const Ref<PopupBase>& popup : Screens().PopupsOpen()) {
+            guide = guide ? guide : Ref(popup.As<FtueGuidePopup>());
+        }
+        auto list = Screens().TopScreen()->Owner().FindBelow<UIFtueMatchGrid>(Inactive::Skip);
         return list && list->IsScrollingToObject()       ? ""
                : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey()
                                                          : place;
@@ -199,8 +211,9 @@ void TakeLessonStep(Journey& journey) {
     } else if (place == "PickMatchScreen") {
         IsSchoolNext() ? journey.Tap("TopBarScreen/Home") : TapNextMatch(journey);
     } else if (place == "PickPlayerDeckScreen") {
-        Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() ? PlayBestHand(journey)
-                                                                            : journey.Tap("TopBarScreen/Home");
+        bool isForCampaign = Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() &&
+                             Game::Find<IMatchEngine>()->SelectedMatch();
+        isForCampaign ? PlayBestHand(journey) : journey.Tap("TopBarScreen/Home");
     } else if (place == "QuickChallengeCardPickScreenWithOpponentHand") {
         PlaceCards(journey);
     } else if (place == "RaceScenarioScreen" || place == "RaceScenarioIntroScreen") {

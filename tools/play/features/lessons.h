@@ -15,6 +15,10 @@ Gift LessonsPassedBefore(std::string flag);
 Gift LessonPassed(std::string flag);
 }  // namespace gifts
 
+/// Whether the driving school has a lesson left.
+bool HasLessonsLeft();
+/// Whether a lesson or a story tells the player what to do.
+bool IsBeingTaught();
 /// Waits until the game is at rest and tells what the player is faced with: the screen or popup in front, or the key
 /// of what a guide says.
 std::string AwaitLessonStep(Journey& journey);

@@ -1,8 +1,10 @@
 #include "tools/play/features/match.h"
 
+#include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "engine/scene/scene.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
@@ -11,6 +13,7 @@
 #include "match/engine/hand.h"
 #include "tools/play/script.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
@@ -67,6 +70,38 @@ void FillHand(Journey& journey, int cards) {
     }
 }
 
+SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& card) {
+    return journey.ScrollUntil(card->CardData().Name(), [&card] {
+        Ref<SceneObject> face;
+        Scene::Find<UIPickPlayerDeckScreen>(Inactive::Skip)->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
+            face = cell.GridCard()->CardRecord() == card ? Ref(cell.GridCard()->Owner()) : face;
+        });
+        return face;
+    });
+}
+
+void BuildHand(Journey& journey, const CardRecordList& wanted) {
+    if (journey.CanTap("PREVIEW_CLOSE")) {
+        journey.Tap("PREVIEW_CLOSE");  // it covers half of the garage
+    }
+    Ref<Hand> hand = Game::Find<IMatchEngine>()->PlayerHand();
+    for (int slot = 0; const std::shared_ptr<CardRecord>& card : wanted) {
+        if (!hand->HoldsCard(card)) {
+            while (std::ranges::count(wanted, hand->GetCardRecord(slot)) > 0) {
+                ++slot;
+            }
+            journey.Drag(FaceInGarage(journey, card), HandSlot(slot));
+        }
+    }
+}
+
+void PlaceCards(Journey& journey, const CardRecordList& byRace) {
+    journey.See("QuickChallengeCardPickScreenWithOpponentHand");
+    for (int race = 0; const std::shared_ptr<CardRecord>& card : byRace) {
+        journey.Drag(HandSlot(Game::Find<IMatchEngine>()->PlayerHand()->GetCardIndex(card)), RaceSlot(race++));
+    }
+}
+
 void PlaceCards(Journey& journey) {
     journey.See("QuickChallengeCardPickScreenWithOpponentHand");
     for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
@@ -110,12 +145,18 @@ void PlayMatch(Journey& journey) {
     SkipMatch(journey);
 }
 
+void PickPrize(Journey& journey) {
+    Ref<UICardAwardScreen> screen = Scene::Find<UICardAwardScreen>(Inactive::Skip);
+    auto cards = screen->Owner().FindAllBelow<UIPrizeBoardCard>(Inactive::Skip);
+    auto card = std::ranges::find_if(cards, [](const auto& any) { return any->CanClaimPrize(); });
+    screen->NumPicksToMake() > 0 && card != cards.end() ? journey.Tap((*card)->Owner()) : journey.Wait(0.5s);
+}
+
 void PickPrizes(Journey& journey) {
     journey.See("CardAwardScreen");
     Ref<UICardAwardScreen> screen = Scene::Find<UICardAwardScreen>(Inactive::Skip);
     for (int picks = screen->NumPicksToMake(); picks > 0; --picks) {
-        auto cards = screen->Owner().FindAllBelow<UIPrizeBoardCard>(Inactive::Skip);
-        journey.Tap((*std::ranges::find_if(cards, [](const auto& card) { return card->CanClaimPrize(); }))->Owner());
+        PickPrize(journey);
         journey.See("CardAwardPopup");
         journey.Tap("@0.5,0.1");
         journey.WaitUntil("the pick is counted", [&] { return screen->NumPicksToMake() < picks; });

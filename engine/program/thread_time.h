@@ -1,9 +1,9 @@
-// A clock for benchmarks that time single frames.
+// A clock for whoever times single frames.
 #pragma once
 
 #include <ctime>
 
-namespace gridlane {
+namespace engine {
 
 /// The CPU time that the calling thread has used.
 inline double ThreadMilliseconds() {
@@ -12,4 +12,4 @@ inline double ThreadMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-}  // namespace gridlane
+}  // namespace engine

@@ -1,0 +1,46 @@
+// The matches that the player of a career could play next, in each mode.
+#pragma once
+
+#include <optional>
+
+#include "tools/play/career/errand.h"
+#include "tools/play/career/tactician.h"
+#include "tools/play/journey.h"
+
+namespace gridlane {
+
+class Diary;
+class MatchData;
+
+/// Each is none while the mode is closed to them, or has nothing that they can pay for and hope to win. They spend no
+/// gold on tickets or attempts.
+class RacingErrands {
+public:
+    RacingErrands(Journey& journey, Tactician& tactician, const Diary& diary)
+        : m_journey(journey), m_tactician(tactician), m_diary(diary) {}
+
+    /// The first of the campaign that isn't won, open or not; null when the last boss is beaten.
+    static const MatchData* NextHurdle();
+
+    /// A game that has just started knows neither stars nor prizes until the player looks at the map.
+    Errand LookAtMap();
+    std::optional<Errand> Hurdle();
+    /// An earlier match of the campaign that still has stars or prizes to give.
+    std::optional<Errand> Replay();
+    std::optional<Errand> Festival();
+    std::optional<Errand> Rung();
+    std::optional<Errand> Event();
+    std::optional<Errand> ClubMatch();
+
+private:
+    Errand CampaignMatch(const MatchData& match, int defeats);
+    /// `way` leads to the hand screen. It is done once a match has been played.
+    Errand Match(std::string name, Errand::Steps way, std::function<CardRecordList()> chooseHand);
+    std::string SectorToFightIn();
+
+    Journey& m_journey;
+    Tactician& m_tactician;
+    const Diary& m_diary;
+};
+
+}  // namespace gridlane

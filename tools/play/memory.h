@@ -1,0 +1,21 @@
+// How much memory a journey holds, for those that look for leaks.
+#pragma once
+
+#include <malloc.h>
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+namespace gridlane {
+
+/// What the whole process has taken from the heap and not given back.
+inline double MegabytesInUse() {
+#if __has_feature(address_sanitizer)  // the checked build has a heap of its own
+    return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;
+#else
+    return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
+#endif
+}
+
+}  // namespace gridlane
