@@ -1,14 +1,13 @@
 #include "tools/lab/lab_scenes.h"
 
+#include "cards/card_record.h"
 #include "contracts/game/game.h"
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "engine/assets/scene_loader.h"
 #include "foundation/text/compare.h"
 #include "player/deck/player_deck.h"
+#include "tools/debug/ui_debug_card_upgrade_panel.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
 #include "tools/test_screens/test_screens.h"
-#include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"
 
@@ -21,12 +20,7 @@ void ShowCardCapture() {
 }
 
 void ShowUpgradePanel() {
-    SceneObject& home = Game::ScreenManager()->TopScreen()->Owner();
-    Ref<UICard> face =
-        Assets::Get<ObjectTemplate>("DebugCardUpgradePanel")->Instantiate(&home).FindBelow<UICard>(Inactive::Include);
-    face->BroadcastOnInit({});
-    face->LocaliseTextComponents();
-    face->Setup(Scene::Find<PlayerDeck>(Inactive::Skip)->KeptCards().at(0));
+    Game::ScreenManager()->Open<UIDebugCardUpgradePopup>(Scene::Find<PlayerDeck>(Inactive::Skip)->KeptCards().at(0));
 }
 
 constexpr LabScene kScenes[] = {
@@ -44,6 +38,7 @@ constexpr LabScene kScenes[] = {
     {"Download", "Fetches one bundle, bare and through the cache."},
     {"GZip", "Packs a text and unpacks it."},
     {"NetworkMocks", "Both mock handlers get a request that succeeds and one that fails."},
+    {"Notifications", "Schedules notifications of the device, and takes them back."},
     {"PackDesigner", "Composes the picture of a flexible pack. Choose a line, then a layer; Ctrl+Z undoes."},
     {"Platform", "Tries each service of the platform alone."},
     {"Postprocessing", "Passes a camera's picture through a material."},
