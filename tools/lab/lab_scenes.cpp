@@ -3,6 +3,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "engine/assets/scene_loader.h"
+#include "engine/program/clock.h"
 #include "foundation/text/compare.h"
 #include "player/deck/player_deck.h"
 #include "tools/debug/ui_debug_card_upgrade_panel.h"
@@ -54,7 +55,7 @@ constexpr LabScene kScenes[] = {
     {"UserProperties", "Sends the two properties by which campaigns are aimed."},
 };
 
-/// Leads past the splash screen, which waits for a tap.
+/// Leads past the splash screen, which waits for a tap, and past the popups of the home screen.
 class LabUsher : public Component {
     DESCRIBE(LabUsher, Component)
 public:
@@ -62,11 +63,25 @@ public:
         AWAIT(Until([] { return RestsOn("BootSplashScreen"); }));
         Game::ScreenManager()->TopScreen()->Owner().Broadcast("OnStartClicked", {}, Inactive::Skip);
         AWAIT(Until([] { return RestsOn("HomeScreen"); }));
+        AWAIT(CloseWhatComesUp());
         open();
         Owner().Destroy();
     }
 
 private:
+    /// The daily gift and offers come soon after the home screen, and would cover the scene.
+    static Routine CloseWhatComesUp() {
+        constexpr float kCalmSeconds = 1;
+        Ref<IScreenManager> screens = Game::ScreenManager();
+        for (float calm = 0; calm < kCalmSeconds;) {
+            if (screens->TopPopup() && !screens->IsScreenOrPopupTransitioning()) {
+                screens->ClosePopup(screens->TopPopup());
+            }
+            AWAIT(NextFrame);
+            calm = screens->IsAnyPopupLoadingOrActive() ? 0 : calm + Clock::FrameTime();
+        }
+    }
+
     static bool RestsOn(const std::string& screen) {
         Ref<IScreenManager> screens = Game::Exists() && Game::AllScreensLoaded() ? Game::ScreenManager() : nullptr;
         return screens && screens->TopScreen() && screens->TopScreen()->Owner().Name() == screen &&

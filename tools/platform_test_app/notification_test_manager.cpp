@@ -15,6 +15,7 @@ protected:
     void OnCreated() override {
         CorvexNotifications::Create()->Initialize();
         Service().RequestAuthorization();
+        m_ids = Service().GetNotifications();
         CorvexNotifications::NotificationReceived.Add(this, [](const std::map<std::string, std::string>& data) {
             Log::Info("A notification was shown, with " + JsonText(data));
         });
@@ -24,7 +25,7 @@ protected:
         m_addCustomButton->SetInteractable(!m_name->Text().empty() && !m_title->Text().empty() &&
                                            !m_description->Text().empty());
         std::string list;
-        for (const auto& [name, id] : Service().GetNotifications()) {
+        for (const auto& [name, id] : m_ids) {
             if (NotificationStatus status = Service().Centre().StatusOf(id); status != NotificationStatus::Unknown) {
                 list += fmt::format("{}: {}\n", name, ToText(status));
             }
@@ -38,20 +39,25 @@ private:
 
     static CorvexNotifications& Service() { return *CorvexNotifications::Get(); }
 
+    void Add(const CorvexDefinition& definition) {
+        Service().AddLocalNotification(definition);
+        m_ids = Service().GetNotifications();
+    }
+
     void AddDefaultNotification() {
-        Service().AddLocalNotification({.m_notificationName = "Default Notification",
-                                        .m_title = "Default Notification",
-                                        .m_body = "This is a Default Notification",
-                                        .m_fireSecondsFromNow = kSecondsUntilShown,
-                                        .m_parameters = {{"key1", "value1"}, {"key2", "value2"}}});
+        Add({.m_notificationName = "Default Notification",
+             .m_title = "Default Notification",
+             .m_body = "This is a Default Notification",
+             .m_fireSecondsFromNow = kSecondsUntilShown,
+             .m_parameters = {{"key1", "value1"}, {"key2", "value2"}}});
     }
 
     void AddCustomNotification() {
-        Service().AddLocalNotification({.m_notificationName = m_name->Text(),
-                                        .m_title = m_title->Text(),
-                                        .m_body = m_description->Text(),
-                                        .m_androidChannelId = m_channel->Text(),
-                                        .m_fireSecondsFromNow = kSecondsUntilShown});
+        Add({.m_notificationName = m_name->Text(),
+             .m_title = m_title->Text(),
+             .m_body = m_description->Text(),
+             .m_androidChannelId = m_channel->Text(),
+             .m_fireSecondsFromNow = kSecondsUntilShown});
     }
 
     void Remove(int removal) {
@@ -72,6 +78,7 @@ private:
     Ref<TextField> m_name, m_title, m_description, m_channel;
     Ref<Button> m_addCustomButton;
     Ref<Label> m_list;
+    std::map<std::string, int> m_ids;  // by name; kept, as the service logs whenever it is asked
 };
 DESCRIBED(NotificationTestManager)
 
