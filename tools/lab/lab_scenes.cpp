@@ -31,11 +31,32 @@ void ShowUpgradePanel() {
 
 constexpr LabScene kScenes[] = {
     {"Assets", "Handles, image loaders and a blend between two pictures."},
+    {"Bundles", "Downloads all content bundles, and shows a picture of them."},
+    {"CameraSetup",
+     "Builds, previews and saves a track's camera path. Drag to move, with Shift to turn; the wheel zooms."},
+    {"Campaigns", "The older client of the campaign server, step by step."},
     {"CardCapture", "Writes the faces of a range of cards as pictures.", &ShowCardCapture},
     {"CardQueries", "Runs card queries over all cars whenever the space key goes down."},
     {"CardUpgrades", "Sets the upgrades of the first card at once, without prices and fuses.", &ShowUpgradePanel},
+    {"CarModels", "Each card's picture beside its model, and a table of shell colours. Drag to turn the model."},
+    {"Coefficients", "Fits lines through figures of the cars, and writes their names and identifiers."},
     {"ComputeShader", "Times the same arithmetic on the graphics card and on the processor."},
+    {"Download", "Fetches one bundle, bare and through the cache."},
+    {"GZip", "Packs a text and unpacks it."},
+    {"NetworkMocks", "Both mock handlers get a request that succeeds and one that fails."},
+    {"PackDesigner", "Composes the picture of a flexible pack. Choose a line, then a layer; Ctrl+Z undoes."},
+    {"Platform", "Tries each service of the platform alone."},
+    {"Postprocessing", "Passes a camera's picture through a material."},
+    {"RaceKernel", "Races 5,000 cars on the graphics card, and as many on the processor."},
     {"RaceView", "A few races, each of which shows something else of the race view.", &UIRaceViewTestScreen::Show},
+    {"Ramps", "Which races have ramps, and how steep they are."},
+    {"Rankings", "Sorts all cars by how they race in the dry, in the wet and off-road."},
+    {"Screenshot", "Writes a picture of the window without its button."},
+    {"ShadowBlob", "A shadow's box stays above its car, and is fitted once to the car's scale."},
+    {"Spline", "A cubic spline through six points."},
+    {"TrackEditor", "Moves and smooths the points of a track. Drag to move, with Shift to turn; the wheel zooms."},
+    {"UpgradeTuning", "Tries other values for how strongly upgrades work."},
+    {"UserProperties", "Sends the two properties by which campaigns are aimed."},
 };
 
 /// Leads past the splash screen, which waits for a tap.

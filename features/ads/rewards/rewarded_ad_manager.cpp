@@ -21,6 +21,7 @@
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
+#include "network/corvex_backend.h"
 #include "network/requests/ad_requests.h"
 
 namespace gridlane {
@@ -38,6 +39,9 @@ void RewardedAdManager::OnCreated() {
     listen(UIEventCode::RewardedAd_WatchAd, &RewardedAdManager::ShowAdInternal);
     listen(UIEventCode::RewardedAd_Dismiss, &RewardedAdManager::OnRewardedAdPopupDismissed);
     listen(UIEventCode::RewardedAd_ClaimUIClosed, &RewardedAdManager::RewardClaimUIClosed);
+    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
+        backend->UserChanged.Add(this, &RewardedAdManager::CountAnew);
+    }
     TakeNewSeed();
 }
 
@@ -194,13 +198,17 @@ void RewardedAdManager::OnRewardedAdPopupDismissed() {
 }
 
 void RewardedAdManager::AdFlowEnded() {
+    CountAnew();
+    Route(GameEventCode::RewardedAd_FlowCompleted);
+}
+
+void RewardedAdManager::CountAnew() {
     m_watching_ad = false;
     m_time_last_dismissed_rewarded_ad = DateTime::Min();
     m_races_since_last_ad_watched = 0;
     m_cached_card_upgrade_payload = nullptr;
     m_cachedCardToUpgrade = nullptr;
     TakeNewSeed();
-    Route(GameEventCode::RewardedAd_FlowCompleted);
 }
 
 }  // namespace gridlane

@@ -64,6 +64,8 @@ private:
     void ApplyCardUpgrade();
     void OnRewardedAdPopupDismissed();
     void AdFlowEnded();
+    /// Also for the next player on this device.
+    void CountAnew();
 
     Use<IAdsManager> m_adsManager;
     Use<IPlayerDeckService> m_playerDeckService;

@@ -14,7 +14,7 @@
 namespace gridlane {
 
 /// Each arrival at home starts a pass, which waits for the gift and the first offers, and ends when the player leaves.
-/// The messages are asked for once a run.
+/// The messages are asked for once for each player of a run.
 class CampaignInterstitialContext : public Component, public ICampaignInterstitialService {
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)
@@ -26,6 +26,7 @@ protected:
     void OnPause(bool paused) override;
 
 private:
+    void OnUserChanged();
     void OnScreenIn(const Param& screen);
     void OnScreenOut(const Param& screen);
     void OnPopupClosed(const Param& popup);
