@@ -224,9 +224,11 @@ void Career::Judge(const Diary::Day& day) {
                                                 kMostDaysAtOneMatch, day.hurdles + 1));
     }
     if (days.size() > kDaysToSeeAllModes) {
-        double settled = std::ranges::max(days | std::views::take(kDaysToSeeAllModes), {}, &Diary::Day::megabytes).megabytes;
+        double settled =
+            std::ranges::max(days | std::views::take(kDaysToSeeAllModes), {}, &Diary::Day::megabytes).megabytes;
         if (day.megabytes > settled + kMostMegabytesOfGrowth) {
-            m_journey.GetLookout().Fail(fmt::format("Memory has grown from {:.0f} to {:.0f} MB.", settled, day.megabytes));
+            m_journey.GetLookout().Fail(
+                fmt::format("Memory has grown from {:.0f} to {:.0f} MB.", settled, day.megabytes));
         }
     }
 }

@@ -45,7 +45,11 @@ Errand::Steps ErrandRunner::StepsOfAMatch() {
          [this] { m_journey.Tap(m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05"); }},
         {"ChallengeExitMatchScreen", tap("@0.5,0.05")},
         {"EventLeaderboardScreen", tap("EventLeaderboardScreen/Continue")},
-        {"CardAwardScreen", [this] { PickPrize(m_journey); }},
+        {"CardAwardScreen",
+         [this] {
+             PickPrize(m_journey);
+             m_journey.WaitUntil("the prize is shown", [this] { return m_journey.Place() != "CardAwardScreen"; });
+         }},
     };
 }
 
