@@ -16,7 +16,7 @@ namespace engine {
 /// clear for the few frames that a worker needs.
 class LargeTexture final : public Texture {
 public:
-    static inline double budget = 96;          // megabytes
+    static inline double budget = 64;          // megabytes
     static constexpr double kSecondsKept = 5;  // after its last drawing, whatever the budget says
 
     /// On any thread.
