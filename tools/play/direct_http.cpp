@@ -46,6 +46,7 @@ std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     message.SetTarget(path);
     message.headers.assign(request.headers.begin(), request.headers.end());
     message.body = request.body.value_or("");
+    Log::Info(fmt::format("{:.2f}: the game asks for {}", Clock::RealTime(), path));
     sent.push_back({Clock::GameTime(), path, request.headers, message.body});
     WebAnswer answer = m_site.Answer(message);
     sent.back().status = answer.status;
