@@ -34,8 +34,8 @@ protected:
     }
 
     DateTime now = Clock::UtcNow();
-    GameServer server{{.now = [this] { return now; },
-                       .tokenLife = TimeSpan::FromDays(9),
+    GameServer server{{.tokenLife = TimeSpan::FromDays(9),
+                       .now = [this] { return now; },
                        .opening = Opening::Stories,
                        .isDebugging = true}};
     AskingPlayer player{server};
