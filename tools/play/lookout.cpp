@@ -34,6 +34,7 @@ constexpr const char* kErrorsOfTheConnection[] = {"Received status code",
                                                   "OnServerLoginFailed",
                                                   "The picture is broken",
                                                   "Unsuccessful Post",
+                                                  "Failed to fetch campaigns",
                                                   "Failed to load corvex campaigns",
                                                   "or it failed to load"};
 
