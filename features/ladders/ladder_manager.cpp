@@ -64,6 +64,13 @@ void LadderManager::OnWhatPlayerSeesChanged() {
     }
 }
 
+void LadderManager::ForgetPlayer() {
+    for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
+        RemoveLadder(ladder);
+    }
+    m_syncsUnderWay = 0;
+}
+
 // ---- Questions
 
 int LadderManager::SelectedRoundNumber() const {
