@@ -168,6 +168,7 @@ void GameRoot::ListenToLogin() {
     for (Signal<>* refusal : {&backend->AccountDeleted, &backend->EndpointDisabled, &backend->RegionUnsupported}) {
         refusal->Add(this, &GameRoot::WakeGamePrefabs);
     }
+    backend->UserChanged.Add(this, &GameRoot::OnUserChanged);
     if (Ref<ILoginProcess> login = Find<ILoginProcess>()) {
         login->ServerLoginSuccess.Add(this, &GameRoot::OnServerLoginSuccess);
     }

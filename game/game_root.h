@@ -52,8 +52,9 @@ private:
     Routine DecideTargetedAds();
     void StartLoginProcess(const std::string& deckHash);
 
-    // What follows from the login and from each boot sync (game_boot_sync.cpp).
+    // What follows from the login and from each boot sync (game_root_boot_sync.cpp).
     void OnServerLoginSuccess();
+    void OnUserChanged();
     Routine SetUpAnalytics();
     /// The game shows its screens, and offers to try again, also when the answer is none.
     void InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer);

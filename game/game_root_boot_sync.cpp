@@ -8,6 +8,7 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/player/i_player_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "features/accounts/game_utils.h"
 #include "features/ads/mediation/corvex_ads.h"
 #include "foundation/events/event_router.h"
@@ -27,6 +28,16 @@ namespace gridlane {
 void GameRoot::OnServerLoginSuccess() {
     DebugUtils::SetRapid7UserID(Find<ILoginService>()->UserId());
     StartRoutine(SetUpAnalytics());
+}
+
+void GameRoot::OnUserChanged() {
+    if (!m_gamePrefabInstantiator->IsInstantiated()) {
+        return;  // the first login of the run
+    }
+    Route(UIEventCode::GameMode_RequestExit);
+    for (const Ref<IGamePart>& part : m_parts.FindAll<IGamePart>()) {
+        part->ForgetPlayer();
+    }
 }
 
 Routine GameRoot::SetUpAnalytics() {

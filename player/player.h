@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/accounts/i_social_service.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_service.h"
 #include "engine/core/json_fwd.h"
 #include "engine/scene/scene_object.h"
@@ -25,7 +26,7 @@ struct SupportMetadata;
 
 /// Takes the profile that an answer of the server brings, and hands level, rating and garage slots on to those who own
 /// them.
-class Player : public Component, public IPlayerService {
+class Player : public Component, public IPlayerService, public IGamePart {
     DESCRIBE(Player, Component, m_socialService)
 public:
     bool IsFlagSet(ProfileFlags flag) const override { return HasAny(m_profileFlags, flag); }
@@ -52,6 +53,8 @@ public:
     }
     GRIDLANE_PLAYER_PARTS(GRIDLANE_PART)
 #undef GRIDLANE_PART
+
+    void ForgetPlayer() override { m_receivedFirstUserProfileUpdate = false; }
 
 protected:
     void OnCreated() override;

@@ -1,6 +1,7 @@
 // How far the player has come: level, experience, trophies. The server decides all three.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_level_service.h"
 #include "foundation/events/router_subscription.h"
 #include "platform/variables/variable.h"
@@ -9,7 +10,7 @@
 namespace gridlane {
 
 /// The level is also what the cards of a hand may be rated together: the race quota (RQ).
-class PlayerLevel : public PlayerComponent, public IPlayerLevelService {
+class PlayerLevel : public PlayerComponent, public IPlayerLevelService, public IGamePart {
     DESCRIBE(PlayerLevel, PlayerComponent, m_playerLevelVariable, m_playerTrophyVariable)
 public:
     /// The characters that the game's fonts draw as icons.
@@ -28,6 +29,9 @@ public:
     static int MaxPlayerRQLevel();
     /// Before the last change; one step below the level when there was none.
     int PreviousLevel() const;
+
+    /// The next player's level is then a first one, and no level-up.
+    void ForgetPlayer() override { m_level = m_previousLevel = 0; }
 
 protected:
     void OnCreated() override;

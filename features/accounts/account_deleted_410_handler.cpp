@@ -2,6 +2,7 @@
 
 #include "contracts/game/module_table.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
 #include "network/corvex_backend.h"
 #include "platform/languages/localisation.h"
 
@@ -19,9 +20,14 @@ void AccountDeleted410Handler::OnAccountDeleted() {
     if (m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>()) {
         return;  // they have just deleted it themselves, and a request was still waiting
     }
-    auto beginAgain = [newPlayer = m_newPlayer, deletedId = CorvexBackend::Get()->UserId()] {
-        if (CorvexBackend::Get()->UserId() == deletedId) {
-            newPlayer->Begin();
+    auto beginAgain = [newPlayer = m_newPlayer, screens = m_screenManager, deletedId = CorvexBackend::Get()->UserId()] {
+        if (CorvexBackend::Get()->UserId() != deletedId) {
+            return;
+        }
+        newPlayer->Begin();
+        // Any other screen shows what the deleted player had.
+        if (Ref<ScreenBase> top = screens->TopScreen(); top && !top.As<UIBootSplashScreen>()) {
+            screens->Show<UIBootSplashScreen>();
         }
     };
     m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE"), nullptr, beginAgain);

@@ -97,7 +97,7 @@ LoginMethod LoginManager::ServerLoginMethod() {
         if (std::optional<LoginMethod> method = EnumFromText<LoginMethod>(stored)) {
             return *method;
         }
-        DebugUtils::LogErrorFromStatic("Unknown login method '" + stored +
+        DebugUtils::LogErrorFromStatic("Exception caught: unknown login method '" + stored +
                                        "'. Defaulting to use DeviceId login method");
         return LoginMethod::DeviceId;
     }
@@ -110,7 +110,7 @@ LoginMethod LoginManager::ServerLoginMethod() {
     int old = CorvexPlayerPrefs::GetInt(kOldMethodKey, 0);
     if (old < 0 || old >= std::ssize(kOldMethods)) {
         DebugUtils::LogErrorFromStatic(
-            fmt::format("Unknown old login method {}. Defaulting to use DeviceId login method", old));
+            fmt::format("Exception caught: unknown old login method {}. Defaulting to use DeviceId login method", old));
         return LoginMethod::DeviceId;
     }
     CorvexPlayerPrefs::DeleteKey(kOldMethodKey);
@@ -189,7 +189,8 @@ Routine LoginManager::DoLogin() {
             ((*backend).*way->logIn)(social->AccessToken(way->provider), true);
             co_return;
         }
-        Log(fmt::format("Failed {} login, retrying with {}", way->name, ToText(way->withoutSignIn)));
+        Log(fmt::format("Failed {} login, retrying with {}", way->name,
+                        way->withoutSignIn == LoginMethod::DeviceId ? "device ID" : "new method"));
         SetServerLoginMethod(way->withoutSignIn);
     }
 }

@@ -12,6 +12,7 @@
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "features/events/list/ui_pick_event_match_screen.h"
 #include "features/events/match/ui_event_ticket_confirmation_popup.h"
+#include "features/events/page/percentage_prize_tier_event_match_screen_controller.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "match/engine/hand.h"
@@ -102,11 +103,9 @@ void EventController::SetupPrizeTierStatus(UIEventMatchScreen& screen) const {
     }
     UIEventPrizeTiers& tiers = screen.PrizeTiers();
     std::shared_ptr<EventLeaderboardEntryData> own = OwnLeaderboardEntry(*m_eventGL);
-    int entrants = m_eventGL->m_leaderboardData.Count();
     tiers.SetTierPanelTicketLockStatus(*m_eventPrizes, own ? own->m_numTicketsUsed : 0);
     if (PercentagePrizeTierDataProvider::AppliesTo(*m_eventPrizes)) {
-        tiers.ShowByPercentage(*m_eventPrizes, own ? entrants : m_eventGL->m_eventData.m_bucketSize,
-                               own ? std::optional(own->m_position) : std::nullopt);
+        PercentagePrizeTierEventMatchScreenController(*m_eventGL, *m_eventPrizes).RefreshUI(screen);
     } else if (own) {
         tiers.HighlightPlayerTier(*m_eventPrizes, own->m_position, own->m_numTicketsUsed);
     }

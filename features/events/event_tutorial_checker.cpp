@@ -59,9 +59,9 @@ void EventTutorialChecker::OnCardPackOpening() {
 }
 
 void EventTutorialChecker::OnMatchResult(const Param& result) {
-    if (const auto* match = result.As<MatchResultData>(); match && match->event && !match->event->m_isClubEvent) {
-        Game::CoroutineDelegate()->StartRoutine(m_tutorialManager->CompleteStory(kStory));  // it outlives this
-        Destroy();
+    if (const auto* match = result.As<MatchResultData>();
+        match && match->event && !match->event->m_isClubEvent && !IsTold()) {
+        StartRoutine(m_tutorialManager->CompleteStory(kStory));
     }
 }
 
@@ -75,9 +75,11 @@ Routine EventTutorialChecker::DelayedStart() {
     AWAIT(NextFrame);
     // Whether the player has joined an event is known only after their sync.
     AWAIT(Until([this] { return m_tutorialManager->HasReceivedDataFromServer() && m_eventManager->IsReady(); }));
-    if (m_tutorialManager->IsStoryCompleted(kStory) || m_playerLevelService->EloScore() > 0 ||
-        m_eventManager->HasJoinedAnEvent()) {
-        AWAIT(CompleteSilently());
+    if (IsTold()) {
+        co_return;
+    }
+    if (m_playerLevelService->EloScore() > 0 || m_eventManager->HasJoinedAnEvent()) {
+        AWAIT(m_tutorialManager->CompleteStory(kStory));  // after a failure the next look tries again
         co_return;
     }
     if (!CanStartTutorial()) {
@@ -94,14 +96,8 @@ Routine EventTutorialChecker::DelayedStart() {
     }
 }
 
-/// When the server doesn't hear of it, the next look tries again.
-Routine EventTutorialChecker::CompleteSilently() {
-    if (!m_tutorialManager->IsStoryCompleted(kStory)) {
-        AWAIT(m_tutorialManager->CompleteStory(kStory));
-    }
-    if (m_tutorialManager->IsStoryCompleted(kStory)) {
-        Destroy();
-    }
+bool EventTutorialChecker::IsTold() const {
+    return m_tutorialManager->IsStoryCompleted(kStory);
 }
 
 bool EventTutorialChecker::CanStartTutorial() const {

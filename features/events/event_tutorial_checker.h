@@ -12,8 +12,8 @@ class IScreenManager;
 class ITutorialManager;
 
 /// It looks whenever the player comes home or their level or trophies are set, and after a pack was opened in the
-/// store. It waits for a quiet moment and leads home first. The first match of an event completes the story; with that,
-/// it goes.
+/// store. It waits for a quiet moment and leads home first. The first match of an event completes the story. It stays
+/// after that, for the next player on this device.
 class EventTutorialChecker : public Component {
     DESCRIBE(EventTutorialChecker, Component, m_tutorialManager, m_screenManager, m_playerLevelService, m_eventManager)
 protected:
@@ -24,7 +24,7 @@ private:
     /// Unless it is looking already.
     void Look();
     Routine DelayedStart();
-    Routine CompleteSilently();
+    bool IsTold() const;
     bool CanStartTutorial() const;
     bool IsInStore() const;
     bool IsPlayerBusy() const;

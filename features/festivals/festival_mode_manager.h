@@ -1,6 +1,7 @@
 // The festivals: runs of short ladders of matches, which are paid for with passes and win cars and packs.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "features/festivals/festival_data.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "network/requests/festival_requests.h"
@@ -15,7 +16,7 @@ class IScreenManager;
 
 /// From the start of the game it answers the requests for a sync. The mode is entered with the festival as the
 /// CurrentMatchGUID of its asset; the FestivalController then shows the screens and has matches resolved here.
-class FestivalModeManager : public GameModeManager {
+class FestivalModeManager : public GameModeManager, public IGamePart {
     DESCRIBE(FestivalModeManager, GameModeManager, m_dependencyInjector, m_genericNetworkRequestHandler,
              m_screenManager)
 public:
@@ -34,6 +35,8 @@ public:
     void RequestClaimPrize();
     void SendMatchStartAnalytic(const FestivalMatchPlace& match) const;
     void SendMatchResultAnalytic(const FestivalMatchPlace& match, MatchResolver& matchResolver);
+
+    void ForgetPlayer() override { m_mainPlayerData = nullptr; }
 
 protected:
     bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;

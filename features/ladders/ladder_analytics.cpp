@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "contracts/analytics/i_analytics_service.h"
 #include "contracts/analytics/slots_received_analytic.h"
+#include "contracts/game/game.h"
 #include "features/analytics/collector/stats_keys.h"
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_utils.h"
@@ -53,7 +55,14 @@ std::shared_ptr<LadderRequirementAnalytic> LadderRequirementAnalytic::ChallengeL
             {"ChallengeName", ladderName}, {"RoundNumber", std::to_string(round)}, {"Tag", "null"}});
 }
 
-void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& prize, const std::string& name) {
+void LadderAnalyticHelper::SendAttemptsPurchaseAnalytic(IAnalyticsService& analytics, const LadderGL& ladder,
+                                                        int gold) {
+    LadderAttemptsBuyAnalytic purchase(ladder, gold, Game::ServerTime(), analytics.Stats().get());
+    analytics.SendAnalytic(purchase);
+}
+
+void LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& prize,
+                                                        const std::string& name) {
     auto amountOf = [&](PrizeType type) { return prize.Type() == type ? prize.GetPrizeValueAsString() : ""; };
     std::string ladderName = ladder.GetCategoryAndLadderAnalyticNameString();
     std::string beaten = std::to_string(ladder.m_playerData.m_numOpponentsBeaten);

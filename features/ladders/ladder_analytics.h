@@ -9,11 +9,21 @@
 
 namespace gridlane {
 
+class IAnalyticsService;
+
 /// The player has bought a refill.
 class LadderAttemptsBuyAnalytic : public PlainAnalytic {
 public:
     /// `stats` are the analytics' counters, and may be null.
     LadderAttemptsBuyAnalytic(const LadderGL& ladder, int gold, DateTime now, const Prefs* stats);
+};
+
+struct LadderAnalyticHelper {
+    /// Of a refill that is bought now.
+    static void SendAttemptsPurchaseAnalytic(IAnalyticsService& analytics, const LadderGL& ladder, int gold);
+    /// Ladder_ClaimPrize, and with garage slots their own event. `name` is that of the car or the pack.
+    static void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& prize,
+                                             const std::string& name = "");
 };
 
 class LadderRequirementAnalytic : public PlainAnalytic {
@@ -25,9 +35,6 @@ public:
     /// The player follows a requirement to its ladder.
     static std::shared_ptr<LadderRequirementAnalytic> ChallengeLinkPressed(const std::string& ladderName, int round);
 };
-
-/// Ladder_ClaimPrize, and with garage slots their own event. `name` is that of the car or the pack.
-void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& prize, const std::string& name = "");
 
 inline constexpr const char* kLadderPrizeSource = "LadderPrize";
 

@@ -52,6 +52,15 @@ void LadderManager::OnWhatPlayerSeesChanged() {
     }
 }
 
+/// A sync says nothing of a ladder that the player hasn't played, so it wouldn't undo the last player's climb.
+void LadderManager::ForgetPlayer() {
+    m_pending = {};
+    for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
+        RemoveLadder(ladder);
+    }
+    m_syncsUnderWay = 0;
+}
+
 // ---- Questions
 
 int LadderManager::SelectedRoundNumber() const {

@@ -1,6 +1,7 @@
 // The challenges: ladders of matches against fixed hands, climbed rung by rung for prizes.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/player/i_inventory_service.h"
 #include "features/ladders/ladder_eligibility_caches.h"
@@ -27,7 +28,7 @@ struct RequestOptions;
 /// then makes the LadderController; with a ladder as the CurrentMatchGUID of its asset the player lands on that one.
 ///
 /// A failed request leaves the mode. A ladder whose record makes no sense is dropped, and the others play.
-class LadderManager : public GameModeManager, public ILadderModeManager {
+class LadderManager : public GameModeManager, public ILadderModeManager, public IGamePart {
     DESCRIBE(LadderManager, GameModeManager, m_playerLevel, m_cardFilteringManager, m_playerDeck, m_dependencyInjector,
              m_inventoryService, m_analyticsService, m_flexibleCardPacksManagerRuntime, m_networkRequestHandler)
 public:
@@ -83,6 +84,8 @@ public:
     /// What becomes of the ladders that aren't among the records.
     enum class Unlisted { Stay, Go };
     void RefreshLadderData(const RecordList<LadderDto>& records, Unlisted unlisted);
+
+    void ForgetPlayer() override;
 
 protected:
     bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;

@@ -70,7 +70,7 @@ void LadderPrizePresenter::SendPrizeAnalytics() const {
     for (const std::shared_ptr<LadderPrize>& prize : m_singlePrizes) {
         if (prize->IsSingleCardType() && card != m_singleCards.end()) {
             const CardData& car = (*card++)->CardData();
-            SendLadderClaimPrizeAnalytic(*m_ladder, *prize, car.Name());
+            LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(*m_ladder, *prize, car.Name());
             Route(AnalyticsEventCode::Card_Get,
                   Param::Of(CardGetData{nullptr, m_ladder->GetCategoryAndLadderAnalyticNameString(), &car,
                                         "LadderPrizeCard"}));
@@ -80,14 +80,14 @@ void LadderPrizePresenter::SendPrizeAnalytics() const {
                                                           ItemHandle{prize->Guid(), prize->IntValue()},
                                                           kLadderPrizeSource, "", Origin()));
         } else {
-            SendLadderClaimPrizeAnalytic(*m_ladder, *prize);
+            LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(*m_ladder, *prize);
         }
     }
 }
 
 void LadderPrizePresenter::SendPackAnalytics() const {
     if (m_pack) {
-        SendLadderClaimPrizeAnalytic(*m_ladder, *m_packPrize, m_pack->AnalyticsName());
+        LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(*m_ladder, *m_packPrize, m_pack->AnalyticsName());
         InventoryUtils::TrySendInventoryGainAnalytics(m_pack.get(), {}, kLadderPrizeSource, *m_inventoryService,
                                                       Origin());
         Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{m_pack, CurrencyType::Free, kLadderPrizeSource}));

@@ -58,6 +58,14 @@ void StoreContext::OnCreated() {
     listen({GameEventCode::Network_SocialUserProfileHasChanged}, &StoreContext::LoadSyncedOffers);
 }
 
+void StoreContext::ForgetPlayer() {
+    StopRoutine(m_opening);
+    m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
+    m_storeManager = nullptr;
+    m_syncedOffers.clear();
+    m_previouslySyncedOffers.reset();
+}
+
 bool StoreContext::IsPackOnItsWay() const {
     const auto* olderStore = m_screenManager->TopScreen().As<UICardPackStoreScreen>();
     return m_purchaseFlowHandler->IsBusy() || m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() ||

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "contracts/accounts/i_login_service.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/store/store_deeplink_payload.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -26,7 +27,7 @@ class StoreManager;
 /// Store_RequestStoreScreen opens the store with tabs, or with the feature UpdatedStore off the older pack store. For
 /// the first it keeps the shelves in step with the offers, remembers which of them the player has seen there, and
 /// sets the dot on the button that leads to it.
-class StoreContext : public Component, public ICardPackPopups {
+class StoreContext : public Component, public ICardPackPopups, public IGamePart {
     DESCRIBE(StoreContext, Component, m_screenManager, m_offers, m_loginService)
 public:
     PurchaseFlowHandler& PurchaseFlow() const { return *m_purchaseFlowHandler; }
@@ -37,6 +38,8 @@ public:
 
     /// None for an id with anything but letters, digits, "-" and "_": it comes from the server.
     static std::optional<std::filesystem::path> SyncedOffersFile(const std::string& userId);
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;
@@ -61,8 +64,8 @@ private:
     Use<ILoginService> m_loginService;
     std::vector<RouterSubscription> m_routerSubscriptions;
     std::shared_ptr<PurchaseFlowHandler> m_purchaseFlowHandler;
-    std::shared_ptr<StoreManager> m_storeManager;  // from the first configuration on, which holds for the run
-    std::vector<GUID> m_syncedOffers;              // put on the shelves in this run
+    std::shared_ptr<StoreManager> m_storeManager;               // from the player's first configuration on
+    std::vector<GUID> m_syncedOffers;                           // put on the shelves in this run
     std::optional<std::vector<GUID>> m_previouslySyncedOffers;  // those of the last visit before this run
     Started m_opening;
 };

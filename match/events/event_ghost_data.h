@@ -1,4 +1,4 @@
-// The card that somebody drove on each set of tracks of an event. No request brings one yet.
+// The card that somebody drove on each set of tracks of an event. No request brings one.
 #pragma once
 
 #include <vector>

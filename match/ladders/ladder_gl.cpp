@@ -65,7 +65,7 @@ int LadderGL::GetRungBeingPlayedIndex() const {
 }
 
 GUID LadderGL::GetChallengeSetForRound(int round) const {
-    return EntryOrNone(m_ladderData.m_challengeSets, ZoneOf(round));
+    return EntryOrNone(m_ladderData.m_challengeSets, GetZoneIndexFromRoundNumber(round));
 }
 
 const LadderOpponentData* LadderGL::GetCurrentOpponent() const {
@@ -117,7 +117,7 @@ std::string LadderGL::GetMatchFlexibleAnalyticNameString(int zone) const {
 }
 
 bool LadderGL::DoesMeetZoneEligibilityCriteria(int round, const IEligibilityFilterResultsCache& cardCounts) const {
-    int zone = ZoneOf(round);
+    int zone = GetZoneIndexFromRoundNumber(round);
     if (!m_ladderData.m_isFlexibleCriteriaFlag) {
         GUID group = GetZoneEligibilityGroup(zone);
         return !group.IsValid() || cardCounts.GetCardCount(group) >= GetZoneNumEligibilityCardsRequired(zone);

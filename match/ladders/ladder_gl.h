@@ -33,8 +33,10 @@ public:
     /// The one that the player has chosen; without replays always the next.
     int GetRungBeingPlayedIndex() const;
     int RemainingRounds() const { return m_ladderData.m_numRungs - m_playerData.m_numOpponentsBeaten; }
-    int ZoneOf(int round) const { return m_ladderData.m_zoneSize == 0 ? 0 : round / m_ladderData.m_zoneSize; }
-    int CurrentZoneIndex() const { return ZoneOf(GetRungBeingPlayedIndex()); }
+    int GetZoneIndexFromRoundNumber(int round) const {
+        return m_ladderData.m_zoneSize == 0 ? 0 : round / m_ladderData.m_zoneSize;
+    }
+    int CurrentZoneIndex() const { return GetZoneIndexFromRoundNumber(GetRungBeingPlayedIndex()); }
     GUID GetChallengeSetForRound(int round) const;
     GUID GetCurrentChallengeSet() const { return GetChallengeSetForRound(GetRungBeingPlayedIndex()); }
     const LadderOpponentData* GetCurrentOpponent() const;

@@ -10,7 +10,7 @@ class IPlayerDeckService;
 
 /// Each match takes one. A ladder's attempts are full again every day, or when the player pays.
 struct LadderAttempts {
-    static constexpr CurrencyAmount kRebuyCost{CurrencyType::Gold, 100};
+    static constexpr CurrencyAmount kAttemptsRebuyCost{CurrencyType::Gold, 100};
     static constexpr int kDailyTimeForAttemptsRefresh = 10;  // o'clock, UTC
 
     /// The last one that isn't after `now`, and the one that follows it.

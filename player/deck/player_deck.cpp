@@ -83,6 +83,13 @@ void PlayerDeck::OnPause(bool paused) {
     }
 }
 
+void PlayerDeck::ForgetPlayer() {
+    m_userPrizeCardDataGuids.clear();
+    m_awardedCardThisSession = false;
+    // The boot sync makes new ones.
+    m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager = nullptr;
+}
+
 CardRecordUpdater& PlayerDeck::Updater() {
     if (!m_cardRecordUpdater) {
         m_cardRecordUpdater = std::make_shared<CardRecordUpdater>(*m_dependencyInjector);

@@ -3,6 +3,7 @@
 
 #include <unordered_set>
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_saved_deck_hash.h"
 #include "foundation/events/router_subscription.h"
@@ -38,7 +39,7 @@ class IWaitScreenService;
 /// after a pause, before any request that the player waits for, and before the game ends. Should it refuse one, the
 /// player is told and the whole deck is fetched anew. Everything else waits for the server's answer, and a refusal
 /// changes nothing.
-class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash {
+class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash, public IGamePart {
     DESCRIBE(PlayerDeck, PlayerComponent, m_batchedRequestWaitTime, m_genericNetworkRequestHandler,
              m_currencyAdjustmentService, m_dependencyInjector, m_waitScreenService, m_screenManager,
              m_analyticsService, m_networkSyncService, m_achievements)
@@ -91,6 +92,8 @@ public:
 
     /// Announces each by PlayerDeck_CardRemoved and empties the list. The deck's own lists stay as they are.
     static void RemoveCardRecords(CardRecordList& cards);
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;

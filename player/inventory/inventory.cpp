@@ -70,6 +70,11 @@ void Inventory::AddItemDefinition(const std::shared_ptr<InventoryItem>& definiti
     }
 }
 
+void Inventory::ForgetPlayer() {
+    ClearPlayerItems();
+    m_isPopulated = false;
+}
+
 void Inventory::SendInventorySummaryAnalytics(IAnalyticsService& analytics) const {
     for (const std::shared_ptr<InventoryItem>& definition : m_catalogue.ItemDefinitions()) {
         if (std::shared_ptr<VirtualItem> stack = GetItem(definition->Guid())) {

@@ -3,6 +3,7 @@
 
 #include <unordered_map>
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_inventory_service.h"
 #include "player/inventory/inventory_item.h"
 
@@ -25,7 +26,7 @@ private:
 };
 
 /// A copy of what the server knows; InventoryNetwork keeps it true.
-class Inventory : public Object, public IInventoryService {
+class Inventory : public Object, public IInventoryService, public IGamePart {
 public:
     bool DoesOwnItem(const GUID& item) const override { return m_playerItems.contains(item); }
     std::shared_ptr<VirtualItem> GetItem(const GUID& item) const override;
@@ -47,6 +48,8 @@ public:
     void ClearPlayerItems() { m_playerItems.clear(); }
     void MarkIsPopulated() { m_isPopulated = true; }
     void SendInventorySummaryAnalytics(IAnalyticsService& analytics) const;
+
+    void ForgetPlayer() override;
 
 private:
     InventoryCatalogue m_catalogue;

@@ -45,6 +45,14 @@ void PlayerMatchHistory::OnCreated() {
            &PlayerMatchHistory::UnlockLocationsSinceLastSession);
 }
 
+void PlayerMatchHistory::ForgetPlayer() {
+    m_locationStates.clear();
+    m_matchStates.clear();
+    ForgetRecent();
+    m_networkUnlockLocationRequestedCount = 0;
+    m_networkCampaignProgressRequested = m_networkCampaignProgressReceived = false;
+}
+
 // ---- Questions
 
 std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const MatchData& match) const {

@@ -3,6 +3,7 @@
 
 #include <unordered_map>
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/network/request_settings.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "foundation/events/router_subscription.h"
@@ -19,7 +20,7 @@ class ITutorialManager;
 
 /// It mirrors the server's records and computes no stars itself. It is empty until somebody routes
 /// PlayerMatchHistory_RequestCampaignProgress. Once the stars are enough for the next location, it asks for that.
-class PlayerMatchHistory : public PlayerComponent, public ISinglePlayerMatchHistoryService {
+class PlayerMatchHistory : public PlayerComponent, public ISinglePlayerMatchHistoryService, public IGamePart {
     DESCRIBE(PlayerMatchHistory, PlayerComponent, m_tutorialManager, m_serverDateTimeService, m_playerService,
              m_genericNetworkRequestHandler, m_achievements)
 public:
@@ -64,6 +65,8 @@ public:
     const LocationData* ReceiveNetworkCampaignProgressLocation(const LocationProgressDto& record);
     /// Locks it here, not on the server.
     void RemoveLocationState(const LocationData& location);
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;

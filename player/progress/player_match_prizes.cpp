@@ -56,6 +56,13 @@ void PlayerMatchPrizes::OnCreated() {
     listen(UIEventCode::PrizeEntry_Claim, &PlayerMatchPrizes::OnPrizeEntryClaim);
 }
 
+void PlayerMatchPrizes::ForgetPlayer() {
+    m_campaignMatchPrizes.clear();
+    m_eventMatchPrizes.clear();
+    m_ladderMatchPrizes.clear();
+    m_networkCampaignPrizesRequested = m_networkCampaignPrizesReceived = m_networkClaimPrizeRequested = false;
+}
+
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const EventGL* event) const {
     return event ? ValueOrNone(m_eventMatchPrizes, event->m_eventData.m_eventId) : nullptr;
 }

@@ -1,6 +1,7 @@
 // The player's prize boards, one for each campaign match, event and ladder, and the turning of their cards.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "foundation/events/router_subscription.h"
 #include "player/player_component.h"
@@ -15,7 +16,10 @@ struct PrizeBoardDto;
 /// Each board that the server sends takes the place of the one before. PrizeEntry_Claim asks for a prize, and
 /// PrizeEntry_Claimed tells that it is the player's: amounts have come with the profile by then, but a card is only
 /// noted on its entry, and whoever shows it hands it to the deck. After a failure the entry can be tapped again.
-class PlayerMatchPrizes : public PlayerComponent, public IPlayerPrizeService, public IPlayerPrizeNetworkService {
+class PlayerMatchPrizes : public PlayerComponent,
+                          public IPlayerPrizeService,
+                          public IPlayerPrizeNetworkService,
+                          public IGamePart {
     DESCRIBE(PlayerMatchPrizes, PlayerComponent, m_prizeEntriesRefreshCashCost, m_networkRequestHandler)
 public:
     using Boards = std::unordered_map<GUID, std::shared_ptr<MatchPrizeRecord>>;
@@ -39,6 +43,8 @@ public:
 
     /// Set by developers.
     bool DebugEnoughPicksToClearBoard = false;
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;

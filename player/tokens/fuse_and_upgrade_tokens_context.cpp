@@ -26,7 +26,13 @@ constexpr int kLockedStatus = 423;
 class CardCorrectionStart final : public Object, public IGamePart {
 public:
     void OnBootSynced(const GameSyncResponseDto& answer) override {
-        Scene::Find<FuseAndUpgradeTokensContext>(Inactive::Include)->Initialise(answer.requiresCardCorrection);
+        Context()->Initialise(answer.requiresCardCorrection);
+    }
+    void ForgetPlayer() override { Context()->ForgetPlayer(); }
+
+private:
+    static Ref<FuseAndUpgradeTokensContext> Context() {
+        return Scene::Find<FuseAndUpgradeTokensContext>(Inactive::Include);
     }
 };
 
@@ -46,6 +52,13 @@ void FuseAndUpgradeTokensContext::Initialise(bool areCardCorrectionsRequired) {
     if (areCardCorrectionsRequired) {
         StartRoutine(RequestGarageCorrection());
     }
+}
+
+void FuseAndUpgradeTokensContext::ForgetPlayer() {
+    StopAllRoutines();
+    m_dataCollection = nullptr;
+    m_summaryData.reset();
+    m_isSummaryRequestInProgress = false;
 }
 
 void FuseAndUpgradeTokensContext::SetCRCFlowSeen(bool isSeen) {

@@ -24,8 +24,9 @@ class FuseAndUpgradeTokensContext : public Component, public IFuseAndUpgradeToke
 public:
     static constexpr const char* kCRCPopupSeenKey = "CRCPopupSeen";
 
-    /// Only the first call has an effect.
+    /// Only the first call for each player has an effect.
     void Initialise(bool areCardCorrectionsRequired);
+    void ForgetPlayer();
     static void SetCRCFlowSeen(bool isSeen);
 
     bool HasTokens() override { return m_dataCollection && m_dataCollection->HasTokens(); }

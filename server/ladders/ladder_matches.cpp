@@ -144,8 +144,8 @@ void BuyAttempts(Call& call, const ResetLadderTicketsRequest& request, ResetLadd
     if (answer.ladderPlayerData->numTickets >= LadderData::kDefaultMaxAttemptsValue) {
         throw Refusal(400, "The attempts are full already");
     }
-    Charge(*call.player, LadderAttempts::kRebuyCost);
-    CountDeed(*call.player, {ObjectiveType::SpendGoldTickets, LadderAttempts::kRebuyCost.quantity});
+    Charge(*call.player, LadderAttempts::kAttemptsRebuyCost);
+    CountDeed(*call.player, {ObjectiveType::SpendGoldTickets, LadderAttempts::kAttemptsRebuyCost.quantity});
     answer.ladderPlayerData->numTickets = LadderData::kDefaultMaxAttemptsValue;
 }
 

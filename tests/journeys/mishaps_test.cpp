@@ -217,6 +217,15 @@ TEST_F(MishapTest, ALoginThatIsAskedToWaitIsMadeAgain) {
     }
 }
 
+TEST_F(JourneyTest, OffersThatWereSwitchedOffComeWithTheNextSync) {
+    Disturb(R"({"path": "api/user/activeoffers*", "times": 1, "status": 442})");
+    Start();
+    See("MessagePopup");
+    Back();
+    ReachHome();
+    See("HomeScreen/Offers/FirstOffer");
+}
+
 TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
     ReachHome();
     Tap("Options");

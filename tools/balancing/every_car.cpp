@@ -26,6 +26,9 @@ void RankingExporter::Export(const OutputData& data) {
     m_batch.Add(data);
     WriteRaces();
     WriteCars();
+    for (size_t surface = 0; surface < std::size(kSurfaceTables); ++surface) {
+        WriteSurface(surface);
+    }
     Log::Info(fmt::format("Raced and written in {:.1f} s", (Clock::UtcNow() - m_batch.m_startTime).TotalSeconds()));
 }
 
@@ -58,6 +61,39 @@ void RankingExporter::WriteCars() const {
         }
     }
     File::Write(m_folder / "cars.csv", table + "\n");
+}
+
+void RankingExporter::WriteSurface(size_t surface) const {
+    std::map<GUID, float> places;
+    float races = 0;
+    for (const BatchResult::ChallengeResults& race : m_batch.m_batchData) {
+        const ChallengeData& challenge = *race.m_challenge;
+        if (surface != (challenge.IncludeInOffroadRanking() ? 2 : challenge.IncludeInWetRanking() ? 1 : 0)) {
+            continue;
+        }
+        ++races;
+        const auto others = static_cast<float>(std::max<size_t>(race.m_carStats.size() - 1, 1));
+        for (const BatchResult::CarPerformanceStats& car : race.m_carStats) {
+            places[car.m_car->CardData().Guid()] += 100 * (1 - static_cast<float>(car.m_rank - 1) / others);
+        }
+    }
+    std::string table = "CarGUID,Ranking\n";
+    for (const auto& [car, sum] : places) {
+        table += fmt::format("{},{:.3f}\n", car.ToString(), sum / races);
+    }
+    File::Write(m_folder / kSurfaceTables[surface], table);
+}
+
+bool RaceEverything(const std::filesystem::path& folder, std::function<void(size_t, size_t)> progress) {
+    std::filesystem::create_directories(folder);
+    RankingExporter exporter(folder);
+    InputData input = EveryCarImporter().Import();
+    MainDataProcessor processor;
+    if (processor.ProcessData(&input, std::move(progress)).m_result != MainDataProcessor::ProcessingResult::SUCCESS) {
+        return false;
+    }
+    exporter.Export(processor.OutputData());
+    return true;
 }
 
 }  // namespace gridlane

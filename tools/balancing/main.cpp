@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* kUsage =
     "Usage: gridlane-balancing FOLDER\n"
-    "           every car on every race; writes FOLDER/results.csv and FOLDER/cars.csv\n"
+    "           every car on every race; writes results.csv, cars.csv, dry.csv, wet.csv and offroad.csv there\n"
     "       gridlane-balancing upgrades FOLDER [wet]\n"
     "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
     "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
@@ -36,19 +36,6 @@ void ShowProgress(size_t done, size_t all) {
         std::fprintf(stderr, isTerminal ? "\r%3zu %% of %zu races" : "%3zu %% of %zu races\n", percent, all);
         shown = percent;
     }
-}
-
-bool RaceEverything(const std::filesystem::path& folder) {
-    RankingExporter exporter(folder);
-    InputData input = EveryCarImporter().Import();
-    MainDataProcessor processor;
-    MainDataProcessorResultHandler outcome = processor.ProcessData(&input, &ShowProgress);
-    if (outcome.m_result != MainDataProcessor::ProcessingResult::SUCCESS) {
-        return false;
-    }
-    exporter.Export(processor.OutputData());
-    std::fprintf(stderr, "\n%s\n", (folder / "results.csv").c_str());
-    return true;
 }
 
 std::vector<GUID> ReadGuids(std::string_view list) {
@@ -97,7 +84,10 @@ int Run(const std::vector<std::string_view>& arguments) {
                                    .cardSubset = ReadGuids(arguments[4])};
         isGood = subset.Run(arguments[1]);
     } else {
-        isGood = RaceEverything(arguments[0]);
+        isGood = RaceEverything(arguments[0], &ShowProgress);
+        if (isGood) {
+            fmt::print(stderr, "\n{}/results.csv\n", arguments[0]);
+        }
     }
     return isGood ? 0 : 1;
 }

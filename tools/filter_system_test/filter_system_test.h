@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// It shows nothing: it is there to be watched in a debugger, a profiler or the log, in any scene that holds it.
+/// It is there to be watched in a debugger, a profiler or the log: gridlane-lab CardQueries
 class FilterSystemTest : public Component {
     DESCRIBE(FilterSystemTest, Component, m_testQuery)
 protected:

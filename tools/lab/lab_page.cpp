@@ -8,11 +8,26 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "foundation/text/replace.h"
+#include "network/corvex_backend.h"
+#include "network/server_addresses.h"
+#include "platform/corvex_core.h"
+#include "platform/remote_config/remote_config.h"
 #include "tools/lab/lab_scenes.h"
 
 namespace gridlane {
 
 namespace {
+
+/// What the game's root would see to.
+class LabServices : public Component {
+    DESCRIBE(LabServices, Component)
+protected:
+    void OnCreated() override {
+        CorvexCore::Create();
+        RemoteConfig::SetHost(ServerAddresses::Of(CorvexBackend::CurrentHostType()));
+    }
+};
+DESCRIBED(LabServices)
 
 class LabHeader : public Component {
     DESCRIBE(LabHeader, Component, m_title, m_about)

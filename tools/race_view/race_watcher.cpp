@@ -57,6 +57,12 @@ void RaceWatcher::SkipTo(float time) {
     m_raceView->SkipPlayback(time);
 }
 
+void RaceWatcher::Stop() {
+    m_state = State::Loaded;
+    m_raceView->RaceViewEnded();
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::MapView);
+}
+
 void RaceWatcher::Unload() {
     if (std::exchange(m_state, State::Idle) != State::Idle) {
         m_raceView->RaceViewEnded();

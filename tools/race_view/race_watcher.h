@@ -25,6 +25,8 @@ public:
     /// Once it is loaded; also again.
     void Start();
     void SkipTo(float time);
+    /// Ends the race; the track stays.
+    void Stop();
     void Unload();
 
     State GetState() const { return m_state; }

@@ -29,6 +29,7 @@ void CorvexSocial::UseSdks(std::shared_ptr<IFacebookSdk> facebook, std::shared_p
 }
 
 void CorvexSocial::OnCreated() {
+    CorvexCore::Log("CorvexSocial: Init");
     m_eProvidersActive = (m_bFacebookActive ? kFacebook : kNone) |
                          (m_bShareActive ? ESocialProvider::k_eShare : kNone) |
                          (m_bGooglePlayGameServicesActive ? kPlayGames : kNone);
@@ -167,6 +168,7 @@ void CorvexSocial::ReportAchievement(const std::string& name, float percent) {
         return;
     }
     CorvexPlayerPrefs::SetInt(name, static_cast<int>(percent));
+    CorvexCore::DebugLog("CorvexSocial[ReportAchievement] - " + name);
     if (HasAny(m_eProvidersActive, kPlayGames)) {
         m_playGames->ReportAchievement_GPGS(name, percent);
     }

@@ -1,6 +1,7 @@
 #include "features/accounts/social/facebook_provider.h"
 
 #include "engine/core/format.h"
+#include "engine/core/while_alive.h"
 #include "engine/view/graphics.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/consent/app_tracking_authorization.h"
@@ -22,6 +23,10 @@ void LogError(const std::string& text) {
     CorvexCore::LogError("CorvexSocial[Facebook]: " + text);
 }
 
+void DebugLog(const std::string& text) {
+    CorvexCore::DebugLog("CorvexSocial[Facebook]: " + text);
+}
+
 /// The text there, or an empty one.
 std::string TextAt(const Json& record, const char* pointer) {
     const Json& value = record.is_object() ? record.value(Json::json_pointer(pointer), Json()) : Json();
@@ -34,6 +39,12 @@ bool IsTrue(const Json& value) {
 
 }  // namespace
 
+void FacebookProvider::LogDetail(const std::string& text) const {
+    if (m_settings.m_bFacebookLogging) {
+        Log(text);
+    }
+}
+
 // ---- Start
 
 void FacebookProvider::TryInitialiseFacebook() {
@@ -41,17 +52,7 @@ void FacebookProvider::TryInitialiseFacebook() {
         return;
     }
     Log("Initialising facebook...");
-    m_sdk->Init(
-        [self = Ref(this)] {
-            if (self) {
-                self->FBInitComplete();
-            }
-        },
-        [self = Ref(this)](bool isGameShown) {
-            if (self) {
-                self->FBHideGame(isGameShown);
-            }
-        });
+    m_sdk->Init(WhileAlive(this, &FacebookProvider::FBInitComplete), WhileAlive(this, &FacebookProvider::FBHideGame));
 }
 
 void FacebookProvider::FBInitComplete() {
@@ -120,12 +121,16 @@ void FacebookProvider::FBLoginFailed(const std::string& error) {
 
 void FacebookProvider::FBLoginSucceeded() {
     if (!std::exchange(m_bFBUserMeDataRequested, true)) {
-        Log("Logged in, requesting user's me data...");
-        FBRequestUserMeData();
+        SetupUserData_ClassicMode();
     } else if (m_social->IsLoggedIn(kFacebook)) {  // otherwise the answer is still to come, and will report it
         Log("Logged in, user me data already requested, so not requesting it again.");
         m_social->ReportLogIn(kFacebook, true);
     }
+}
+
+void FacebookProvider::FailAndLogOut() {
+    m_social->ReportLogIn(kFacebook, false);
+    FBLogOut();
 }
 
 void FacebookProvider::FBLogOut() {
@@ -148,21 +153,39 @@ std::string FacebookProvider::UserFields() const {
     return Format(k_sFBUserFieldsFormat, m_pictureSize.x, m_pictureSize.y);
 }
 
-void FacebookProvider::FBRequestUserMeData() {
+void FacebookProvider::SetupPlayer(const Json& record) {
+    m_sFBPlayerUserID = TextAt(record, "/id");
+    SocialUsers::FBSetupUser(*m_social->PlayerUser(), record);
+    LogDetail("adding facebook user data for " + m_social->PlayerUser()->m_sName);
+    FBRequestUserPictures();
+}
+
+void FacebookProvider::SetupUserData_LimitedMode() {
+    Log("Logged in, requesting user's limited profile data...");
+    std::optional<IFacebookSdk::Profile> profile = m_sdk->CurrentProfile();
+    if (!profile) {
+        FailAndLogOut();
+        return;
+    }
+    SetupPlayer({{"name", profile->name},
+                 {"email", profile->email},
+                 {"id", profile->userId},
+                 {"picture", {{"data", {{"url", profile->imageAddress}}}}}});
+    Log("User me limited profile received (" + profile->name);
+    m_social->ReportLogIn(kFacebook, true);
+}
+
+void FacebookProvider::SetupUserData_ClassicMode() {
+    Log("Logged in, requesting user's me data...");
     std::string fields = UserFields();
     FB_API("me?fields=" + fields + ",friends.fields(" + fields + ",installed)", false,
-           Reading([self = Ref(this)](const std::string& error, const Json& me) {
-               if (self) {
-                   self->OnUserMeData(error, me);
-               }
-           }));
+           Reading(WhileAlive(this, &FacebookProvider::OnUserMeData)));
 }
 
 void FacebookProvider::OnUserMeData(const std::string& error, const Json& me) {
     if (!error.empty() || !me.is_object()) {
         LogError("ERROR receiving user me data: " + error);
-        m_social->ReportLogIn(kFacebook, false);
-        FBLogOut();
+        FailAndLogOut();
         return;
     }
     SocialUser& player = *m_social->PlayerUser();
@@ -170,9 +193,7 @@ void FacebookProvider::OnUserMeData(const std::string& error, const Json& me) {
         Log("Duplicate user me data received (" + player.m_sName + " so ignoring it.");
         return;
     }
-    m_sFBPlayerUserID = TextAt(me, "/id");
-    SocialUsers::FBSetupUser(player, me);
-    FBRequestUserPictures();
+    SetupPlayer(me);
     Log("User me data received (" + player.m_sName);
     ReadFriends(me);
     m_social->ReportLogIn(kFacebook, true);
@@ -187,6 +208,7 @@ void FacebookProvider::ReadFriends(const Json& me) {
     m_fbPlayerFriends.emplace();
     for (const Json& friendRecord : friends.is_array() ? friends : Json::array()) {
         if (friendRecord.is_object() && IsTrue(friendRecord.value("installed", Json()))) {
+            LogDetail("adding friend: " + TextAt(friendRecord, "/name"));
             m_fbPlayerFriends->push_back(friendRecord);
         }
     }
@@ -219,17 +241,19 @@ void FacebookProvider::FBRequestUserPictures() {
         if (!user->IsKnownTo(kFacebook) || user->m_fbProfilePicture || user->m_isFBPictureLoading || address.empty()) {
             continue;
         }
+        LogDetail("Requesting profile picture data for user:" + user->m_sName + " at url:" + address);
         user->m_isFBPictureLoading = true;
-        m_sdk->LoadPicture(address, [user](std::shared_ptr<Texture> picture) {
-            if (!std::exchange(user->m_isFBPictureLoading, false)) {
-                return;  // the player has signed out meanwhile
-            }
-            user->m_fbProfilePicture = std::move(picture);
-            if (user->m_fbProfilePicture) {
-                CorvexSocial::ProfilePictureLoaded.Raise(user);
-            }
-            CorvexSocial::NewUserData.Raise(kFacebook);
-        });
+        m_sdk->LoadPicture(address, WhileAlive(this, [this, user](std::shared_ptr<Texture> picture) {
+                               if (!std::exchange(user->m_isFBPictureLoading, false)) {
+                                   return;  // the player has signed out meanwhile
+                               }
+                               user->m_fbProfilePicture = std::move(picture);
+                               if (user->m_fbProfilePicture) {
+                                   LogDetail("Profile picture received for user: " + user->m_sName);
+                                   CorvexSocial::ProfilePictureLoaded.Raise(user);
+                               }
+                               CorvexSocial::NewUserData.Raise(kFacebook);
+                           }));
     }
 }
 
@@ -267,52 +291,49 @@ void FacebookProvider::FBArePermissionsGranted(std::vector<std::string> required
     FB_API("/me/permissions", false, Reading([required, answered](const std::string&, const Json& answer) mutable {
                Json permissions = answer.is_object() ? answer.value("data", Json()) : Json();
                for (const Json& permission : permissions.is_array() ? permissions : Json::array()) {
-                   if (TextAt(permission, "/status") == "granted") {
-                       std::erase(required, TextAt(permission, "/permission"));
+                   std::string name = TextAt(permission, "/permission"), status = TextAt(permission, "/status");
+                   DebugLog("FBArePermissionsGranted received: " + name + " : " + status);
+                   if (status == "granted" && std::erase(required, name) > 0) {
+                       DebugLog("permission " + name + " granted.");
                    }
                }
                answered(required.empty());
            }));
 }
 
-/// Scores are wanted whatever the player answers.
 void FacebookProvider::FBRequestPublishPermissions() {
-    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, [self = Ref(this)](bool areGranted) {
-        if (!self) {
-            return;
-        }
-        if (areGranted) {
-            Log("Publish permissions already granted.");
-            self->m_social->ScoresWanted.Raise(kFacebook);
-            return;
-        }
-        self->m_sdk->LogIn(self->m_settings.m_sFacebookPublishPermissions,
-                           [self](const IFacebookSdk::SignInResult& result) {
-                               if (!self) {
-                                   return;
-                               }
-                               if (result.error.empty()) {
-                                   Log("Publish permissions granted.");
-                               } else {
-                                   LogError("Publish permissions denied. Error: " + result.error);
-                               }
-                               self->m_social->ScoresWanted.Raise(kFacebook);
-                           });
-    });
+    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, WhileAlive(this, [this](bool areGranted) {
+                                if (areGranted) {
+                                    Log("Publish permissions already granted.");
+                                    m_social->ScoresWanted.Raise(kFacebook);
+                                } else {
+                                    Reauthorize(m_settings.m_sFacebookPublishPermissions);
+                                }
+                            }));
 }
 
 void FacebookProvider::FBRequestFriendsPermissions() {
-    FBArePermissionsGranted({"user_friends"}, [self = Ref(this)](bool areGranted) {
-        if (areGranted) {
-            Log("Friends permissions already granted.");
-        } else if (self) {
-            self->m_sdk->LogIn(self->m_settings.m_sFacebookBasicPermissions, [self](const IFacebookSdk::SignInResult&) {
-                if (self) {
-                    self->m_social->ScoresWanted.Raise(kFacebook);
-                }
-            });
-        }
-    });
+    FBArePermissionsGranted({"user_friends"}, WhileAlive(this, [this](bool areGranted) {
+                                if (areGranted) {
+                                    Log("Friends permissions already granted.");
+                                } else {
+                                    Reauthorize(m_settings.m_sFacebookBasicPermissions);
+                                }
+                            }));
+}
+
+/// Scores are wanted whatever the player answers.
+void FacebookProvider::Reauthorize(const std::vector<std::string>& permissions) {
+    m_sdk->LogIn(permissions, WhileAlive(this, [this](const IFacebookSdk::SignInResult& result) {
+                     if (result.error.empty()) {
+                         Log("Publish permissions granted.");
+                     } else {
+                         LogError("Publish permissions denied. Error: " + result.error +
+                                  " Check your app isn't in Sandbox mode and a non-developer is trying to access it, "
+                                  "or you are not auto-logged in as a different user than is authorising in Facebook.");
+                     }
+                     m_social->ScoresWanted.Raise(kFacebook);
+                 }));
 }
 
 // ---- The graph
@@ -355,6 +376,9 @@ void FacebookProvider::FBPostScore(const std::string& facebookId, int64_t score,
         return;
     }
     FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, [=, self = Ref(this)](bool areGranted) {
+        DebugLog(Format(areGranted ? "publish_actions permission granted. Posting score:{0}..."
+                                   : "publish_actions permission revoked. Unable to post score:{0}",
+                        score));
         if (!areGranted || !self) {
             completed(false);
             return;

@@ -19,8 +19,9 @@ public:
         std::vector<std::string> m_sFacebookPublishPermissions{};  // asked after it
         bool m_bFacebookDownloadUserPictures = true;
         std::string m_sFacebookTestUserId{};  // whose picture stands in for an empty id
+        bool m_bFacebookLogging = false;      // tells of each friend and picture
         MEMBERS(Settings, m_sFacebookAppKey, m_sFacebookBasicPermissions, m_sFacebookPublishPermissions,
-                m_bFacebookDownloadUserPictures, m_sFacebookTestUserId)
+                m_bFacebookDownloadUserPictures, m_sFacebookTestUserId, m_bFacebookLogging)
     };
     using Answered = std::function<void(const std::string& error, const Json& answer)>;
 
@@ -36,6 +37,8 @@ public:
     bool FBIsLoggedIn() const { return m_sdk->IsLoggedIn(); }
     void FBLogIn();
     void FBLogOut();
+    /// Takes the player from the sign-in's own profile: the graph isn't asked, and no friends become known.
+    void SetupUserData_LimitedMode();
     /// A secret; empty while nobody is signed in.
     std::string FBAccessToken() const;
     /// Empty until Facebook has told who the player is.
@@ -53,6 +56,7 @@ public:
     bool DoesCurrentFBAccessTokenHaveFriendsPermissions() const;
     void FBArePermissionsGranted(std::vector<std::string> required, std::function<void(bool)> answered);
     void FBRequestFriendsPermissions();
+    const std::string& AppKey() const { return m_settings.m_sFacebookAppKey; }
     const std::vector<std::string>& BasicPermissions() const { return m_settings.m_sFacebookBasicPermissions; }
     /// For its dialogs.
     IFacebookSdk& Sdk() const { return *m_sdk; }
@@ -79,10 +83,14 @@ private:
     void FBHideGame(bool isGameShown);
     void FBLoginSucceeded();
     void FBLoginFailed(const std::string& error);
-    void FBRequestUserMeData();
+    void FailAndLogOut();
+    void SetupUserData_ClassicMode();
+    void SetupPlayer(const Json& record);
     void OnUserMeData(const std::string& error, const Json& me);
     void ReadFriends(const Json& me);
     void FBRequestPublishPermissions();
+    void Reauthorize(const std::vector<std::string>& permissions);
+    void LogDetail(const std::string& text) const;
     std::string UserFields() const;
     /// Hands on the answer as data; null when there is none.
     std::function<void(const IFacebookSdk::GraphResult&)> Reading(Answered answered) const;

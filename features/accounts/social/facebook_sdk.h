@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,10 @@ public:
         std::string text;  // a secret
         std::vector<std::string> permissions;
     };
+    /// What a sign-in tells by itself, without a question to the graph.
+    struct Profile {
+        std::string userId{}, name{}, email{}, imageAddress{};
+    };
     using Form = std::map<std::string, std::string>;
 
     /// `hidesGame` hears false when the library covers the game with a page of its own, and true afterwards.
@@ -46,6 +51,7 @@ public:
     bool IsLoggedIn() const { return CurrentAccessToken() != nullptr; }
     /// Null while nobody is signed in. A sign-in outlives the program.
     virtual const AccessToken* CurrentAccessToken() const = 0;
+    virtual std::optional<Profile> CurrentProfile() const = 0;
 
     /// Posts the form, or gets what the query names.
     virtual void Graph(const std::string& query, bool posts, const Form& form,

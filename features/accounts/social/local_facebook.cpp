@@ -14,9 +14,12 @@ namespace {
 
 constexpr char kSignedInKey[] = "FacebookSignedIn";  // the person's id
 
+std::string PictureAddress(const LocalAccounts::Person& person) {
+    return "v4.0/" + person.id + "/picture";
+}
+
 Json Describe(const LocalAccounts::Person& person) {
-    return {
-        {"id", person.id}, {"name", person.name}, {"picture", {{"data", {{"url", "v4.0/" + person.id + "/picture"}}}}}};
+    return {{"id", person.id}, {"name", person.name}, {"picture", {{"data", {{"url", PictureAddress(person)}}}}}};
 }
 
 void ShowDialog(LocalSharing::Post post, std::string rawText, IFacebookSdk::DialogAnswered answered) {
@@ -71,6 +74,14 @@ void LocalFacebook::Grant(const Person& person, const std::vector<std::string>& 
 void LocalFacebook::LogOut() {
     m_token.reset();
     Preferences::Delete(kSignedInKey);
+}
+
+std::optional<IFacebookSdk::Profile> LocalFacebook::CurrentProfile() const {
+    if (!m_token) {
+        return std::nullopt;
+    }
+    const Person& person = Accounts().people.front();
+    return Profile{.userId = person.id, .name = person.name, .imageAddress = PictureAddress(person)};
 }
 
 void LocalFacebook::Graph(const std::string& query, bool posts, const Form& form,

@@ -14,6 +14,7 @@ public:
     void LogIn(const std::vector<std::string>& permissions, std::function<void(const SignInResult&)> answered) override;
     void LogOut() override;
     const AccessToken* CurrentAccessToken() const override { return m_token ? &*m_token : nullptr; }
+    std::optional<Profile> CurrentProfile() const override;
     void Graph(const std::string& query, bool posts, const Form& form,
                std::function<void(const GraphResult&)> answered) override;
     void LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) override;

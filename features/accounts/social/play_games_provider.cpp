@@ -93,8 +93,9 @@ void PlayGamesProvider::OnAuthenticate_GPGS(bool isLoggedIn) {
     }
     if (std::shared_ptr<PlayGamesProfile> profile = m_sdk->LocalUser()) {
         SetupUser(m_social->PlayerUser(), profile);
-        Log("Local user set up " + m_social->PlayerUser()->m_sName);
+        CorvexCore::Log("CorvexSocial[GPGS]: Local user set up " + m_social->PlayerUser()->m_sName);
         CorvexSocial::NewUserData.Raise(kPlayGames);
+        CorvexCore::Log("[GPGS] User Id: " + profile->id);
     }
     m_sGPGSAuthCode = m_sdk->ServerAuthCode();
     if (m_sGPGSAuthCode.empty()) {
@@ -118,6 +119,10 @@ void PlayGamesProvider::SetupUser(const std::shared_ptr<SocialUser>& user,
     SocialUsers::SetupUser_GPGS(*user, profile);
     user->m_bGPGSIsWaitingForImage =
         m_settings.m_bGPGSDownloadProfilePictures && !profile->avatarAddress.empty() && !profile->Image();
+    if (user->m_bGPGSIsWaitingForImage && m_settings.m_bGPGSLogging) {
+        CorvexCore::Log("CorvexSocial[GPGS]: Requesting profile picture data for user:" + user->m_sName +
+                        " at url:" + profile->avatarAddress);
+    }
 }
 
 void PlayGamesProvider::RequestUserData_GPGS(const std::vector<std::string>& ids) {
@@ -128,7 +133,7 @@ void PlayGamesProvider::RequestUserData_GPGS(const std::vector<std::string>& ids
         if (!self || profiles.empty()) {
             return;
         }
-        Log(fmt::format("User data received for {} users.", profiles.size()));
+        CorvexCore::Log(fmt::format("CorvexSocial[GPGS]: User data received for {} users.", profiles.size()));
         for (const std::shared_ptr<PlayGamesProfile>& profile : profiles) {
             self->SetupUser(self->m_social->Users().GetAddUser(profile->userName), profile);
         }

@@ -29,8 +29,9 @@ public:
         std::vector<GooglePlayGamesItem> m_GPGAchievementIds{};
         std::vector<GooglePlayGamesItem> m_GPGLeaderboardIds{};
         bool m_bGPGSDownloadProfilePictures = true;
+        bool m_bGPGSLogging = true;  // tells of each picture
         MEMBERS(Settings, m_sGPGServicesID, m_sGPGSAuthScopes, m_GPGAchievementIds, m_GPGLeaderboardIds,
-                m_bGPGSDownloadProfilePictures)
+                m_bGPGSDownloadProfilePictures, m_bGPGSLogging)
     };
 
     PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk);

@@ -76,10 +76,16 @@ bool SocialPosting::SendRequest(const std::string& message, const std::string& t
 bool SocialPosting::WithBasicPermissions(std::function<void()> showDialog) {
     auto isShown = std::make_shared<bool>(false);
     FacebookProvider& facebook = m_social->Facebook();
-    facebook.FBArePermissionsGranted(facebook.BasicPermissions(), WhileAlive(this, [=, this](bool areGranted) {
-                                         *isShown = areGranted;
-                                         areGranted ? showDialog() : m_social->LogOut(kFacebook);
-                                     }));
+    facebook.FBArePermissionsGranted(
+        facebook.BasicPermissions(), WhileAlive(this, [=, this](bool areGranted) {
+            *isShown = areGranted;
+            if (areGranted) {
+                showDialog();
+                return;
+            }
+            CorvexCore::DebugLog("CorvexSocial[Facebook]: basic permission revoked logging out.");
+            m_social->LogOut(kFacebook);
+        }));
     return *isShown;
 }
 

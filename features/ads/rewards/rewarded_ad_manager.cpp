@@ -194,13 +194,17 @@ void RewardedAdManager::OnRewardedAdPopupDismissed() {
 }
 
 void RewardedAdManager::AdFlowEnded() {
+    CountAnew();
+    Route(GameEventCode::RewardedAd_FlowCompleted);
+}
+
+void RewardedAdManager::CountAnew() {
     m_watching_ad = false;
     m_time_last_dismissed_rewarded_ad = DateTime::Min();
     m_races_since_last_ad_watched = 0;
     m_cached_card_upgrade_payload = nullptr;
     m_cachedCardToUpgrade = nullptr;
     TakeNewSeed();
-    Route(GameEventCode::RewardedAd_FlowCompleted);
 }
 
 }  // namespace gridlane

@@ -142,7 +142,7 @@ void LocalAnalyticsServices::OnFrame() {
         return;
     }
     m_nextRound = Clock::RealTime() + kInterval;
-    if (m_attribution && Game::AllScreensLoaded()) {  // before that, nobody could follow a link
+    if (m_attribution && (!Game::Exists() || Game::AllScreensLoaded())) {  // a game that loads can't follow a link
         m_attribution->DeliverNews();
     }
     WriteSoon();

@@ -1,6 +1,7 @@
 // The way from home to everything that is played alone.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 #include "platform/variables/game_mode_enum.h"
 
@@ -16,11 +17,13 @@ class PlayerMatchHistory;
 /// On SinglePlayerMode_RequestShowModeSelectScreen it brings the campaign and then the festivals up to date, makes a
 /// tile for each, and shows them. When a sync fails, the player stays where they are. Whoever has put a place into the
 /// NavigationData of the lessons or the campaign is led straight there.
-class SinglePlayerModeManager : public Component {
+class SinglePlayerModeManager : public Component, public IGamePart {
     DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
              m_tutorialManager, m_playerService, m_dependencyInjector)
 public:
     SinglePlayerModeManager();
+
+    void ForgetPlayer() override { m_initialSyncDone = false; }
 
 protected:
     void OnCreated() override;

@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "foundation/log/debug_utils.h"
+#include "match/prizes/event_reward_data.h"
 
 namespace gridlane {
 
@@ -24,6 +25,11 @@ CardAwardPopupController::CardAwardPopupController(const ICarWishlistService& wi
 CardAwardPopupController::CardAwardPopupController(const ICarWishlistService& wishlists,
                                                    const MatchPrizeRecord::PrizeEntryRecord& entry)
     : CardAwardPopupController(wishlists, entry.m_prizeType, nullptr, entry.m_prizeCardRecord, entry.m_prizeValue) {}
+
+CardAwardPopupController::CardAwardPopupController(const ICarWishlistService& wishlists,
+                                                   const std::vector<std::shared_ptr<EventPrizeData>>& prizes,
+                                                   const EventRewardData& reward)
+    : CardAwardPopupController(wishlists, prizes, reward.m_individualCards) {}
 
 CardAwardPopupController::CardAwardPopupController(const GUID& item, int count) {
     if (item.IsValid() && count > 0) {

@@ -11,6 +11,7 @@ namespace gridlane {
 
 class CardData;
 class CardRecord;
+class EventRewardData;
 class ICarWishlistService;
 
 ///     m_screenManager->Open<UICardAwardPopup>(std::make_shared<CardAwardPopupController>(*m_wishlists, *entry),
@@ -34,6 +35,9 @@ public:
         AddList(wishlists, {prizes.begin(), prizes.end()}, cards,
                 std::same_as<Prize, EventPrizeData> ? Source::Prize : Source::None);
     }
+    /// The prizes of an event, with the single cards that its claim has brought.
+    CardAwardPopupController(const ICarWishlistService& wishlists,
+                             const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const EventRewardData& reward);
     CardAwardPopupController(const GUID& item, int count);
 
     void RefreshUI(UICardAwardPopup& popup) override;

@@ -133,7 +133,7 @@ std::string UICardFuseSlot::CountText() const {
 
 // ---- The finger
 
-std::optional<size_t> UICardFuseSlot::SlotAt(glm::vec2 screenPoint) const {
+std::optional<size_t> UICardFuseSlot::GetSlotIndex(glm::vec2 screenPoint) const {
     for (size_t i = 0; i < m_slots.size(); ++i) {
         const RectTransform& area = *m_slots[i].area;
         if (area.GetRect().Contains(Canvas::ScreenToLocal(screenPoint, area))) {
@@ -144,20 +144,20 @@ std::optional<size_t> UICardFuseSlot::SlotAt(glm::vec2 screenPoint) const {
 }
 
 void UICardFuseSlot::OnPointerClick(PointerEvent& event) {
-    if (std::optional<size_t> slot = SlotAt(event.position); slot && m_droppedCardRecords[*slot]) {
+    if (std::optional<size_t> slot = GetSlotIndex(event.position); slot && m_droppedCardRecords[*slot]) {
         Route(UIEventCode::Card_Selected, m_slots[*slot].card);
     }
 }
 
 void UICardFuseSlot::OnDrop(PointerEvent& event) {
-    m_droppedSlotIndex = SlotAt(event.position);
+    m_droppedSlotIndex = GetSlotIndex(event.position);
     if (m_droppedSlotIndex) {
         DropCardOn<ICardFuseSlot>(*this, event);
     }
 }
 
 void UICardFuseSlot::OnBeginDrag(PointerEvent& event) {
-    std::optional<size_t> slot = SlotAt(event.pressPosition);
+    std::optional<size_t> slot = GetSlotIndex(event.pressPosition);
     if (!slot || !m_droppedCardRecords[*slot]) {
         return;
     }
@@ -178,7 +178,7 @@ void UICardFuseSlot::OnCardDrop(ICardFuseSlot&) {
 }
 
 void UICardFuseSlot::OnEndDrag(PointerEvent& event) {
-    if (m_pickedUpSlotIndex && !SlotAt(event.position)) {
+    if (m_pickedUpSlotIndex && !GetSlotIndex(event.position)) {
         ReturnCard(*m_pickedUpSlotIndex);
         m_numberOfCardsRequired = kNumSlots;
     }

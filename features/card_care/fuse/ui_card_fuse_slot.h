@@ -71,7 +71,7 @@ public:
     void OnHasTransitionedOut() override { ClearCards(); }
 
 private:
-    std::optional<size_t> SlotAt(glm::vec2 screenPoint) const;
+    std::optional<size_t> GetSlotIndex(glm::vec2 screenPoint) const;
     void PerformDropCard(size_t slot, std::shared_ptr<CardRecord> card);
     void ReturnCard(size_t slot);
     void Show();

@@ -1,13 +1,12 @@
 #include "features/card_care/fuse/ui_card_fusing.h"
 
-#include <unordered_map>
-
 #include "cards/card_data.h"
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
 #include "cards/fuse_paths.h"
 #include "cards/i_card_view.h"
 #include "cards/random_hand.h"
+#include "cards/sort_by_car.h"
 #include "cards/tables/card_tier_list.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
@@ -30,24 +29,12 @@ bool IsCheaper(const CardData* a, const CardData* b) {
     return byName != 0 ? byName < 0 : a->Guid() < b->Guid();
 }
 
-/// Those that the player will miss least come first. Thousands of cards are of a few cars, and only these are compared.
+/// Those that the player will miss least come first.
 CardRecordList CandidatesFor(const CardRecord& cardToFuse, const CardRecordList& keptCards) {
-    std::unordered_map<const CardData*, CardRecordList> cardsOfCar;
-    CardDataList cars;
-    for (const std::shared_ptr<CardRecord>& card : keptCards) {
-        if (CanFeedFuse(*card, cardToFuse)) {
-            CardRecordList& same = cardsOfCar[&card->CardData()];
-            if (same.empty()) {
-                cars.push_back(&card->CardData());
-            }
-            same.push_back(card);
-        }
-    }
-    std::ranges::sort(cars, IsCheaper);
     CardRecordList candidates;
-    for (const CardData* car : cars) {
-        std::ranges::move(cardsOfCar[car], std::back_inserter(candidates));
-    }
+    std::ranges::copy_if(keptCards, std::back_inserter(candidates),
+                         [&cardToFuse](const auto& card) { return CanFeedFuse(*card, cardToFuse); });
+    SortByCar(candidates, IsCheaper);
     return candidates;
 }
 

@@ -8,8 +8,23 @@
 #include "foundation/dependency_injector.h"
 #include "platform/feature_sets/feature_identifier.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "ui/cards/decorations/ui_card_special_info_panel.h"
 
 namespace gridlane {
+
+// ---- Any card
+
+UICardSpecialInfoPanelController::UICardSpecialInfoPanelController(const CardRecord& cardRecord)
+    : m_isLegacyCar(cardRecord.IsCorrected()),
+      m_isPrizeCar(cardRecord.CardData().IsPrizeCar()),
+      m_economicTier(cardRecord.EconomicTier()) {}
+
+void UICardSpecialInfoPanelController::RefreshUI(UICardSpecialInfoPanel& panel) {
+    panel.Setup(m_isLegacyCar, m_isPrizeCar);
+    if (m_isLegacyCar) {
+        panel.SetTierColor(m_economicTier);
+    }
+}
 
 // ---- The player's own card
 

@@ -11,7 +11,21 @@ class FuseAndUpgradeTokenUseController;
 class ICarWishlistService;
 class IDependencyInjector;
 class UICardInfoPopup;
+class UICardSpecialInfoPanel;
 class UICardUpgradePopup;
+
+/// What is special about any card: that its car has changed its tier, or can only be won.
+class UICardSpecialInfoPanelController : public Object, public IUIElementController<UICardSpecialInfoPanel> {
+public:
+    explicit UICardSpecialInfoPanelController(const CardRecord& cardRecord);
+
+    void RefreshUI(UICardSpecialInfoPanel& panel) override;
+
+private:
+    bool m_isLegacyCar;
+    bool m_isPrizeCar;
+    int m_economicTier;
+};
 
 /// The player's own card, with the tokens for it.
 class CardPopupPreviewController : public Object,

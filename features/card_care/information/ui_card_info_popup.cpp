@@ -7,6 +7,7 @@
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_options.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
@@ -29,8 +30,7 @@ void UICardInfoPopup::OnRefreshContent(const Param& parameter) {
 
 void UICardInfoPopup::SetCardRecord(std::shared_ptr<CardRecord> cardRecord) {
     m_cardRecord = std::move(cardRecord);
-    m_cardSpecialInfoPanel->Setup(m_cardRecord->IsCorrected(), m_cardRecord->CardData().IsPrizeCar());
-    m_cardSpecialInfoPanel->SetTierColor(m_cardRecord->EconomicTier());
+    m_cardSpecialInfoPanel->OnRefreshContent(std::make_shared<UICardSpecialInfoPanelController>(*m_cardRecord));
 }
 
 const Ref<UICard>& UICardInfoPopup::Card() const {
@@ -43,6 +43,7 @@ void UICardInfoPopup::OnWillTransitionIn() {
     Listen({UIEventCode::Card_Service, UIEventCode::Card_KeepAndLock, UIEventCode::Card_Keep}, &PopupBase::ClosePopup);
     Listen({UIEventCode::Popup_Closed}, &UICardInfoPopup::OnPopupClosed);
     Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardInfoPopup::OnHeldCardExpired);
+    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UICardInfoPopup::OnReceivedDeck);
 }
 
 void UICardInfoPopup::OnHasTransitionedIn() {
@@ -62,6 +63,13 @@ void UICardInfoPopup::OnPopupClosed(const Param& popup) {
 
 void UICardInfoPopup::OnHeldCardExpired(const Param& card) {
     if (card.Share<CardRecord>() == m_cardRecord) {
+        ClosePopup();
+    }
+}
+
+/// A sync replaces the player's cards by new objects, and the old one would show nothing that is done to it.
+void UICardInfoPopup::OnReceivedDeck() {
+    if (m_cardRecord && m_cardRecord->ServerState() != CardServerState::kNone) {
         ClosePopup();
     }
 }

@@ -13,7 +13,7 @@ class UICardOptions;
 class UICardSpecialInfoPanel;
 
 /// Opened with a face, a card, or one of the controllers of card_info_controllers.h. It closes when its card is kept,
-/// serviced or sold, or is held no longer.
+/// serviced or sold, is held no longer, or is replaced by a sync.
 class UICardInfoPopup : public PopupBase {
     DESCRIBE(UICardInfoPopup, PopupBase, m_cardSpecialInfoPanel, m_cardOptions, m_vfxProvider)
 public:
@@ -33,6 +33,7 @@ private:
     void OnCardSell() { m_cardSell = true; }
     void OnPopupClosed(const Param& popup);
     void OnHeldCardExpired(const Param& card);
+    void OnReceivedDeck();
 
     Ref<UICardSpecialInfoPanel> m_cardSpecialInfoPanel;
     Ref<UICardOptions> m_cardOptions;

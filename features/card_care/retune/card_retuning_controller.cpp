@@ -213,14 +213,18 @@ std::string CardRetuningController::WatchTimeLeft() {
     TimeSpan left = FeatureSetManager::GetFeatureExpiryDate(FeatureIdentifier::RETUNING) - Game::ServerTime();
     TimeUtils::BuildDynamicLocalisedTimeText(text, left);
     if (left <= TimeSpan()) {
-        for (Ref<PopupBase> popup : {Ref<PopupBase>(std::exchange(m_upgradePopup, nullptr)),
-                                     Ref<PopupBase>(std::exchange(m_cardInfoPopup, nullptr))}) {
-            if (popup && std::ranges::count(m_screenManager->PopupsOpen(), popup) > 0) {
-                popup->ClosePopup();
-            }
-        }
+        HandleFeatureExpiry();
     }
     return text;
+}
+
+void CardRetuningController::HandleFeatureExpiry() {
+    for (Ref<PopupBase> popup : {Ref<PopupBase>(std::exchange(m_upgradePopup, nullptr)),
+                                 Ref<PopupBase>(std::exchange(m_cardInfoPopup, nullptr))}) {
+        if (popup && std::ranges::count(m_screenManager->PopupsOpen(), popup) > 0) {
+            popup->ClosePopup();
+        }
+    }
 }
 
 }  // namespace gridlane

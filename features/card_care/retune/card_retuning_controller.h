@@ -63,6 +63,7 @@ private:
 
     /// Empty while retuning has no end. Once that has come, both popups close.
     std::string WatchTimeLeft();
+    void HandleFeatureExpiry();
 
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IScreenManager> m_screenManager;

@@ -127,17 +127,17 @@ StepOffer FuseAndUpgradeTokenUseController::OfferFor(CardUpgradeType part) {
 // ---- Spending tokens
 
 template <class R, class OnAnswer>
-void FuseAndUpgradeTokenUseController::Send(const R& request, const char* what, OnAnswer onAnswer) {
+void FuseAndUpgradeTokenUseController::Send(const R& request, Failure failure, OnAnswer onAnswer) {
     auto self = Ref(this).Share();
     auto answered = [self, onAnswer](const std::shared_ptr<typename R::Answer>& answer) {
         self->m_isServerTransactionInProgress = false;
         onAnswer(*answer);
     };
-    auto failed = [self, what](int statusCode, const std::string& message) {
+    auto failed = [self, failure](int statusCode, const std::string& message) {
         self->m_isServerTransactionInProgress = false;
-        DebugUtils::LogError(self.get(),
-                             Format("Error Processing {0}, Code: {1} - Message: {2}", what, statusCode, message),
-                             "OnTokenUseServerFail");
+        DebugUtils::LogError(
+            self.get(), Format("Error Processing {0}, Code: {1} - Message: {2}", failure.what, statusCode, message),
+            failure.method);
     };
     m_isServerTransactionInProgress = m_genericNetworkRequestHandler->Send(request, answered, failed);
 }
@@ -167,14 +167,14 @@ void FuseAndUpgradeTokenUseController::PayWithToken(CardUpgradeType part, CardTo
     Route(UIEventCode::Card_Upgrade, purchase);
     SendTokenUseAnalytic(kind, 1);
 
-    constexpr const char* kWhat = "Fuse/Upgrade Token use";
+    constexpr Failure kFailure{"Fuse/Upgrade Token use", "OnTokenUseServerFail"};
     auto answered = [this](const FuseOrUpgradeTokenUseResponseDto& answer) {
         Receive(answer.inventory, answer.upgradedCard);
     };
     if (isFuse) {
-        Send(FuseCardWithTokenRequest{m_cardRecord->Guid(), PartName(part), token}, kWhat, answered);
+        Send(FuseCardWithTokenRequest{m_cardRecord->Guid(), PartName(part), token}, kFailure, answered);
     } else {
-        Send(UpgradeCardWithTokenRequest{m_cardRecord->Guid(), PartName(part), token}, kWhat, answered);
+        Send(UpgradeCardWithTokenRequest{m_cardRecord->Guid(), PartName(part), token}, kFailure, answered);
     }
 }
 
@@ -197,7 +197,7 @@ void FuseAndUpgradeTokenUseController::OnMaxUpgradeConfirm(const Tune& target, c
         return;
     }
     auto analytic = std::make_shared<BulkUpgradeAnalytic>(*m_cardRecord, target, "Tokens", tokens);
-    Send(TurboUpgradeCardRequest{m_cardRecord->Guid(), target.Levels()}, "MaxUpgrade",
+    Send(TurboUpgradeCardRequest{m_cardRecord->Guid(), target.Levels()}, {"MaxUpgrade", "OnMaxUpgradeFail"},
          [=, this](const TurboUpgradeResponseDto& answer) {
              PlaySound(SoundClipName::Upgrade);
              m_analyticsService->SendAnalytic(*analytic);

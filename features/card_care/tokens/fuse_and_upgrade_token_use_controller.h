@@ -50,9 +50,14 @@ private:
     void PayWithToken(CardUpgradeType part, CardTokenKind kind);
     void OnMaxUpgradeSelected(int code);
     void OnMaxUpgradeConfirm(const Tune& target, const TokenCount& tokens);
+    /// How a refusal is logged.
+    struct Failure {
+        const char* what;
+        const char* method;
+    };
     /// `onAnswer` is called also when the popups are gone by then.
     template <class R, class OnAnswer>
-    void Send(const R& request, const char* what, OnAnswer onAnswer);
+    void Send(const R& request, Failure failure, OnAnswer onAnswer);
     void Receive(const OptionalRecords<VirtualItemDto>& inventory, const std::shared_ptr<CardRecordDto>& card);
     void SendTokenUseAnalytic(CardTokenKind kind, int quantity);
 

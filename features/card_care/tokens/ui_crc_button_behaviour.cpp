@@ -9,6 +9,7 @@
 namespace gridlane {
 
 DESCRIBED(UICRCButtonBehaviour)
+DESCRIBED(CRCRedDotBehaviour)
 
 void UICRCButtonBehaviour::OnWillTransitionIn() {
     m_isPressing = false;  // a switch of screens takes the summary away without a word
@@ -18,10 +19,7 @@ void UICRCButtonBehaviour::OnWillTransitionIn() {
 }
 
 void UICRCButtonBehaviour::SetButtonState() {
-    bool isShown = FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService->HasTokens();
-    m_buttonObject->SetActive(isShown);
-    m_notificationDot->SetActiveStatus(isShown && m_tokensService->RequiresCRCRedDot());
-    m_notificationDot->SetValue("!");
+    m_buttonObject->SetActive(FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService->HasTokens());
 }
 
 void UICRCButtonBehaviour::OnClick() {
@@ -29,6 +27,18 @@ void UICRCButtonBehaviour::OnClick() {
         std::function<void()> done = WhileAlive(this, &UICRCButtonBehaviour::PostPressCallback);
         m_tokensService->RequestCRCSummaryFlow(done, done);
     }
+}
+
+void CRCRedDotBehaviour::OnWillTransitionIn() {
+    Listen({UIEventCode::BottomBar_Show, UIEventCode::Screen_WillTransitionIn, UIEventCode::Screen_WillTransitionOut},
+           &CRCRedDotBehaviour::SetRedDotState);
+    SetRedDotState();
+}
+
+void CRCRedDotBehaviour::SetRedDotState() {
+    m_notificationDot->SetActiveStatus(FeatureSetManager::FuseAndUpgradeTokens() &&
+                                       m_tokensService->RequiresCRCRedDot());
+    m_notificationDot->SetValue("!");
 }
 
 }  // namespace gridlane

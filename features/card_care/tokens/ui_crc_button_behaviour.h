@@ -9,7 +9,7 @@ class IFuseAndUpgradeTokensService;
 class UIDotNotificationsElement;
 
 class UICRCButtonBehaviour : public UIElement {
-    DESCRIBE(UICRCButtonBehaviour, UIElement, m_buttonObject, m_notificationDot, m_tokensService, OnClick)
+    DESCRIBE(UICRCButtonBehaviour, UIElement, m_buttonObject, m_tokensService, OnClick)
 public:
     void OnWillTransitionIn() override;
 
@@ -19,10 +19,22 @@ private:
     void PostPressCallback() { m_isPressing = false; }
 
     Ref<SceneObject> m_buttonObject;
-    Ref<UIDotNotificationsElement> m_notificationDot;
     Use<IFuseAndUpgradeTokensService> m_tokensService;
 
     bool m_isPressing = false;  // the summary was asked for
+};
+
+/// The dot, until the summary has been seen.
+class CRCRedDotBehaviour : public UIElement {
+    DESCRIBE(CRCRedDotBehaviour, UIElement, m_notificationDot, m_tokensService)
+public:
+    void OnWillTransitionIn() override;
+
+private:
+    void SetRedDotState();
+
+    Ref<UIDotNotificationsElement> m_notificationDot;
+    Use<IFuseAndUpgradeTokensService> m_tokensService;
 };
 
 }  // namespace gridlane

@@ -12,6 +12,18 @@ namespace gridlane {
 
 DESCRIBED(UITokenCount)
 
+namespace {
+
+/// Red and violet are too dark on a panel as they are.
+Color ReadableTierColour(int tier) {
+    constexpr float kTowardsWhite = 0.35f;
+    Color colour = UIUtils::GetTierColour(std::clamp(tier, 1, kNumTiers));
+    auto lighten = [](float channel) { return std::lerp(channel, 1.f, kTowardsWhite); };
+    return {lighten(colour.r), lighten(colour.g), lighten(colour.b)};
+}
+
+}  // namespace
+
 std::shared_ptr<Sprite> UITokenCount::PictureOf(CardTokenKind kind, int tier) {
     return Assets::Get<Sprite>(Format("Item{0}Token{1}", ToText(kind), std::clamp(tier, 1, kNumTiers)));
 }
@@ -20,7 +32,7 @@ void UITokenCount::Setup(CardTokenKind kind, int tier, int quantity) {
     m_image->SetSprite(PictureOf(kind, tier));
     UIUtils::SetImageAlpha(m_image, quantity > 0 ? 1 : 0.35f);
     m_quantityText->SetText(quantity > 0 ? std::to_string(quantity) : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
-    m_quantityText->SetColor(quantity > 0 ? Look::kText : Look::kQuiet);
+    m_quantityText->SetColor(quantity > 0 ? ReadableTierColour(tier) : Look::kQuiet);
 }
 
 }  // namespace gridlane

@@ -14,7 +14,7 @@ class UITokenCount : public Component {
 public:
     static std::shared_ptr<Sprite> PictureOf(CardTokenKind kind, int tier);
 
-    /// Without any tokens picture and number are faint.
+    /// In the tier's colour; without any tokens, picture and number are faint.
     void Setup(CardTokenKind kind, int tier, int quantity);
 
 private:

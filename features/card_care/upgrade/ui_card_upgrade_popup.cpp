@@ -57,7 +57,8 @@ void UICardUpgradePopup::SetupUICard(const std::shared_ptr<CardRecord>& cardReco
 
 void UICardUpgradePopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
-    Listen({GameEventCode::PlayerDeck_CardsUsedForFusing}, &PopupBase::ClosePopup);
+    Listen({GameEventCode::PlayerDeck_CardsUsedForFusing, GameEventCode::PlayerDeck_ReceivedDeck},
+           &PopupBase::ClosePopup);
     Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded}, &UICardUpgradePopup::OnCardUpgraded);
     Listen({UIEventCode::CardUpgrade_Selected}, &UICardUpgradePopup::OnPartSelected);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "match/prizes/percentage_prize_tier_data_provider.h"
 
 namespace gridlane {
 
@@ -40,28 +39,12 @@ void UIEventPrizeTiers::SetTierEndRequirementLabel(int defaultTierEndPosition) {
 
 void UIEventPrizeTiers::SetTierPanelTicketLockStatus(const TieredEventPrizeData& prizes, int ticketsPlayed) {
     for (int index = 0; index < prizes.NumListedTiers(); ++index) {
-        m_fullPanels.at(index)->SetMinTicketsStatus(prizes.m_prizeTiers[index].m_minTicketsToUnlock - ticketsPlayed);
+        Panel(index).SetMinTicketsStatus(prizes.m_prizeTiers[index].m_minTicketsToUnlock - ticketsPlayed);
     }
 }
 
 void UIEventPrizeTiers::HighlightPlayerTier(const TieredEventPrizeData& prizes, int playerPosition, int ticketsPlayed) {
     Highlight(prizes.GetTierEarned(playerPosition, ticketsPlayed).value_or(0) - 1);
-}
-
-void UIEventPrizeTiers::ShowByPercentage(const TieredEventPrizeData& prizes, int leaderboardSize,
-                                         std::optional<int> playerPosition) {
-    PercentagePrizeTierDataProvider shares(prizes, leaderboardSize);
-    std::vector<bool> isUnlocked = shares.CalculatePercentageTierUnlockedStatus(playerPosition.value_or(-1));
-    for (int index = 0; index < prizes.NumListedTiers(); ++index) {
-        UIEventMatchTierFullEntry& panel = *m_fullPanels.at(index);
-        panel.SetTierRequirementLabel(shares.PlayerPositionRanges()[index]);
-        panel.SetTierRequirementPercentage(prizes.m_prizeTiers[index].m_percentagePeopleInTier);
-        panel.SetLocked(!isUnlocked[index]);
-    }
-    if (m_defaultPrizeTierEntry) {
-        m_defaultPrizeTierEntry->SetTierRequirementLabel({0, -1});
-    }
-    Highlight(shares.CalculatePercentageTierPlayerHighlightIndex(playerPosition.value_or(-1)));
 }
 
 void UIEventPrizeTiers::Highlight(int index) {

@@ -17,15 +17,14 @@ public:
     void SetTierPanelTicketLockStatus(const TieredEventPrizeData& prizes, int ticketsPlayed);
     /// Never a better one than the tickets played allow.
     void HighlightPlayerTier(const TieredEventPrizeData& prizes, int playerPosition, int ticketsPlayed);
-    /// In place of that, for a table by percentage: the tiers' places follow from the leaderboard's size, and those
-    /// above the player's are locked.
-    void ShowByPercentage(const TieredEventPrizeData& prizes, int leaderboardSize, std::optional<int> playerPosition);
+    /// Marks the tier of that index as the player's, and brings it into view; -1 marks none.
+    void Highlight(int index);
+    UIEventMatchTierFullEntry& Panel(int index) const { return *m_fullPanels.at(index); }
 
     void OnHasTransitionedOut() override;
 
 private:
     void Clear();
-    void Highlight(int index);
 
     std::shared_ptr<ObjectTemplate> m_fullPanelTemplate;
     std::vector<Ref<UIEventMatchTierFullEntry>> m_fullPanels;  // panel i shows tier i; spare ones are switched off

@@ -59,9 +59,8 @@ Routine FestivalTutorialChecker::DelayedStart() {
     }
 }
 
-bool FestivalTutorialChecker::ShouldStart() {
+bool FestivalTutorialChecker::ShouldStart() const {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
-        Destroy();
         return false;
     }
     // The driving school opens the events early, and with them the way to passes; the festivals wait for the level.

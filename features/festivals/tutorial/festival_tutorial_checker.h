@@ -10,7 +10,7 @@ namespace gridlane {
 
 class ITutorialManager;
 
-/// It looks whenever the passes change, waits for a quiet moment and leads home first. With the story told, it goes.
+/// It looks whenever the passes change, waits for a quiet moment and leads home first.
 class FestivalTutorialChecker : public Component {
     DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager)
 public:
@@ -22,7 +22,7 @@ protected:
 private:
     void OnUpdatedCurrencyVariable(const Param& variable);
     Routine DelayedStart();
-    bool ShouldStart();
+    bool ShouldStart() const;
     bool IsPlayerBusy() const;
 
     std::shared_ptr<BoolVariable> m_hasBootSyncCompletedVariable;

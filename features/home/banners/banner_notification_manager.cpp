@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "contracts/game/game.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/store/i_player_offer_service.h"
@@ -17,7 +18,7 @@ namespace gridlane {
 
 namespace {
 
-class BannerNotificationManager final : public Component, public IBannerNotificationService {
+class BannerNotificationManager final : public Component, public IBannerNotificationService, public IGamePart {
     DESCRIBE(BannerNotificationManager, Component, m_screenManager, m_playerOffers, m_ftueManager)
 public:
     void EnqueueBannerNotification(BannerNotificationConfig config) override {
@@ -25,6 +26,7 @@ public:
             m_pendingBannerQueue.push_back(std::move(config));
         }
     }
+    void ForgetPlayer() override { m_pendingBannerQueue.clear(); }
 
 protected:
     void OnCreated() override {

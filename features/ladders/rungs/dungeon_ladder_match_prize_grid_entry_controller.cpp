@@ -40,7 +40,7 @@ void DungeonLadderMatchPrizeGridEntryController::RefreshUI(UIDungeonLadderPrizeG
 
 void DungeonLadderMatchPrizeGridEntryController::ShowRequirements(UIDungeonLadderPrizeGridEntry& tile) const {
     const LadderGL& ladder = *m_ladderGl;
-    int zone = ladder.ZoneOf(m_roundNumber);
+    int zone = ladder.GetZoneIndexFromRoundNumber(m_roundNumber);
     int limit = ladder.GetZoneRQTargetNumber(zone);
     tile.SetRQHandLimit(limit > 0 ? std::optional(limit) : std::nullopt);
     tile.SetSurfaceText(

@@ -251,7 +251,7 @@ void DungeonLadderMatchScreenController::OpenAttemptsRebuyPopup() {
 }
 
 void DungeonLadderMatchScreenController::OnRefreshContent(Popup& popup) {
-    const CurrencyAmount& price = LadderAttempts::kRebuyCost;
+    const CurrencyAmount& price = LadderAttempts::kAttemptsRebuyCost;
     popup.SetGoldPriceBuyText(Localisation::LocaliseFormat("EVENT_TICKET_PURCHASE_CONFIRMATION_BUY_BUTTON",
                                                            m_ladderGL->m_ladderData.m_maxAttempts, price.Symbol(),
                                                            price.quantity));
@@ -263,17 +263,12 @@ void DungeonLadderMatchScreenController::UpdateCallback(Popup& popup) {
 }
 
 void DungeonLadderMatchScreenController::OnBuyButtonClicked(Popup& popup) {
-    if (ProductsUtils::CanAffordOrShowStore(*m_screenManager, *m_currencyService, LadderAttempts::kRebuyCost)) {
+    if (ProductsUtils::CanAffordOrShowStore(*m_screenManager, *m_currencyService, LadderAttempts::kAttemptsRebuyCost)) {
         Route(UIEventCode::Challenges_BuyAttempts, m_ladderGL->Id());
         popup.ClosePopup();
-        SendAttemptsPurchaseAnalytic();
+        LadderAnalyticHelper::SendAttemptsPurchaseAnalytic(*m_analyticsService, *m_ladderGL,
+                                                           LadderAttempts::kAttemptsRebuyCost.quantity);
     }
-}
-
-void DungeonLadderMatchScreenController::SendAttemptsPurchaseAnalytic() const {
-    LadderAttemptsBuyAnalytic purchase(*m_ladderGL, LadderAttempts::kRebuyCost.quantity, Game::ServerTime(),
-                                       m_analyticsService->Stats().get());
-    m_analyticsService->SendAnalytic(purchase);
 }
 
 // ---- The boss

@@ -73,7 +73,6 @@ private:
     bool TryFireChallengeRequirementsPopup();
     void TryCheckForKickOutTimer();
     std::shared_ptr<CardPackData> UpsellPack() const;
-    void SendAttemptsPurchaseAnalytic() const;
     std::string BossName() const;
 
     Use<IScreenManager> m_screenManager;

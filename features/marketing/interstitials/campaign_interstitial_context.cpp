@@ -7,7 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
-#include "features/marketing/interstitials/ui_interstitial_popup.h"
+#include "features/marketing/interstitials/campaign_interstitial_popup_controller.h"
 
 namespace gridlane {
 
@@ -41,6 +41,14 @@ void CampaignInterstitialContext::OnCreated() {
     listen(UIEventCode::Screen_HasTransitionedIn, &CampaignInterstitialContext::OnScreenIn);
     listen(UIEventCode::Screen_HasTransitionedOut, &CampaignInterstitialContext::OnScreenOut);
     listen(UIEventCode::Popup_Closed, &CampaignInterstitialContext::OnPopupClosed);
+}
+
+/// Messages can be meant for one player, and a beginner's offers must wait for their lessons again.
+void CampaignInterstitialContext::ForgetPlayer() {
+    StopAllRoutines();
+    CleanUp();
+    m_interstitialsToDisplayQueue.clear();
+    m_hasRequestedInterstitials = m_hasReceivedInterstitials = m_haveDisplayedInterstitials = false;
 }
 
 void CampaignInterstitialContext::OnPause(bool paused) {
@@ -132,8 +140,8 @@ void CampaignInterstitialContext::DisplayNext(float closeDelay) {
     m_activeDisplayedInterstitial = m_interstitialsToDisplayQueue.front();
     m_interstitialsToDisplayQueue.erase(m_interstitialsToDisplayQueue.begin());
     auto image = m_campaignsTextureHelper->GetTextureForObject(m_activeDisplayedInterstitial);
-    m_screenManager->Open<UIInterstitialPopup>(Param::Of(
-        UIInterstitialPopup::Content{m_activeDisplayedInterstitial, image ? image->Texture() : nullptr, closeDelay}));
+    m_screenManager->Open<UIInterstitialPopup>(std::make_shared<CampaignInterstitialPopupController>(
+        m_activeDisplayedInterstitial, image ? image->Texture() : nullptr, closeDelay));
 }
 
 void CampaignInterstitialContext::CleanUp() {

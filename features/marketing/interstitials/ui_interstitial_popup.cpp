@@ -1,62 +1,43 @@
 #include "features/marketing/interstitials/ui_interstitial_popup.h"
 
-#include "contracts/game/game.h"
-#include "engine/program/clock.h"
-#include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
-#include "features/marketing/interstitials/campaign_interstitial_analytics_handler.h"
+#include "features/marketing/interstitials/campaign_interstitial_popup_controller.h"
 
 namespace gridlane {
 
 DESCRIBED(UIInterstitialPopup)
 
-namespace {
-
-void Report(CampaignInterstitialAnalyticsHandler analytic) {
-    Game::Find<IAnalyticsService>()->SendAnalytic(analytic);
-}
-
-}  // namespace
-
 void UIInterstitialPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
-    const auto* content = parameter.As<Content>();
-    if (!content) {
+    m_controller = parameter.Share<CampaignInterstitialPopupController>();
+    if (m_controller) {
+        m_controller->RefreshUI(*this);
+    } else {
         ClosePopup();
-        return;
     }
-    m_content = *content;
-    const CorvexCampaignDetails& message = *m_content.message;
-    if (!message.Header.empty()) {
-        m_headerText->SetText(message.Header);
+}
+
+void UIInterstitialPopup::SetHeaderText(const std::string& text) {
+    if (!text.empty()) {
+        m_headerText->SetText(text);
     }
-    if (m_content.image) {
-        m_primaryImage->SetTexture(m_content.image);
+}
+
+void UIInterstitialPopup::SetImage(const std::shared_ptr<Texture>& image) {
+    if (image) {
+        m_primaryImage->SetTexture(image);
     }
-    m_messageText->SetText(message.Message);
-    m_ctaButton->SetActive(message.CallToActionType != CampaignCta::None);
-    m_linkButtonText->SetText(message.LinkButtonText);
-    m_openTime = Clock::RealTime();
-    Report(CampaignInterstitialAnalyticsHandler(message));
+}
+
+bool UIInterstitialPopup::MayBeLeft() const {
+    return !m_controller || m_controller->MayBeDismissed();
 }
 
 void UIInterstitialPopup::OnCTAButtonClicked() {
-    CloseWith("CTAClicked");
-    CorvexCampaignCTAHandler::OpenCTATarget(m_content.message->CallToActionType, m_content.message->CallToActionString);
+    m_controller->OnCTAButtonClicked(*this);
 }
 
 void UIInterstitialPopup::OnDismissButtonClicked() {
-    if (MayBeLeft()) {
-        CloseWith("Dismissed");
-    }
-}
-
-void UIInterstitialPopup::CloseWith(const std::string& action) {
-    Report({*m_content.message, action, SecondsOpen()});
-    ClosePopup();
-}
-
-double UIInterstitialPopup::SecondsOpen() const {
-    return Clock::RealTime() - m_openTime;
+    m_controller->OnDismissButtonClicked(*this);
 }
 
 }  // namespace gridlane

@@ -5,30 +5,30 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "features/marketing/campaigns/corvex_campaign_details.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
+class CampaignInterstitialPopupController;
+
+/// Opened with a CampaignInterstitialPopupController.
 class UIInterstitialPopup : public PopupBase {
     DESCRIBE(UIInterstitialPopup, PopupBase, m_primaryImage, m_headerText, m_messageText, m_linkButtonText, m_ctaButton,
              OnCTAButtonClicked, OnDismissButtonClicked)
 public:
-    /// What it is opened with.
-    struct Content {
-        CampaignMessage message{};
-        std::shared_ptr<Texture> image{};  // without one, the template's stays
-        float closeDelay = 0;              // seconds in which it can't be dismissed
-    };
+    /// Where one of these two is empty, the template's stays.
+    void SetHeaderText(const std::string& text);
+    void SetImage(const std::shared_ptr<Texture>& image);
+    void SetMessageText(const std::string& text) { m_messageText->SetText(text); }
+    void SetLinkButtonText(const std::string& text) { m_linkButtonText->SetText(text); }
+    void SetCTAButtonActive(bool isActive) { m_ctaButton->SetActive(isActive); }
 
     void OnRefreshContent(const Param& parameter) override;
-    bool MayBeLeft() const override { return SecondsOpen() > m_content.closeDelay; }
+    bool MayBeLeft() const override;
 
 private:
     void OnCTAButtonClicked();
     void OnDismissButtonClicked();
-    void CloseWith(const std::string& action);
-    double SecondsOpen() const;
 
     Ref<RawImage> m_primaryImage;
     Ref<Label> m_headerText;
@@ -36,8 +36,7 @@ private:
     Ref<Label> m_linkButtonText;
     Ref<SceneObject> m_ctaButton;
 
-    Content m_content;
-    double m_openTime = 0;
+    std::shared_ptr<CampaignInterstitialPopupController> m_controller;
 };
 
 }  // namespace gridlane

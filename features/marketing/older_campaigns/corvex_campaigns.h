@@ -25,6 +25,7 @@ public:
 
     void StartGettingCampaigns();
     void StopGettingCampaigns(bool unloadImages);
+    bool IsGettingCampaigns() const { return m_campaignRefreshRoutine.IsRunning(); }
     void ForceRefresh();
     /// For good: it can't be started again.
     void DestroyCampaigns();
@@ -50,7 +51,8 @@ public:
     void LoadImages();
     void UnloadImages(bool primary, bool thumbnails);
 
-    void SetUserId(std::string userId) { m_userId = std::move(userId); }
+    /// Messages can be meant for one player, so those of another are asked for at once.
+    void SetUserId(std::string userId);
     void SetUserAdvertisingID(std::string id) { userAdvertisingId = std::move(id); }
     CorvexCampaignsLogging::LogLevel LogLevel() const { return m_logLevel; }
 

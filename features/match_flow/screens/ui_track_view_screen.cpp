@@ -86,6 +86,8 @@ void UITrackViewScreen::SetMode(TrackCameraMode mode) {
     } else if (mode == TrackCameraMode::TrackView) {
         picture = Game::TrackCamera()->RenderTexture();
         FadeOut(m_blocker, m_trackLoadingBlockerFadeOutTime);
+    } else if (mode == TrackCameraMode::RaceView) {
+        Hide(m_blocker);  // test screens come here without a still of the track
     }
     m_trackView->SetTexture(picture);
     m_trackView->Owner().SetActive(picture != nullptr);

@@ -15,7 +15,9 @@ void CameraCrew::OnCreated() {
         LayCameraCurve(track);
     }
     for (const Rail& rail : m_rails) {
-        LayRail(rail);
+        if (rail.path->Waypoints().empty()) {  // otherwise the rig tool has saved one
+            LayRail(rail);
+        }
     }
     if (m_finishCamera) {
         PlaceFinishCamera();

@@ -5,9 +5,13 @@ namespace gridlane {
 DESCRIBED(DollyRigCameraController)
 
 void DollyRigCameraController::OnCreated() {
+    FindCameras();
+    SetCamerasEnabled(false);
+}
+
+void DollyRigCameraController::FindCameras() {
     m_dollyRigVirtualCameras = Owner().FindAllBelow<VirtualCamera>(Inactive::Include);
     m_trackedDollys = Owner().FindAllBelow<TrackedDolly>(Inactive::Include);
-    SetCamerasEnabled(false);
 }
 
 void DollyRigCameraController::SetCamerasEnabled(bool enabled) const {

@@ -23,6 +23,8 @@ public:
     Ref<VirtualCamera> MainVirtualCamera() const { return Owner().FindBelow<VirtualCamera>(Inactive::Include); }
     void SetPlayableDirector(Animator* director) { m_playableDirector = director; }
 
+    /// For a tool that has added or removed some.
+    void FindCameras();
     void SetCamerasEnabled(bool enabled) const;
     /// From now on the director's time passes only by UpdateCamera.
     void SetManualUpdateMode() const { UpdateCamera(0); }

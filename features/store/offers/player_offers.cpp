@@ -65,12 +65,19 @@ void PlayerOffers::OnCreated() {
     listen({UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
     listen({GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
     listen({GameEventCode::Products_StorePurchaseDeferred}, &PlayerOffers::OnStorePurchaseDeferred);
-    if (!CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey)) {
-        listen({GameEventCode::Ftue_LessonCompleted, GameEventCode::Network_ReceivedCampaignBossCardPrize,
-                AnalyticsEventCode::Match_Result},
-               &PlayerOffers::TryTriggerStarterOffer);
-    }
+    ListenForStarterOffer();
     CorvexStore::Get()->StoreSetup.Add(this, &PlayerOffers::OnCorvexStoreSetup);
+}
+
+void PlayerOffers::ListenForStarterOffer() {
+    m_starterOfferSubscription = {};
+    if (!CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey)) {
+        m_starterOfferSubscription = EventRouter::Global().Subscribe(
+            this,
+            {GameEventCode::Ftue_LessonCompleted, GameEventCode::Network_ReceivedCampaignBossCardPrize,
+             AnalyticsEventCode::Match_Result},
+            &PlayerOffers::TryTriggerStarterOffer);
+    }
 }
 
 void PlayerOffers::OnFrame() {
@@ -82,6 +89,21 @@ void PlayerOffers::OnFrame() {
     } else if (Clock::UnscaledTime() >= m_nextAvailabiltyCheckTime) {
         CheckForAvailableOffers(false);
     }
+}
+
+void PlayerOffers::ForgetPlayer() {
+    StopAllRoutines();
+    m_offers.clear();
+    m_receipts.clear();
+    m_availableOffers.reset();
+    m_nextOfferRefreshTime.reset();
+    m_offersTriggering.clear();
+    m_triggerOfferFailCount.clear();
+    m_networkReceiptsReceived = m_canCheckOfferAvailability = m_canOffersBeDisplayed = false;
+    m_isClaimingOfferInProgress = false;
+    m_starterOffers = {};
+    m_homeScreenOffersHelper = {};
+    ListenForStarterOffer();
 }
 
 // ---- The catalogue

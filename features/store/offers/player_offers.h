@@ -11,6 +11,7 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/cards/i_flexible_card_packs_manager.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/store/i_player_offer_service.h"
@@ -36,7 +37,7 @@ struct OffersSaveData;
 /// (player_offers_claims.cpp).
 ///
 /// The cards of a claim are in the deck before anybody hears of it, so none is lost when no popup shows them.
-class PlayerOffers : public PlayerComponent, public IPlayerOfferService {
+class PlayerOffers : public PlayerComponent, public IPlayerOfferService, public IGamePart {
     DESCRIBE(PlayerOffers, PlayerComponent, m_refreshInterval, m_minSecondsRemainingToClaimForHomeScreenOfferPopup,
              m_requests, m_flexibleCardPacksManager, m_tutorialManager, m_analyticsService)
 public:
@@ -76,6 +77,8 @@ public:
     /// Whether an offer's popup would get in nobody's way.
     bool IsHomeScreenFree(const IScreenManager& screenManager) const;
 
+    void ForgetPlayer() override;
+
 protected:
     void OnCreated() override;
     void OnFrame() override;
@@ -100,6 +103,7 @@ private:
     Routine NetworkTriggerOffer(std::shared_ptr<OfferData> offer);
     void CountTriggerFailure(const OfferData& offer, int statusCode);
     Routine WaitForInitialTriggers();
+    void ListenForStarterOffer();
     void TryTriggerStarterOffer();
 
     // ---- Claims
@@ -118,6 +122,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
     Use<IAnalyticsService> m_analyticsService;
     std::vector<RouterSubscription> m_subscriptions;
+    RouterSubscription m_starterOfferSubscription;
 
     OfferList m_offers;
     std::map<GUID, std::shared_ptr<ReceiptData>> m_receipts;  // also of offers that aren't known

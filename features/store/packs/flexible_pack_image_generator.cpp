@@ -10,6 +10,7 @@
 #include "engine/view/color.h"
 #include "engine/view/graphics.h"
 #include "engine/view/material.h"
+#include "features/store/packs/flexible_pack_assets.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/device_facts.h"
 
@@ -20,15 +21,6 @@ DESCRIBED(FlexiblePackImageGenerator)
 namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
-
-struct FlexiblePackAssets {
-    /// Null for a name that isn't among the layers: the server may know more of them than this game has.
-    static std::shared_ptr<AssetLoad> TextureLookup(const std::string& name) {
-        constexpr const char* kFolder = "packs/layers/";
-        bool isLayer = std::ranges::count(Assets::Names<Texture>(kFolder), kFolder + name) > 0;
-        return isLayer ? Assets::Load<Texture>(kFolder + name) : nullptr;
-    }
-};
 
 /// By the name that the material knows each by.
 using Layers = std::vector<std::pair<const char*, std::shared_ptr<AssetLoad>>>;
@@ -44,20 +36,12 @@ Layers LoadLayers(const FlexiblePackImageData& look) {
                                                                 {"_PackMask", look.m_packMask}};
     Layers layers;
     for (const auto& [layer, name] : names) {
-        if (std::shared_ptr<AssetLoad> load = FlexiblePackAssets::TextureLookup(name)) {
+        if (std::shared_ptr<AssetLoad> load = FlexiblePackAssets::Load(name)) {
             layers.emplace_back(layer, std::move(load));
         }
     }
     return layers;
 }
-
-// Logo and car make room for the sign of a collection.
-constexpr glm::vec2 kLogoTiling{3.6f, 3.6f};
-constexpr glm::vec2 kLogoOffsetNoCollection{-0.45f, -1.62f};
-constexpr glm::vec2 kLogoOffsetWithCollection{-0.46f, -1.77f};
-constexpr glm::vec2 kCarTiling{2, 2};
-constexpr glm::vec2 kCarOffsetNoCollection{-0.84f, -0.63f};
-constexpr glm::vec2 kCarOffsetWithCollection{-0.84f, -0.47f};
 
 void Compose(const FlexiblePackImageData& look, const Layers& layers, const std::shared_ptr<RenderTexture>& target) {
     std::shared_ptr<Material> material = Assets::Get<Material>("DynamicPackRenderer")->Copy();
@@ -73,11 +57,7 @@ void Compose(const FlexiblePackImageData& look, const Layers& layers, const std:
         }
     }
     material->Set("_HighlightStrength", look.m_highlightStrength);
-    bool hasCollection = !look.m_collection.empty();
-    material->Set("_LogoPlace",
-                  glm::vec4(kLogoTiling, hasCollection ? kLogoOffsetWithCollection : kLogoOffsetNoCollection));
-    material->Set("_CarPlace",
-                  glm::vec4(kCarTiling, hasCollection ? kCarOffsetWithCollection : kCarOffsetNoCollection));
+    FlexiblePackAssets::PlaceLogoAndCar(*material, !look.m_collection.empty());
     Graphics::Blit(nullptr, target, material.get());
 }
 

@@ -82,6 +82,11 @@ void WebshopManager::RefreshData(const std::vector<std::shared_ptr<WebshopPackDt
     }
 }
 
+void WebshopManager::ForgetPlayer() {
+    m_webshopPackDatas.clear();
+    m_isDisplayingPopup = false;
+}
+
 void WebshopManager::SendAnalytics(const WebshopPackDatum& item) const {
     for (auto [type, amount] : {std::pair(CurrencyType::Cash, item.PackData->CashReward()),
                                 std::pair(CurrencyType::Gold, item.PackData->GoldReward())}) {

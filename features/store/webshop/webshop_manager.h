@@ -8,6 +8,7 @@
 
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/cards/card_fwd.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/store/i_webshop_popup_service.h"
 #include "engine/core/date_time.h"
@@ -28,13 +29,15 @@ struct WebshopPackDatum {
 
 /// The boot sync brings the purchases, the server is told at once that they have arrived, and the home screen shows
 /// them one after the other.
-class WebshopManager : public Object, public IWebshopPopupService {
+class WebshopManager : public Object, public IWebshopPopupService, public IGamePart {
     DESCRIBE(WebshopManager, Object, m_networkRequestHandler, m_analyticsService)
 public:
     void RefreshData(const std::vector<std::shared_ptr<WebshopPackDto>>& packs,
                      Ref<IPlayerDeckService> playerDeck) override;
     Routine DisplayPopups(Ref<IScreenManager> screenManager) override;
     bool HasData() const { return !m_webshopPackDatas.empty(); }
+
+    void ForgetPlayer() override;
 
 private:
     void SendAnalytics(const WebshopPackDatum& item) const;

@@ -6,6 +6,7 @@
 #include "engine/view/cube_map.h"
 #include "engine/view/graphics.h"
 #include "engine/view/light.h"
+#include "engine/view/markers.h"
 #include "engine/view/static_batch.h"
 #include "engine/view/window.h"
 
@@ -52,6 +53,18 @@ void main() { result = )" + color + "; }\n#endif\n"));
 
     Camera& m_camera = SceneObject::Create("camera").AddComponent<Camera>();
 };
+
+TEST_F(SpaceTest, NothingHidesAMarkerUntilItIsCleared) {
+    AddSquare({0, 0, 0}, 8, "vec4(0, 0, 0, 1)");
+    auto& markers = SceneObject::Create("markers").AddComponent<Markers>();
+    markers.Sphere({-2, 0, 5}, 1, Color(1, 0, 0));
+    markers.Line({2.25f, -4, 5}, {2.25f, 4, 5}, Color(1, 0, 0), 1080 / 16.f);  // one pixel here
+    EXPECT_GT(RedAt(-2), 200);
+    EXPECT_EQ(RedAt(2), 255);
+    EXPECT_EQ(RedAt(0) + RedAt(1.5f) + RedAt(2.5f), 0);
+    markers.Clear();
+    EXPECT_EQ(RedAt(-2) + RedAt(2), 0);
+}
 
 TEST_F(SpaceTest, SeveralSamplesSmoothAnEdge) {
     AddSquare({0, 0, 0}, 2.5f);  // ends in the middle of a pixel

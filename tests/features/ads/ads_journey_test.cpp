@@ -11,6 +11,7 @@
 #include "server/player_cards.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/features/match.h"
@@ -104,6 +105,18 @@ TEST_F(AdsJourneyTest, TheCashLadderLeadsToAPackAndBeginsAgainADayLater) {
     EXPECT_FALSE(Shows("Claimed"));
     Climb("CashLadder", 1, 1);
     EXPECT_EQ(Cash(), 2750);
+}
+
+TEST_F(AdsJourneyTest, ARungIsReportedBeforeItsAdvertAndAgainWhenItIsWon) {
+    ReachLadders();
+    Climb("GoldLadder", 1, 1);
+    std::vector<std::string> story = StoryOf();
+    std::erase_if(story, [](const std::string& event) { return !event.starts_with("RewardedAd"); });
+    EXPECT_THAT(story, ElementsAre("RewardedAds.Triggered", "RewardedAd.Claimed"));
+    Json claim = LastReported("RewardedAd.Claimed");
+    EXPECT_EQ(claim["RewardType"], "Gold");
+    EXPECT_EQ(claim["Reward_LadderRung"], "1");
+    EXPECT_EQ(claim["Reward_Amount"], std::to_string(Gold()));
 }
 
 TEST_F(AdsJourneyTest, AnAdvertThatIsClosedEarlyEarnsNothingAndCanBeTriedAgainAtOnce) {

@@ -7,6 +7,7 @@
 #include "features/ads/mediation/local_mediation.h"
 #include "features/ads/mediation/max_ads_strategy.h"
 #include "features/ads/mediation/privacy_consent_component.h"
+#include "platform/phone.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {
@@ -80,6 +81,15 @@ TEST_F(MediationTest, ConsentIsAskedFromTheSecondStartOn) {
     for (bool mayAsk : {false, true, true}) {
         EXPECT_EQ(SceneObject::Create("Start").AddComponent<PrivacyConsentComponent>().CanAskForConsent(), mayAsk);
     }
+}
+
+TEST_F(JourneyTest, ATelevisionShowsNoAdverts) {
+    ReachHome();
+    Phone::Current().isTelevision = true;
+    AdsManager& ads = *Game::AdsManager();
+    ASSERT_TRUE(ads.IsAdCached(AdZone::Default));
+    EXPECT_FALSE(ads.ShowAd(AdZone::Default, nullptr, nullptr, nullptr) ||
+                 ads.ShowBannerAdIfRequired(AdZone::HomeScreen));
 }
 
 TEST_F(JourneyTest, ZonesShowBannersAndAwaitedVideosUnlessTheyAreSuppressed) {

@@ -11,6 +11,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/events/router_subscription.h"
 #include "match/prizes/event_prize_data.h"
+#include "match/prizes/event_reward_data.h"
 #include "tests/support/journey_test.h"
 #include "ui/framework/screen_manager.h"
 
@@ -36,9 +37,11 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
     auto prize = [](PrizeType type, int amount = -1) { return std::make_shared<EventPrizeData>(type, amount, GUID()); };
     std::vector prizes{prize(PrizeType::Cash, 500), prize(PrizeType::CardPack),       prize(PrizeType::Card),
                        prize(PrizeType::Card),      prize(PrizeType::GarageSlots, 5), prize(PrizeType::CardPack)};
+    EventRewardData reward({}, {}, {});
+    reward.m_individualCards = cards;
     HeldCardsListener listener;
     Game::ScreenManager()->Open<UICardAwardPopup>(
-        std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards));
+        std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, reward));
 
     EXPECT_EQ(Figure("Prize/Cash/Amount"), 500);
     TakePicture("award_cash");

@@ -1,8 +1,10 @@
 // When looking after a card doesn't go as planned: too little money, a server that says no, time that runs out.
 #include "contracts/cards/car_types.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "engine/core/format.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/information/ui_card_info_popup.h"
+#include "features/card_care/information/ui_card_options.h"
 #include "foundation/sheets/design_table.h"
 #include "platform/feature_sets/feature_set_collection.h"
 #include "tests/features/card_care/card_care_test.h"
@@ -122,6 +124,21 @@ TEST_F(CardCareMishapTest, ASecondTapWhileTheServerIsSlowBuysNoSecondStep) {
     EXPECT_EQ(Cash(), 50000 - price);
 }
 
+TEST_F(CardCareMishapTest, ASyncLeavesNoPopupWithACardThatItHasReplaced) {
+    Give(gifts::Card(kCar));
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    std::shared_ptr<CardRecord> before = Kept();
+    Game::Find<INetworkSyncService>()->StartBootSync();  // as after a refused sale
+    WaitUntil("the card is replaced", [&] { return Kept() != before; });
+    SeeNo("CardUpgradePopup");
+    SeeNo("CardInfoPopup");
+    TapCard();
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    See("2/24");
+}
+
 TEST_F(CardCareMishapTest, TheEndOfRetuningClosesItsPopups) {
     Give(gifts::Card(kCar), gifts::Upgraded(9, 9, 6));
     OpenCard();
@@ -152,8 +169,11 @@ TEST_F(CardCareMishapTest, ACandidateListensOnceHoweverOftenItsListIsRefreshed) 
 
 TEST_F(CardCareMishapTest, APrizeThatIsOnlyPromisedCanBeNeitherKeptNorSold) {
     ReachHome();
-    Game::ScreenManager()->Open<UICardInfoPopup>(std::make_shared<CardRecord>(gifts::CarNamed(kCar)));
+    auto card = std::make_shared<CardRecord>(gifts::CarNamed(kCar));
+    GUID match = GUID::Generate();
+    Game::ScreenManager()->Open<UICardInfoPopup>(Param::Of(CardWithSource{card, match}));
     See("CardInfoPopup/Card");
+    EXPECT_EQ(card->SourceID(), match.ToString());
     for (const char* action : {"KeepButton", "More/Hold", "More/Sell"}) {
         EXPECT_FALSE(Shows(action)) << action;
     }

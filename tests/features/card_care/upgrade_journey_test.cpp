@@ -13,6 +13,8 @@
 #include "foundation/sheets/design_table.h"
 #include "tests/features/card_care/card_care_test.h"
 #include "tests/support/reports.h"
+#include "tools/play/features/campaign.h"
+#include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {
 
@@ -100,6 +102,16 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
                                                                 {"DeliveryCost", std::to_string(price)}})));
 }
 
+TEST_F(UpgradeTest, APartThatIsFinishedPreviewsNothing) {
+    Give(gifts::Card(kCar), gifts::Upgraded(8, 0, 0));
+    OpenUpgrades();
+    auto topSpeedColour = [this] { return Find("CardUpgradePopup/Info/TopSpeed/Value").Find<Label>()->GetColor(); };
+    EXPECT_EQ(topSpeedColour(), UICard::kUpgradeStatPlus);
+    Tap("Engine/Cash");
+    See("9/24");
+    EXPECT_EQ(topSpeedColour(), Color(1, 1, 1));
+}
+
 TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {
     Give(gifts::Card(kCar), gifts::Upgraded(0, 3, 0), gifts::CardsOfTier(4, 20), gifts::Item("UpgradeToken5", 21),
          gifts::Item("FuseToken5", 5));
@@ -154,6 +166,21 @@ TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
     Tap("NoFuse/Race");
     SeeNo("CardUpgradePopup");
     SeeNo("CardInfoPopup");
+    SeeNo("CardGrid");
+}
+
+TEST_F(UpgradeTest, AMatchWhosePrizeWouldFeedTheFuseLeadsToTheRaces) {
+    const CardData& car = *DesignTable<CardList>()->GetNormalCardsForTier(2).front();
+    Give(gifts::EmptyGarage(), gifts::CardsOfTier(3, 7), gifts::Card(car.FullDisplayNameYearInBrackets()),
+         gifts::Upgraded(3, 0, 0));
+    ReachHome();
+    ReachMap(*this);  // which asks for the prize boards
+    OpenCard(car.Model());
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    TakePicture("fuse_shortcuts");
+    Tap("NoFuse/Match1");
+    SeeNo("CardUpgradePopup");
     SeeNo("CardGrid");
 }
 

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/dependency_injector.h"
@@ -64,15 +65,18 @@ TEST_F(EventTutorialCheckerTest, TheStoryStartsAtHomeAfterTheSecondMatchAndEndsW
     SpendTicket(*this);
     RaceOpponent(*this);
     EXPECT_TRUE(stories->IsStoryCompleted(TutorialStory::EventsOnboarding));
-    EXPECT_FALSE(checker);
 }
 
-TEST_F(EventTutorialCheckerTest, WhoHasTrophiesIsSparedIt) {
+TEST_F(EventTutorialCheckerTest, WhoHasTrophiesIsSparedItButTheNextPlayerIsNot) {
     Give(gifts::Level(150), gifts::Trophies(1));
     ReachHomeWithAChecker();
     EXPECT_TRUE(stories->IsStoryCompleted(TutorialStory::EventsOnboarding));
     EXPECT_EQ(stories->timesAsked, 0);
-    EXPECT_FALSE(checker);
+
+    stories->completed = {TutorialStory::SecondMatch};  // as of another player, who has no trophies
+    Give(gifts::Trophies(0));
+    Game::Find<INetworkSyncService>()->StartLogin("null");
+    WaitUntil("their story is asked for", [this] { return stories->timesAsked > 0; });
 }
 
 }  // namespace

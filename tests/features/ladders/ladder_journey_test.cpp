@@ -4,6 +4,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
+#include "features/accounts/new_player.h"
 #include "features/ladders/claim_missed_ladder_prizes_helper.h"
 #include "features/ladders/ladder_controller.h"
 #include "features/ladders/ladder_manager.h"
@@ -157,6 +158,20 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     MeetBoss();
 }
 
+TEST_F(LadderJourneyTest, TheNextPlayerOnTheDeviceBeginsAtTheFirstRung) {
+    Give(gifts::RungsBeaten("FirstGear", 3));
+    ReachHome();
+    GUID id = LadderRun::Running("FirstGear", Server().Now())->id;
+    WaitUntil("the climb is known", [&] { return Manager().GetLadder(id) != nullptr; });
+    ASSERT_EQ(Manager().GetLadder(id)->m_playerData.m_numOpponentsBeaten, 3);
+
+    Game::Find<NewPlayer>()->Begin();
+    Wait(15s);
+    ASSERT_TRUE(Manager().GetLadder(id));
+    EXPECT_EQ(Manager().GetLadder(id)->m_playerData.m_numOpponentsBeaten, 0);
+    EXPECT_FALSE(Manager().GetLadder(LadderRun::Running("CountryMiles", Server().Now())->id)->IsUnlocked());
+}
+
 TEST_F(LadderJourneyTest, WithoutReplaysOnlyPlainLaddersAreOffered) {
     SetFeature("ChallengesV3_Replayability", false);
     ReachHome();
@@ -282,6 +297,7 @@ TEST_F(LadderJourneyTest, ThirtyRungsCanBeJumpedAlongAndAskForAnInvitation) {
     Tap("Answers/OK");
     DragBy("Quick/Handle", {0.7f, 0});
     See("ROUND 30");
+    EXPECT_GT(Scene::Find<UIDungeonLadderGrid>(Inactive::Skip)->GetZeroIndexedCurrentTileHighlighted(30), 25);
     TakePicture("summit_top");
     Tap("TopPrize/Car");
     See("CardInfoPopup");

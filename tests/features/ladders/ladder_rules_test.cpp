@@ -1,10 +1,14 @@
+#include "cards/filters/card_group.h"
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/ladders/ladder_analytics.h"
 #include "features/ladders/ladder_debug_payloads.h"
 #include "features/ladders/ladder_eligibility_caches.h"
+#include "foundation/events/event_router.h"
 #include "match/ladders/ladder_requirements.h"
 #include "match/ladders/ladder_utils.h"
 #include "network/formatters/record_formatter.h"
@@ -113,6 +117,22 @@ TEST_F(LadderRulesTest, ARuleIsCountedAsLongAsAnyLadderHasIt) {
     EXPECT_GT(counts.GetCardCount(rule), 3);
     counts.RemoveCriteria(*Ladder());
     EXPECT_EQ(counts.GetCardCount(rule), 0);
+}
+
+TEST_F(LadderRulesTest, AGroupIsCountedAgainWhenTheGarageClosesOnAChangedDeck) {
+    const GUID classics("ea8e6856-69bb-5292-bdfd-9bb3f26af32c");
+    auto ladder = Ladder(R"({"zoneEligibility": [{"eligibilityCardsRequired": 2, "eligibilityCardGroupId": ")" +
+                         classics.ToString() + R"("}]})");
+    LadderCardGroupResultsCache counts(*Game::CardGroupList());
+    counts.Build(*Game::Find<IPlayerDeckService>(), {ladder});
+    EXPECT_FALSE(ladder->DoesMeetZoneEligibilityCriteria(0, counts));
+
+    Give(gifts::Cards(339));
+    Game::Find<INetworkSyncService>()->StartLogin("null");
+    Wait(10s);
+    EXPECT_FALSE(ladder->DoesMeetZoneEligibilityCriteria(0, counts));
+    Route(GameEventCode::Garage_Close);
+    EXPECT_TRUE(ladder->DoesMeetZoneEligibilityCriteria(0, counts));
 }
 
 TEST_F(LadderRulesTest, APurchaseIsReportedInWholeMinutes) {

@@ -1,10 +1,14 @@
+#include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
+#include "contracts/marketing/i_campaign_interstitial_service.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
+#include "features/accounts/new_player.h"
 #include "features/analytics/fanout/local_attribution.h"
 #include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
 #include "features/marketing/inbox/ui_inbox_message_tile.h"
@@ -22,6 +26,16 @@
 namespace gridlane {
 
 namespace {
+
+class ProductionOnlyService : public CorvexCloudServices<ProductionOnlyService> {
+    DESCRIBE(ProductionOnlyService, CorvexSingleton<ProductionOnlyService>)
+public:
+    using CorvexCloudServices::GetRequest;
+
+private:
+    std::string GetProductionServerBaseAddress() const override { return MakersServices::Address(); }
+};
+DESCRIBED(ProductionOnlyService)
 
 class NewsTest : public JourneyTest {
 protected:
@@ -226,6 +240,65 @@ TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
     for (const char* file : {"SeenCampaigns", "ReadCampaigns"}) {
         EXPECT_EQ(File::Read(DataFolder::Path() / file), "[]") << file;
     }
+}
+
+TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
+    Give(gifts::RegisteredDaysAgo(7));
+    Expect("InterstitialPopup");
+    GetDevice().LetNewsCome();
+    Start();
+    Tap("BootSplashScreen/Start");
+    for (int message = 0; message < 2; ++message) {
+        See("InterstitialPopup");
+        Wait(1s);
+        Tap("InterstitialPopup/Close");
+    }
+    Tap("Options");
+    Game::Find<NewPlayer>()->Begin();
+    Wait(10s);
+    Give(gifts::RegisteredDaysAgo(7));  // a beginner is spared the news
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
+    EXPECT_FALSE(Game::Find<ICampaignInterstitialService>()->HaveInterstitialsBeenDisplayed());
+    Back();
+    See("The store has something for you");
+}
+
+TEST_F(NewsTest, TheCrossPromotionClosesWhenARefreshTakesItsMessageAway) {
+    ComeInAndClaimTheGift();
+    See("CrossPromoPopup");
+    ExpectError("Request failed");
+    Disturb(R"([{"path": "campaigns/v1/*", "times": 1, "status": 500}])");
+    CorvexCampaigns::Get()->ForceRefresh();
+    SeeNo("CrossPromoPopup");
+}
+
+TEST_F(NewsTest, TheAdvertisingIdStaysAtHomeOnceConsentIsWithdrawn) {
+    auto sentId = [this] {
+        OpenNoticeboard();
+        Back();
+        const auto& sent = GetDevice().Connection().sent;
+        auto last = std::find_if(sent.rbegin(), sent.rend(),
+                                 [](const auto& request) { return request.path.ends_with(CampaignRequest::kPath); });
+        return Json::parse(last->body).value("userAdId", "");
+    };
+    ReachHome();
+    Game::Find<ITargetedAdsHelper>()->DontLimitDateUse();
+    Restart();
+    EXPECT_NE(sentId(), "");
+    Game::Find<ITargetedAdsHelper>()->LimitDataUse();
+    EXPECT_EQ(sentId(), "");
+}
+
+TEST_F(NewsTest, AServiceOfProductionOnlyIsAskedWithItsParameters) {
+    ReachHome();
+    std::optional<bool> succeeded;
+    SceneObject::Create("Service").AddComponent<ProductionOnlyService>().GetRequest(
+        {{"a", "1"}, {"b", ""}}, "campaigns/files/Gift.jpg", [&](bool success, const Json&) { succeeded = success; });
+    WaitUntil("it has answered", [&] { return succeeded.has_value(); });
+    EXPECT_TRUE(*succeeded);
+    EXPECT_THAT(GetDevice().Connection().sent,
+                testing::Contains(testing::Field(&DirectHttp::Sent::path, testing::EndsWith("Gift.jpg?a=1&b="))));
 }
 
 TEST_F(NewsTest, ButtonsLeadWhereTheySay) {

@@ -1,6 +1,7 @@
 #include "network/records/event_records.h"
 
 #include "engine/core/json.h"
+#include "match/events/event_ghost_data.h"
 #include "match/events/event_gl.h"
 #include "match/events/event_tickets.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
@@ -80,6 +81,22 @@ TEST(EventData, ReadsItsCriteriaAndKeepsWhatLaterNewsLeaveOut) {
     EXPECT_THAT(event.m_flexibleCriteria->AnalyticNameStrings(), ElementsAre("a & d & c", "None"));
     EXPECT_THAT(event.m_bonusFlexibleCriteria->CriteriaQuery(), ElementsAre("E"));
     EXPECT_ANY_THROW(EventData::FromJson(Json{{"name", "A club's event without its limit"}}));
+}
+
+TEST(EventGhostData, HasOneCardForEachSetOfTracks) {
+    const GUID car = GUID::Generate();
+    Json lists{{"cardIds", Json::array({GUID::Generate().ToString(), car.ToString()})}};
+    for (int level = 0; const char* key : {"engineMajor", "engineMinor", "chassisMajor", "chassisMinor", "weightMajor",
+                                           "weightMinor", "gearingMajor", "gearingMinor"}) {
+        lists[key] = {0, ++level};
+    }
+    EventGhostData ghosts;
+    ghosts.OnNetworkRefresh(lists);
+    EventGhostData::Ghost second = ghosts.GetItem(1);
+    EXPECT_EQ(
+        std::tuple(second.cardId, second.engineMinor, second.chassisMajor, second.weightMinor, second.gearingMajor),
+        std::tuple(car, 2, 3, 6, 7));
+    EXPECT_FALSE(ghosts.GetItem(2).cardId.IsValid());
 }
 
 TEST(EventLeaderboard, RanksItsLinesAndKnowsTheComputersDriversByName) {

@@ -41,6 +41,13 @@ void ShowPreview(const Ref<Label>& label, std::string (*write)(float), float fig
                                              : UICard::kUpgradeStatMinus);
 }
 
+/// The colour with which a race marks a figure stays.
+void EndPreview(const Ref<Label>& label) {
+    if (label && (label->GetColor() == UICard::kUpgradeStatPlus || label->GetColor() == UICard::kUpgradeStatMinus)) {
+        label->SetColor(Color(1, 1, 1));
+    }
+}
+
 }  // namespace
 
 void UICard::AwakeCallback() {
@@ -226,6 +233,9 @@ void UICard::ShowNames() {
 
 void UICard::ShowFigures() {
     const gridlane::CardRecord& card = *m_cardRecord;
+    for (const Ref<Label>& figure : {m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel}) {
+        EndPreview(figure);
+    }
     UIUtils::SetText(m_topSpeedLabel, CardFigures::Whole(card.TopSpeed()));
     UIUtils::SetText(m_zeroTo60Label, CardFigures::ZeroToSixty(card.ZeroTo60Time(), card.TopSpeed()));
     UIUtils::SetText(m_gripLabel, CardFigures::Whole(card.Handling()));

@@ -1,10 +1,9 @@
 #include "ui/cards/grids/ui_card_grid_base.h"
 
-#include <unordered_map>
-
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
+#include "cards/sort_by_car.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
@@ -152,21 +151,7 @@ void UICardGridBase::SortCardList(CardRecordList& cards) const {
 }
 
 void UICardGridBase::SortByDefault(CardRecordList& cards) const {
-    // Names are slow to compare, and a large garage has each car many times: only the cars are sorted.
-    std::unordered_map<const CardData*, CardRecordList> cardsOfCar;
-    CardDataList cars;
-    for (std::shared_ptr<CardRecord>& card : cards) {
-        CardRecordList& alike = cardsOfCar[&card->CardData()];
-        if (alike.empty()) {
-            cars.push_back(&card->CardData());
-        }
-        alike.push_back(std::move(card));
-    }
-    std::ranges::stable_sort(cars, ComesFirstByDefault);
-    cards.clear();
-    for (const CardData* car : cars) {
-        std::ranges::move(cardsOfCar[car], std::back_inserter(cards));
-    }
+    SortByCar(cards, ComesFirstByDefault);
 }
 
 // ---- Cards that come and go

@@ -68,6 +68,10 @@ void UIHand::Setup(const SavedPlayerHandData& savedHandData) {
     SetRQLabel();
 }
 
+void UIHand::Setup(const PlayerHands::HandRecord& handRecord) {
+    Setup(SavedPlayerHandData{handRecord.m_name, handRecord.m_cardGuids});
+}
+
 void UIHand::Setup(Mode mode, const Hand& hand, int challengeCount) {
     m_isInMatch = mode != Mode::PickingForMatch;
     for (const Ref<UIHandCard>& slot : m_handCards) {

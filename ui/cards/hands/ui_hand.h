@@ -6,6 +6,7 @@
 
 #include "contracts/ui/hand_mode.h"
 #include "engine/assets/object_template.h"
+#include "player/hands/player_hands.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
@@ -35,6 +36,8 @@ public:
 
     /// A card that is no longer kept leaves its slot empty.
     void Setup(const SavedPlayerHandData& savedHandData);
+    /// The same for a hand that an older version has saved.
+    void Setup(const PlayerHands::HandRecord& handRecord);
     /// For a match the cards are only shown: the hand screen attaches them.
     void Setup(Mode mode, const Hand& hand, int challengeCount);
     /// Shares out what is missing to the target among the empty slots; the first ones get what doesn't divide.

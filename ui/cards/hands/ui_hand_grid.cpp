@@ -39,6 +39,8 @@ void UIHandGridEntry::SetupCallback() {
     UIGridEntry::SetupCallback();
     if (const auto* hand = m_dataObject.As<SavedPlayerHandData>()) {
         m_gridHand->Setup(*hand);
+    } else if (const auto* olderHand = m_dataObject.As<PlayerHands::HandRecord>()) {
+        m_gridHand->Setup(*olderHand);
     }
 }
 

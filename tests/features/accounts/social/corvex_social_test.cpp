@@ -32,6 +32,9 @@ public:
     }
     void LogOut() override { token.reset(); }
     const AccessToken* CurrentAccessToken() const override { return token ? &*token : nullptr; }
+    std::optional<Profile> CurrentProfile() const override {
+        return token ? std::optional(Profile{.userId = "f1", .name = "Robin"}) : std::nullopt;
+    }
     void Graph(const std::string& query, bool, const Form& form,
                std::function<void(const GraphResult&)> answered) override {
         asked.push_back(query.substr(0, query.find('?')) + " as " + form.at("access_token"));
@@ -142,6 +145,15 @@ TEST_F(CorvexSocialTest, WhateverFacebookTellsOfThePlayerEndsTheSignIn) {
     EXPECT_EQ(ToldAfter(kFacebook), "Facebook in, ");
     EXPECT_EQ(social->NumFriends(kFacebook), -1);
     EXPECT_EQ(facebook->asked.front(), "me as secret");
+}
+
+TEST_F(CorvexSocialTest, TheLimitedProfileNeedsASignInButNoGraph) {
+    social->Facebook().SetupUserData_LimitedMode();
+    facebook->token = {"secret", {}};
+    social->Facebook().SetupUserData_LimitedMode();
+    EXPECT_EQ(told, "Facebook failed, Facebook out, Facebook in, ");
+    EXPECT_EQ(social->PlayerUser()->FacebookID(), "f1");
+    EXPECT_TRUE(facebook->asked.empty());
 }
 
 TEST_F(CorvexSocialTest, OnlyProgressIsReported) {

@@ -1,0 +1,32 @@
+// Puts many cards in the order of their cars.
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+#include <unordered_map>
+
+#include "cards/card_record.h"
+#include "contracts/cards/card_fwd.h"
+
+namespace gridlane {
+
+/// The cards of one car keep their order. Names are slow to compare and a large garage has each car many times, so
+/// only the cars are sorted.
+inline void SortByCar(CardRecordList& cards, bool (*comesFirst)(const CardData* a, const CardData* b)) {
+    std::unordered_map<const CardData*, CardRecordList> cardsOfCar;
+    CardDataList cars;
+    for (std::shared_ptr<CardRecord>& card : cards) {
+        CardRecordList& alike = cardsOfCar[&card->CardData()];
+        if (alike.empty()) {
+            cars.push_back(&card->CardData());
+        }
+        alike.push_back(std::move(card));
+    }
+    std::ranges::stable_sort(cars, comesFirst);
+    cards.clear();
+    for (const CardData* car : cars) {
+        std::ranges::move(cardsOfCar[car], std::back_inserter(cards));
+    }
+}
+
+}  // namespace gridlane

@@ -1,0 +1,195 @@
+// One device, two players, and no restart between them. A restart can know only what the server says, so it shows how
+// the game must look after the change.
+#include <regex>
+
+#include "cards/card_list.h"
+#include "contracts/game/game.h"
+#include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "features/accounts/new_player.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/accounts/social/local_accounts.h"
+#include "features/clubs/clubs_manager.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
+#include "features/progression/milestones/milestone_context.h"
+#include "features/store/offers/player_offers.h"
+#include "network/corvex_backend.h"
+#include "player/deck/player_deck.h"
+#include "player/progress/player_match_history.h"
+#include "server/player_cards.h"
+#include "tests/features/store/offers_test.h"
+#include "tools/play/features/achievements.h"
+#include "tools/play/features/analytics.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/clubs.h"
+#include "tools/play/features/deck.h"
+#include "tools/play/features/events.h"
+#include "tools/play/features/festivals.h"
+#include "tools/play/features/ladders.h"
+#include "tools/play/features/progression.h"
+#include "tools/play/features/stories.h"
+
+namespace gridlane {
+
+namespace {
+
+const CardData& APrizeCar() {
+    return **std::ranges::find_if(DesignTable<CardList>()->AllCards(), &CardData::IsPrizeCar);
+}
+
+Gift HadAPrizeCar() {
+    return [](ServerPlayer& player, GameServer&) {
+        player.Change<PlayerCards>().prizeCars = std::vector<OptionalText>{APrizeCar().Guid().ToString()};
+    };
+}
+
+class AnotherPlayerTest : public OffersJourneyTest {
+protected:
+    using Impressions = std::map<std::string, std::string>;
+
+    AnotherPlayerTest() { LocalAccounts::Current().facebook.answer = "Accept"; }
+
+    /// Has something of everything, has used the store and an event, and is linked to an account.
+    void PlayAsVeteran() {
+        Give(gifts::Level(150), gifts::Gold(900), gifts::Cash(54321), gifts::FestivalPasses(7), gifts::CampaignWins(12),
+             gifts::FestivalAreasWon(1), gifts::RungsBeaten("FirstGear", 3), gifts::Trophies(400), gifts::Faction(1),
+             gifts::MilestonePoints(250), gifts::Item("FuseToken3", 2),
+             gifts::CardsOfTier(2, 2, CardServerState::kHeld), HadAPrizeCar());
+        ReachOffers();
+        OpenEvent(*this);
+        SpendTicket(*this);
+        RaceOpponent(*this);
+        LeaveLeaderboard(*this);
+        ReachHome();
+        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold, {}}));
+        Wait(5s);
+        LinkAccount();
+    }
+
+    void LinkAccount() {
+        ReachHome();
+        Tap("Options");
+        Tap("Facebook");
+        Wait(10s);
+    }
+
+    /// As after deleting the account, but the last player stays on the server.
+    void BeginAsNewcomer() {
+        CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
+        Game::Find<NewPlayer>()->Begin();
+        Game::Find<IScreenManager>()->Show<UIBootSplashScreen>();
+        Wait(10s);
+    }
+
+    /// All texts of the screen, but for those that count down or depend on what was seen before.
+    std::string TextOfScreen() {
+        Wait(3s);
+        static const std::regex passing(R"(\b\d+[dhms]\b ?|\d+:\d\d(:\d\d)? ?|\bNew\b ?| !$)", std::regex::icase);
+        return std::regex_replace(Read(Place()), passing, "");
+    }
+
+    /// What no screen of the round shows.
+    static std::string Memory() {
+        const auto& clubs = *Game::Find<ClubsManager>();
+        std::string memory = fmt::format("{} stars, prize car {}, {} tokens, faction {}, {} points; offers:",
+                                         Game::Find<PlayerMatchHistory>()->GetTotalNumLocationStarsWon(),
+                                         Game::Find<PlayerDeck>()->HasHadPrizeCardWithGuid(APrizeCar().Guid()),
+                                         Game::Find<IFuseAndUpgradeTokensService>()->GetFuseTokenCountByTier(3),
+                                         clubs.HasJoinedFaction(),
+                                         Game::Find<MilestoneContext>()->Manager()->BattlePass().GetCurrentPoints());
+        std::set<std::string> offers;
+        for (const std::shared_ptr<OfferData>& offer : Offers().AvailableOffers().value_or(OfferList())) {
+            offers.insert(offer->AnalyticsName + (Offers().GetOfferReceipt(*offer) ? " (receipt)" : ""));
+        }
+        return fmt::format("{} {}", memory, fmt::join(offers, ", "));
+    }
+
+    Impressions LookAround() {
+        Impressions seen;
+        ReachOffers();
+        Wait(10s);
+        seen["memory"] = Memory();
+        seen["home"] = TextOfScreen();
+        seen["top bar"] = Read("TopBarScreen");
+        for (const char* way : {"HomeScreen/Race", "Modes/Events", "Modes/Challenges", "MyCarsButton", "StoreButton",
+                                "MilestonesButton", "EnterAchievementsButton", "DailyReward"}) {
+            ReachHome();
+            if (CanTap(way)) {
+                Tap(way);
+                seen[way] = TextOfScreen();
+            }
+            if (Game::Find<IScreenManager>()->IsPopupOpen()) {
+                Back();
+            }
+        }
+        ReachHome();
+        ReachFirstLocation(*this);
+        seen["first location"] = TextOfScreen();
+        AgreeWithServer();
+        return seen;
+    }
+
+    void ExpectAllAsAfterARestart() {
+        Impressions afterChange = LookAround();
+        ReachHome();
+        Tap("StoreButton");
+        afterChange["StoreButton"] = TextOfScreen();  // at the first look its tabs counted what wasn't seen yet
+        Restart();
+        for (const auto& [where, text] : LookAround()) {
+            EXPECT_EQ(afterChange[where], text) << where;
+        }
+    }
+};
+
+TEST_F(AnotherPlayerTest, ANewcomerInheritsNothingOfAVeteran) {
+    PlayAsVeteran();
+    LookAround();
+    BeginAsNewcomer();
+    ExpectAllAsAfterARestart();
+}
+
+TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCorrected) {
+    PlayAsVeteran();
+    std::string veteran = CorvexBackend::Get()->UserId();
+    Give(gifts::CardsOfOlderTiers());
+    BeginAsNewcomer();
+    Restart();
+    LookAround();
+
+    LinkAccount();
+    ASSERT_EQ(CorvexBackend::Get()->UserId(), veteran);
+    EXPECT_EQ(Reported("CRC.Initiated").size(), 1u);
+    EXPECT_TRUE(Reported("RQLevelAchieved").empty());
+    ExpectAllAsAfterARestart();
+}
+
+TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndHasAStore) {
+    Give(gifts::Level(150), gifts::CampaignWins(3));
+    ReachOffers();
+    ReachMatch(*this, 2);
+    Disturb(R"({"path": "api/*", "times": 1, "status": 410})");
+    ExpectError("Account deleted");
+    Route(GameEventCode::Network_RequestOffers);  // is never answered
+    Tap("MessagePopup/OK");
+    See("BootSplashScreen");
+    ReachOffers();
+    EXPECT_FALSE(Game::CurrentGameModeManager());
+    EnterStore();
+    AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, TheStoryOfTheEventsIsToldToTheNextPlayerToo) {
+    ReachHome();
+    SetOpening(Opening::Stories);
+    BeginAsNewcomer();
+    Give(gifts::Level(150), gifts::StoriesToldBut({TutorialStory::EventsOnboarding}), gifts::NoDailyGift());
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
+    Tap("BootSplashScreen/Start");
+    WaitUntil("it is told", [] { return static_cast<bool>(LeadingOverlay()); });
+}
+
+}  // namespace
+
+}  // namespace gridlane

@@ -1,0 +1,31 @@
+// Settings of the rig tool that are worth keeping for other tracks.
+#pragma once
+
+#include "engine/animation/animation.h"
+#include "engine/assets/object_template.h"
+
+namespace gridlane {
+
+/// Where a path lies from the track. The tool reads and writes their files itself, so that a new one counts at once.
+class CmCameraDirectionPreset : public Object {
+    DESCRIBE(CmCameraDirectionPreset, Object, m_cameraDistance, m_cameraDirection)
+public:
+    static std::filesystem::path Folder();
+    static std::vector<std::string> Names();
+    static std::shared_ptr<CmCameraDirectionPreset> Load(const std::string& name);
+    /// Throws for a name of anything but letters and digits.
+    void Save(const std::string& name) const;
+
+    float m_cameraDistance = 0;
+    glm::vec3 m_cameraDirection{0};
+};
+
+/// Cameras for a rig, as the children of a template, and the shots that choose between them.
+class CmSetupCameraPreset : public Object {
+    DESCRIBE(CmSetupCameraPreset, Object, m_camerasPrefab, m_timeline)
+public:
+    std::shared_ptr<ObjectTemplate> m_camerasPrefab;
+    std::shared_ptr<Animation> m_timeline;
+};
+
+}  // namespace gridlane

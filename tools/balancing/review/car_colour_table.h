@@ -1,0 +1,26 @@
+// The shell colours that somebody has chosen for cars, as a table: "NAME (1961), 1f5f3aff, GUID".
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/core/guid.h"
+#include "engine/view/color.h"
+
+namespace gridlane {
+
+/// Lines with fewer than three fields stay, but carry no colour. Of two for one car the first counts.
+class CarColourTable {
+public:
+    explicit CarColourTable(std::string_view text = "");
+
+    /// White for a car without a line.
+    Color ColourOf(const GUID& car) const;
+    void Apply(const std::string& label, const Color& colour, const GUID& car);
+    std::string Text() const;
+
+private:
+    std::vector<std::string> m_lines;
+    std::unordered_map<GUID, Color> m_colorDict;
+};
+
+}  // namespace gridlane
