@@ -1,18 +1,14 @@
 #include "engine/view/texture.h"
 
 #include <epoxy/gl.h>
-#include <stb/stb_image.h>
 
 #include <stdexcept>
-#include <thread>
 
 #include "engine/assets/assets.h"
-#include "engine/core/file.h"
-#include "engine/core/log.h"
-#include "engine/program/workers.h"
 #include "engine/view/atlas.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics_device.h"
+#include "engine/view/large_texture.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -21,17 +17,6 @@ DESCRIBED(Texture)
 DESCRIBED(RenderTexture)
 
 namespace {
-
-/// Colours are stored multiplied by their alpha: edges then stay clean when pictures are scaled and laid over others.
-Picture Multiplied(Picture picture) {
-    for (Color32& pixel : picture.Pixels()) {
-        if (pixel.a != 255) {
-            auto scaled = [&](uint8_t channel) { return static_cast<uint8_t>((channel * pixel.a + 127) / 255); };
-            pixel = {scaled(pixel.r), scaled(pixel.g), scaled(pixel.b), pixel.a};
-        }
-    }
-    return picture;
-}
 
 Picture Divided(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
@@ -45,65 +30,14 @@ Picture Divided(Picture picture) {
     return picture;
 }
 
-/// Without pixels it only makes room for them.
-void Upload(unsigned& handle, glm::ivec2 size, const Picture& picture) {
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture.IsEmpty() ? nullptr : picture.Pixels().data());
-}
-
-Picture Decoded(const std::string& content, const std::filesystem::path& file) {
-    std::optional<Picture> picture = Picture::Decode(content);
-    return picture ? std::move(*picture) : throw std::runtime_error(file.string() + " is no picture");
-}
-
-/// A large picture takes longer to decode than a frame lasts, and a screen is mostly made well before it is shown. So
-/// a worker decodes it, and only its first drawing waits for that.
-class LargeTexture final : public Texture {
-public:
-    LargeTexture(glm::ivec2 size, std::future<Picture> pixels) : m_pixels(std::move(pixels)) { m_size = size; }
-
-private:
-    void Create() const override {
-        Picture picture;
-        try {
-            picture = m_pixels.get();
-        } catch (...) {
-            Log::Exception("The picture '" + name + "' can't be shown");
-            picture = Picture(m_size);
-        }
-        Upload(m_handle, m_size, picture);
-    }
-
-    mutable std::future<Picture> m_pixels;
-};
-
-const std::thread::id kMainThread = std::this_thread::get_id();
-
-Assets::Maker ReadTexture(const std::filesystem::path& file, const std::string&) {
-    std::string content = File::Read(file).value_or("");
-    glm::ivec2 size(0);
-    stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(content.data()), static_cast<int>(content.size()), &size.x,
-                          &size.y, nullptr);
-    if (std::max(size.x, size.y) <= Atlas::kLargestSide) {
-        return [picture = Decoded(content, file)]() mutable { return std::make_shared<Texture>(std::move(picture)); };
-    }
-    auto decode = [content = std::move(content), file] { return Multiplied(Decoded(content, file)); };
-    auto pixels = std::make_shared<std::future<Picture>>();
-    if (Workers::AreRepeatable()) {  // in tests, which draw few of their pictures
-        *pixels = std::async(std::launch::deferred, [decode] { return Workers::Run(decode).get(); });
-    } else if (std::this_thread::get_id() == kMainThread) {
-        *pixels = Workers::Run(std::move(decode));
-    } else {
-        std::promise<Picture> decoded;
-        decoded.set_value(decode());
-        *pixels = decoded.get_future();
-    }
-    return [size, pixels] { return std::make_shared<LargeTexture>(size, std::move(*pixels)); };
-}
-
-const bool s_loadable = Assets::Register<Texture>({"pictures", {".png", ".jpg"}, &ReadTexture});
+const bool s_loadable = Assets::Register<Texture>(
+    {"pictures", {".png", ".jpg"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
+         PictureFile content(file);
+         if (std::max(content.Size().x, content.Size().y) > Atlas::kLargestSide) {
+             return LargeTexture::Read(std::move(content));
+         }
+         return [picture = content.Decode()]() mutable { return std::make_shared<Texture>(std::move(picture)); };
+     }});
 
 }  // namespace
 
@@ -143,7 +77,11 @@ unsigned Texture::Binding() const {
 }
 
 void Texture::Create() const {
-    Upload(m_handle, m_size, std::exchange(m_waiting, {}));
+    glGenTextures(1, &m_handle);
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size.x, m_size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 m_waiting.IsEmpty() ? nullptr : m_waiting.Pixels().data());
+    m_waiting = Picture();
 }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -196,6 +134,9 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
 }
 
 Picture Texture::Read() const {
+    if (const auto* large = dynamic_cast<const LargeTexture*>(this)) {
+        return large->File().Decode();
+    }
     if (!m_waiting.IsEmpty()) {
         return m_content == Content::Colors ? Divided(m_waiting) : m_waiting;
     }

@@ -1,0 +1,46 @@
+// A picture of data/pictures that is too large for the atlas: a backdrop, a poster, a pack.
+#pragma once
+
+#include <future>
+
+#include "engine/assets/assets.h"
+#include "engine/view/picture_file.h"
+#include "engine/view/texture.h"
+
+namespace engine {
+
+/// Decoding one takes longer than a frame lasts, so a worker does it, and only the first drawing waits for that.
+///
+/// Screens that are out of sight keep theirs, which together would take most of the game's memory. So beyond a budget
+/// those that haven't been drawn for longest give their pixels back. When such a one comes onto the screen again it is
+/// clear for the few frames that a worker needs.
+class LargeTexture final : public Texture {
+public:
+    static inline double budget = 64;          // megabytes
+    static constexpr double kSecondsKept = 5;  // after its last drawing, whatever the budget says
+
+    /// On any thread.
+    static Assets::Maker Read(PictureFile file);
+
+    LargeTexture(PictureFile file, std::future<Picture> pixels);
+    ~LargeTexture() override;
+
+    const PictureFile& File() const { return m_file; }
+    /// On the graphics card or on their way there.
+    bool HasPixels() const { return m_handle != 0 || m_pixels.valid(); }
+
+private:
+    static void KeepBudget();
+
+    void Create() const override;
+    void Finish() const override;
+    void Upload() const;
+    void GivePixelsBack();
+    double Megabytes() const { return HasPixels() ? 4e-6 * m_size.x * m_size.y : 0; }
+
+    PictureFile m_file;
+    mutable std::future<Picture> m_pixels;  // until they are on the graphics card
+    mutable double m_lastDrawn;             // real time; at first when it was made
+};
+
+}  // namespace engine
