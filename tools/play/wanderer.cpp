@@ -117,6 +117,7 @@ void Wanderer::MeetMishap() {
     constexpr glm::ivec2 kWindows[] = {{1280, 720}, {1024, 768}, {1680, 720}};
     int luck = Roll(20);
     if (luck < 2) {
+        m_journey.Wait(5s);  // in truth frames go on all the while, and send what is waiting
         m_journey.Wait(kAbsences[Roll(std::size(kAbsences))]);
     } else if (luck < 4) {
         m_journey.Minimise();
