@@ -9,10 +9,12 @@
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "engine/core/log.h"
+#include "engine/program/clock.h"
 #include "engine/program/workers.h"
 #include "engine/view/atlas.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics_device.h"
+#include "engine/view/large_texture.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -58,26 +60,13 @@ Picture Decoded(const std::string& content, const std::filesystem::path& file) {
     return picture ? std::move(*picture) : throw std::runtime_error(file.string() + " is no picture");
 }
 
-/// A large picture takes longer to decode than a frame lasts, and a screen is mostly made well before it is shown. So
-/// a worker decodes it, and only its first drawing waits for that.
-class LargeTexture final : public Texture {
-public:
-    LargeTexture(glm::ivec2 size, std::future<Picture> pixels) : m_pixels(std::move(pixels)) { m_size = size; }
+bool s_mayBeLate = false;
 
-private:
-    void Create() const override {
-        Picture picture;
-        try {
-            picture = m_pixels.get();
-        } catch (...) {
-            Log::Exception("The picture '" + name + "' can't be shown");
-            picture = Picture(m_size);
-        }
-        Upload(m_handle, m_size, picture);
-    }
-
-    mutable std::future<Picture> m_pixels;
-};
+/// The large ones that have pixels. Never destroyed: textures with static storage end after it would.
+std::vector<const LargeTexture*>& Unpacked() {
+    static auto* textures = new std::vector<const LargeTexture*>;
+    return *textures;
+}
 
 const std::thread::id kMainThread = std::this_thread::get_id();
 
@@ -91,16 +80,14 @@ Assets::Maker ReadTexture(const std::filesystem::path& file, const std::string&)
     }
     auto decode = [content = std::move(content), file] { return Multiplied(Decoded(content, file)); };
     auto pixels = std::make_shared<std::future<Picture>>();
-    if (Workers::AreRepeatable()) {  // in tests, which draw few of their pictures
-        *pixels = std::async(std::launch::deferred, [decode] { return Workers::Run(decode).get(); });
-    } else if (std::this_thread::get_id() == kMainThread) {
-        *pixels = Workers::Run(std::move(decode));
-    } else {
+    if (std::this_thread::get_id() != kMainThread) {  // who loads it in the background is about to show it
         std::promise<Picture> decoded;
         decoded.set_value(decode());
         *pixels = decoded.get_future();
     }
-    return [size, pixels] { return std::make_shared<LargeTexture>(size, std::move(*pixels)); };
+    return [size, decode = std::move(decode), pixels] {
+        return std::make_shared<LargeTexture>(size, decode, std::move(*pixels));
+    };
 }
 
 const bool s_loadable = Assets::Register<Texture>({"pictures", {".png", ".jpg"}, &ReadTexture});
@@ -204,6 +191,75 @@ Picture Texture::Read() const {
     glBindTexture(GL_TEXTURE_2D, Handle());
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());
     return m_content == Content::Colors ? Divided(std::move(picture)) : picture;
+}
+
+LargeTexture::LargeTexture(glm::ivec2 size, std::function<Picture()> decode, std::future<Picture> pixels)
+    : m_decode(std::move(decode)), m_pixels(std::move(pixels)), m_neededInFrame(Clock::Frame()) {
+    m_size = size;
+    if (m_pixels.valid()) {
+        Unpacked().push_back(this);
+    }
+}
+
+LargeTexture::~LargeTexture() {
+    std::erase(Unpacked(), this);
+}
+
+void LargeTexture::AllowLateness(bool isAllowed) {
+    s_mayBeLate = isAllowed;
+}
+
+bool LargeTexture::IsLate() const {
+    BeginDecoding();
+    return s_mayBeLate && m_pixels.valid() && m_pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+void LargeTexture::BeginDecoding() const {
+    m_neededInFrame = Clock::Frame();
+    if (!m_handle && !m_pixels.valid()) {
+        m_pixels = Workers::Run(m_decode);
+        Unpacked().push_back(this);
+    }
+}
+
+void LargeTexture::Create() const {
+    BeginDecoding();
+    Picture picture;
+    try {
+        picture = m_pixels.get();
+    } catch (...) {
+        Log::Exception("The picture '" + name + "' can't be shown");
+        picture = Picture(m_size);
+    }
+    Upload(m_handle, m_size, picture);
+}
+
+void LargeTexture::Finish() const {
+    m_neededInFrame = Clock::Frame();
+}
+
+void LargeTexture::PackUnshown(size_t bytesKept) {
+    constexpr int64_t kFramesToBeShown = 30;  // for one that has just been loaded, or is drawn only now and then
+    std::vector<const LargeTexture*>& unpacked = Unpacked();
+    std::ranges::sort(unpacked, std::greater(), &LargeTexture::m_neededInFrame);
+    size_t bytes = 0;
+    auto firstTooMany = std::ranges::find_if(unpacked, [&](const LargeTexture* texture) {
+        bool isShown = Clock::Frame() - texture->m_neededInFrame < kFramesToBeShown;
+        bytes += isShown ? 0 : sizeof(Color32) * static_cast<size_t>(texture->Width() * texture->Height());
+        return bytes > bytesKept;
+    });
+    std::for_each(firstTooMany, unpacked.end(), std::mem_fn(&LargeTexture::Pack));
+    unpacked.erase(firstTooMany, unpacked.end());
+}
+
+void LargeTexture::Pack() const {
+    m_pixels = {};
+    if (m_handle) {
+        DrawList::NoteChange();
+        glDeleteTextures(1, &m_handle);
+        m_handle = 0;
+        m_samplingChanged = true;
+    }
 }
 
 RenderTexture::RenderTexture(glm::ivec2 size, TargetKind kind) : m_kind(kind) {
