@@ -17,12 +17,15 @@ DESCRIBED(ObjectTemplate)
 
 /// An object as the file has it, with classes and fields looked up once.
 struct ObjectTemplate::Node {
+    /// Templates that start from another share its values: copying and freeing them took whole frames.
+    using Field = std::pair<const FieldInfo*, std::shared_ptr<const Json>>;
+
     struct Part {
         const ClassInfo* type;
-        std::vector<std::pair<const FieldInfo*, Json>> fields{};
+        std::vector<Field> fields{};
         bool isInherited = false;  // from another template
         bool Names(const FieldInfo& field) const {
-            return std::ranges::find(fields, &field, &std::pair<const FieldInfo*, Json>::first) != fields.end();
+            return std::ranges::find(fields, &field, &Field::first) != fields.end();
         }
     };
     std::string name;
@@ -144,11 +147,11 @@ private:
                 m_errors.Complain(node.name + "/" + className, "there is no field " + key);
                 continue;
             }
-            auto present = std::ranges::find(part->fields, field, &std::pair<const FieldInfo*, Json>::first);
+            auto present = std::ranges::find(part->fields, field, &ObjectTemplate::Node::Field::first);
             if (present == part->fields.end()) {
-                part->fields.emplace_back(field, value);
+                part->fields.emplace_back(field, std::make_shared<const Json>(value));
             } else {
-                present->second = value;
+                present->second = std::make_shared<const Json>(value);
             }
         }
     }
@@ -245,7 +248,7 @@ private:
             Component& component = isPlace ? object.GetTransform() : *m_made[m_filled++];
             m_component = &component;
             for (const auto& [field, value] : part.fields) {
-                ReadField(component, *field, value);
+                ReadField(component, *field, *value);
             }
             BuildMissing(component, &part);
             Finish(component);

@@ -8,7 +8,6 @@
 #include "engine/core/log.h"
 #include "engine/view/atlas.h"
 #include "engine/view/graphics.h"
-#include "engine/view/large_texture.h"
 
 namespace engine {
 
@@ -150,9 +149,6 @@ void CanvasPainter::Draw(const glm::mat4& canvasToWorld, float scaleFactor) cons
         }
         Graphics::EnableKeyword("CLIPPED", !run.clip.isEndless);
         std::shared_ptr<Texture> own = run.texture.lock();
-        if (const auto* large = dynamic_cast<const LargeTexture*>(own.get()); large && large->IsLate()) {
-            continue;
-        }
         const Texture& texture = own ? *own : *Atlas::Shared().GetTexture();
         Graphics::Draw(m_buffer, run.first, run.count, *run.material, &texture, canvasToWorld);
     }

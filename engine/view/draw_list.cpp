@@ -125,6 +125,10 @@ template void DrawList::Add(const Clearing&);
 template void DrawList::Add(const Mirror&);
 template void DrawList::Add(const Drawing&);
 
+bool DrawList::IsInFrame() {
+    return TheState().isInFrame;
+}
+
 void DrawList::NoteChange() {
     State& state = TheState();
     state.hasChanged = true;

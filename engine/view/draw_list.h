@@ -47,6 +47,8 @@ public:
 
     /// To be called before anything that a step may use is made, changed, read or deleted.
     static void NoteChange();
+    /// What is drawn outside a frame is drawn once, and must be right at once.
+    static bool IsInFrame();
 
     static void BeginFrame();
     /// False when the screen is as it was.

@@ -1,38 +1,47 @@
-// The picture of a file that is too large for the atlas. Its code stands in texture.cpp.
+// A picture of data/pictures that is too large for the atlas: a backdrop, a poster, a pack.
 #pragma once
 
 #include <future>
 
+#include "engine/assets/assets.h"
+#include "engine/view/picture_file.h"
 #include "engine/view/texture.h"
 
 namespace engine {
 
-/// All pictures of the game would hold a gigabyte, and those of the screens that are made at the start 80 MB. So a
-/// picture has its pixels only while it is shown and for a while after, and else stays packed. Decoding takes longer
-/// than a frame lasts, and is left to a worker.
+/// All screens are made at the start, and those out of sight keep their pictures, which together would take most of the
+/// game's memory. So a picture stays packed until it is first drawn, and beyond a budget those that haven't been drawn
+/// for longest give their pixels back.
+///
+/// Decoding one takes longer than a frame lasts, so a worker does it. For those few frames, in which its screen only
+/// begins to fade in, it is clear.
 class LargeTexture final : public Texture {
 public:
-    /// `pixels` may be missing, or be what `decode` has given already.
-    LargeTexture(glm::ivec2 size, std::function<Picture()> decode, std::future<Picture> pixels);
+    static inline double budget = 48;          // megabytes
+    static constexpr double kSecondsKept = 5;  // after its last drawing, whatever the budget says
+
+    /// On any thread.
+    static Assets::Maker Read(PictureFile file);
+
+    LargeTexture(PictureFile file, std::future<Picture> pixels);
     ~LargeTexture() override;
 
-    /// Whether this frame does without it, and needn't wait for the worker. Only while AllowLateness is on.
-    bool IsLate() const;
-    /// For frames that are followed by others at once. A screen fades in, so nobody misses its picture in the first.
-    static void AllowLateness(bool isAllowed);
-
-    /// Of those that aren't shown, the most recent keep so many bytes of pixels.
-    static void PackUnshown(size_t bytesKept);
+    const PictureFile& File() const { return m_file; }
+    /// On the graphics card or on their way there.
+    bool HasPixels() const { return m_handle != 0 || m_pixels.valid(); }
 
 private:
-    void BeginDecoding() const;
+    static void KeepBudget();
+
     void Create() const override;
     void Finish() const override;
-    void Pack() const;
+    void Upload() const;
+    void GivePixelsBack();
+    double Megabytes() const { return HasPixels() ? 4e-6 * m_size.x * m_size.y : 0; }
 
-    std::function<Picture()> m_decode;
-    mutable std::future<Picture> m_pixels;  // from when decoding begins until they are sent
-    mutable int64_t m_neededInFrame = 0;
+    PictureFile m_file;
+    mutable std::future<Picture> m_pixels;  // until they are on the graphics card
+    mutable double m_lastDrawn;             // real time; at first when it was made
 };
 
 }  // namespace engine

@@ -1,16 +1,10 @@
 #include "engine/view/texture.h"
 
 #include <epoxy/gl.h>
-#include <stb/stb_image.h>
 
 #include <stdexcept>
-#include <thread>
 
 #include "engine/assets/assets.h"
-#include "engine/core/file.h"
-#include "engine/core/log.h"
-#include "engine/program/clock.h"
-#include "engine/program/workers.h"
 #include "engine/view/atlas.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics_device.h"
@@ -24,17 +18,6 @@ DESCRIBED(RenderTexture)
 
 namespace {
 
-/// Colours are stored multiplied by their alpha: edges then stay clean when pictures are scaled and laid over others.
-Picture Multiplied(Picture picture) {
-    for (Color32& pixel : picture.Pixels()) {
-        if (pixel.a != 255) {
-            auto scaled = [&](uint8_t channel) { return static_cast<uint8_t>((channel * pixel.a + 127) / 255); };
-            pixel = {scaled(pixel.r), scaled(pixel.g), scaled(pixel.b), pixel.a};
-        }
-    }
-    return picture;
-}
-
 Picture Divided(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
         if (pixel.a != 0 && pixel.a != 255) {
@@ -47,50 +30,14 @@ Picture Divided(Picture picture) {
     return picture;
 }
 
-/// Without pixels it only makes room for them.
-void Upload(unsigned& handle, glm::ivec2 size, const Picture& picture) {
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture.IsEmpty() ? nullptr : picture.Pixels().data());
-}
-
-Picture Decoded(const std::string& content, const std::filesystem::path& file) {
-    std::optional<Picture> picture = Picture::Decode(content);
-    return picture ? std::move(*picture) : throw std::runtime_error(file.string() + " is no picture");
-}
-
-bool s_mayBeLate = false;
-
-/// The large ones that have pixels. Never destroyed: textures with static storage end after it would.
-std::vector<const LargeTexture*>& Unpacked() {
-    static auto* textures = new std::vector<const LargeTexture*>;
-    return *textures;
-}
-
-const std::thread::id kMainThread = std::this_thread::get_id();
-
-Assets::Maker ReadTexture(const std::filesystem::path& file, const std::string&) {
-    std::string content = File::Read(file).value_or("");
-    glm::ivec2 size(0);
-    stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(content.data()), static_cast<int>(content.size()), &size.x,
-                          &size.y, nullptr);
-    if (std::max(size.x, size.y) <= Atlas::kLargestSide) {
-        return [picture = Decoded(content, file)]() mutable { return std::make_shared<Texture>(std::move(picture)); };
-    }
-    auto decode = [content = std::move(content), file] { return Multiplied(Decoded(content, file)); };
-    auto pixels = std::make_shared<std::future<Picture>>();
-    if (std::this_thread::get_id() != kMainThread) {  // who loads it in the background is about to show it
-        std::promise<Picture> decoded;
-        decoded.set_value(decode());
-        *pixels = decoded.get_future();
-    }
-    return [size, decode = std::move(decode), pixels] {
-        return std::make_shared<LargeTexture>(size, decode, std::move(*pixels));
-    };
-}
-
-const bool s_loadable = Assets::Register<Texture>({"pictures", {".png", ".jpg"}, &ReadTexture});
+const bool s_loadable = Assets::Register<Texture>(
+    {"pictures", {".png", ".jpg"}, [](const std::filesystem::path& file, const std::string&) -> Assets::Maker {
+         PictureFile content(file);
+         if (std::max(content.Size().x, content.Size().y) > Atlas::kLargestSide) {
+             return LargeTexture::Read(std::move(content));
+         }
+         return [picture = content.Decode()]() mutable { return std::make_shared<Texture>(std::move(picture)); };
+     }});
 
 }  // namespace
 
@@ -130,7 +77,11 @@ unsigned Texture::Binding() const {
 }
 
 void Texture::Create() const {
-    Upload(m_handle, m_size, std::exchange(m_waiting, {}));
+    glGenTextures(1, &m_handle);
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size.x, m_size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 m_waiting.IsEmpty() ? nullptr : m_waiting.Pixels().data());
+    m_waiting = Picture();
 }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -183,6 +134,9 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
 }
 
 Picture Texture::Read() const {
+    if (const auto* large = dynamic_cast<const LargeTexture*>(this)) {
+        return large->File().Decode();
+    }
     if (!m_waiting.IsEmpty()) {
         return m_content == Content::Colors ? Divided(m_waiting) : m_waiting;
     }
@@ -191,75 +145,6 @@ Picture Texture::Read() const {
     glBindTexture(GL_TEXTURE_2D, Handle());
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());
     return m_content == Content::Colors ? Divided(std::move(picture)) : picture;
-}
-
-LargeTexture::LargeTexture(glm::ivec2 size, std::function<Picture()> decode, std::future<Picture> pixels)
-    : m_decode(std::move(decode)), m_pixels(std::move(pixels)), m_neededInFrame(Clock::Frame()) {
-    m_size = size;
-    if (m_pixels.valid()) {
-        Unpacked().push_back(this);
-    }
-}
-
-LargeTexture::~LargeTexture() {
-    std::erase(Unpacked(), this);
-}
-
-void LargeTexture::AllowLateness(bool isAllowed) {
-    s_mayBeLate = isAllowed;
-}
-
-bool LargeTexture::IsLate() const {
-    BeginDecoding();
-    return s_mayBeLate && m_pixels.valid() && m_pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-}
-
-void LargeTexture::BeginDecoding() const {
-    m_neededInFrame = Clock::Frame();
-    if (!m_handle && !m_pixels.valid()) {
-        m_pixels = Workers::Run(m_decode);
-        Unpacked().push_back(this);
-    }
-}
-
-void LargeTexture::Create() const {
-    BeginDecoding();
-    Picture picture;
-    try {
-        picture = m_pixels.get();
-    } catch (...) {
-        Log::Exception("The picture '" + name + "' can't be shown");
-        picture = Picture(m_size);
-    }
-    Upload(m_handle, m_size, picture);
-}
-
-void LargeTexture::Finish() const {
-    m_neededInFrame = Clock::Frame();
-}
-
-void LargeTexture::PackUnshown(size_t bytesKept) {
-    constexpr int64_t kFramesToBeShown = 30;  // for one that has just been loaded, or is drawn only now and then
-    std::vector<const LargeTexture*>& unpacked = Unpacked();
-    std::ranges::sort(unpacked, std::greater(), &LargeTexture::m_neededInFrame);
-    size_t bytes = 0;
-    auto firstTooMany = std::ranges::find_if(unpacked, [&](const LargeTexture* texture) {
-        bool isShown = Clock::Frame() - texture->m_neededInFrame < kFramesToBeShown;
-        bytes += isShown ? 0 : sizeof(Color32) * static_cast<size_t>(texture->Width() * texture->Height());
-        return bytes > bytesKept;
-    });
-    std::for_each(firstTooMany, unpacked.end(), std::mem_fn(&LargeTexture::Pack));
-    unpacked.erase(firstTooMany, unpacked.end());
-}
-
-void LargeTexture::Pack() const {
-    m_pixels = {};
-    if (m_handle) {
-        DrawList::NoteChange();
-        glDeleteTextures(1, &m_handle);
-        m_handle = 0;
-        m_samplingChanged = true;
-    }
 }
 
 RenderTexture::RenderTexture(glm::ivec2 size, TargetKind kind) : m_kind(kind) {

@@ -19,7 +19,6 @@
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics.h"
 #include "engine/view/graphics_device.h"
-#include "engine/view/large_texture.h"
 
 namespace engine {
 
@@ -45,7 +44,6 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
 /// and fetched anew each time, they double what the main thread spends on a race.
 void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 96 << 20);
-    mallopt(M_ARENA_MAX, 2);             // else each worker keeps as much
     mallopt(M_MMAP_THRESHOLD, 16 << 20);  // no longer adapts by itself once the other is set
 }
 
@@ -66,17 +64,13 @@ Window& Window::Open(const WindowOptions& options) {
     Frame::Add(FrameStage::Drawing, [] {
         DrawList::BeginFrame();
         if (s_open->m_isWatched) {
-            LargeTexture::AllowLateness(s_open->m_window != nullptr);
             Camera::DrawAll();
-            LargeTexture::AllowLateness(false);
         }
         ImmediateGui::RunPages();
         if (s_open->m_isWatched) {
             ImmediateGui::Draw();
         }
         DrawList::EndFrame() ? s_open->Show() : Graphics::EndFrame();
-        // Software keeps its textures in the program's own memory.
-        LargeTexture::PackUnshown(GraphicsDevice::Get().isSoftware ? 20 << 20 : 200 << 20);
     });
     return *s_open;
 }

@@ -38,6 +38,7 @@ std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     message.SetTarget(path);
     message.headers.assign(request.headers.begin(), request.headers.end());
     message.body = request.body.value_or("");
+    Log::Info(fmt::format("{:.2f}: the game asks for {}", Clock::RealTime(), path));
     sent.push_back({Clock::GameTime(), path, request.headers, message.body});
     return std::make_unique<DirectExchange>(m_site.Answer(message), m_underWay);
 }

@@ -105,7 +105,7 @@ void Journey::SetOpening(Opening opening) {
 
 void Journey::BeginAsAnybody() {
     SetOpening(Opening::Lessons);
-    Line().GiveNothing();
+    Line().SpareNothing();
     m_device.LetOffersCome();
     m_device.LetNewsCome();
 }

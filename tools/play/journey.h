@@ -49,7 +49,7 @@ public:
     void SetRegion(const std::string& locale);      // "en_GB"
     /// Without this a player begins with ten cards and has nothing to learn.
     void SetOpening(Opening opening);
-    /// As a person begins: with the lessons, without any gift, and with every offer and all news still to come.
+    /// As a person begins: with the lessons, and with every gift of the day, offer and news still to come.
     void BeginAsAnybody();
     void SetFeature(const std::string& name, bool isOn);
     /// As "gridlane --debug": the panel is there (features/debug_pages.h), and the server answers its requests.

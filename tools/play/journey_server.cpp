@@ -115,8 +115,10 @@ WebAnswer ServerLine::Answer(const WebRequest& request) {
 void ServerLine::NotePlayer(const std::string& token) {
     if (std::string id = SessionToken(token).UserId(); !id.empty()) {
         m_playerId = std::move(id);
-        for (Gift& gift : std::exchange(m_waitingGifts, {})) {
-            Give(std::move(gift));
+        for (std::vector<Gift>* gifts : {&m_sparingGifts, &m_waitingGifts}) {
+            for (Gift& gift : std::exchange(*gifts, {})) {
+                Give(std::move(gift));
+            }
         }
     }
 }

@@ -60,7 +60,7 @@ public:
     /// At once; to a player who isn't registered yet as soon as they are.
     void Give(Gift gift);
     /// The player begins without the gifts that spare other journeys the daily gift and the banners.
-    void GiveNothing() { m_waitingGifts.clear(); }
+    void SpareNothing() { m_sparingGifts.clear(); }
     void LetCheatListen() { m_cheat.emplace(); }
     /// Throws before they have registered.
     ServerPlayer& Player();
@@ -71,7 +71,8 @@ private:
     JourneyServer& m_server;
     std::string m_playerId;
     std::optional<Cheat> m_cheat;
-    std::vector<Gift> m_waitingGifts{gifts::NoDailyGift(), gifts::NoAchievementBanners()};
+    std::vector<Gift> m_sparingGifts{gifts::NoDailyGift(), gifts::NoAchievementBanners()};
+    std::vector<Gift> m_waitingGifts;
 };
 
 }  // namespace gridlane

@@ -1,8 +1,6 @@
 #include "engine/view/graphics.h"
 
-#include "engine/program/test_frame.h"
 #include "engine/view/draw_list.h"
-#include "engine/view/large_texture.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -25,28 +23,6 @@ TEST(Graphics, DrawsAndCopiesThePictureAsItIs) {
     std::optional<Picture> again = Picture::Decode(drawn.ToPng());
     ASSERT_TRUE(again);
     EXPECT_TRUE(std::ranges::equal(again->Pixels(), drawn.Pixels()));
-}
-
-TEST(Graphics, ALargePictureHasPixelsOnlyWhileItIsShown) {
-    TestFrame frames;
-    std::atomic<int> decodings = 0;
-    auto decode = [&] { return ++decodings, Picture({300, 300}, kRed); };
-    auto picture = std::make_shared<LargeTexture>(glm::ivec2(300), decode, std::future<Picture>());
-    auto target = std::make_shared<RenderTexture>(glm::ivec2(4));
-    auto show = [&] {
-        Graphics::Blit(picture, target);
-        EXPECT_EQ(target->Read().At(1, 1), kRed);
-    };
-    frames.RunFrames(60);
-    EXPECT_EQ(decodings, 0);
-    for (auto [framesUnshown, bytesKept, decodedAgain] : {std::tuple(1, 0, 0), {60, 400'000, 0}, {60, 300'000, 1}}) {
-        show();
-        decodings = 0;
-        frames.RunFrames(framesUnshown);
-        LargeTexture::PackUnshown(bytesKept);
-        show();
-        EXPECT_EQ(decodings, decodedAgain) << framesUnshown << " frames, " << bytesKept << " bytes";
-    }
 }
 
 TEST(Graphics, ShadersReadTheMaterialThenTheGlobalsThenTheirOwnValues) {

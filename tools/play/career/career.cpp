@@ -1,5 +1,7 @@
 #include "tools/play/career/career.h"
 
+#include <ranges>
+
 #include "cards/card_record.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
@@ -22,6 +24,8 @@ constexpr int kMatchesOfAnotherMode = 2;
 constexpr int kGoldForSlots = 100;  // which packs leave over
 constexpr int kStepsOfADay = 250;   // at the least
 constexpr size_t kMostDaysAtOneMatch = 4;
+constexpr size_t kDaysToSeeAllModes = 3;
+constexpr double kMostMegabytesOfGrowth = 40;  // for some hundred cards and boards, and the races that are remembered
 
 void PlayCareer(Journey& journey, const Arguments& given) {
     Career career(journey, journey.Seed());
@@ -218,6 +222,14 @@ void Career::Judge(const Diary::Day& day) {
     if (days.size() > kMostDaysAtOneMatch && days.rbegin()[kMostDaysAtOneMatch].hurdles == day.hurdles) {
         m_journey.GetLookout().Fail(fmt::format("For {} days the player hasn't got past the campaign's match {}.",
                                                 kMostDaysAtOneMatch, day.hurdles + 1));
+    }
+    if (days.size() > kDaysToSeeAllModes) {
+        double settled =
+            std::ranges::max(days | std::views::take(kDaysToSeeAllModes), {}, &Diary::Day::megabytes).megabytes;
+        if (day.megabytes > settled + kMostMegabytesOfGrowth) {
+            m_journey.GetLookout().Fail(
+                fmt::format("Memory has grown from {:.0f} to {:.0f} MB.", settled, day.megabytes));
+        }
     }
 }
 

@@ -1,11 +1,13 @@
 #include "tools/play/career/errand_runner.h"
 
 #include "contracts/game/game.h"
+#include "contracts/ui/i_network_request_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "tools/play/career/tactician.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
 #include "tools/play/uninvited.h"
+#include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
@@ -14,6 +16,12 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr int kMostSteps = 500;  // the driving school, which is the longest errand, takes about half of them
+
+bool IsWaitingForServer() {
+    Ref<ScreenBase> screen =
+        Game::AllScreensLoaded() ? Game::Find<IScreenManager>()->GetScreen("NetworkRequestScreen") : nullptr;
+    return screen && screen.As<INetworkRequestScreen>()->IsRootActive();
+}
 
 }  // namespace
 
@@ -37,7 +45,11 @@ Errand::Steps ErrandRunner::StepsOfAMatch() {
          [this] { m_journey.Tap(m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05"); }},
         {"ChallengeExitMatchScreen", tap("@0.5,0.05")},
         {"EventLeaderboardScreen", tap("EventLeaderboardScreen/Continue")},
-        {"CardAwardScreen", [this] { PickPrize(m_journey); }},
+        {"CardAwardScreen",
+         [this] {
+             PickPrize(m_journey);
+             m_journey.WaitUntil("the prize is shown", [this] { return m_journey.Place() != "CardAwardScreen"; });
+         }},
     };
 }
 
@@ -51,7 +63,11 @@ Errand::Steps ErrandRunner::StepsOfPresents() {
         {"DailyRewardClaimPopup", tap("DailyRewardClaimPopup/Claim")},
         {"DailyRewardInfoPopup", tap("DailyRewardInfoPopup/Continue")},
         {"EventRewardPopup", tap("EventRewardPopup/Claim")},
-        {"MessagePopup", tap("MessagePopup/OK")},
+        {"MessagePopup",
+         [this] {
+             Log::Info("Career: the game says: " + m_journey.Read("MessagePopup/Message"));
+             m_journey.Tap("MessagePopup/OK");
+         }},
         {"RewardedAdPopup", tap("RewardedAdPopup/Yes")},
         {"TestAdvert", [this] { m_journey.SeeNo("TestAdvert"); }},
         {"YesNoPopup", tap("YesNoPopup/Yes")},
@@ -79,6 +95,10 @@ Errand ErrandRunner::WayHome() {
 
 bool ErrandRunner::TakeStep(const Errand& errand) {
     AwaitLessonStep(m_journey);
+    while (m_journey.IsRunning() && IsWaitingForServer()) {  // a request that is tried again leaves a pause
+        m_journey.WaitUntil("the server has answered", [] { return !IsWaitingForServer(); });
+        AwaitLessonStep(m_journey);
+    }
     std::string place = m_journey.Place();
     Log::Info(fmt::format("Career: {}, at {}", errand.name, place));
     beforeEachStep();

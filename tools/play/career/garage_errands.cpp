@@ -157,7 +157,10 @@ std::optional<Errand> Fuse(Journey& journey, const std::shared_ptr<CardRecord>& 
             return;
         }
         for (size_t slot = 0; slot < UICardFuseSlot::kNumSlots; ++slot) {
-            journey.Drag(EntryOf<UICardFuseGrid>(journey, spares[slot]), fmt::format("Slot{}", slot + 1));
+            journey.Press(EntryOf<UICardFuseGrid>(journey, spares[slot]));
+            journey.MoveBy({0, 0.15f});  // a drag along the row would scroll it
+            journey.MoveTo(fmt::format("Slot{}", slot + 1));
+            journey.Release();
         }
         journey.Tap(ToText(part) + "/Buy");
     };

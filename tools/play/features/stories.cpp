@@ -20,14 +20,12 @@ Gift gifts::StoriesToldBut(std::vector<TutorialStory> untold) {
 }
 
 Ref<TutorialOverlayBase> LeadingOverlay() {
-    if (Scene::FindObject("SystemDialog", Inactive::Skip)) {
-        return nullptr;
-    }
     const TutorialManager& stories = *Game::TutorialManager();
     Ref<TutorialOverlayBase> overlay = Game::Find<IScreenManager>()->IsPopupOpen()
                                            ? stories.ActivePopupTutorialOverlay()
                                            : stories.ActiveScreenTutorialOverlay();
-    return overlay && (overlay->IsBusy() || !overlay->Said().empty()) ? overlay : nullptr;
+    bool isLeading = overlay && (overlay->IsBusy() || !overlay->Said().empty());
+    return isLeading && !Scene::FindObject("SystemDialog", Inactive::Skip) ? overlay : nullptr;
 }
 
 }  // namespace gridlane

@@ -1,0 +1,27 @@
+// A picture as its file has it: a small part of what its pixels take.
+#pragma once
+
+#include <filesystem>
+
+#include "engine/view/picture.h"
+
+namespace engine {
+
+/// Copies share the content, and may be decoded on any thread. Both throw for what is no PNG or JPEG.
+class PictureFile {
+public:
+    explicit PictureFile(std::filesystem::path path);
+
+    glm::ivec2 Size() const { return m_size; }
+    Picture Decode() const;
+
+private:
+    std::filesystem::path m_path;
+    std::shared_ptr<const std::string> m_content;
+    glm::ivec2 m_size{0, 0};
+};
+
+/// Colours are stored multiplied by their alpha: edges then stay clean when pictures are scaled and laid over others.
+Picture Multiplied(Picture picture);
+
+}  // namespace engine
