@@ -107,7 +107,7 @@ CAMPAIGNS = [
     message("Offers", 7, link("storesubcategory=" + WELCOME_GROUP),
             ("The store has something for you", "Its offers change from day to day, and one box each day is free.",
              "To the store"),
-            ("Der Shop hat etwas für dich", "Seine Angebote wechseln täglich, und jeden Tag ist eine Kiste gratis.",
+            ("Der Shop hat etwas für dich", "Seine Angebote wechseln täglich, und jeden Tag ist eine Box gratis.",
              "Zum Shop"), "Interstitial", from_day=3),
 ]
 

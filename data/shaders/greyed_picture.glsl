@@ -1,4 +1,4 @@
-// Takes the colour out of a picture, as far as _EffectAmount says.
+// Takes the colour out of a picture, as far as _EffectAmount says. It dims too: what is locked must not outshine the rest.
 #include "interface_base"
 uniform float _EffectAmount = 0;
 
@@ -6,6 +6,6 @@ uniform float _EffectAmount = 0;
 vec4 Shade() {
     vec4 shown = texture(_MainTex, uv) * color;
     float brightness = dot(shown.rgb, vec3(0.299, 0.587, 0.114));
-    return vec4(mix(shown.rgb, vec3(brightness), _EffectAmount), shown.a);
+    return vec4(mix(shown.rgb, brightness * vec3(0.5, 0.56, 0.68), _EffectAmount), shown.a);
 }
 #endif

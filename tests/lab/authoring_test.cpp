@@ -148,6 +148,11 @@ TEST_F(AuthoringTest, AnotherTrackTakesThePlaceOfTheFirst) {
         SeeOnPage(*this, answer);
         EXPECT_EQ(tool.Track()->Owner().Name(), track);
     }
+    PressOnPage(*this, "CameraSpline");  // it has none of its own
+    PressOnPage(*this, "Curve");
+    PressOnPage(*this, "Airfield");
+    PressOnPage(*this, "Build the path");
+    SeeOnPage(*this, "Success*");
     tool.CreateNewCameraFromPreview("Crane");
     tool.SavePrefabChanges();
     EXPECT_TRUE(Assets::Get<ObjectTemplate>("TrackHarbour")->InstantiateInactive().FindChild("Rig/Crane"));
@@ -178,13 +183,21 @@ TEST_F(AuthoringTest, PointsAreMovedSmoothedAndSaved) {
     editor.SmoothCurvatureForSelection(stretch(70, 130));
     EXPECT_GT(editor.Config().m_maxCurvatureSeverity, 2 * radius);
 
+    editor.Move(stretch(280, 320), {12, 0, 0});  // a detour of some metres, with a ramp in it
+    SplinePoint ramp = editor.Points()[290];
+    ramp.m_rampAngle = 0.3f;
+    editor.AllHandles()[290]->Change(ramp);
+    TakePicture("track_edited");
     PressOnPage(*this, "Save");
     PressOnPage(*this, "Replace");
     const std::vector<SplinePoint> saved = ReadRows<SplinePoint>(Sheet::FromFile(editor.TrackFile()));
-    ASSERT_EQ(saved.size(), before.size());
-    for (size_t i = 0; i < saved.size(); ++i) {
-        EXPECT_EQ(saved[i].GetGPUData(), (i < 50 || i > 140 ? before : editor.Points())[i].GetGPUData()) << i;
+    ASSERT_EQ(saved.size(), editor.Points().size());
+    for (size_t i = 1; i < saved.size(); ++i) {
+        EXPECT_EQ(saved[i].GetGPUData(), (i < 50 ? before : editor.Points())[i].GetGPUData()) << i;
+        EXPECT_NEAR(glm::distance(saved[i - 1].m_pos, saved[i].m_pos), 1, 0.02) << i;
     }
+    EXPECT_EQ(saved.back().GetGPUData(), before.back().GetGPUData());
+    EXPECT_EQ(std::ranges::count(saved, 0.3f, &SplinePoint::m_rampAngle), 1);
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/file.h"
+#include "platform/data_folder.h"
 #include "tests/lab/lab_test.h"
+#include "tools/lab/lab_folder.h"
 
 namespace gridlane {
 namespace {
@@ -19,6 +22,15 @@ TEST_P(EveryLabScene, OpensAndRuns) {
 
 INSTANTIATE_TEST_SUITE_P(Lab, EveryLabScene, testing::ValuesIn(LabScene::All().begin(), LabScene::All().end()),
                          [](const auto& scene) { return std::string(scene.param.name); });
+
+TEST_F(LabTest, TakesNoFolderThatMayHoldASavedGame) {
+    const std::filesystem::path folder = DataFolder::Path() / "lab";
+    ClaimLabFolder(folder);
+    File::Write(folder / "players.db", "");
+    ClaimLabFolder(folder);
+    File::Write(DataFolder::Path() / "players.db", "");
+    EXPECT_THROW(ClaimLabFolder(DataFolder::Path()), std::runtime_error);
+}
 
 TEST(LabScenes, EveryFileIsListed) {
     for (const std::string& file : Assets::Names<ObjectTemplate>("scenes/lab/")) {

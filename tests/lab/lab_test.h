@@ -16,6 +16,9 @@ protected:
         Wait(1s);
         WaitUntil("the scene is open", [] { return !Scene::FindObject("LabUsher", Inactive::Include); });
         Wait(1s);
+        if (name == "Notifications") {
+            Tap("Allow");
+        }
     }
 
     template <class T>

@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "features/analytics/fanout/local_analytics_services.h"
 #include "features/analytics/fanout/local_attribution.h"
+#include "features/consent/privacy.h"
 #include "features/marketing/older_campaigns/corvex_campaigns.h"
 #include "platform/data_folder.h"
 #include "tests/lab/lab_test.h"
@@ -85,6 +86,11 @@ TEST_F(ServiceSceneTest, CampaignsAreListedAndALatePictureStaysWithItsOwn) {
 
 TEST_F(ServiceSceneTest, TheCorePanelGivesVerdicts) {
     OpenPanel("Core");
+    EXPECT_THAT(Logged(), HasSubstr("TestDPSService consent Service Amplitude // COPPA // Allow False"));
+    Privacy::SetGDPREnabled("Firebase", true);
+    Privacy::SetGDPREnabled("Fyber", true);
+    EXPECT_THAT(Logged(), testing::AllOf(HasSubstr("consent Service Firebase // GDPR // Allow True"),
+                                         Not(HasSubstr("consent Service Fyber"))));
     Choose("Newer/Usage", "LimitedDataUse");
     See("Result: Pass*");
     EXPECT_EQ(Read("Older/Decision/Value"), "LimitedDataUse");
@@ -195,6 +201,25 @@ TEST_F(ServiceSceneTest, TheAdsPanelPlaysAVideo) {
         Tap(button);
         WaitUntil("it has closed", [&] { return Logged().find("closed.") != std::string::npos; });
     }
+}
+
+TEST_F(ServiceSceneTest, NotificationsAreShownOrTakenBack) {
+    OpenScene("Notifications");
+    Tap("Add the default");
+    Type("Add/Name", "Pit stop");
+    Type("Add/Title", "Box, box");
+    EXPECT_FALSE(CanTap("Add this one"));
+    Type("Add/Description", "The tyres are ready.");
+    Tap("Add this one");
+    EXPECT_THAT(Read("Known/List"), HasSubstr("Pit stop: Scheduled"));
+    TakePicture("notifications_added");
+    Tap("Scheduled, by its name");
+    Wait(6s);
+    EXPECT_THAT(Read("Known/List"),
+                testing::AllOf(HasSubstr("Default Notification: Delivered"), Not(HasSubstr("Pit"))));
+    EXPECT_THAT(Logged(), HasSubstr(R"("key2":"value2")"));
+    Tap("Remove/All");
+    EXPECT_EQ(Read("Known/List"), "None");
 }
 
 TEST(CrossPromoExtension, KnowsPicturesByTheirEnding) {

@@ -2,10 +2,12 @@
 
 #include <imgui.h>
 
+#include "engine/assets/assets.h"
 #include "engine/program/input.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/immediate_gui.h"
 #include "engine/view/window.h"
+#include "match/tracks/challenge_data_spline.h"
 
 namespace gridlane {
 
@@ -63,6 +65,23 @@ void EditorView::Page(const char* title, const std::function<void()>& content) {
     ImGui::PopTextWrapPos();
     ImGui::PopItemWidth();
     ImGui::End();
+}
+
+bool EditorView::ChooseCurve(const char* label, std::string& name) {
+    if (!ImGui::BeginCombo(label, name.c_str())) {
+        ImmediateGui::Note(label);
+        return false;
+    }
+    bool isChosen = false;
+    for (const std::string& curve : Assets::Names<ChallengeDataSpline>()) {
+        if (ImGui::Selectable(curve.c_str())) {
+            name = curve;
+            isChosen = true;
+        }
+        ImmediateGui::Note(curve);
+    }
+    ImGui::EndCombo();
+    return isChosen;
 }
 
 bool EditorView::SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking) {

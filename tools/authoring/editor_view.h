@@ -20,6 +20,8 @@ public:
 
     /// Draws the page's window around `content`.
     static void Page(const char* title, const std::function<void()>& content);
+    /// A list of the curves in data/tracks. True when one was chosen.
+    static bool ChooseCurve(const char* label, std::string& name);
     /// The button "Save", and its question. True once that is answered with yes.
     static bool SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking);
 

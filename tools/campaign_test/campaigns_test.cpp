@@ -41,9 +41,7 @@ protected:
     void OnCreated() override {
         AddLog("Campaign Test Scene Awake");
         AddLog("Getting users Advertising ID");
-        m_advertisingID = DeviceIdentity::AdvertisingIdentifier();
-        Client().SetUserId(m_advertisingID);
-        AddLog("Campaigns Advertising ID from Application: " + m_advertisingID);
+        SetAdvertisingID(DeviceIdentity::AdvertisingIdentifier());
         AddLog("Doing FireBase dependency check");
         FirebaseCheckAndFixDependencies::StartDependencyCheck(
             [setUp = WhileAlive(this, &CampaignsTest::SetUpCampaigns)](bool) {
@@ -75,6 +73,12 @@ private:
         AddLog(Format("{0} - Coroutine running: {1}", action, Client().IsGettingCampaigns()));
     }
 
+    void SetAdvertisingID(std::string advertisingId) {
+        m_advertisingID = std::move(advertisingId);
+        Client().SetUserId(m_advertisingID);
+        AddLog("Campaigns Advertising ID from Application: " + m_advertisingID);
+    }
+
     void SetUpCampaigns() {
         AddLog("Creating Corvex Campaigns");
         if (Client().HasAnyCampaigns()) {
@@ -101,12 +105,16 @@ private:
         campaignView->Clear();
     }
 
-    void ClearAll() {
-        ClearCampaignView();
+    void ClearCampaignList() {
         AddLog("Clearing campaign list");
         for (SceneObject* row : listContent->Children()) {
             row->Destroy();
         }
+    }
+
+    void ClearAll() {
+        ClearCampaignView();
+        ClearCampaignList();
     }
 
     void OnCampaignClicked(Campaign& campaign) {

@@ -1,14 +1,14 @@
 #include "tools/lab/lab_scenes.h"
 
+#include "cards/card_record.h"
 #include "contracts/game/game.h"
-#include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "engine/assets/scene_loader.h"
+#include "engine/program/clock.h"
 #include "foundation/text/compare.h"
 #include "player/deck/player_deck.h"
+#include "tools/debug/ui_debug_card_upgrade_panel.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
 #include "tools/test_screens/test_screens.h"
-#include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"
 
@@ -21,12 +21,7 @@ void ShowCardCapture() {
 }
 
 void ShowUpgradePanel() {
-    SceneObject& home = Game::ScreenManager()->TopScreen()->Owner();
-    Ref<UICard> face =
-        Assets::Get<ObjectTemplate>("DebugCardUpgradePanel")->Instantiate(&home).FindBelow<UICard>(Inactive::Include);
-    face->BroadcastOnInit({});
-    face->LocaliseTextComponents();
-    face->Setup(Scene::Find<PlayerDeck>(Inactive::Skip)->KeptCards().at(0));
+    Game::ScreenManager()->Open<UIDebugCardUpgradePopup>(Scene::Find<PlayerDeck>(Inactive::Skip)->KeptCards().at(0));
 }
 
 constexpr LabScene kScenes[] = {
@@ -44,6 +39,7 @@ constexpr LabScene kScenes[] = {
     {"Download", "Fetches one bundle, bare and through the cache."},
     {"GZip", "Packs a text and unpacks it."},
     {"NetworkMocks", "Both mock handlers get a request that succeeds and one that fails."},
+    {"Notifications", "Schedules notifications of the device, and takes them back."},
     {"PackDesigner", "Composes the picture of a flexible pack. Choose a line, then a layer; Ctrl+Z undoes."},
     {"Platform", "Tries each service of the platform alone."},
     {"Postprocessing", "Passes a camera's picture through a material."},
@@ -59,7 +55,7 @@ constexpr LabScene kScenes[] = {
     {"UserProperties", "Sends the two properties by which campaigns are aimed."},
 };
 
-/// Leads past the splash screen, which waits for a tap.
+/// Leads past the splash screen, which waits for a tap, and past the popups of the home screen.
 class LabUsher : public Component {
     DESCRIBE(LabUsher, Component)
 public:
@@ -67,11 +63,25 @@ public:
         AWAIT(Until([] { return RestsOn("BootSplashScreen"); }));
         Game::ScreenManager()->TopScreen()->Owner().Broadcast("OnStartClicked", {}, Inactive::Skip);
         AWAIT(Until([] { return RestsOn("HomeScreen"); }));
+        AWAIT(CloseWhatComesUp());
         open();
         Owner().Destroy();
     }
 
 private:
+    /// The daily gift and offers come soon after the home screen, and would cover the scene.
+    static Routine CloseWhatComesUp() {
+        constexpr float kCalmSeconds = 1;
+        Ref<IScreenManager> screens = Game::ScreenManager();
+        for (float calm = 0; calm < kCalmSeconds;) {
+            if (screens->TopPopup() && !screens->IsScreenOrPopupTransitioning()) {
+                screens->ClosePopup(screens->TopPopup());
+            }
+            AWAIT(NextFrame);
+            calm = screens->IsAnyPopupLoadingOrActive() ? 0 : calm + Clock::FrameTime();
+        }
+    }
+
     static bool RestsOn(const std::string& screen) {
         Ref<IScreenManager> screens = Game::Exists() && Game::AllScreensLoaded() ? Game::ScreenManager() : nullptr;
         return screens && screens->TopScreen() && screens->TopScreen()->Owner().Name() == screen &&

@@ -4,6 +4,7 @@
 #include "game/run_game.h"
 #include "platform/data_folder.h"
 #include "platform/own_folder.h"
+#include "tools/lab/lab_folder.h"
 #include "tools/lab/lab_scenes.h"
 
 namespace gridlane {
@@ -26,6 +27,7 @@ int OpenScene(const std::string& name, CommandLine line) {
     if (line.dataFolder.empty()) {
         line.dataFolder = DataFolder::Path().string() + "-lab";
     }
+    ClaimLabFolder(line.dataFolder);
     if (line.opening.empty()) {
         line.opening = "none";
     }
@@ -40,7 +42,7 @@ int OpenScene(const std::string& name, CommandLine line) {
 
 int main(int count, char** arguments) {
     using namespace gridlane;
-    if (count < 2 || std::string_view(arguments[1]) == "--help") {
+    if (count < 2 || std::string_view(arguments[count - 1]) == "--help") {
         ListScenes();
         return 0;
     }

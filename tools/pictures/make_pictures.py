@@ -18,7 +18,7 @@ FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../data/pi
 
 PICTURES = {
     "HomeBackdrop.jpg": lambda: draw_paddock(left=262).picture(),
-    "BootSplash.jpg": lambda: draw_paddock(left=490, lit=0.30, darkness=0.5).picture(),
+    "BootSplash.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture(),
     "Logo.png": lambda: draw_logo(2200, 300),
     "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),
@@ -29,7 +29,7 @@ PICTURES = {
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
 }
-for icon in ICONS:
+for icon in sorted(ICONS.keys() - {"Challenges", "Sound"}):  # those two only stand in larger pictures
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
 
 if __name__ == "__main__":

@@ -93,7 +93,7 @@ def draw_star(is_won):
     shape = star(48, 44, 43)
     outline = np.maximum(canvas.fill(shape), canvas.line(shape, 7))
     if not is_won:
-        sign.paint(outline, rgb("#3A4556"))
+        sign.paint(outline, rgb("#66748A"))
         sign.paint(canvas.fill(shape), rgb("#171C24"))
         return sign.picture(2)
     sign.paint(outline, rgb("#C9810C"))

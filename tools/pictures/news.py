@@ -56,7 +56,7 @@ def draw_poster(deep, bright, pattern, sign, car, paint):
 
 
 def draw_splash(light, snow):
-    scene = draw_paddock(left=490, lit=0.30, darkness=0.5)
+    scene = draw_paddock(left=490, darkness=0.85)
     scene.color *= np.float32(light)
     chance = np.random.default_rng(12)
     for share, radius, brightness in ((6e-4, 1, 9), (8e-5, 3, 40)):

@@ -1,7 +1,9 @@
 // Panels of the platform's test application: the player's decision about their data, their id, and the device's.
 #include "engine/core/format.h"
+#include "engine/core/log.h"
 #include "engine/ui/text_field.h"
 #include "features/consent/ccpa_consent.h"
+#include "features/consent/privacy_consent.h"
 #include "platform/corvex_core.h"
 #include "platform/device_identity.h"
 #include "platform/services/user_details.h"
@@ -103,6 +105,30 @@ private:
     Ref<Label> m_AppSetIdValueText;
 };
 DESCRIBED(AppTracking)
+
+/// Beside a PrivacyConsent: logs what some services may do, as it stands and whenever it changes.
+class TestDPSService : public Component {
+    DESCRIBE(TestDPSService, Component)
+protected:
+    void OnCreated() override {
+        for (const char* name : IncludedDataProcessors) {
+            for (const PrivacyConsent::DPSState& state : PrivacyConsent::GetConsentsForDps(name)) {
+                OnUpdated(state.Name, state.Consent, state.Allow);
+            }
+        }
+        Owner().Find<PrivacyConsent>()->OnUpdated.Add(this, &TestDPSService::OnUpdated);
+    }
+
+private:
+    static constexpr const char* IncludedDataProcessors[] = {"Amplitude", "Firebase", "Appsflyer"};
+
+    void OnUpdated(std::string name, PrivacyConsent::ConsentTypes consent, bool allow) {
+        if (std::ranges::count(IncludedDataProcessors, name) > 0) {
+            Log::Info(Format("TestDPSService consent Service {0} // {1} // Allow {2}", name, consent, allow));
+        }
+    }
+};
+DESCRIBED(TestDPSService)
 
 }  // namespace
 

@@ -54,18 +54,21 @@ protected:
         CorvexSocial::NetworkLogInSuccess.Add(this, &DemoAchievementsManager::OnLogIn);
         CorvexCurrency::Create()->CurrencyBalanceChanged.Add(this, &DemoAchievementsManager::OnBalanceChanged);
         if (CorvexSocial::Create()->IsLoggedIn(k_eGameCenter)) {
-            OnLogIn(k_eGameCenter);
+            SyncAchievements();
         }
     }
 
 private:
     static constexpr std::pair<const char*, int> kAchievements[] = {{"Earn_100K", 100'000}, {"Earn_500K", 500'000}};
 
+    static void SyncAchievements() {
+        for (const auto& achievement : kAchievements) {
+            CorvexSocial::Get()->SyncAchievement(achievement.first);
+        }
+    }
     void OnLogIn(ESocialProvider provider) {
         if (provider == k_eGameCenter) {
-            for (const auto& achievement : kAchievements) {
-                CorvexSocial::Get()->SyncAchievement(achievement.first);
-            }
+            SyncAchievements();
         }
     }
     void OnBalanceChanged(std::string currency, int balance, int change) {

@@ -13,18 +13,22 @@ namespace gridlane {
 namespace {
 
 class SupportTestPanel : public Component {
-    DESCRIBE(SupportTestPanel, Component, ShowFAQ)
+    DESCRIBE(SupportTestPanel, Component)
 protected:
     void OnCreated() override {
         CorvexNotifications::Create()->Initialize();
         CorvexSupport::UpdateMetadata.Add(this, [](SupportMetadata& metadata) { metadata.tags.push_back("TestTag"); });
         CorvexSupport::Create()->Login("CorvexPlatformTestUserId", "MyNameIsCorvex", "");
     }
+};
+DESCRIBED(SupportTestPanel)
 
+class Crm : public Component {
+    DESCRIBE(Crm, Component, ShowFAQ)
 private:
     void ShowFAQ() { CorvexSupport::Get()->ShowFAQ(); }
 };
-DESCRIBED(SupportTestPanel)
+DESCRIBED(Crm)
 
 class CloudMessaging : public Component {
     DESCRIBE(CloudMessaging, Component, m_token, m_messageFrom)

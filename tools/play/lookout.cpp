@@ -179,7 +179,7 @@ void Lookout::CheckWayOn() {
     for (const Thing& thing : m_sight.Things()) {
         texts += thing.Text();
     }
-    static const std::regex kTimeLeft("[0-9]+(s|m|Sek|Min)");
+    static const std::regex kTimeLeft("[0-9]+(s|m)");
     texts = std::regex_replace(texts, kTimeLeft, "");
     if (!wasWatched || !m_device.IsRunning() || Program::IsPaused() || std::exchange(m_texts, texts) != texts ||
         !m_sight.Takers(Purpose::Tap).empty() ||

@@ -1,4 +1,4 @@
-// All cars of one maker, three abreast; those that the player doesn't have are greyed out.
+// All cars of one maker, in columns of three; those that the player doesn't have are greyed out.
 #pragma once
 
 #include <vector>

@@ -155,6 +155,7 @@ private:
             Gui::Note("Track");
             return;
         }
+        ImGui::TextDisabled("What isn't saved is lost.");
         std::set<std::string> listed;
         for (const std::shared_ptr<ChallengeData>& race : Game::ChallengeList()->Challenges()) {
             if (const std::string& track = race->TrackTemplateFilename(); listed.insert(track).second) {
@@ -170,6 +171,9 @@ private:
     void DrawNew() {
         DollyRigCameraSetup& tool = *m_tool;
         bool isChanged = Choose("From", tool.m_trackDataMode);
+        if (tool.GetSplineDataName(tool.Track().Get(), tool.m_trackDataMode).empty()) {
+            isChanged |= EditorView::ChooseCurve("Curve", tool.m_splineDataCSVName);
+        }
         isChanged |= ImGui::SliderFloat("Spacing", &tool.m_splinePointSpacing, 1, 100, "%.0f m");
         isChanged |= ImGui::SliderFloat("Smoothing", &tool.m_smoothingAmount, 0, 100, "%.0f m");
         isChanged |= ImGui::SliderFloat3("Direction", &tool.m_cameraDirectionVector.x, -1, 1, "%.2f");

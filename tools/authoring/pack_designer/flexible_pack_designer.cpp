@@ -66,11 +66,8 @@ void FlexiblePackDesigner::RebuildImages() {
         if (shown == m_currentImages.size()) {
             m_currentImages.push_back(m_imageTemplate->Instantiate(m_imageLayout.Get()).Find<SelectableImage>());
         }
-        m_currentImages[shown++]->Setup(FlexiblePackAssets::TextureLookup(name), [this](const auto& image) {
-            if (m_currentEdited) {
-                m_currentEdited->SetPropertyValue(image);
-            }
-        });
+        m_currentImages[shown++]->Setup(FlexiblePackAssets::TextureLookup(name),
+                                        std::bind_front(&FlexiblePackDesigner::OnImageSelected, this));
     }
     for (size_t i = 0; i < m_currentImages.size(); ++i) {
         m_currentImages[i]->Owner().SetActive(i < shown);
@@ -82,6 +79,12 @@ void FlexiblePackDesigner::OnClickSelectImage(Property& property) {
         m_currentEdited->SetUnselected();
     }
     m_currentEdited = property.As<SelectableImageProperty>();
+}
+
+void FlexiblePackDesigner::OnImageSelected(const std::shared_ptr<Texture>& image) const {
+    if (m_currentEdited) {
+        m_currentEdited->SetPropertyValue(image);
+    }
 }
 
 void FlexiblePackDesigner::OnPropertyChanged(Property& property, const Property::PropertyValue& previous,

@@ -54,6 +54,7 @@ private:
 
     void RebuildImages();
     void OnClickSelectImage(Property& property);
+    void OnImageSelected(const std::shared_ptr<Texture>& image) const;
     void OnPropertyChanged(Property& property, const Property::PropertyValue& previous,
                            const Property::PropertyValue& now);
     /// Throws when two have the same.

@@ -1,6 +1,7 @@
 #include "tools/authoring/track_data/track_data_editor_behaviour.h"
 
 #include <glm/gtc/constants.hpp>
+#include <span>
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
@@ -42,6 +43,32 @@ float Turn(float fromHeading, float toHeading) {
     return std::remainder(toHeading - fromHeading, glm::two_pi<float>());
 }
 
+/// The same stretch between the same ends, as near to a metre from point to point as its length allows.
+std::vector<SplinePoint> AMetreApart(std::span<const SplinePoint> stretch) {
+    std::vector<float> along{0};
+    for (size_t i = 1; i < stretch.size(); ++i) {
+        along.push_back(along.back() + glm::distance(stretch[i - 1].m_pos, stretch[i].m_pos));
+    }
+    const float pieces = std::max(std::round(along.back()), 1.f);
+    const float spacing = along.back() / pieces;
+    std::vector<SplinePoint> spaced{stretch.front()};
+    for (float piece = 1; piece < pieces; ++piece) {
+        const size_t next = std::ranges::upper_bound(along, piece * spacing) - along.begin();
+        const float share = (piece * spacing - along[next - 1]) / (along[next] - along[next - 1]);
+        SplinePoint& point = spaced.emplace_back(stretch[share < 0.5f ? next - 1 : next]);
+        point.m_pos = glm::mix(stretch[next - 1].m_pos, stretch[next].m_pos, share);
+        point.m_rampAngle = 0;
+    }
+    spaced.push_back(stretch.back());
+    // A ramp is a single point, which must be neither skipped nor doubled.
+    for (size_t i = 1; i + 1 < stretch.size(); ++i) {
+        if (stretch[i].m_rampAngle != 0 && spacing > 0) {
+            spaced[std::lround(along[i] / spacing)].m_rampAngle = stretch[i].m_rampAngle;
+        }
+    }
+    return spaced;
+}
+
 }  // namespace
 
 Color TrackDataEditorConfig::ColourOf(float radius) const {
@@ -64,6 +91,12 @@ void TrackDataEditorBehaviour::Open(const std::string& track) {
     m_file = Assets::Root() / "tracks" / (track + ".csv");
     m_points = ReadRows<SplinePoint>(Sheet::FromFile(m_file));
     m_hasChanges = false;
+    m_moved.clear();
+    CreateHandles();
+    MeasureCurvature();
+}
+
+void TrackDataEditorBehaviour::CreateHandles() {
     DestroyHandles();
     for (int i = 0; i < std::ssize(m_points); ++i) {
         auto& handle = SceneObject::Create(std::to_string(i), &Owner()).AddComponent<SplinePointEditorBehaviour>();
@@ -71,14 +104,13 @@ void TrackDataEditorBehaviour::Open(const std::string& track) {
         handle.SetData(m_points[i], i);
         m_handles.push_back(&handle);
     }
-    MeasureCurvature();
 }
 
 void TrackDataEditorBehaviour::Save(const SplinePoint& point, int index) {
     bool hasMoved = std::exchange(m_points.at(index), point).m_pos != point.m_pos;
     m_hasChanges = true;
     if (hasMoved) {
-        WorkOutShape(index, index);
+        NoteMoved(index, index);
     }
 }
 
@@ -88,7 +120,7 @@ void TrackDataEditorBehaviour::Move(const Handles& selection, glm::vec3 by) {
         float share = std::sin(glm::pi<float>() * step++ / steps);
         m_points[handle->Index()].m_pos += by * share * share;
     }
-    WorkOutShape(selection.front()->Index(), selection.back()->Index());
+    NoteMoved(selection.front()->Index(), selection.back()->Index());
 }
 
 void TrackDataEditorBehaviour::SmoothCurvatureForSelection(const Handles& selection) {
@@ -107,7 +139,31 @@ void TrackDataEditorBehaviour::SmoothCurvatureForSelection(const Handles& select
         }
         m_points[i].m_pos = sum / static_cast<float>(2 * reach + 1);
     }
+    NoteMoved(first, last);
+}
+
+void TrackDataEditorBehaviour::NoteMoved(int first, int last) {
+    for (int i = first; i <= last; ++i) {
+        m_moved.insert(i);
+    }
     WorkOutShape(first, last);
+}
+
+// From the last stretch to the first, so that the indices of those to come still hold.
+void TrackDataEditorBehaviour::RespaceWhatMoved() {
+    while (!m_moved.empty()) {
+        const int lastMoved = *m_moved.rbegin();
+        int before = lastMoved;
+        while (m_moved.erase(before) > 0) {
+            --before;
+        }
+        const int first = std::max(before, 0);
+        const auto end = m_points.begin() + std::min<std::ptrdiff_t>(lastMoved + 2, std::ssize(m_points));
+        const std::vector<SplinePoint> spaced = AMetreApart({m_points.begin() + first, end});
+        m_points.insert(m_points.erase(m_points.begin() + first, end), spaced.begin(), spaced.end());
+        CreateHandles();
+        WorkOutShape(first, first + static_cast<int>(spaced.size()) - 1);
+    }
 }
 
 glm::vec3 TrackDataEditorBehaviour::PlaceOf(int index) const {
@@ -156,6 +212,7 @@ void TrackDataEditorBehaviour::MeasureCurvature() {
 }
 
 void TrackDataEditorBehaviour::WriteFile() {
+    RespaceWhatMoved();
     std::string table =
         "Position,Normal,Surface,Radius,Turn Angle,Slope,Slope Sine,Slope Cosine,Ramp Angle,Can Brake,Speed Limit\n";
     for (const SplinePoint& point : m_points) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 
 #include "engine/view/markers.h"
 #include "tools/authoring/track_data/spline_point_editor_behaviour.h"
@@ -52,7 +53,8 @@ public:
     bool CanSmoothCurvature(int numSelected) const override { return numSelected >= 3; }
     void SmoothCurvatureForSelection(const Handles& selection) override;
 
-    /// All or nothing; throws when it can't.
+    /// All or nothing; throws when it can't. A race takes each point for a metre, so stretches that were moved get
+    /// more points or fewer first, and all handles are made anew.
     void WriteFile();
     void DrawMarkers(Markers& markers) const;
 
@@ -61,6 +63,9 @@ protected:
 
 private:
     void DestroyHandles();
+    void CreateHandles();
+    void NoteMoved(int first, int last);
+    void RespaceWhatMoved();
     glm::vec3 PlaceOf(int index) const;
     float HeadingAt(int index) const;
     void WorkOutShape(int firstMoved, int lastMoved);
@@ -70,6 +75,7 @@ private:
     std::filesystem::path m_file;
     std::vector<SplinePoint> m_points;
     Handles m_handles;
+    std::set<int> m_moved;  // since the last save
     bool m_hasChanges = false;
 };
 

@@ -1,7 +1,6 @@
 // The page of the lab's scene "TrackEditor": choose a stretch of a track, move or smooth it, save it.
 #include <imgui.h>
 
-#include "engine/assets/assets.h"
 #include "engine/core/log.h"
 #include "engine/ui/immediate_gui.h"
 #include "engine/view/look.h"
@@ -82,20 +81,19 @@ private:
         }
         if (EditorView::SaveButton(m_editor->TrackFile(), m_editor->HasChanges(), m_isAskingToSave)) {
             m_editor->WriteFile();
+            m_middle = std::min(m_middle, Last());
             Log::Info(fmt::format("Saved {}. make_tracks.py would write it anew.", m_editor->TrackFile().string()));
         }
     }
 
+    /// Changes are saved or dropped first.
     void DrawTracks() {
-        if (!ImGui::BeginCombo("Track", m_track.c_str())) {
-            return;
+        ImGui::BeginDisabled(m_editor->HasChanges());
+        const bool isChosen = EditorView::ChooseCurve("Track", m_track);
+        ImGui::EndDisabled();
+        if (isChosen) {
+            Open(m_track);
         }
-        for (const std::string& track : Assets::Names<ChallengeDataSpline>()) {
-            if (ImGui::Selectable(track.c_str())) {
-                Open(track);
-            }
-        }
-        ImGui::EndCombo();
     }
 
     void DrawSelection() {
