@@ -367,6 +367,7 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
     for (const std::shared_ptr<CardRecord>& card : CardRecordList(KeptCards())) {
         RemoveKeptCard(card->Guid());
     }
+    m_numKeptSlotsFree = Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots();
     Route(UIEventCode::Hand_Clear);
 }
 
