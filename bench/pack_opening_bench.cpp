@@ -3,14 +3,13 @@
 
 #include <memory>
 
+#include "bench/drawn_frames.h"
 #include "cards/card_data.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_prize_popups.h"
-#include "engine/ui/canvas.h"
-#include "engine/view/camera.h"
 #include "engine/view/graphics.h"
 #include "foundation/sheets/design_table.h"
 #include "tools/play/device.h"
@@ -35,11 +34,7 @@ void LegendaryReveal(benchmark::State& state) {
         journey.QuickTap("TapCatcher");
         state.ResumeTiming();
         for (int frame = 0; frame < kFrames; ++frame) {
-            journey.GetDevice().RunFrame();
-            Canvas::LayOutNow();
-            Camera::DrawAll();
-            Graphics::EndFrame();
-            Graphics::Finish();
+            RunAndDrawFrame(journey);
         }
         state.PauseTiming();
         journey.Tap("TapCatcher");
@@ -49,13 +44,7 @@ void LegendaryReveal(benchmark::State& state) {
     state.counters["frames"] = benchmark::Counter(kFrames, benchmark::Counter::kIsIterationInvariantRate);
 }
 
-BENCHMARK(LegendaryReveal)
-    ->Arg(0)
-    ->Arg(1)
-    ->Iterations(1)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime()
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(LegendaryReveal)->Apply(UndrawnAndDrawn)->Iterations(1);
 
 }  // namespace
 

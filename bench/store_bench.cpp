@@ -1,9 +1,8 @@
 // The full store, scrolled from its first tile to its last.
 #include <benchmark/benchmark.h>
 
-#include "engine/ui/canvas.h"
+#include "bench/drawn_frames.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/view/camera.h"
 #include "engine/view/graphics.h"
 #include "tools/play/journey.h"
 
@@ -24,22 +23,12 @@ void StoreScrolling(benchmark::State& state) {
     for (auto _ : state) {
         for (int frame = 0; frame < kFrames; ++frame) {
             shelf->SetHorizontalPosition(static_cast<float>(frame) / kFrames);
-            journey.GetDevice().RunFrame();
-            Canvas::LayOutNow();
-            Camera::DrawAll();
-            Graphics::EndFrame();
-            Graphics::Finish();
+            RunAndDrawFrame(journey);
         }
     }
     state.counters["frames"] = benchmark::Counter(kFrames, benchmark::Counter::kIsIterationInvariantRate);
 }
-BENCHMARK(StoreScrolling)
-    ->Arg(0)
-    ->Arg(1)
-    ->Iterations(1)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime()
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(StoreScrolling)->Apply(UndrawnAndDrawn)->Iterations(1);
 
 }  // namespace
 

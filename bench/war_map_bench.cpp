@@ -1,10 +1,9 @@
 // The war map on the screen, with 20 battles on it.
 #include <benchmark/benchmark.h>
 
+#include "bench/drawn_frames.h"
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/ui/canvas.h"
-#include "engine/view/camera.h"
 #include "engine/view/graphics.h"
 #include "features/clubs/clubs_manager.h"
 #include "foundation/events/event_router.h"
@@ -43,21 +42,11 @@ void WarMapWithBattles(benchmark::State& state) {
     StartBattles(*Game::ClubsManager(), 20);
     Graphics::SetDrawing(state.range(0) == 1);
     for (auto _ : state) {
-        journey.GetDevice().RunFrame();
-        Canvas::LayOutNow();
-        Camera::DrawAll();
-        Graphics::EndFrame();
-        Graphics::Finish();
+        RunAndDrawFrame(journey);
     }
     state.counters["frames"] = benchmark::Counter(1, benchmark::Counter::kIsIterationInvariantRate);
 }
-BENCHMARK(WarMapWithBattles)
-    ->Arg(0)
-    ->Arg(1)
-    ->Iterations(240)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime()
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(WarMapWithBattles)->Apply(UndrawnAndDrawn)->Iterations(240);
 
 }  // namespace
 

@@ -53,7 +53,7 @@ void RouteBootSync(const std::shared_ptr<GameSyncResponseDto>& answer) {
         Route(Network_ReceivedTermsOfServiceDate, *answer->configVars->TosDate);
     }
     Route(Network_WishlistSync, ListOrNothing(answer->wishlists));
-    Route(Network_NewFtueDataReceived, answer->ftueProgressV2);  // also without: the last player's lessons must go
+    RouteIfSet(Network_NewFtueDataReceived, answer->ftueProgressV2);
     Route(Network_BootSyncComplete, answer);
 }
 

@@ -52,6 +52,17 @@ std::shared_ptr<T> ConvertToDto(const Json& answer, const char* key) {
 
 }  // namespace
 
+void GameNetworkRequestHandler::OnGameCreated() {
+    m_bootSyncSubscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_BootSyncStarted},
+                                                             &GameNetworkRequestHandler::FailDroppedRequests);
+    Ref<CorvexBackend> backend = CorvexBackend::Get();
+    for (Signal<>* notice : {&backend->AccountDeleted, &backend->UpgradeRequired, &backend->EndpointDisabled,
+                             &backend->RegionUnsupported}) {
+        // This only ends the waiting: its veil would lie over the notice, and the back key would stay off.
+        notice->Add(this, [] { Route(GameEventCode::Network_RequestSucceeded); });
+    }
+}
+
 bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const Json& payload,
                                             const RecordFormatter& answerFormatter, RecordAction successAction,
                                             FailureAction failureAction, bool isQuietRequest, RequestPriority priority,
@@ -60,14 +71,20 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    auto succeed = [self = Ref(this).Share(), endPoint, successAction](const std::shared_ptr<Record>& answer) {
-        CallGuarded(endPoint, std::function([&] { self->ApplySideData(endPoint, answer.get()); }));
-        CallGuarded(endPoint, successAction, answer);
+    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction));
+    auto succeed = [self = Ref(this).Share(), request, successAction](const std::shared_ptr<Record>& answer) {
+        std::erase(self->m_openRequests, request);
+        CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer.get()); }));
+        CallGuarded(request->endPoint, successAction, answer);
         Route(GameEventCode::Network_RequestSucceeded);
     };
-    CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed),
-                                  Failing(endPoint, std::move(failureAction), false), priority,
-                                  std::move(timeoutErrorSettings));
+    // A start sends a dozen syncs, and the queue pauses after each answer: what the player asks for goes before them.
+    // Quiet changes keep their place, because the player's next request may build on them.
+    if (isQuietRequest && payload.is_null() && priority == RequestPriority::Normal) {
+        priority = RequestPriority::Low;
+    }
+    CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed), Failing(request, false),
+                                  priority, std::move(timeoutErrorSettings));
     return true;
 }
 
@@ -78,13 +95,14 @@ bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, cons
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    auto succeed = [self = Ref(this).Share(), endPoint, successAction](const Json& answer) {
-        CallGuarded(endPoint, std::function([&] { self->ApplySideData(endPoint, answer); }));
-        CallGuarded(endPoint, successAction, answer);
+    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction));
+    auto succeed = [self = Ref(this).Share(), request, successAction](const Json& answer) {
+        std::erase(self->m_openRequests, request);
+        CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer); }));
+        CallGuarded(request->endPoint, successAction, answer);
         Route(GameEventCode::Network_RequestSucceeded);
     };
-    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed),
-                                  Failing(endPoint, std::move(failureAction), doQuietFail));
+    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed), Failing(request, doQuietFail));
     return true;
 }
 
@@ -102,14 +120,29 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
     return true;
 }
 
-FailureAction GameNetworkRequestHandler::Failing(const std::string& endPoint, FailureAction failureAction,
-                                                 bool doQuietFail) {
-    return
-        [endPoint, failureAction = std::move(failureAction), doQuietFail](int statusCode, const std::string& message) {
-            CallGuarded(endPoint, failureAction, statusCode, message);
-            Route(GameEventCode::Network_RequestFailed,
-                  Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
-        };
+auto GameNetworkRequestHandler::Open(const std::string& endPoint, FailureAction failureAction)
+    -> std::shared_ptr<OpenRequest> {
+    return m_openRequests.emplace_back(std::make_shared<OpenRequest>(OpenRequest{endPoint, std::move(failureAction)}));
+}
+
+FailureAction GameNetworkRequestHandler::Failing(std::shared_ptr<OpenRequest> request, bool doQuietFail) {
+    return [self = Ref(this).Share(), request, doQuietFail](int statusCode, const std::string& message) {
+        std::erase(self->m_openRequests, request);
+        CallGuarded(request->endPoint, request->failureAction, statusCode, message);
+        Route(GameEventCode::Network_RequestFailed,
+              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
+    };
+}
+
+void GameNetworkRequestHandler::FailDroppedRequests() {
+    std::vector<std::shared_ptr<OpenRequest>> dropped;
+    for (std::shared_ptr<OpenRequest>& request : std::exchange(m_openRequests, {})) {
+        (request.use_count() == 1 ? dropped : m_openRequests).push_back(std::move(request));
+    }
+    for (const std::shared_ptr<OpenRequest>& request : dropped) {
+        CallGuarded(request->endPoint, request->failureAction, 0, "The request was never answered");
+        Route(GameEventCode::Network_RequestFailed);  // without details: the player has had the notice
+    }
 }
 
 void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Record* answer) {

@@ -2,6 +2,7 @@
 
 #include "contracts/game/module_table.h"
 #include "engine/program/clock.h"
+#include "features/accounts/game_utils.h"
 #include "features/home/popups/unsupported_region_popup.h"
 #include "game/server_clock.h"
 #include "network/corvex_backend.h"
@@ -29,14 +30,9 @@ void ServerNotices::OnGameCreated() {
 }
 
 void ServerNotices::OnEndpointDisabled() {
-    if (Ref<ScreenBase> waiting = m_screenManager->GetScreen("NetworkRequestScreen")) {
-        waiting->Owner().SetActive(false);
-    }
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"), nullptr,
-                               [sync = m_networkSync, screens = m_screenManager] {
-                                   sync->StartBootSync();
-                                   screens->ShowScreen("BootSplashScreen");
-                               });
+    m_screenManager->OpenPopup(
+        "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"), nullptr,
+        [sync = m_networkSync, screens = m_screenManager] { GameUtils::ResetGame(*sync, *screens); });
 }
 
 void ServerNotices::OnRegionUnsupported() {

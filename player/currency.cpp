@@ -52,7 +52,9 @@ void Currency::SetCurrency(CurrencyType type, int amount) {
     int change = amount - GetBalance(type);
     std::string name = ToText(type);
     TryUpdateCurrencyVariableReference(type, amount);
-    if (change > 0) {
+    if (m_areBalancesOfLastPlayer) {
+        CorvexCurrency::Get()->SetBalance(name, amount);
+    } else if (change > 0) {
         CorvexCurrency::Get()->SetCurrencyGiveContext(fmt::format("CurrencyChange_{}_{}", name, change), 1);
         CorvexCurrency::Get()->CurrencyAddToBalance(name, change, true);
     } else if (change < 0) {
@@ -85,6 +87,7 @@ void Currency::ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
                 SetCurrency(type, *balance);
             }
         }
+        m_areBalancesOfLastPlayer = false;
     }
     ReportCashAndGold(true);
 }
@@ -117,7 +120,9 @@ void Currency::OnCurrencyBalanceChanged(std::string name, int newBalance, int ch
     }
     CurrencyType type = EnumFromText<CurrencyType>(name).value();
     Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, newBalance, change}));
-    ReportCurrencyChangeAnalytic(type, change);
+    if (!m_areBalancesOfLastPlayer) {
+        ReportCurrencyChangeAnalytic(type, change);
+    }
 }
 
 void Currency::ReportCurrencyChangeAnalytic(CurrencyType type, int change) {

@@ -24,6 +24,7 @@ public:
     /// Only the first call has an effect.
     void Initialise();
     void OnGameCreated() override { Initialise(); }
+    void ForgetPlayer() override { m_areBalancesOfLastPlayer = true; }
 
     bool IsBoughtCurrency(const CurrencyAmount& /*cost*/) const override { return false; }
     bool CanAfford(const CurrencyAmount& cost) const override;
@@ -57,6 +58,7 @@ private:
         {CurrencyType::Cash, true}, {CurrencyType::Gold, true}, {CurrencyType::FestivalPasses, true}};
     std::vector<RouterSubscription> m_subscriptions;
     bool m_isInitialised = false;
+    bool m_areBalancesOfLastPlayer = false;  // what they differ by from the next ones is neither given nor spent
 };
 
 }  // namespace gridlane

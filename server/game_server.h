@@ -32,6 +32,7 @@ public:
 
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
+    bool IsDebugging() const { return m_settings.isDebugging; }
     Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }

@@ -10,6 +10,7 @@
 #include "platform/time/time_utils.h"
 #include "player/deck/deck_hash.h"
 #include "server/game_server.h"
+#include "server/onboarding/stories.h"
 #include "server/progression/goal_counter.h"
 
 namespace gridlane {
@@ -131,6 +132,9 @@ void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, 
     }
     if (const auto& profile = player.Get<UserDto>(); isKeeping && profile.garageSlotsUsed >= profile.garageSlots) {
         throw Refusal(400, "The garage is full");
+    }
+    if (!isKeeping) {
+        RefuseIfStoryNeeds(player, card);
     }
     CountSlots(player, isKeeping ? 1 : IsKept(card) ? -1 : 0);
     card.state = static_cast<int>(state);

@@ -90,7 +90,6 @@ void CarWishlistContext::RemoveCar(const GUID& car, const GUID& wishlist, const 
 
 void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist,
                                   const std::string& source) {
-    FollowPlayer();
     CardWishlistPair pair{wishlist.Id(), car};
     (isAdded ? m_cardsToAdd : m_cardsToRemove).cards.insert(pair);
     (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
@@ -115,13 +114,9 @@ void CarWishlistContext::OnCardKept(const Param& card) {
 }
 
 /// What one player has wished for must not go out under another's name.
-void CarWishlistContext::FollowPlayer() {
-    std::string userId = m_loginService->UserId();
-    if (!userId.empty() && userId != m_userId) {  // none while somebody logs in
-        m_userId = userId;
-        m_cardsToRemove.cards.clear();
-        m_cardsToAdd.cards.clear();
-    }
+void CarWishlistContext::ForgetPlayer() {
+    m_cardsToRemove.cards.clear();
+    m_cardsToAdd.cards.clear();
 }
 
 void CarWishlistContext::OnFrame() {
@@ -129,7 +124,6 @@ void CarWishlistContext::OnFrame() {
     if (!isPending || (Clock::UtcNow() - m_lastAction).TotalSeconds() < kMaxActivityWaitTime) {
         return;
     }
-    FollowPlayer();
     if (m_loginService->IsLoggedIn()) {
         Send<RemoveFromWishlistRequest>(m_cardsToRemove);
         Send<AddToWishlistRequest>(m_cardsToAdd);
@@ -152,12 +146,10 @@ void CarWishlistContext::Send(PendingChanges& changes) {
 
 template <class ChangeRequest>
 void CarWishlistContext::SendList(PendingChanges& changes, const ChangeRequest& request) {
-    auto onSuccess = WhileAlive(this, [this, &changes, request, userId = m_userId] {
+    auto onSuccess = WhileAlive(this, [&changes, request] {
         --changes.requestsInFlight;
-        if (m_userId == userId) {
-            for (const GUID& car : request.cardIds) {
-                changes.cards.erase({request.wishlistId, car});
-            }
+        for (const GUID& car : request.cardIds) {
+            changes.cards.erase({request.wishlistId, car});
         }
     });
     auto onFailure = WhileAlive(this, [this, &changes, wishlist = request.wishlistId] {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/cards/i_car_wishlist_service.h"
+#include "contracts/game/i_game_part.h"
 #include "engine/core/date_time.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
@@ -20,7 +21,7 @@ class IScreenManager;
 
 /// A refused request is repeated until it succeeds or another player logs in. What wasn't sent when the program ends is
 /// lost.
-class CarWishlistContext : public Component, public ICarWishlistService {
+class CarWishlistContext : public Component, public ICarWishlistService, public IGamePart {
     DESCRIBE(CarWishlistContext, Component, m_screenManager, m_cardList, m_analyticsService,
              m_genericNetworkRequestHandler, m_loginService)
 public:
@@ -30,6 +31,8 @@ public:
     std::shared_ptr<CarWishlist> GetWishlist(const GUID& wishlist) const override;
     bool IsInitialised() const override { return m_isInitialised; }
     int AllWishlistedCardsCount() const override { return m_allWishlistedCardsCount; }
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;
@@ -54,7 +57,6 @@ private:
     std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
     /// Tells everybody of a change, and remembers it for the server.
     void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
-    void FollowPlayer();
     template <class ChangeRequest>
     void Send(PendingChanges& changes);
     template <class ChangeRequest>
@@ -72,7 +74,6 @@ private:
     bool m_isInitialised = false;
 
     DateTime m_lastAction;
-    std::string m_userId;  // whose changes are pending
     PendingChanges m_cardsToRemove;
     PendingChanges m_cardsToAdd;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/program/input.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -35,6 +36,12 @@ void PlaceList(RectTransform& list, const RectTransform& control, float height) 
 void DropDown::OnEnabled() {
     Control::OnEnabled();
     ShowValue();
+}
+
+void DropDown::OnFrame() {
+    if (IsOpen() && Input::WentDown(Key::Escape, m_open.Get())) {
+        Close();
+    }
 }
 
 void DropDown::OnDisabled() {
@@ -93,6 +100,7 @@ void DropDown::Open() {
     canvas.SetOverridesSorting(true);
     canvas.SetSortingOrder(kAboveAll);
     m_open = open;
+    Input::ClaimKey(Key::Escape, &open);
 
     SceneObject& beside = SceneObject::Create("Beside", &open);
     constexpr float kFurtherThanAnyScreen = 20000;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// The list looks like the closed control: its surface and the letters of its caption.
+/// The list looks like the closed control: its surface and the letters of its caption. Escape closes it.
 class DropDown : public Control, public IPointerClick {
     DESCRIBE(DropDown, Control, value, options, caption, changed)
 public:
@@ -35,6 +35,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
     void OnDisabled() override;
 
 private:

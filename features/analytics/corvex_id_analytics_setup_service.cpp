@@ -1,8 +1,6 @@
 #include "features/analytics/corvex_id_analytics_setup_service.h"
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
-#include "foundation/events/event_router.h"
 #include "platform/device_identity.h"
 #include "platform/services/corvex_analytics.h"
 
@@ -14,16 +12,7 @@ static const bool s_registered = ModuleTable::Register<CorvexIdAnalyticsSetupSer
 
 void CorvexIdAnalyticsSetupService::Setup() {
     m_advertisingId = DeviceIdentity::AdvertisingIdentifierWithFallback();
-    NamePlayer();
-    m_playerChanged = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedUserProfile},
-                                                      &CorvexIdAnalyticsSetupService::NamePlayer);
-}
-
-void CorvexIdAnalyticsSetupService::NamePlayer() {
-    if (m_userId != m_loginService->UserId()) {
-        m_userId = m_loginService->UserId();
-        CorvexAnalytics::SetUserID(m_userId);
-    }
+    CorvexAnalytics::SetUserID(m_loginService->UserId());
 }
 
 void CorvexIdAnalyticsSetupService::StartSession() {

@@ -4,11 +4,10 @@
 #include "contracts/accounts/i_login_service.h"
 #include "contracts/analytics/i_analytics_setup_service.h"
 #include "engine/core/describe.h"
-#include "foundation/events/router_subscription.h"
 
 namespace gridlane {
 
-/// The id is that of the game server, never the one that advertisers use. It follows a change of player.
+/// The id is that of the game server, never the one that advertisers use.
 class CorvexIdAnalyticsSetupService : public Object, public IAnalyticsSetupService, public IAnalyticsIdfaPayloadHelper {
     DESCRIBE(CorvexIdAnalyticsSetupService, Object, m_loginService)
 public:
@@ -20,13 +19,9 @@ public:
     bool HasOptedIn() const;
 
 private:
-    void NamePlayer();
-
     Use<ILoginService> m_loginService;
-    std::string m_userId;  // as the services know it
     std::string m_advertisingId;
     bool m_hasStarted = false;
-    RouterSubscription m_playerChanged;
 };
 
 }  // namespace gridlane

@@ -55,6 +55,12 @@ void ClubsManager::OnAwake() {
     listen(GameEventCode::Network_RequestFailed, &ClubsManager::OnRequestFailed);
 }
 
+void ClubsManager::ForgetPlayer() {
+    m_player_faction = nullptr;
+    m_player_seasons.clear();
+    m_clubEventPlayerData.clear();
+}
+
 void ClubsManager::OnEnter() {
     if (std::exchange(m_isInterrupted, false)) {
         return;

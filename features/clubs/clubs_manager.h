@@ -145,6 +145,7 @@ public:
     /// Gives up a match that an earlier run has left open.
     void RequestQuitMatchForRestartGame();
     void QuitOpenMatch() override { RequestQuitMatchForRestartGame(); }
+    void ForgetPlayer() override;
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 

@@ -66,7 +66,6 @@ void ClubsManager::ReceiveFactionSync(const FactionSyncResponseDto& answer) {
             m_factions.push_back({GUID(*faction->factionId), *faction->factionName});
         }
     }
-    m_player_faction = nullptr;  // it may be that of whoever played on this device before
     ReceiveFactionPlayerData(answer.factionPlayerData.get());
     if (answer.factionConfig) {
         SetConfig(ClubEventConfig::From(*answer.factionConfig));

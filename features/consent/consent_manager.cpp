@@ -163,4 +163,14 @@ AgeGroup ConsentManager::SelectedAgeGroup() const {
     return IsAgeUnasked() || !m_config.Age ? AgeGroup::None : m_config.Age->GetAgeGroup();
 }
 
+std::string ConsentManager::AgeGateImpl() const {
+    const IAgeGate* gate = m_config.AgeGate.Get();
+    return gate ? TypeName(typeid(*gate)) : "none";
+}
+
+std::string ConsentManager::AgeStorageImpl() const {
+    const IAge* storage = m_config.Age.get();
+    return storage ? TypeName(typeid(*storage)) : "none";
+}
+
 }  // namespace gridlane

@@ -63,7 +63,11 @@ public:
         return m_cmpFlowAnalyticHandler;
     }
 
-    void RenderDebugPanel();
+    /// For developers: the names of what is in use.
+    std::string AgeRestrictionImpl() const { return std::string(m_ageRestrictionsStrategy->name); }
+    std::string AgeGateImpl() const;
+    std::string AgeStorageImpl() const;
+    const std::vector<DataProcessor>& DataProcessors() const { return m_config.DataProcessors; }
 
 private:
     Routine StartAgeGateFlow(AgeGroup* chosen);

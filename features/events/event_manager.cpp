@@ -17,7 +17,6 @@
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_reward_data.h"
 #include "match/prizes/tiered_event_prize_data.h"
-#include "network/corvex_backend.h"
 #include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
@@ -50,12 +49,9 @@ void EventManager::OnAwake() {
     listen(GameEventCode::Events_RequestLeaderboard, &EventManager::OnRequestLeaderboard);
     listen(GameEventCode::Events_ClaimPrizes, &EventManager::OnClaimPrizes);
     listen(UIEventCode::Events_BuyTickets, &EventManager::OnBuyTickets);
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Add(this, &EventManager::OnUserChanged);
-    }
 }
 
-void EventManager::OnUserChanged() {
+void EventManager::ForgetPlayer() {
     m_events.clear();
     m_playerData.clear();
     m_eventRewards.clear();

@@ -84,6 +84,8 @@ public:
     bool NetworkClaimPrizesRequested() const { return m_claim == RequestState::Requested; }
     bool NetworkClaimPrizesReceived() const { return m_claim == RequestState::Received; }
 
+    void ForgetPlayer() override;
+
 protected:
     bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
     void OnAwake() override;
@@ -99,7 +101,6 @@ private:
     TimeSpan TimeUntilTickets(const GUID& event, int tickets) const;
     void TickEvents(Announcements announcements);
     void TickTickets();
-    void OnUserChanged();
     void DisposeController();
 
     /// A request that isn't sent fails at once.

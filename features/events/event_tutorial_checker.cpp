@@ -8,9 +8,8 @@
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/events/event_manager.h"
-#include "features/home/screens/ui_boot_splash_screen.h"
 #include "features/home/screens/ui_home_screen.h"
-#include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/onboarding/tutorial/interruption.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "platform/assets/coroutine_delegate.h"
@@ -111,9 +110,8 @@ bool EventTutorialChecker::IsInStore() const {
 }
 
 bool EventTutorialChecker::IsPlayerBusy() const {
-    Ref<ScreenBase> top = m_screenManager->TopScreen();
-    return m_isOpeningCardPackFromStore || !top || top.As<UICardAwardScreen>() || top.As<UIBootSplashScreen>() ||
-           top->HasTransitionedOut() || m_screenManager->IsPopupOpen();
+    return m_isOpeningCardPackFromStore || !MayStoryInterrupt(*m_screenManager) ||
+           m_screenManager->TopScreen()->HasTransitionedOut() || m_screenManager->IsPopupOpen();
 }
 
 }  // namespace gridlane

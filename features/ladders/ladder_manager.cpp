@@ -17,7 +17,6 @@
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/sheets/design_table.h"
 #include "match/ladders/ladder_utils.h"
-#include "network/corvex_backend.h"
 #include "player/player_default_user_profile.h"
 
 namespace gridlane {
@@ -41,17 +40,6 @@ void LadderManager::OnAwake() {
     listen(GameEventCode::PlayerDeck_PrizeCarReceived, &LadderManager::OnWhatPlayerSeesChanged);
     listen(GameEventCode::PlayerLevel_LevelSet, &LadderManager::OnWhatPlayerSeesChanged);
     listen(GameEventCode::Inventory_UpdatedPlayerInventory, &LadderManager::CountPlayableRounds);
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Add(this, &LadderManager::OnUserChanged);
-    }
-}
-
-/// A sync says nothing of a ladder that the player hasn't played, so it wouldn't undo the last player's climb.
-void LadderManager::OnUserChanged() {
-    m_pending = {};
-    for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
-        RemoveLadder(ladder);
-    }
 }
 
 void LadderManager::OnInitialSyncRequested() {
@@ -64,7 +52,9 @@ void LadderManager::OnWhatPlayerSeesChanged() {
     }
 }
 
+/// A sync says nothing of a ladder that the player hasn't played, so it wouldn't undo the last player's climb.
 void LadderManager::ForgetPlayer() {
+    m_pending = {};
     for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
         RemoveLadder(ladder);
     }

@@ -97,7 +97,6 @@ protected:
     std::string GetEventHandMemoryName() const override;
 
 private:
-    void OnUserChanged();
     void OnInitialSyncRequested();
     /// A new level or a prize car may bring ladders, or take them away.
     void OnWhatPlayerSeesChanged();

@@ -60,6 +60,7 @@ void StoreContext::OnCreated() {
 
 void StoreContext::ForgetPlayer() {
     StopRoutine(m_opening);
+    m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
     m_storeManager = nullptr;
     m_syncedOffers.clear();
     m_previouslySyncedOffers.reset();

@@ -12,10 +12,6 @@ namespace gridlane {
 NAMED_ENUM(EBroadcastProvider, int, k_eNone = 0, k_eReplayKit = 1, k_eEveryPlay = 2, k_eAll = 0x0FFFFFFF)
 ENUM_FLAGS(EBroadcastProvider)
 
-NAMED_ENUM(RecordError, int, None = 0, Unknown = -5800, UserDeclined = -5801, Disabled = -5802, FailedToStart = -5803,
-           Failed = -5804, InsufficientStorage = -5805, Interrupted = -5806, ContentResize = -5807,
-           BroadcastInvalidSession = -5808, SystemDormancy = -5809)
-
 /// A provider overrides what it can do.
 class IBroadcastProvider {
 public:
@@ -50,6 +46,9 @@ class CorvexBroadcast : public CorvexSingleton<CorvexBroadcast> {
 public:
     using Mask = EBroadcastProvider;
     using Provider = IBroadcastProvider;
+    NAMED_ENUM_IN_CLASS(RecordError, int, None = 0, Unknown = -5800, UserDeclined = -5801, Disabled = -5802,
+                        FailedToStart = -5803, Failed = -5804, InsufficientStorage = -5805, Interrupted = -5806,
+                        ContentResize = -5807, BroadcastInvalidSession = -5808, SystemDormancy = -5809)
 
     // For the providers to raise.
     static inline Signal<bool, RecordError> OnRecordingStarted;

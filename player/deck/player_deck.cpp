@@ -86,8 +86,8 @@ void PlayerDeck::OnPause(bool paused) {
 void PlayerDeck::ForgetPlayer() {
     m_userPrizeCardDataGuids.clear();
     m_awardedCardThisSession = false;
-    m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager =
-        nullptr;  // the boot sync makes new ones
+    // The boot sync makes new ones.
+    m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager = nullptr;
 }
 
 CardRecordUpdater& PlayerDeck::Updater() {
@@ -367,6 +367,7 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
     for (const std::shared_ptr<CardRecord>& card : CardRecordList(KeptCards())) {
         RemoveKeptCard(card->Guid());
     }
+    m_numKeptSlotsFree = Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots();
     Route(UIEventCode::Hand_Clear);
 }
 

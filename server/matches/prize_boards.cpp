@@ -10,6 +10,7 @@
 #include "network/formatters/member_formats.h"
 #include "network/requests/match_requests.h"
 #include "server/features.h"
+#include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/progression/goal_counter.h"
 
@@ -64,11 +65,13 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
     if (answer.prize->claimed == true) {
         throw Refusal(400, "That prize has been claimed already");
     }
-    if (board->prizePicksAwarded <= NumClaimed(*board)) {
+    // The debug panel's "Enough Picks To Clear Board" sends the claims of normal play, only more of them.
+    if (board->prizePicksAwarded <= NumClaimed(*board) && !call.server.IsDebugging()) {
         throw Refusal(400, "No pick is left on this board");
     }
     call.player->ChangeOnly<PlayerPrizeBoards>(board.get());
     answer.prize->claimed = true;
+    board->prizePicksAwarded = std::max(board->prizePicksAwarded.value_or(0), NumClaimed(*board));
     answer.newPrizeBoard = board;
     if (RecordList<CardRecordDto> cards = GrantPrize(call, WhatIsWon(*answer.prize)); !cards.empty()) {
         answer.newCard = cards.front();

@@ -8,6 +8,7 @@ namespace gridlane {
 
 class ServerPlayer;
 struct Call;
+struct CardRecordDto;
 
 /// What the player's opening spares them counts as completed.
 TutorialStoryState StateOfStory(ServerPlayer& player, TutorialStory story);
@@ -15,6 +16,9 @@ TutorialStoryState StateOfStory(ServerPlayer& player, TutorialStory story);
 void AdvanceStory(ServerPlayer& player, TutorialStory story, TutorialStoryState state);
 /// A game that ends between the free upgrades doesn't tell their story again, so the rest of them come by themselves.
 void GiveOwedFreeUpgrades(Call& call);
+/// For a card that is about to be sold or fused away. The second match's story brings its convertible back to whoever
+/// has lost it, so nothing may be had for that car until the story is told.
+void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card);
 /// For an answer.
 std::shared_ptr<FtueProgressDto> StoriesOf(ServerPlayer& player);
 

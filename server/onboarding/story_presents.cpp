@@ -114,6 +114,12 @@ const Endpoint s_claimFreeService(&ClaimFreeService);
 
 }  // namespace
 
+void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card) {
+    if (!IsTold(player, TutorialStory::SecondMatch) && *card.cardId == Cars({kConvertible}).at(0)->Guid().ToString()) {
+        throw Refusal(400, "You need that car for your next match");
+    }
+}
+
 void GiveOwedFreeUpgrades(Call& call) {
     ServerPlayer& player = *call.player;
     const auto& given = player.Get<PlayerFreeUpgrades>();

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "cards/card_record.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/store/currency/products.h"
@@ -18,6 +19,7 @@
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/features/deck.h"
+#include "tools/play/features/match.h"
 #include "tools/play/features/stories.h"
 
 namespace gridlane {
@@ -62,6 +64,9 @@ TEST_F(DebugPagesTest, NoSectionFailsBeforeTheGameHasLoggedIn) {
     Start();
     Wait(1s);
     OpenEverySection("offline_");
+    Open("Shortcuts");
+    Shown("Start the game first.");
+    EXPECT_FALSE(CanPressOnPage("Test Match Mode"));
 }
 
 TEST_F(DebugPagesTest, UnlocksALocationAndItsMatchesAndLocksItAgain) {
@@ -87,6 +92,22 @@ TEST_F(DebugPagesTest, UnlocksALocationAndItsMatchesAndLocksItAgain) {
     Push("Locations/France*/Lock");
     Shown("Locations/France*/Locked");
     AgreeWithServer();
+}
+
+TEST_F(DebugPagesTest, OneWinClearsABoard) {
+    ReachHome();
+    Open("Match Prizes");
+    Push("Enough Picks To Clear Board");
+    Close();
+    ReachMatch(*this, 1);
+    PlayBestHand(*this);
+    Tap("@0.5,0.5");
+    PickPrizes(*this);
+    AgreeWithServer();
+    Open("Match Prizes");
+    Push("United Kingdom*/Match 1");
+    Shown("United Kingdom*/Match 1/CLAIMED");
+    EXPECT_FALSE(ShowsOnPage("United Kingdom*/Match 1/$*"));
 }
 
 TEST_F(DebugPagesTest, UnlocksTheGiftAndTheVideoBonus) {
@@ -133,6 +154,17 @@ TEST_F(DebugPagesTest, KeepsAndUpgradesCards) {
     Wait(10s);
     Push("Recalculate player deck hash");
     EXPECT_THAT(ReadOnPage(*this, "Player deck hash*"), testing::MatchesRegex(".*: [0-9a-fA-F]{40}"));
+}
+
+TEST_F(DebugPagesTest, WishesForTheCarsOfTheGarage) {
+    ReachHome();
+    Tap("My cars");
+    const GUID car = Game::Find<PlayerDeck>()->KeptCards().front()->CardData().Guid();
+    Open("Wishlist");
+    Push("Add the shown cars");
+    EXPECT_TRUE(Game::Find<ICarWishlistService>()->IsCarInAWishlist(car));
+    Push("Remove the shown cars");
+    EXPECT_FALSE(Game::Find<ICarWishlistService>()->IsCarInAWishlist(car));
 }
 
 TEST_F(DebugPagesTest, AnswersTheDesignersQuestions) {
@@ -291,6 +323,9 @@ TEST_F(DebugPagesTest, HidesScreensAndForgetsPicturesAndConsent) {
     Open("Screen Images");
     Push("Reset");
     Open("Consent");
+    Push("Mediation Debugger");
+    Shown("Mediation Debugger/Zone *, available: True");
+    TakePicture("consent");
     Push("Reset Consent settings");
     Close();
     Tap("My cars");

@@ -43,9 +43,10 @@ TEST_F(DebugPanelTest, TakesTheInputWhileItIsOpenAndReportsOnlyItsOwnButtons) {
     EXPECT_TRUE(CanTap("Options"));
 
     DebugPanel::Get()->m_shouldDebugButtonBeVisible = false;
-    Tap("@0.36,0.98");
+    Tap("@0.325,0.98");
     EXPECT_TRUE(DebugPanel::IsOpen());
-    DebugPanel::Close();
+    Back();
+    SeeNo("YesNoPopup");
     Tap("Options");
     See("OptionsScreen");
     EXPECT_EQ(Reported("Debug.Panel.Opened").size(), 2);

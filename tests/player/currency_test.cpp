@@ -30,6 +30,15 @@ protected:
     std::shared_ptr<HeardPlayerEvents> events = std::make_shared<HeardPlayerEvents>();
 };
 
+TEST_F(CurrencyTest, TheNextPlayersBalancesAreNeitherGivenNorSpent) {
+    Receive(R"({"softCurrency1": 500, "hardCurrency1": 20})");
+    events->Take();
+    currency->ForgetPlayer();
+    Receive(R"({"softCurrency1": 100, "hardCurrency1": 30})");
+    Receive(R"({"hardCurrency1": 25})");
+    EXPECT_THAT(events->Take(), ElementsAre("Cash 100 by -400", "Gold 30 by 10", "Gold 25 by -5", "Spent 5 Gold"));
+}
+
 TEST_F(CurrencyTest, EachAnswerSettlesTheBalances) {
     struct Answer {
         const char* user;

@@ -3,10 +3,10 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/wishlist/car_wishlist_context.h"
-#include "contracts/accounts/i_login_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
+#include "network/corvex_backend.h"
 #include "tests/server/started_game.h"
 #include "tests/support/heard_log.h"
 
@@ -73,22 +73,9 @@ TEST_F(CarWishlistTest, ACarThatThePlayerKeepsIsWishedForNoLonger) {
     EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
 }
 
-class OtherPlayer : public Object, public ILoginService {
-public:
-    void CreateNewSession() override {}
-    bool IsAssociated(ESocialProvider) const override { return false; }
-    bool IsAssociated(ESocialProvider, std::string&) const override { return false; }
-    bool IsLoggedIn() const override { return true; }
-    std::string GetDetailedUserId() const override { return ""; }
-    bool IsNewUser() const override { return false; }
-    std::string UserId() const override { return "somebody else"; }
-};
-
 TEST_F(CarWishlistTest, AnotherPlayerDoesntInheritTheWishes) {
     Add(0);
-    LightDependencyInjector injector(&Game::Get()->DependencyInjector());
-    injector.Bind<ILoginService>(std::make_shared<OtherPlayer>());
-    injector.Inject(*m_wishlist);
+    CorvexBackend::Get()->UserChanged.Raise("somebody else");
     RunSeconds(2);
     Add(1);  // at once, before the first wish would have been sent
     RunSeconds(10);

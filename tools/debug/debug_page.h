@@ -29,6 +29,11 @@ public:
     static void DrawIfThere(const Ref<Part>& part, Draw draw) {
         part ? void(std::invoke(draw, *part)) : DebugHint("It isn't loaded yet, or its feature is switched off.");
     }
+    /// Looking at a singleton must not make it.
+    template <class Singleton, class Draw>
+    static void DrawIfMade(Draw draw) {
+        DrawIfThere(Singleton::Exists() ? Singleton::Get() : nullptr, draw);
+    }
 };
 
 /// Wakes the panel, registers all pages with it, and sends their requests, one at a time.

@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
+#include "engine/program/input.h"
 #include "engine/ui/pointer.h"
 #include "foundation/events/event_router.h"
 #include "tools/debug/debug_controls.h"
@@ -87,6 +88,12 @@ void DebugPanel::OnEnabled() {
     ImmediateGui::Add(this, [this] { Draw(); });
 }
 
+void DebugPanel::OnFrame() {
+    if (m_escapeClaim && Input::WentDown(Key::Escape, &*m_escapeClaim)) {
+        Close();
+    }
+}
+
 void DebugPanel::OnDisabled() {
     ImmediateGui::Remove(this);
 }
@@ -147,7 +154,9 @@ void DebugPanel::Close() {
 
 void DebugPanel::SetVisible(bool isVisible) {
     m_isVisible = isVisible;
+    m_escapeClaim.reset();
     if (isVisible) {
+        Input::ClaimKey(Key::Escape, &m_escapeClaim.emplace());
         m_hasTurnedInputOff = PointerInput::IsEnabled();
     }
     if (m_hasTurnedInputOff) {

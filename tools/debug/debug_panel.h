@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <set>
 
 #include "engine/core/signal.h"
@@ -17,7 +18,7 @@ struct DebugGuiStyle {
 };
 
 /// It draws nothing until it is enabled, which the template "DebugTools" does for "gridlane --debug". While it is open
-/// the game goes on, but takes no input. Its settings stand in the template "DebugPanel".
+/// the game goes on, but takes no input; Escape closes it. Its settings stand in the template "DebugPanel".
 class DebugPanel final : public CorvexSingleton<DebugPanel> {
     DESCRIBE(DebugPanel, CorvexSingleton<DebugPanel>, m_shouldDebugButtonBeVisible, m_buttonSize, m_xPosition,
              m_debugSkin, m_transitionSpeed, m_scaleDebugPanel, m_screenWidth, m_onlyScaleForBiggerScreens, m_sortOrder)
@@ -64,6 +65,7 @@ public:
 protected:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnFrame() override;
     void OnDisabled() override;
 
 private:
@@ -90,7 +92,8 @@ private:
     unsigned m_lastFoldedButton = 0;
     bool m_isVisible = false;
     bool m_hasTurnedInputOff = false;
-    float m_transitionScale = 0;  // how far it has slid open
+    std::optional<Object> m_escapeClaim;  // else the game would go back unseen
+    float m_transitionScale = 0;          // how far it has slid open
 };
 
 }  // namespace gridlane

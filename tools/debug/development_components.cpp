@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/core/log.h"
+#include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 
 namespace gridlane {
@@ -11,6 +12,10 @@ DESCRIBED(DebugUpdateWheelSpin)
 DESCRIBED(MockSystemDialog)
 DESCRIBED(UserDebugSetup)
 DESCRIBED(BuildCommitNumberData)
+DESCRIBED(ScriptTemplate)
+DESCRIBED(ConsoleLogDebug)
+DESCRIBED(Screenshot)
+DESCRIBED(DebugAppium)
 
 void DebugUpdateWheelSpin::OnFirstFrame() {
     originPosition = GetTransform().Position();
@@ -25,6 +30,14 @@ void DebugUpdateWheelSpin::OnFrame() {
 void MockSystemDialog::ShowMockDialog(const std::string&, const std::string&, const std::string&, const std::string&,
                                       const std::function<void()>&, const std::function<void()>&) {
     Log::Warning("MockSystemDialog::ShowMockDialog - Not intended to be used outside of the Editor!");
+}
+
+ScriptTemplate& ScriptTemplate::Get() {
+    if (!g_instance) {
+        g_instance = SceneObject::Create("ScriptTemplate").AddComponent<ScriptTemplate>();
+        g_instance->Owner().KeepAcrossLoads();
+    }
+    return *g_instance;
 }
 
 }  // namespace gridlane

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/view/renderer.h"
+#include "engine/view/texture.h"
 
 namespace gridlane {
 
@@ -52,6 +53,51 @@ public:
 
 private:
     int m_commitNumber = 0;
+};
+
+/// The pattern to copy for a component of which there is one.
+class ScriptTemplate final : public Component {
+    DESCRIBE(ScriptTemplate, Component, m_fTileSizeX, m_nCurrentLevel)
+public:
+    static constexpr int k_nReviewLaunchCount = 5;
+    NAMED_ENUM_IN_CLASS(EPlatformResolution, int, k_eIPad, k_eIPhone)
+    struct RankDef {
+        std::string m_sName;
+        std::shared_ptr<Texture> m_icon;
+    };
+
+    /// Made on first use; it outlives scenes.
+    static ScriptTemplate& Get();
+    float DoMagic(int nInput) const { return static_cast<float>(nInput); }
+
+protected:
+    void OnCreated() override { m_fTileSizeX = DoMagic(m_nCurrentLevel); }
+
+private:
+    static inline Ref<ScriptTemplate> g_instance;
+    float m_fTileSizeX = 100;
+    int m_nCurrentLevel = -1;
+};
+
+// ---- These do nothing. A developer who needs one fills it in, and doesn't commit that.
+
+struct SimpleDebugFileLog {
+    static constexpr const char* m_folderName = "Dev_Debug";
+    static constexpr const char* m_fileName = "DevLogs.txt";
+
+    static void Log(const std::string& /*content*/, bool /*LogTimeSinceBoot*/) {}
+};
+
+class ConsoleLogDebug final : public Component {
+    DESCRIBE(ConsoleLogDebug, Component)
+};
+
+class Screenshot final : public Component {
+    DESCRIBE(Screenshot, Component)
+};
+
+class DebugAppium final : public Component {
+    DESCRIBE(DebugAppium, Component)
 };
 
 }  // namespace gridlane

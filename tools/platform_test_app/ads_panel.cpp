@@ -72,11 +72,9 @@ private:
     void ShowInterstitial() { m_corvexAds->ShowAd(AdType::k_interstitial, std::nullopt); }
     void CacheInterstitial() { m_corvexAds->CacheInterstitial(); }
 
-    /// The networks of this machine have no debugger of their own: the log gets what there is to know.
     void OpenDebugger() {
-        for (const CorvexAds::AdZone& zone : m_corvexAds->AdZones()) {
-            Log::Info(Format("Zone {0}, {1}, available: {2}", zone.m_name, zone.m_adType,
-                             m_corvexAds->IsAdZoneAvailable(zone)));
+        for (const std::string& line : m_corvexAds->DebugLines()) {
+            Log::Info(line);
         }
     }
 

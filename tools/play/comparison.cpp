@@ -1,6 +1,7 @@
 #include "tools/play/comparison.h"
 
 #include "contracts/game/game.h"
+#include "foundation/text/split.h"
 #include "player/currency.h"
 #include "player/player_level.h"
 #include "server/game_server.h"
@@ -27,6 +28,15 @@ const Comparison s_level(
     "level", [] { return std::to_string(Game::Find<PlayerLevel>()->Level()); },
     [](ServerPlayer& player) { return std::to_string(*player.Get<UserDto>().raceQuota); });
 
+/// Of a long list only the lines that the other side lacks.
+std::string Without(const std::string& text, const std::string& other) {
+    std::string rest;
+    for (const std::string& line : Split(text, '\n')) {
+        rest += other.find('\n' + line + '\n') == other.npos ? (rest.empty() ? "" : "\n") + line : "";
+    }
+    return rest;
+}
+
 }  // namespace
 
 Comparison::Comparison(std::string matter, std::function<std::string()> inGame,
@@ -41,8 +51,8 @@ std::vector<std::string> Comparison::Differences(ServerPlayer& player) {
         std::string inGame = comparison->m_inGame();
         std::string onServer = comparison->m_onServer(player);
         if (inGame != onServer) {
-            differences.push_back(
-                fmt::format("{}: the game has {}, the server {}", comparison->m_matter, inGame, onServer));
+            differences.push_back(fmt::format("{}: the game has {}, the server {}", comparison->m_matter,
+                                              Without(inGame, onServer), Without(onServer, inGame)));
         }
     }
     return differences;

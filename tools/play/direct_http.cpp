@@ -6,12 +6,19 @@ namespace {
 
 class DirectExchange : public HttpExchange {
 public:
-    DirectExchange(WebAnswer answer, std::shared_ptr<void> underWay)
+    DirectExchange(WebAnswer answer, std::shared_ptr<void> underWay,
+                   std::shared_ptr<std::optional<int64_t>> lastFailure)
         : m_response{.status = answer.status,
                      .body = std::move(answer.body),
                      .error = answer.status == 0 ? "Couldn't connect to server" : ""},
           m_due(answer.never ? std::numeric_limits<double>::infinity() : Clock::GameTime() + answer.delay),
-          m_underWay(std::move(underWay)) {}
+          m_underWay(std::move(underWay)),
+          m_lastFailure(std::move(lastFailure)) {}
+    ~DirectExchange() override {
+        if (!IsDone() || m_response.status / 100 != 2) {
+            *m_lastFailure = Clock::Frame();
+        }
+    }
 
     bool IsDone() const override { return Clock::GameTime() >= m_due; }
     float Progress() const override {
@@ -27,6 +34,7 @@ private:
     double m_sent = Clock::GameTime();
     double m_due;
     mutable std::shared_ptr<void> m_underWay;
+    std::shared_ptr<std::optional<int64_t>> m_lastFailure;
 };
 
 }  // namespace
@@ -40,7 +48,11 @@ std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     message.body = request.body.value_or("");
     Log::Info(fmt::format("{:.2f}: the game asks for {}", Clock::RealTime(), path));
     sent.push_back({Clock::GameTime(), path, request.headers, message.body});
-    return std::make_unique<DirectExchange>(m_site.Answer(message), m_underWay);
+    WebAnswer answer = m_site.Answer(message);
+    sent.back().status = answer.status;
+    sent.back().isHeldUp = answer.never || answer.delay > 0 || answer.status == 0;
+    sent.back().complaint = answer.status / 100 == 2 ? "" : answer.body;
+    return std::make_unique<DirectExchange>(std::move(answer), m_underWay, m_lastFailure);
 }
 
 }  // namespace gridlane

@@ -17,18 +17,24 @@ public:
     std::unique_ptr<HttpExchange> Send(HttpRequest request) override;
     /// Whether the game waits for an answer.
     bool IsBusy() const { return m_underWay.use_count() > 1; }
+    /// The last frame in which the game was done with a request that had gone wrong.
+    std::optional<int64_t> FrameOfLastFailure() const { return *m_lastFailure; }
 
     struct Sent {
         double time;
         std::string path;
         std::map<std::string, std::string> headers;
         std::string body;
+        int status = 0;           // of its answer
+        std::string complaint{};  // what came with a status that is no success
+        bool isHeldUp = false;    // its answer comes late, or none does
     };
     std::vector<Sent> sent;
 
 private:
     Site& m_site;
     std::shared_ptr<void> m_underWay = std::make_shared<char>();  // shared with each exchange
+    std::shared_ptr<std::optional<int64_t>> m_lastFailure = std::make_shared<std::optional<int64_t>>();  // the same
 };
 
 }  // namespace gridlane

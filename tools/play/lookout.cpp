@@ -25,16 +25,29 @@ constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
 
 /// What the connection and the login say of a failure. What features say is known by its moment.
-constexpr const char* kErrorsOfTheConnection[] = {
-    "Received status code",           "answer can't be read", "association can't be read", " - Status Code",
-    "Trying to get territory failed", "OnAssociateFail",      "OnServerLoginFailed",       "The picture is broken"};
+constexpr const char* kErrorsOfTheConnection[] = {"Received status code",
+                                                  "answer can't be read",
+                                                  "association can't be read",
+                                                  " - Status Code",
+                                                  "Trying to get territory failed",
+                                                  "OnAssociateFail",
+                                                  "OnServerLoginFailed",
+                                                  "The picture is broken",
+                                                  "Unsuccessful Post",
+                                                  "Failed to fetch campaigns",
+                                                  "Failed to load corvex campaigns",
+                                                  "or it failed to load"};
 
 }  // namespace
 
 class Lookout::FailedRequests : public Object {
 public:
     /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
-    bool HasOneFailed() const { return m_frame && Clock::Frame() <= *m_frame + 1; }
+    /// Only the game's own server has its failures told by an event; those of other services are seen on the wire.
+    bool HasOneFailed(const DirectHttp& wire) const {
+        std::optional<int64_t> frame = std::max(m_frame, wire.FrameOfLastFailure());
+        return frame && Clock::Frame() <= *frame + 1;
+    }
 
 private:
     void OnFailed() { m_frame = Clock::Frame(); }
@@ -127,7 +140,12 @@ void Lookout::CheckLog() {
         std::lock_guard lock(m_errorsMutex);
         errors.swap(m_errors);
     }
-    bool hasRequestFailed = m_failedRequests && m_failedRequests->HasOneFailed();
+    auto isOfTheConnection = [](const LogEntry& error) {
+        return std::ranges::any_of(kErrorsOfTheConnection,
+                                   [&](const char* words) { return error.message.find(words) != std::string::npos; });
+    };
+    bool hasRequestFailed = m_failedRequests && (m_failedRequests->HasOneFailed(m_device.Connection()) ||
+                                                 std::ranges::any_of(errors, isOfTheConnection));
     for (const LogEntry& error : errors) {
         std::string text = error.stack.empty() ? error.message : error.message + "\n" + error.stack;
         auto isInText = [&](const std::string& words) { return text.find(words) != text.npos; };

@@ -21,7 +21,7 @@ Usage: gridlane-play [options] SCRIPT    a file, or - for standard input
   --window SIZE      1280x720 unless it says otherwise
   --language CODE    EN unless it says otherwise
   --seed N           the same seed gives the same journey
-  --wander STEPS     then tap, drag and press back at random; the steps to a failure are printed as a script
+  --wander STEPS     then tap, drag and press back at random; the steps are printed as a script
   --log              show the game's log
 
 Exit status: 1 when the journey fails, 2 for a bad line or option.
@@ -87,16 +87,19 @@ void Wander(Journey& journey, const Order& order, const std::string& scriptBefor
     const std::vector<std::string>& steps = journey.GetLookout().Steps();
     size_t stepsBefore = steps.size();
     Wanderer wanderer(journey, order.setup.seed);
+    auto tell = [&] {
+        fmt::print("# Play this with --seed {}\n{}{}\n{}", order.setup.seed, scriptBefore,
+                   fmt::join(std::span(steps).subspan(stepsBefore), "\n"), wanderer.Report());
+    };
     try {
         wanderer.Wander(*order.wanderSteps);
         journey.Finish();
-    } catch (const JourneyFailure&) {
-        fmt::print("# Play this with --seed {}\n{}{}\n", order.setup.seed, scriptBefore,
-                   fmt::join(std::span(steps).subspan(stepsBefore), "\n"));
+    } catch (const std::exception&) {
+        tell();
         journey.GetLookout().KeepSheet();
         throw;
     }
-    fmt::print("{}", wanderer.Report());
+    tell();
 }
 
 void Play(const Order& order) {

@@ -30,6 +30,7 @@ const ScriptStep s_steps[] = {
     {"give gold", "COUNT", "the whole balance", [](A a) { return gifts::Gold(a.Count(0)); }},
     {"give passes", "COUNT", "the whole balance", [](A a) { return gifts::FestivalPasses(a.Count(0)); }},
     {"give slots", "COUNT", "of the whole garage", [](A a) { return gifts::GarageSlots(a.Count(0)); }},
+    {"give registered days", "COUNT", "ago", [](A a) { return gifts::RegisteredDaysAgo(a.Count(0)); }},
     {"give card", "NAME", "of the first car whose name contains it", [](A a) { return gifts::Card(a.Text(0)); }},
     {"give cards", "COUNT", "so many more", [](A a) { return gifts::Cards(a.Count(0)); }},
     {"give empty garage", "", "takes all cards away", [](A) { return gifts::EmptyGarage(); }},

@@ -5,6 +5,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
+#include "tools/play/ways_on.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -13,15 +14,30 @@ namespace {
 
 using namespace std::chrono_literals;
 
+// All in steps.
+constexpr int kLengthOfMood = 40;  // on average
+constexpr int kLongestTrip = 200;
+constexpr int kLongestWayHome = 400;  // a lesson must be finished first
+
+/// By it the wanderer tells its own doing from what the server really refuses.
+constexpr const char* kExcuse = "The server has a bad day";
 constexpr const char* kBadDays[] = {
     R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
     R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})"};
 
-/// What the game rightly logs when the player breaks something off.
-constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider"};
+/// What the game rightly logs when the player breaks something off, or pays for an offer after its end.
+constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
+                                            "but we've got a receipt for it"};
 
 /// Templates that others only start from.
-constexpr std::string_view kNoPlaces[] = {"ScreenBase", "PopupBase", "DialogPopup"};
+constexpr std::string_view kNoPlaces[] = {"CampaignScreen",     "ChallengeCardPickScreenBase",
+                                          "ClubRewardPage",     "ClubScreen",
+                                          "DialogPopup",        "FestivalScreen",
+                                          "FtueGuidePopup",     "LadderListScreen",
+                                          "LessonChoiceScreen", "LessonSummaryPopup",
+                                          "OfferPopup",         "PanelPopup",
+                                          "PopupBase",          "ScreenBase",
+                                          "TutorialOverlay"};
 
 std::set<std::string> AllPlaces() {
     std::set<std::string> places;
@@ -35,6 +51,10 @@ std::set<std::string> AllPlaces() {
     return places;
 }
 
+bool LeadsOut(const std::string& path) {
+    return path.starts_with("TopBarScreen") || path.ends_with("/Close") || path.ends_with("/BackButtonCircle");
+}
+
 }  // namespace
 
 Wanderer::Wanderer(Journey& journey, int seed) : m_journey(journey), m_chance(seed) {}
@@ -43,36 +63,79 @@ void Wanderer::Wander(int steps) {
     for (const char* words : kErrorsOfPlayers) {
         m_journey.ExpectError(words);
     }
-    for (int step = 0; step < steps; ++step) {
-        std::string before = m_journey.Place();
+    for (int end = m_steps + steps; m_steps < end; ++m_steps) {
+        ChangeMood();
         TakeStep();
-        if (m_journey.Place() == before) {
-            continue;
-        }
-        m_wayHere = std::exchange(m_lastTouched, "");
-        if (m_journey.Shows("HomeScreen")) {
-            m_journey.AgreeWithServer();
-        }
+        CheckRefusals();
+        LookAround();
+    }
+}
+
+void Wanderer::ChangeMood() {
+    constexpr Mood kMoods[] = {Mood::Curious, Mood::Curious, Mood::Hasty, Mood::Eager, Mood::Eager};
+    if (++m_stepsAway > kLongestTrip + kLongestWayHome) {
+        m_journey.GetLookout().Fail("The player is stuck: no way leads home.");
+    } else if (m_stepsAway > kLongestTrip) {
+        m_mood = Mood::Homesick;
+    } else if (m_mood == Mood::Homesick || Roll(kLengthOfMood) == 0) {
+        m_mood = kMoods[Roll(std::size(kMoods))];
     }
 }
 
 void Wanderer::TakeStep() {
     size_t opened = m_journey.GetDevice().OpenedAddresses().size();
     int luck = Roll(100);
-    if (!m_journey.IsRunning()) {
+    if (m_isServerDown && luck < 25) {
+        m_isServerDown = false;
+        m_journey.StartServer();
+    } else if (!m_journey.IsRunning()) {
         m_journey.Start();
     } else if (std::exchange(m_openedAddresses, opened) != opened) {
         m_journey.Restore();
-    } else if (luck < 3) {
-        DisturbServer();
-    } else if (luck < 4) {
-        m_journey.Wait(Roll(2) == 0 ? 1h : 25h);
-    } else if (luck < 5) {
-        m_journey.Kill();
-    } else if (luck < 12) {
+    } else if (m_mood == Mood::Homesick && Roll(2) == 0) {
+        HeadForHome();
+    } else if (luck < 4 && m_mood != Mood::Homesick) {
+        MeetMishap();
+    } else if (Roll(100) < (m_mood == Mood::Eager || m_mood == Mood::Homesick ? 85 : 10) && GoOn()) {
+        return;
+    } else if (luck < 9 && m_mood != Mood::Eager) {
         m_journey.Back();
-    } else if (!(luck < 24 && Touch(Purpose::Drag)) && !Touch(Purpose::Tap)) {
-        m_journey.Wait(2s);
+    } else if (!(luck >= 88 && DragSomething()) && !TapSomething()) {
+        m_journey.Wait(1s);
+    }
+}
+
+void Wanderer::HeadForHome() {
+    const Thing* button = m_journey.GetLookout().Look().Find("TopBarScreen/Home", Purpose::Tap).found;
+    button ? m_journey.Tap(Target::At(button->Middle())) : m_journey.Back();
+}
+
+// ---- Mishaps
+
+void Wanderer::MeetMishap() {
+    constexpr Duration kAbsences[] = {10min, 1h, 25h, 8 * 24h};
+    constexpr glm::ivec2 kWindows[] = {{1280, 720}, {1024, 768}, {1680, 720}};
+    int luck = Roll(20);
+    if (luck < 2) {
+        m_journey.Wait(kAbsences[Roll(std::size(kAbsences))]);
+    } else if (luck < 4) {
+        m_journey.Minimise();
+        m_journey.Wait(kAbsences[Roll(std::size(kAbsences))]);
+        m_journey.Restore();
+    } else if (luck < 5) {
+        m_journey.SetWindow(kWindows[Roll(std::size(kWindows))]);
+    } else if (luck < 6) {
+        m_journey.Kill();
+    } else if (luck < 8) {
+        m_isKillComing = true;
+        m_journey.KillAfter("api/*");
+    } else if (luck < 9) {
+        m_journey.CutSockets();
+    } else if (luck < 10) {
+        m_isServerDown = true;
+        m_journey.KillServer();
+    } else if (!m_isServerDown) {
+        DisturbServer();
     }
 }
 
@@ -80,56 +143,130 @@ void Wanderer::DisturbServer() {
     // One at a time: they would heap up on screens that ask nothing of the server.
     size_t requests = m_journey.GetDevice().Connection().sent.size();
     if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
-        m_journey.Disturb(kBadDays[Roll(std::size(kBadDays))]);
+        Json rule = Json::parse(kBadDays[Roll(std::size(kBadDays))]);
+        rule["message"] = kExcuse;
+        rule["skip"] = Roll(3);
+        m_journey.Disturb(rule.dump());
     }
 }
+
+// ---- What must hold
+
+void Wanderer::LookAround() {
+    const Sight& sight = m_journey.GetLookout().Look();
+    for (const Thing& thing : sight.Things()) {
+        if (thing.parent < 0 || thing.object->Find<ScreenBase>()) {
+            m_reached.insert(thing.object->Name());
+        }
+    }
+    m_isKillComing &= m_journey.IsRunning() || m_journey.GetLookout().Steps().back() == "kill";
+    m_stepsAway = sight.Place() == "HomeScreen" ? 0 : m_stepsAway;
+    if (std::exchange(m_place, sight.Place()) == sight.Place()) {
+        return;
+    }
+    m_wayHere = std::exchange(m_lastTouched, "");
+    if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing) {
+        m_journey.AgreeWithServer();
+    }
+}
+
+void Wanderer::CheckRefusals() {
+    const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
+    for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
+        constexpr int kTokenExpired = 401;
+        constexpr int kWake = 5;  // requests that may have been made before the game knew the fate of that one
+        if (request.complaint == kExcuse || request.isHeldUp) {
+            m_requestsExcused = kWake;
+        } else if (m_requestsExcused > 0) {
+            --m_requestsExcused;
+        } else if (request.status >= 400 && request.status != kTokenExpired) {
+            m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
+                                                    request.status, request.complaint, request.body));
+        }
+    }
+}
+
+// ---- Touches
 
 const Thing& Wanderer::Choose(const Sight& sight, const std::vector<const Thing*>& things) {
     // The same popup asks many questions: its buttons are other ones for each way that leads to it.
-    auto nameOf = [&](const Thing* thing) {
-        return thing->Path() + (sight.RootOf(*thing).object->Find<PopupBase>() ? m_wayHere : "");
-    };
-    // What is new comes first, but the way to it must not be shunned for having been used.
-    constexpr int kWeightOfNew = 20;
-    std::vector<const Thing*> lots;
+    std::vector<std::string> names;
     for (const Thing* thing : things) {
-        lots.insert(lots.end(), m_tried.contains(nameOf(thing)) ? 1 : kWeightOfNew, thing);
+        names.push_back(thing->Path() + (sight.RootOf(*thing).object->Find<PopupBase>() ? m_wayHere : ""));
     }
-    const Thing* chosen = lots[Roll(lots.size())];
-    m_tried.insert(nameOf(chosen));
-    m_lastTouched = chosen->Path();
-    return *chosen;
+    // What is new comes first, but the way to it must not be shunned for having been used. The many tiles of a list
+    // count as a few.
+    constexpr size_t kLotsOfNew = 480;
+    constexpr size_t kLotsOfOld = 24;
+    std::vector<size_t> lots;
+    for (size_t i = 0; i < things.size(); ++i) {
+        size_t share = std::max(kLotsOfNew >> std::min(2 * m_tries[names[i]], 8), kLotsOfOld);
+        share /= (LeadsOut(things[i]->Path()) ? 4 : 1) * (1 + std::ranges::count(names, names[i]) / 3);
+        lots.insert(lots.end(), share + 1, i);
+    }
+    size_t chosen = lots[Roll(lots.size())];
+    ++m_tries[names[chosen]];
+    m_lastTouched = things[chosen]->Path();
+    m_journey.GetLookout().Note("# " + m_lastTouched);
+    return *things[chosen];
 }
 
-bool Wanderer::Touch(Purpose purpose) {
+bool Wanderer::GoOn() {
     const Sight& sight = m_journey.GetLookout().Look();
-    std::vector<const Thing*> things = sight.Takers(purpose);
+    std::vector<WayOn> ways = WaysOn(sight);
+    if (ways.empty()) {
+        return false;
+    }
+    WayOn way = ways[Roll(ways.size())];
+    Ref<SceneObject> hit = Sight::HitAt(way.place);
+    const Thing* thing = hit ? sight.Of(*hit) : nullptr;
+    m_journey.GetLookout().Note("# " + (thing ? thing->Path() : sight.Place()));
+    way.dropAt ? m_journey.Drag(Target::At(way.place), Target::At(*way.dropAt)) : m_journey.Tap(Target::At(way.place));
+    return true;
+}
+
+bool Wanderer::TapSomething() {
+    constexpr const char* kTexts[] = {"", "1", "1234", "Dabchick (1961)", "<b>\"{}\" ÄÖÜ & a long, long, long text"};
+    const Sight& sight = m_journey.GetLookout().Look();
+    std::vector<const Thing*> things = sight.Takers(Purpose::Tap);
     if (things.empty()) {
         return false;
     }
     const Thing& thing = Choose(sight, things);
-    m_touched.insert(sight.RootOf(thing).object->Name());
-
     Target target = Target::At(thing.Middle());
-    m_journey.GetLookout().Note("# " + thing.Path());
-    if (purpose == Purpose::Drag) {
-        m_journey.DragBy(target, glm::vec2{Roll(9) - 4, Roll(9) - 4} / 8.f);
-    } else if (thing.object->Find<TextField>()) {
-        constexpr const char* kTexts[] = {"", "1", "1234", "Dabchick (1961)",
-                                          "<b>\"{}\" ÄÖÜ & a long, long, long text"};
+    if (thing.object->Find<TextField>()) {
         m_journey.Type(target, kTexts[Roll(std::size(kTexts))]);
+    } else if (m_mood == Mood::Hasty && Roll(3) > 0) {
+        m_journey.QuickTap(target);
+        Roll(3) == 0 ? m_journey.QuickTap(target) : m_journey.Wait(Roll(4) * 0.1s);
     } else {
         m_journey.Tap(target);
     }
     return true;
 }
 
+bool Wanderer::DragSomething() {
+    const Sight& sight = m_journey.GetLookout().Look();
+    std::vector<const Thing*> things = sight.Takers(Purpose::Drag);
+    if (things.empty()) {
+        return false;
+    }
+    Target target = Target::At(Choose(sight, things).Middle());
+    if (Roll(3) == 0) {
+        m_journey.TurnWheel(target, static_cast<float>(Roll(31) - 20));
+    } else {
+        m_journey.DragBy(target, glm::vec2{Roll(9) - 4, Roll(9) - 4} / 8.f);
+    }
+    return true;
+}
+
 std::string Wanderer::Report() const {
     std::set<std::string> reached = m_journey.GetLookout().Places();
-    reached.insert(m_touched.begin(), m_touched.end());
+    reached.insert(m_reached.begin(), m_reached.end());
     std::vector<std::string> missed;
     std::ranges::set_difference(AllPlaces(), reached, std::back_inserter(missed));
-    return fmt::format("Reached: {}\nNot reached: {}\n", fmt::join(reached, " "), fmt::join(missed, " "));
+    return fmt::format("# Steps: {}\n# Reached: {}\n# Not reached: {}\n", m_steps, fmt::join(reached, " "),
+                       fmt::join(missed, " "));
 }
 
 }  // namespace gridlane

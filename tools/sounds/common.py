@@ -28,11 +28,6 @@ def StartButton():
 
 
 @sound()
-def Popup():
-    return 0.4 * shape(mix(0.35, (0, shape(noise(0.2, 600, 3000), 0.08, 0.1)), (0.06, ring(0.25, note("E5"), MALLET))))
-
-
-@sound()
 def Message():
     return 0.5 * mix(0.7, (0, ring(0.5, note("G5"), BELL)), (0.12, ring(0.55, note("C6"), BELL)))
 
@@ -94,57 +89,17 @@ def Lost():
     return 0.5 * room(mix(1.5, *[(at, ring(0.9, note(n), MALLET)) for at, n in steps]), 1.0)
 
 
-# ---- Cars: loops unless they are said to end
-
-def engine(revs):
-    """Eight cylinders, each a little different, at so many turns a second."""
-    cycle = np.random.default_rng(8).uniform(0.7, 1, 8)
-    t = seconds(1)
-    firing = sum(loud * np.sin(2 * np.pi * revs * (k + 1) / 2 * t + 7 * loud) / (1 + abs(k - 7) / 12)
-                 for k, loud in enumerate(np.tile(cycle, 6)))
-    return 0.6 * level(np.tanh(4 * level(firing)) + 0.15 * noise(1, 80, 1200))
-
-
-@sound()
-def EngineLow():
-    return engine(24)
-
-
-@sound()
-def EngineMiddle():
-    return engine(48)
-
-
-@sound()
-def EngineHigh():
-    return engine(96)
-
+# ---- Cars
 
 @sound()
 def EngineRev():
-    """Ends."""
     t = seconds(0.8)
     turns = np.cumsum(25 + 55 * np.sin(np.pi * t / 0.8) ** 2) / RATE
     return 0.7 * shape(np.tanh(2 * sum(np.sin(2 * np.pi * turns * k + k * k) / k for k in (2, 4, 5, 8))), 0.05, 0.3)
 
 
 @sound()
-def TyreSkid():
-    t = seconds(1)
-    return 0.4 * level(noise(1, 700, 1500) * (1 + 0.5 * np.sin(2 * np.pi * 23 * t)) + 0.5 * noise(1, 2000, 5000, 2))
-
-
-@sound()
-def Gravel():
-    stones = np.random.default_rng(5)
-    hits = [(at, loud * shape(noise(0.02, 500, 5000, 9), decay=5))
-            for at, loud in zip(stones.random(160), stones.uniform(0.1, 1, 160))]
-    return 0.5 * level(mix(1, (0, 0.3 * noise(1, 100, 1500)), *hits))
-
-
-@sound()
 def Suspension():
-    """Ends."""
     return 0.7 * mix(0.3, (0, shape(sweep(0.2, 140, 60), decay=4)), (0.05, 0.2 * shape(noise(0.1, 800, 2500), decay=4)))
 
 

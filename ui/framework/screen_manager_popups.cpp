@@ -1,6 +1,7 @@
 // How the screen manager opens and closes popups.
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
+#include "engine/ui/pointer.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
@@ -11,11 +12,21 @@ namespace gridlane {
 
 namespace {
 
+/// Without it a tap would be handed up to a popup that is itself a button.
+class TapSwallower : public Component, public IPointerClick {
+    DESCRIBE(TapSwallower, Component)
+
+public:
+    void OnPointerClick(PointerEvent&) override {}
+};
+DESCRIBED(TapSwallower)
+
 /// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
 void CatchTaps(PopupBase& popup) {
     SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());
     shield.MakeRect().Stretch();
     shield.AddComponent<Image>().SetColor(Color(0, 0, 0, 0));
+    shield.AddComponent<TapSwallower>();
 }
 
 }  // namespace

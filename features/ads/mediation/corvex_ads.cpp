@@ -214,6 +214,14 @@ bool CorvexAds::IsAdZoneAvailable(const std::string& placementName) const {
     return m_adProvider->IsAdZoneAvailable(placementName);
 }
 
+std::vector<std::string> CorvexAds::DebugLines() const {
+    std::vector<std::string> lines;
+    for (const AdZone& zone : m_adZones) {
+        lines.push_back(Format("Zone {0}, {1}, available: {2}", zone.m_name, zone.m_adType, IsAdZoneAvailable(zone)));
+    }
+    return lines;
+}
+
 bool CorvexAds::IsAdCached(int adZoneIndex) const {
     const AdZone* zone = ValidZoneAt(adZoneIndex);
     return zone && IsAdTypeAvailable(zone->m_adType);

@@ -124,6 +124,8 @@ public:
     bool IsAdTypeAvailable(AdType adType) const;
     bool IsAdZoneAvailable(const std::string& placementName) const;
     bool IsAdZoneAvailable(const AdZone& zone) const { return IsAdZoneAvailable(zone.m_placementName); }
+    /// In place of a debugger of the networks, which those of this machine lack: a line for each zone.
+    std::vector<std::string> DebugLines() const;
     bool IsAdCached(int adZoneIndex) const;
     bool IsRewardedVideoAvailable() const { return IsAdTypeAvailable(AdType::k_rewardedVideo); }
     bool IsInterstitialAvailable() const { return IsAdTypeAvailable(AdType::k_interstitial); }

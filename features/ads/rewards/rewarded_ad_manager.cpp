@@ -21,7 +21,6 @@
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
-#include "network/corvex_backend.h"
 #include "network/requests/ad_requests.h"
 
 namespace gridlane {
@@ -39,9 +38,6 @@ void RewardedAdManager::OnCreated() {
     listen(UIEventCode::RewardedAd_WatchAd, &RewardedAdManager::ShowAdInternal);
     listen(UIEventCode::RewardedAd_Dismiss, &RewardedAdManager::OnRewardedAdPopupDismissed);
     listen(UIEventCode::RewardedAd_ClaimUIClosed, &RewardedAdManager::RewardClaimUIClosed);
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Add(this, &RewardedAdManager::CountAnew);
-    }
     TakeNewSeed();
 }
 

@@ -6,6 +6,7 @@
 #include "contracts/ads/i_rewarded_ad_offers.h"
 #include "contracts/ads/i_rewarded_ads_service.h"
 #include "contracts/cards/car_types.h"
+#include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
 #include "features/ads/rewards/rewarded_ad_config.h"
 #include "foundation/events/router_subscription.h"
@@ -24,7 +25,7 @@ struct RewardedAdResponseDto;
 /// upgraded card when the popup that presents it has gone. That, a refusal by the player and one by the server all end
 /// with RewardedAd_FlowCompleted, and the matches are counted anew. After an advert that couldn't be shown they are
 /// not: the offer comes again with the next match.
-class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers {
+class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers, public IGamePart {
     DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager,
              m_serverDateTimeService, m_networkHandler, m_screenManager)
 public:
@@ -37,6 +38,8 @@ public:
     void ShowAd(std::function<void()> incentivePerformedCallback, std::function<void()> adClosedCallback,
                 AdErrorCallback adErrorCallback) override;
     void NetworkClaimReward();
+
+    void ForgetPlayer() override { CountAnew(); }
 
 protected:
     void OnCreated() override;
@@ -64,7 +67,6 @@ private:
     void ApplyCardUpgrade();
     void OnRewardedAdPopupDismissed();
     void AdFlowEnded();
-    /// Also for the next player on this device.
     void CountAnew();
 
     Use<IAdsManager> m_adsManager;

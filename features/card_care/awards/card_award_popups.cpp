@@ -3,7 +3,9 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/core/while_alive.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
+#include "features/store/purchase/pack_purchase.h"
 
 namespace gridlane {
 namespace {
@@ -13,7 +15,14 @@ public:
     void ShowCardAward(const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const CardRecordList& cards,
                        std::function<void()> onClosed) override {
         auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
-        Game::Find<IScreenManager>()->Open<UICardAwardPopup>(controller, nullptr, std::move(onClosed));
+        // The home button takes the popup away with prizes still to be shown. They are the player's all the same.
+        PackPurchase::OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
+                                         WhileAlive(this, [cards, onClosed] {
+                                             PackPurchase::AddToDeck(cards);
+                                             if (onClosed) {
+                                                 onClosed();
+                                             }
+                                         }));
     }
 };
 

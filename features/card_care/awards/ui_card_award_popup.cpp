@@ -46,6 +46,7 @@ void UICardAwardPopup::OnHasTransitionedIn() {
 void UICardAwardPopup::OnHasTransitionedOut() {
     PopupBase::OnHasTransitionedOut();
     m_cardDropVFXController->StopCardDropVFX();
+    ProcessCardAwards();  // if the screen was left in the middle of it
 }
 
 void UICardAwardPopup::UpdateCallback() {

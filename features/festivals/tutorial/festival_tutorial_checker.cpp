@@ -8,6 +8,7 @@
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "features/onboarding/tutorial/interruption.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
@@ -47,7 +48,8 @@ Routine FestivalTutorialChecker::DelayedStart() {
     }
     AWAIT(Until([this] { return !IsPlayerBusy() || m_screenManager->IsPopupOpen(); }));
     AWAIT(Until([this] { return !m_screenManager->TopScreen()->HasTransitionedOut(); }));
-    AWAIT(Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); }));
+    AWAIT(
+        Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive() && MayStoryInterrupt(*m_screenManager); }));
     if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
         m_screenManager->ShowScreen("HomeScreen");
         AWAIT(NextFrame);

@@ -8,7 +8,6 @@
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/marketing/interstitials/campaign_interstitial_popup_controller.h"
-#include "network/corvex_backend.h"
 
 namespace gridlane {
 
@@ -42,13 +41,10 @@ void CampaignInterstitialContext::OnCreated() {
     listen(UIEventCode::Screen_HasTransitionedIn, &CampaignInterstitialContext::OnScreenIn);
     listen(UIEventCode::Screen_HasTransitionedOut, &CampaignInterstitialContext::OnScreenOut);
     listen(UIEventCode::Popup_Closed, &CampaignInterstitialContext::OnPopupClosed);
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Add(this, &CampaignInterstitialContext::OnUserChanged);
-    }
 }
 
 /// Messages can be meant for one player, and a beginner's offers must wait for their lessons again.
-void CampaignInterstitialContext::OnUserChanged() {
+void CampaignInterstitialContext::ForgetPlayer() {
     StopAllRoutines();
     CleanUp();
     m_interstitialsToDisplayQueue.clear();

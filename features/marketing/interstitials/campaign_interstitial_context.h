@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/marketing/i_campaign_interstitial_service.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -15,18 +16,19 @@ namespace gridlane {
 
 /// Each arrival at home starts a pass, which waits for the gift and the first offers, and ends when the player leaves.
 /// The messages are asked for once for each player of a run.
-class CampaignInterstitialContext : public Component, public ICampaignInterstitialService {
+class CampaignInterstitialContext : public Component, public ICampaignInterstitialService, public IGamePart {
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)
 public:
     bool HaveInterstitialsBeenDisplayed() const override { return m_haveDisplayedInterstitials; }
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;
     void OnPause(bool paused) override;
 
 private:
-    void OnUserChanged();
     void OnScreenIn(const Param& screen);
     void OnScreenOut(const Param& screen);
     void OnPopupClosed(const Param& popup);

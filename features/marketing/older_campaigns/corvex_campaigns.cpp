@@ -20,7 +20,7 @@ void CorvexCampaigns::OnCreated() {
 void CorvexCampaigns::SetUserId(std::string userId) {
     bool isAnother = !m_userId.empty() && userId != m_userId;
     m_userId = std::move(userId);
-    if (isAnother && m_campaignRefreshRoutine.IsRunning()) {
+    if (isAnother && IsGettingCampaigns()) {
         ForceRefresh();
     }
 }

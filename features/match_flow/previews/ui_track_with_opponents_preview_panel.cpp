@@ -46,7 +46,6 @@ void UITrackWithOpponentsPreviewPanel::DisableTrackPreview() {
 }
 
 void UITrackWithOpponentsPreviewPanel::OnPanelCloseButtonClicked() {
-    m_openButton->SetActive(true);
     m_mainPanelObject->SetActive(false);
 }
 

@@ -1,6 +1,7 @@
 // The lessons of a new player: which there are, whose turn it is, and what waits for them.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "features/onboarding/ftue/ftue_data.h"
@@ -24,7 +25,7 @@ class ITutorialManager;
 /// server has stored that it is done.
 ///
 /// It is also the game mode in which the campaign lessons' matches are played: the driving school.
-class FtueManager : public GameModeManager, public IFtueManager {
+class FtueManager : public GameModeManager, public IFtueManager, public IGamePart {
     DESCRIBE(FtueManager, GameModeManager, m_screenManager, m_dependencyInjector, m_requests, m_matchHistoryService,
              m_campaignList, m_flexibleCardPacksManager, m_backButtonService, m_tutorialManager)
 public:
@@ -70,6 +71,8 @@ public:
     std::shared_ptr<FtueMatchData> GetCurrentCampaignMatchData() const override;
     /// Only while the player is in the driving school.
     const std::shared_ptr<FtueCampaignController>& CampaignController() const { return m_campaignController; }
+
+    void ForgetPlayer() override { ClearLessons(); }
 
 protected:
     void OnAwake() override;

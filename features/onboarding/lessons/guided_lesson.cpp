@@ -29,6 +29,9 @@ void GuidedLesson::Update() {
         CloseGuide();
     }
     if (!m_ftueManager->AreScreensAtRest()) {
+        if (Front() != m_guidedFront) {  // a story may have taken the player elsewhere, and waits behind the guide
+            CloseGuide();
+        }
         return;
     }
     Ref<ScreenBase> front = Front();

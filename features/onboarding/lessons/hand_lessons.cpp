@@ -100,7 +100,7 @@ GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
     const Hand& hand = *m_matchEngine->PlayerHand();
     CardRecordList shown;
     m_pickPlayerDeckScreen->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
-        if (!cell.CardRecord()->IsFusing() && !hand.HoldsCard(cell.CardRecord())) {
+        if (cell.CardRecord()->EligableForPicking() && !hand.HoldsCard(cell.CardRecord())) {
             shown.push_back(cell.CardRecord());
         }
     });
@@ -130,7 +130,7 @@ std::shared_ptr<CardRecord> FtueLessonUK4::UpgradedCard() const {
     for (int index = 0; index < columns.Count(); ++index) {
         for (const Param& cell : columns[index].As<GridRow>()->cells) {
             std::shared_ptr<CardRecord> card = cell.Share<CardRecord>();
-            if (!card || !card->IsUpgraded() || card->IsFusing()) {
+            if (!card || !card->IsUpgraded() || !card->EligableForPicking()) {
                 continue;
             }
             if (&card->CardData() == &wanted) {

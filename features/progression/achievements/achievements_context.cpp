@@ -1,6 +1,5 @@
 #include "features/progression/achievements/achievements_context.h"
 
-#include "contracts/accounts/i_login_service.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/ui/ui_event_code.h"
@@ -51,6 +50,11 @@ void AchievementsContext::OnFrame() {
     }
 }
 
+void AchievementsContext::ForgetPlayer() {
+    m_manager = nullptr;
+    m_canUpdate = false;
+}
+
 // ---- News
 
 void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) {
@@ -58,10 +62,6 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
         return Owner().Destroy();
     }
     m_canUpdate = true;
-    if (m_manager && m_manager->UserId() != m_loginService->UserId()) {
-        Exit();
-        m_manager = nullptr;  // its tracks and their progress are those of whoever played on this device before
-    }
     if (m_useLocalServer) {
         return SwitchServer(true);
     }

@@ -1,6 +1,7 @@
 // Feeds the achievements with the game's news, and opens their screen when AchievementsGameModeEnum is entered.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/progression/i_achievements_service.h"
 #include "engine/scene/component.h"
 #include "features/progression/achievements/achievements_manager.h"
@@ -10,14 +11,12 @@ namespace gridlane {
 
 class AchievementsLocalServerNetworkHandler;
 class AchievementsScreenController;
-class ILoginService;
 class IScreenManager;
 struct GameSyncResponseDto;
 
 /// It takes itself away, for the whole run, when the feature is off or the server has no tracks.
-class AchievementsContext : public Component, public IAchievementsService {
-    DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler,
-             m_loginService)
+class AchievementsContext : public Component, public IAchievementsService, public IGamePart {
+    DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler)
 public:
     static constexpr int kCannotEnterNullCurrentAchievementTrack = -1;
 
@@ -33,6 +32,8 @@ public:
     int GetOverallClaimablePrizesCount() const override { return Manager().GetOverallClaimablePrizesCount(); }
     bool HasAchievementTracks() const override { return Manager().HasAchievementTracks(); }
     bool HasOnboardingTrackFinished() const override { return Manager().HasOnboardingTrackFinished(); }
+
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;
@@ -56,7 +57,6 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IGenericNetworkRequestHandler> m_networkHandler;
-    Use<ILoginService> m_loginService;
 
     std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
     mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use

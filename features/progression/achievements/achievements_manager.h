@@ -36,9 +36,6 @@ public:
 
     AchievementsManager(IDependencyInjector& injector, IGenericNetworkRequestHandler* requests);
 
-    /// Who was logged in when it was made. It serves nobody else.
-    const std::string& UserId() const { return m_reportedCompletions.UserId(); }
-
     Signal<AchievementsTrack> AchievementsTrackChanged;
     Signal<AchievementsTrack> RepeatingAchievementsTrackReset;
 

@@ -36,7 +36,6 @@ class ReportedCompletions {
 public:
     explicit ReportedCompletions(std::string userId);
 
-    const std::string& UserId() const { return m_userId; }
     /// False when it is there already.
     bool Add(const std::string& goalId) { return m_completedAchievements.insert(goalId).second; }
     void Save() const;

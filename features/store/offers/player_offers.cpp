@@ -17,7 +17,6 @@
 #include "features/store/screen/store_config.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "network/corvex_backend.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/saved_records.h"
 #include "network/records/store_records.h"
@@ -68,8 +67,6 @@ void PlayerOffers::OnCreated() {
     listen({GameEventCode::Products_StorePurchaseDeferred}, &PlayerOffers::OnStorePurchaseDeferred);
     ListenForStarterOffer();
     CorvexStore::Get()->StoreSetup.Add(this, &PlayerOffers::OnCorvexStoreSetup);
-    // A request that the server has switched off is never answered; the boot sync that follows asks again.
-    CorvexBackend::Get()->EndpointDisabled.Add(this, [this] { StopRoutine(m_refreshing); });
 }
 
 void PlayerOffers::ListenForStarterOffer() {

@@ -19,6 +19,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -30,6 +31,12 @@ IScreenManager& Screens() {
 
 void ReportPackGet(const PurchaseRequestPackage& request) {
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request.ClonePackage()));
+}
+
+/// A box's time is that until it opens.
+bool HasEnded(const OfferData& offer) {
+    std::shared_ptr<ReceiptData> receipt = Game::Find<IPlayerOfferService>()->GetOfferReceipt(offer);
+    return offer.OfferType != OfferData::Type::LockBox && offer.HasExpired(receipt.get(), Game::ServerTime());
 }
 
 bool IsSameThing(const StoreSingleItem& a, const StoreSingleItem& b) {
@@ -83,6 +90,10 @@ std::string PurchaseFlowHandler::ObjectionTo(const PurchaseRequestPackage& reque
     }
     if (m_request && !(m_request->IsIAP && m_request->HasBeenFulfilled)) {
         return "Another purchase is in progress";
+    }
+    if (item.Offer && HasEnded(*item.Offer)) {  // while its popup stood open
+        Screens().OpenPopup("MessagePopup", Localisation::Localise("OFFER_HAS_ENDED"));
+        return "The offer has ended";
     }
     if (!request.IsIAP && !PackPurchase::CanAffordOrShowWay(item.Price(), request.CurrencyTypeUsed)) {
         return "User did not have enough Currency";

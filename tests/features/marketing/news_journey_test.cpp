@@ -1,6 +1,7 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/marketing/i_campaign_interstitial_service.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/ui/ui_event_code.h"
@@ -242,6 +243,7 @@ TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
 }
 
 TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
+    Give(gifts::RegisteredDaysAgo(7));
     Expect("InterstitialPopup");
     GetDevice().LetNewsCome();
     Start();
@@ -253,7 +255,10 @@ TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     }
     Tap("Options");
     Game::Find<NewPlayer>()->Begin();
-    Wait(15s);
+    Wait(10s);
+    Give(gifts::RegisteredDaysAgo(7));  // a beginner is spared the news
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
     EXPECT_FALSE(Game::Find<ICampaignInterstitialService>()->HaveInterstitialsBeenDisplayed());
     Back();
     See("The store has something for you");

@@ -1,6 +1,7 @@
 // What the server keeps of the stories and gives for them, and that the lent match can't be lost.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "engine/program/clock.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
@@ -32,7 +33,11 @@ protected:
         return player.Ask(SetStoryStateRequest{story, state})->ftueProgress;
     }
 
-    GameServer server{{.opening = Opening::Stories, .isDebugging = true}};
+    DateTime now = Clock::UtcNow();
+    GameServer server{{.tokenLife = TimeSpan::FromDays(9),
+                       .now = [this] { return now; },
+                       .opening = Opening::Stories,
+                       .isDebugging = true}};
     AskingPlayer player{server};
 };
 
@@ -65,6 +70,19 @@ TEST_F(ServerStoriesTest, EachPresentIsGivenOnce) {
     EXPECT_THROW(player.Ask(ClaimFreeUpgradeRequest{one}), Refusal);
     EXPECT_NO_THROW(player.Ask(ClaimFreeServiceRequest{one}));
     EXPECT_THROW(player.Ask(ClaimFreeServiceRequest{other}), Refusal);
+}
+
+TEST_F(ServerStoriesTest, TheConvertibleComesBackWhenItHasExpiredButIsNotSoldMeanwhile) {
+    player.Ask(ClaimSecondMatchPackRequest{});
+    now = now + TimeSpan::FromDays(2);
+    RecordList<CardRecordDto> again = *player.Ask(ClaimSecondMatchPackRequest{})->newCards;
+    ASSERT_EQ(again.size(), 1u);
+    SellCardRequest sale{GUID(*again[0]->cardRecordId)};
+    EXPECT_THROW(player.Ask(sale), Refusal);
+
+    Report("SecondMatch", "Completed");
+    EXPECT_NO_THROW(player.Ask(sale));
+    EXPECT_EQ(player.Ask(ClaimSecondMatchPackRequest{})->newCards->size(), 0u);
 }
 
 TEST_F(ServerStoriesTest, TheLentCarsWinEveryRaceThatTheyMayDrive) {

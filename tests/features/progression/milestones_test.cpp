@@ -122,6 +122,16 @@ TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
     AgreeWithServer();
 }
 
+TEST_F(MilestonesTest, WhoGoesHomeInTheMiddleOfThePrizesHasThemAll) {
+    Give(gifts::MilestonePoints(1250));
+    ReachHome();
+    OpenMilestones();
+    Tap("Claim prizes");
+    See("CardAwardPopup");
+    Tap("TopBarScreen/Home");
+    AgreeWithServer();
+}
+
 TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
     Give(gifts::MilestonePoints(100), gifts::MilestoneGoal(ObjectiveType::WinMatchAny, 1));
     ReachHome();

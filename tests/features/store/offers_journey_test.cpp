@@ -10,6 +10,7 @@
 #include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/store_item.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "network/formatters/record_formatter.h"
 #include "network/requests/store_requests.h"
@@ -235,6 +236,27 @@ TEST_F(OffersTest, AnOfferThatEndsUnderItsPopupLeavesNoFreeButton) {
     Wait(1h);
     SeeNo("FlexibleCardPackDetailsPopup/GoldButton");
     EXPECT_FALSE(Shows("FlexibleCardPackDetailsPopup/FreeButton"));
+}
+
+TEST_F(OffersTest, AClaimThatGetsOnlyANoticeLeavesNothingBusy) {
+    ExpectError("");
+    Give(gifts::Gold(500));
+    auto attempt = [this](int status) {
+        ReachOffers();
+        Disturb(fmt::format(R"({{"path": "api/game/claimoffer", "times": 1, "status": {}}})", status));
+        std::shared_ptr<OfferData> offer = Available("Test drive");
+        Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+              std::make_shared<PurchaseRequestPackage>(std::make_shared<StoreSingleItem>(offer->Pack(), offer, ""),
+                                                       CurrencyType::Gold, false, "Store", nullptr, nullptr));
+    };
+    attempt(442);
+    Tap("MessagePopup/OK");
+    attempt(400);
+    Tap("NetworkRequestScreen/Touch");
+    attempt(410);
+    Tap("MessagePopup/OK");
+    ReachOffers();
+    EXPECT_FALSE(Game::Find<StoreContext>()->IsPackOnItsWay());
 }
 
 TEST_F(OffersTest, AClaimThatFailsOrLacksItsReceiptFreesTheFlowAndLosesNoCard) {

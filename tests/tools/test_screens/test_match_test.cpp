@@ -3,6 +3,7 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "match/results/challenge_result.h"
 #include "tests/tools/test_screens/test_match_fixture.h"
+#include "tools/test_screens/ui_test_car_attributes.h"
 
 namespace gridlane {
 namespace {
@@ -95,6 +96,10 @@ TEST_F(TestMatchJourney, SearchesAndMemoriesThatFindNothingOfferEverything) {
     Tap("Player/Car/List");
     EXPECT_EQ(Find("Car/List/Options").Layer(), Find("TestMatchScreen").Layer());  // else no camera draws it
     TakePicture("car_list");
+    Back();
+    SeeNo("Car/List/Options");
+    Back();
+    See("HomeScreen");
 }
 
 TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
@@ -153,6 +158,19 @@ TEST_F(TestMatchJourney, TheFrankenCarsScreenShowsAttributesAndPlaysItsOwnRace) 
               "Dirt Drag");
     Tap("@0.5,0.6");
     See("TestFrankenCarsScreen");
+
+    CardData unknown;
+    unknown.SetTestData({.drive = DriveType::Unknown,
+                         .groundClearance = GroundClearanceType::Unknown,
+                         .zeroTo60Time = 3,
+                         .accelPoint2Time = 8,
+                         .accelPoint2Speed = 100,
+                         .timeToTopSpeed = 30,
+                         .topSpeed = 150,
+                         .sixtyTo0Distance = 36});
+    Find("Player/Attributes").Find<UITestCarAttributes>()->Show(unknown);
+    EXPECT_EQ(Read("Player/Attributes/Drive/List/Caption"), "UNKNOWN");
+    EXPECT_EQ(Read("Player/Attributes/Clearance/List/Caption"), "UNKNOWN");
 
     const std::string name = car.FullDisplayName();
     Restart();

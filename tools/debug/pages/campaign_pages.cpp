@@ -177,9 +177,10 @@ void DrawCampaignDifficulty() {
 }
 
 void DrawMatch(Match& match) {
+    constexpr const char* k_opponentHandCacheKey = "Match{0}OpponentHand";
     if (ImmediateGui::Button("Reset cached opponent hands")) {
         for (const MatchData& listed : Game::MatchList()->Matches()) {
-            CorvexPlayerPrefs::DeleteKey(Format("Match{0}OpponentHand", listed.Guid()));
+            CorvexPlayerPrefs::DeleteKey(Format(k_opponentHandCacheKey, listed.Guid()));
         }
     }
     DrawBestOrder(match);

@@ -1,8 +1,10 @@
-// The debug pages of the player's cards: the deck, the saved hands, and each card's upgrades, service and races.
+// The debug pages of the player's cards: the deck, the saved hands, the wishlist, and each card's upgrades, service and
+// races.
 #include "cards/card_record.h"
 #include "contracts/player/i_player_hands_resource.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/events/event_router.h"
 #include "network/requests/deck_requests.h"
 #include "platform/time/time_utils.h"
@@ -125,6 +127,21 @@ void DrawHands(PlayerDeck& deck) {
     }
 }
 const DebugPage s_hands("Player Hands", DebugPage::Player, &DrawHands);
+
+// ---- The wishlist
+
+void DrawWishlist(IScreenManager& screens) {
+    auto* garage = screens.TopScreen().As<UIPickPlayerDeckScreen>();
+    DebugRow row;
+    if (row.Button("Add the shown cars", garage)) {
+        garage->AddCurrentToWishlist();
+    }
+    if (row.Button("Remove the shown cars", garage)) {
+        garage->RemoveCurrentFromWishlist();
+    }
+    row.Text("<color=quiet>In the garage: all cars that its filters let through.</color>");
+}
+const DebugPage s_wishlist("Wishlist", DebugPage::Player, &DrawWishlist);
 
 // ---- Card by card
 

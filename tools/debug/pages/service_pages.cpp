@@ -1,6 +1,5 @@
-// The debug pages of what the game has of the platform: reminders, links and consent.
+// The debug pages of what the game has of the platform: reminders and links.
 #include "contracts/ui/ui_event_code.h"
-#include "features/consent/consent_manager.h"
 #include "features/marketing/links/deep_links_manager.h"
 #include "features/services/reminders/notification_manager.h"
 #include "foundation/events/event_router.h"
@@ -54,11 +53,6 @@ void DrawLinks(DeepLinksManager& links) {
     std::ranges::for_each(links.DebugLines(), &ImmediateGui::Text);
 }
 const DebugPage s_links("Deep Links", DebugPage::Services, &DrawLinks);
-
-const DebugPage s_consent("Consent", DebugPage::Services, [] {
-    DebugPage::DrawIfThere(ConsentManager::Exists() ? ConsentManager::Get() : nullptr,
-                           &ConsentManager::RenderDebugPanel);
-});
 
 }  // namespace
 

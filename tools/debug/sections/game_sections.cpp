@@ -22,6 +22,7 @@ DESCRIBED(DebugSaveGame)
 DESCRIBED(DebugScreenCollection)
 DESCRIBED(DebugSwitchLanguage)
 DESCRIBED(DebugContentDelivery)
+DESCRIBED(DebugIAPs)
 
 namespace {
 
@@ -35,8 +36,13 @@ IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
 }
 
+/// Screens count on a player who is logged in and has agreed to the terms.
+bool HasGameStarted() {
+    return Game::AllScreensLoaded() && Screens().TopScreen() && !Screens().TopScreen().As<UIBootSplashScreen>();
+}
+
 bool Shortcut(DebugRow& row, const std::string& label) {
-    bool isPressed = row.Button(label, Game::AllScreensLoaded());
+    bool isPressed = row.Button(label, HasGameStarted());
     if (isPressed) {
         DebugPanel::Close();
     }
@@ -112,6 +118,9 @@ void DebugScreenCollection::RenderDebugPanel() {
     DrawScreenShortcuts();
     DrawPopupShortcuts();
     DrawPictureQuality();
+    if (!HasGameStarted()) {
+        DebugHint("Start the game first.");
+    }
 }
 
 void DebugSwitchLanguage::RenderDebugPanel() {

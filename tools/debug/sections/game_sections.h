@@ -38,4 +38,9 @@ public:
     void RenderDebugPanel() override;
 };
 
+/// Draws nothing, and so isn't listed: purchases are tried on the page "Products".
+class DebugIAPs final : public DebugSectionComponent {
+    DESCRIBE(DebugIAPs, DebugSectionComponent)
+};
+
 }  // namespace gridlane

@@ -1,8 +1,12 @@
 #include "tools/play/features/achievements.h"
 
 #include "server/progression/achievement_track.h"
+#include "tools/play/script.h"
 
 namespace gridlane::gifts {
+
+static const ScriptStep s_fresh("give fresh achievements", "", "nothing is done yet, so their banners come",
+                                [](const Arguments&) { return FreshAchievements(); });
 
 Gift NoAchievementBanners() {
     return [](ServerPlayer& player, GameServer& server) {

@@ -5,6 +5,7 @@
 #include "match/festivals/festivals_data_list.h"
 #include "server/matches/festivals.h"
 #include "tools/play/comparison.h"
+#include "tools/play/script.h"
 
 namespace gridlane {
 
@@ -22,6 +23,9 @@ const Comparison s_stars(
         progress.DeserializeFromServer(FestivalProgressOf(player));
         return InGame() ? std::to_string(progress.TotalStars()) : "";
     });
+
+const ScriptStep s_areas("give festival areas", "COUNT", "so many are won",
+                         [](const Arguments& given) { return gifts::FestivalAreasWon(given.Count(0)); });
 
 }  // namespace
 

@@ -14,6 +14,8 @@ namespace {
 
 const ScriptStep s_dailyGift("give daily gift", "", "the first one waits, as for a real player",
                              [](const Arguments&) { return DailyGift(0); });
+const ScriptStep s_points("give milestone points", "COUNT", "the whole of this season's",
+                          [](const Arguments& given) { return MilestonePoints(given.Count(0)); });
 
 }  // namespace
 

@@ -1,13 +1,33 @@
 #include "tools/play/features/stories.h"
 
+#include <ranges>
+
 #include "contracts/game/game.h"
 #include "engine/scene/scene.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "network/records/story_flags.h"
 #include "server/onboarding/stories.h"
+#include "tools/play/script.h"
 
 namespace gridlane {
+
+namespace {
+
+Gift FirstStoriesTold(const Arguments& given) {
+    return [count = given.Count(0)](ServerPlayer& player, GameServer&) {
+        using enum TutorialStory;
+        constexpr TutorialStory kFirst[] = {FirstMatch, FirstHand, FirstLocation, ClaimedSecondMatchPack, SecondMatch};
+        for (TutorialStory story : kFirst | std::views::take(count)) {
+            AdvanceStory(player, story, TutorialStoryState::Completed);
+        }
+    };
+}
+
+const ScriptStep s_firstStories("give first stories", "COUNT", "of the five that open the game are told",
+                                &FirstStoriesTold);
+
+}  // namespace
 
 Gift gifts::StoriesToldBut(std::vector<TutorialStory> untold) {
     return [untold](ServerPlayer& player, GameServer&) {
