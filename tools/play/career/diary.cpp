@@ -16,6 +16,7 @@ namespace gridlane {
 
 namespace {
 
+constexpr size_t kLongestStepTold = 40;
 constexpr double kFrameMilliseconds = Device::kFrame * 1000;
 
 Diary* s_diary = nullptr;
@@ -77,7 +78,8 @@ void Diary::NoteFrame(double milliseconds) {
     const Lookout& lookout = m_journey.GetLookout();
     bool isStarting = !Game::AllScreensLoaded();
     if (Times& times = m_frames[isStarting ? "(the start)" : lookout.LastSight().Place()]; times.Add(milliseconds)) {
-        times.when = fmt::format("day {}, {}", m_today.number, lookout.Steps().empty() ? "" : lookout.Steps().back());
+        times.when = fmt::format("day {}, {}", m_today.number,
+                                 lookout.Steps().empty() ? "" : lookout.Steps().back().substr(0, kLongestStepTold));
     }
     if (milliseconds > kFrameMilliseconds) {
         Log::Info(fmt::format("Career: a frame took {:.1f} ms", milliseconds));
@@ -148,7 +150,7 @@ std::string Diary::Summary() const {
         "{:.0f} s of CPU; the process has had at most {:.0f} MB.\n"
         "Frames, in ms of CPU without drawing, by where the player was:\n{}The server's answers:\n{}",
         m_days.size(), m_matches, CampaignMatchesToReach(120), CampaignMatchesToReach(150), ThreadMilliseconds() / 1000,
-        MostMegabytesOfProcess(), Slowest(m_frames, 25), Slowest(m_answers, 8));
+        MostMegabytesOfProcess(), Slowest(m_frames, 15), Slowest(m_answers, 5));
 }
 
 }  // namespace gridlane

@@ -156,13 +156,11 @@ std::optional<Errand> Fuse(Journey& journey, const std::shared_ptr<CardRecord>& 
         if (Advance(journey, part)) {
             return;
         }
-        for (size_t slot = 0; slot < UICardFuseSlot::kNumSlots; ++slot) {
-            journey.Press(EntryOf<UICardFuseGrid>(journey, spares[slot]));
-            journey.MoveBy({0, 0.15f});  // a drag along the row would scroll it
-            journey.MoveTo(fmt::format("Slot{}", slot + 1));
-            journey.Release();
+        std::string buy = ToText(part) + "/Buy";  // one duplicate of a legendary car is enough for it
+        for (size_t slot = 0; slot < UICardFuseSlot::kNumSlots && !journey.CanTap(buy); ++slot) {
+            journey.Drag(EntryOf<UICardFuseGrid>(journey, spares[slot]), fmt::format("Slot{}", slot + 1));
         }
-        journey.Tap(ToText(part) + "/Buy");
+        journey.Tap(buy);
     };
     return Errand{"fuse the " + card->CardData().Name(), [card] { return card->FuseRequested(); },
                   WayToUpgrades(journey, card, fuse)};

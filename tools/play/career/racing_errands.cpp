@@ -178,48 +178,57 @@ Errand RacingErrands::CampaignMatch(const MatchData& match, int defeats) {
 
 std::optional<Errand> RacingErrands::Festival() {
     std::shared_ptr<FestivalMainPlayerData> progress = Game::Find<FestivalModeManager>()->MainPlayerData();
-    int passes = Tactician::Balance(CurrencyType::FestivalPasses);
     if (!progress || Tactician::Level() < Terms().EventsUnlockRQ()) {
         return std::nullopt;
     }
+    int stars = progress->TotalStars();
     for (const FestivalData& festival : DesignTable<FestivalsDataList>()->Data()) {
-        const FestivalPlayerData& own = progress->GetFestivalPlayerData(festival.Guid());
-        if (progress->TotalStars() < festival.m_starsToUnlock ||
-            (progress->TotalStars() == 0 && passes < festival.m_passesToUnlock)) {
+        if (stars < festival.m_starsToUnlock ||
+            (stars == 0 && Tactician::Balance(CurrencyType::FestivalPasses) < festival.m_passesToUnlock)) {
             continue;
         }
+        const FestivalPlayerData& own = progress->GetFestivalPlayerData(festival.Guid());
         for (const FestivalAreaPlayerData& area : own.m_festivalAreasPlayerData) {
             for (const FestivalMatchPlayerData& played : area.m_festivalMatchesPlayerData) {
-                const FestivalMatchData* match = DesignTable<FestivalMatchDataList>()->GetEntryByGuid(played.Guid());
-                HandChooser::Task task = HandChooser::Task::Of(*match);
-                if (!own.IsAreaOpen(area.Guid()) || !area.IsMatchOpen(played.m_index) || match->m_cost > passes ||
-                    played.m_starsWon == FestivalMatchPlayerData::kMaxStars ||
-                    match->GetPrizeData()->GetStarAwardForScore(m_tactician.BestFor(task).lead) <= played.m_starsWon) {
-                    continue;
+                if (own.IsAreaOpen(area.Guid()) && area.IsMatchOpen(played.m_index) && IsWorthItsPasses(played)) {
+                    return FestivalMatch(festival, played);
                 }
-                const FestivalAreaData& design = *DesignTable<FestivalAreaDataList>()->GetEntryByGuid(area.Guid());
-                std::string tile = &area == &own.m_festivalAreasPlayerData.back() ? design.m_bossFullName
-                                                                                  : design.m_nameLocalisationKey;
-                auto isInItsArea = std::make_shared<bool>(false);
-                Errand::Steps way{
-                    {"HomeScreen", [this] { m_journey.Tap("HomeScreen/Race"); }},
-                    {"SinglePlayerModeSelectScreen",
-                     [=, this, name = festival.m_nameLocalisationKey] {
-                         ScrollAndTap(m_journey, name);
-                         *isInItsArea = true;
-                     }},
-                    {"FestivalAreasScreen", [=, this] { *isInItsArea ? m_journey.Tap(tile) : m_journey.Back(); }},
-                    {"FestivalLevelSelectScreen",
-                     [=, this, index = played.m_index] {
-                         *isInItsArea ? m_journey.Tap(PlayButtonOfFestivalMatch(m_journey, index)) : m_journey.Back();
-                     }},
-                };
-                return Match(fmt::format("match {} of {}", played.m_index + 1, design.Name()), std::move(way),
-                             [=, this, defeats = played.m_attempts] { return m_tactician.HandFor(task, defeats); });
             }
         }
     }
     return std::nullopt;
+}
+
+bool RacingErrands::IsWorthItsPasses(const FestivalMatchPlayerData& played) {
+    const FestivalMatchData& match = *DesignTable<FestivalMatchDataList>()->GetEntryByGuid(played.Guid());
+    return played.m_starsWon < FestivalMatchPlayerData::kMaxStars &&
+           match.m_cost <= Tactician::Balance(CurrencyType::FestivalPasses) &&
+           match.GetPrizeData()->GetStarAwardForScore(m_tactician.BestFor(HandChooser::Task::Of(match)).lead) >
+               played.m_starsWon;
+}
+
+Errand RacingErrands::FestivalMatch(const FestivalData& festival, const FestivalMatchPlayerData& played) {
+    const FestivalAreaData& area = *DesignTable<FestivalAreaDataList>()->GetEntryByMatch(played.Guid());
+    bool isOfBoss = area.Guid() == festival.m_festivalAreaGuids.back();
+    std::string tile = isOfBoss ? area.m_bossFullName : area.m_nameLocalisationKey;
+    auto hasChosen = std::make_shared<bool>(false);
+    Errand::Steps way{
+        {"HomeScreen", [this] { m_journey.Tap("HomeScreen/Race"); }},
+        {"SinglePlayerModeSelectScreen",
+         [=, this, name = festival.m_nameLocalisationKey] {
+             ScrollAndTap(m_journey, name);
+             *hasChosen = true;
+         }},
+        {"FestivalAreasScreen", [=, this] { *hasChosen ? m_journey.Tap(tile) : m_journey.Back(); }},
+        {"FestivalLevelSelectScreen",
+         [=, this] {
+             *hasChosen ? m_journey.Tap(PlayButtonOfFestivalMatch(m_journey, played.m_index)) : m_journey.Back();
+         }},
+    };
+    return Match(fmt::format("match {} of {}", played.m_index + 1, area.Name()), std::move(way), [=, this] {
+        const FestivalMatchData& match = *DesignTable<FestivalMatchDataList>()->GetEntryByGuid(played.Guid());
+        return m_tactician.HandFor(HandChooser::Task::Of(match), played.m_attempts);
+    });
 }
 
 std::optional<Errand> RacingErrands::Rung() {

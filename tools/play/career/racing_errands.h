@@ -10,7 +10,9 @@
 namespace gridlane {
 
 class Diary;
+class FestivalData;
 class MatchData;
+struct FestivalMatchPlayerData;
 
 /// Each is none while the mode is closed to them, or has nothing that they can pay for and hope to win. They spend no
 /// gold on tickets or attempts.
@@ -34,6 +36,8 @@ public:
 
 private:
     Errand CampaignMatch(const MatchData& match, int defeats);
+    bool IsWorthItsPasses(const FestivalMatchPlayerData& played);
+    Errand FestivalMatch(const FestivalData& festival, const FestivalMatchPlayerData& played);
     /// `way` leads to the hand screen. It is done once a match has been played.
     Errand Match(std::string name, Errand::Steps way, std::function<CardRecordList()> chooseHand);
     std::string SectorToFightIn();
