@@ -141,7 +141,9 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     }
     int64_t numTokensBefore = m_numTokensGiven;
     WebAnswer answer = endpoint.Answer(call);
-    bool isRemembered = AnnounceNonce(answer.body) && mayBeRepeat;
+    // A token may run out between a change whose answer was lost and its repeat, which must still be known for one.
+    bool isRefresh = request.path == "api/refresh";
+    bool isRemembered = !isRefresh && AnnounceNonce(answer.body) && mayBeRepeat;
     if (isRemembered && m_numTokensGiven == numTokensBefore) {  // tokens are never written down
         LastAnswers::AddToChanges(*call.player, request, answer.body);
     }

@@ -34,7 +34,17 @@ void InventoryNetwork::OnRequestPlayerInventory() {
     auto answered = [this](const std::shared_ptr<UserInventoryResponseDto>& answer) {
         OnReceivedInventorySync(answer->inventory);
     };
-    m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered), nullptr, {.quiet = true});
+    m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered),
+                                  WhileAlive(this, [this] { StartRoutine(AskAgain()); }), {.quiet = true});
+}
+
+/// Nobody else asks for the catalogue, without which no item has a name or a picture.
+Routine InventoryNetwork::AskAgain() {
+    constexpr float kPause = 10;  // seconds
+    AWAIT(Seconds(kPause));
+    if (!m_inventory->IsPopulated()) {
+        OnRequestPlayerInventory();
+    }
 }
 
 void InventoryNetwork::OnReceivedInventorySync(const Param& parameter) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/core/describe.h"
+#include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
 #include "network/records/inventory_records.h"
 
@@ -13,13 +14,14 @@ class Inventory;
 
 /// Who has an answer with items routes Network_ReceivedPlayerInventory or Network_ReceivedInventorySync; screens listen
 /// for Inventory_UpdatedPlayerInventory. An entry that can't be read is logged and left out, and spoils no other.
-class InventoryNetwork : public Object {
-    DESCRIBE(InventoryNetwork, Object, m_inventory, m_analyticsService, m_networkRequestHandler)
+class InventoryNetwork : public Component {
+    DESCRIBE(InventoryNetwork, Component, m_inventory, m_analyticsService, m_networkRequestHandler)
 public:
     InventoryNetwork();
 
 private:
     void OnRequestPlayerInventory();
+    Routine AskAgain();
     void OnReceivedInventorySync(const Param& parameter);
     void OnReceivedPlayerInventory(const Param& parameter);
 

@@ -25,18 +25,12 @@ constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
 
 /// What the connection and the login say of a failure. What features say is known by its moment.
-constexpr const char* kErrorsOfTheConnection[] = {"Received status code",
-                                                  "answer can't be read",
-                                                  "association can't be read",
-                                                  " - Status Code",
-                                                  "Trying to get territory failed",
-                                                  "OnAssociateFail",
-                                                  "OnServerLoginFailed",
-                                                  "The picture is broken",
-                                                  "Unsuccessful Post",
-                                                  "Failed to fetch campaigns",
-                                                  "Failed to load corvex campaigns",
-                                                  "or it failed to load"};
+constexpr const char* kErrorsOfTheConnection[] = {
+    "Received status code",  "answer can't be read",           "association can't be read",
+    " - Status Code",        "Trying to get territory failed", "OnAssociateFail",
+    "OnServerLoginFailed",   "The picture is broken",          "Unsuccessful Post",
+    "Request failed! Error", "Failed to fetch campaigns",      "Failed to load corvex campaigns",
+    "or it failed to load"};
 
 }  // namespace
 

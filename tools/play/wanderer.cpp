@@ -29,9 +29,10 @@ constexpr const char* kBadDays[] = {
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
                                             "but we've got a receipt for it"};
 
-/// What the server rightly says to a player who has left a match standing for days.
-constexpr std::string_view kRightfulRefusals[] = {"That challenge isn't running", "This event has ended",
-                                                  "This event isn't running"};
+/// What the server rightly says when the player has been away for days, in the middle of a match or with a request
+/// still waiting.
+constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running", "*This event has ended",
+                                                  "*This event isn't running", "api/user/triggeroffer*isn't open*"};
 
 /// Templates that others only start from.
 constexpr std::string_view kNoPlaces[] = {"CampaignScreen",     "ChallengeCardPickScreenBase",
@@ -53,6 +54,13 @@ std::set<std::string> AllPlaces() {
         }
     }
     return places;
+}
+
+bool IsRightful(const DirectHttp::Sent& refused) {
+    constexpr int kTokenExpired = 401;
+    return refused.status == kTokenExpired || std::ranges::any_of(kRightfulRefusals, [&](std::string_view pattern) {
+               return MatchesPattern(pattern, refused.path + ' ' + refused.complaint);
+           });
 }
 
 bool LeadsOut(const std::string& path) {
@@ -179,14 +187,13 @@ void Wanderer::LookAround() {
 void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
-        constexpr int kTokenExpired = 401;
         constexpr int kWake = 5;  // requests that may have been made before the game knew the fate of that one
         if (request.complaint == kExcuse || request.isHeldUp) {
             m_requestsExcused = kWake;
+            m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // nobody is stuck who waits for the server
         } else if (m_requestsExcused > 0) {
             --m_requestsExcused;
-        } else if (request.status >= 400 && request.status != kTokenExpired &&
-                   std::ranges::count(kRightfulRefusals, request.complaint) == 0) {
+        } else if (request.status >= 400 && !IsRightful(request)) {
             m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
                                                     request.status, request.complaint, request.body));
         }

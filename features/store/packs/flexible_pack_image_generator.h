@@ -18,7 +18,7 @@ struct FlexiblePackImageData;
 class FlexiblePackImageGenerator : public Object, public IDynamicFlexiblePackImageGenerator {
     DESCRIBE(FlexiblePackImageGenerator, Object)
 public:
-    static constexpr size_t kMaxRenderTexturesAtATime = 10;
+    static constexpr size_t kMaxRenderTexturesAtATime = 20;  // those of a screen that goes and one that comes
 
     std::shared_ptr<DynamicImageHandle> GetTextureForObject(const Param& targetObject) override;
     void ReleaseTexture(DynamicImageHandle& handle) override;

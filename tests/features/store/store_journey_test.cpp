@@ -194,7 +194,8 @@ TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
 
 TEST_F(StoreTest, ABrokenAnswerIsAskedForAgainAndThePackSoldOnce) {
     EnterStore(4000, 0);
-    Disturb(R"({"path": "api/game/purchasepack", "broken": true, "times": 2})");
+    Disturb(R"([{"path": "api/game/purchasepack", "broken": true, "times": 2},
+                {"path": "api/game/purchasepack", "expired": true}])");
     Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
     TapThrough(3);
@@ -316,7 +317,7 @@ TEST_F(StoreTest, TheServerRefusesWhatIsNotOnSale) {
     EXPECT_EQ(statusOf(ClaimStarterPackRequest{}), 400);
 }
 
-TEST_F(StoreTest, EqualLooksShareAPictureAndTheEleventhWaitsForAFreeOne) {
+TEST_F(StoreTest, EqualLooksShareAPictureAndOneTooManyWaitsForAFreeOne) {
     ReachHome();
     auto generator = std::make_shared<FlexiblePackImageGenerator>();
     auto take = [&](int number) {
@@ -327,14 +328,14 @@ TEST_F(StoreTest, EqualLooksShareAPictureAndTheEleventhWaitsForAFreeOne) {
     std::shared_ptr<DynamicImageHandle> first = take(0);
     std::shared_ptr<Texture> picture = first->Texture();
     EXPECT_EQ(take(0), first);
-    for (int number = 1; number < 10; ++number) {
+    for (int number = 1; number < 20; ++number) {
         EXPECT_TRUE(take(number)->Texture());
     }
     ExpectError("Too many flexible packs");
     generator->ReleaseTexture(*first);
-    EXPECT_FALSE(take(10)->Texture()) << "the first has one holder left";
+    EXPECT_FALSE(take(20)->Texture()) << "the first has one holder left";
     generator->ReleaseTexture(*first);
-    EXPECT_EQ(take(11)->Texture(), picture);
+    EXPECT_EQ(take(21)->Texture(), picture);
 }
 
 TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
