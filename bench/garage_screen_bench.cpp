@@ -2,8 +2,6 @@
 // each thing that the player does. Times are the main thread's CPU; nothing is drawn.
 #include <benchmark/benchmark.h>
 
-#include <random>
-
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -12,9 +10,6 @@
 #include "engine/ui/text_field.h"
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
-#include "network/records/card_records.h"
-#include "server/player_cards.h"
-#include "server/players.h"
 #include "tools/play/device.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/gifts.h"
@@ -24,22 +19,10 @@
 namespace gridlane {
 namespace {
 
-void UpgradeAtRandom(ServerPlayer& player, GameServer&) {
-    std::mt19937 random{1};
-    for (const std::shared_ptr<CardRecordDto>& card : *player.Change<PlayerCards>().cards) {
-        for (auto* stage : {&card->engineMajor, &card->weightMajor, &card->chassisMajor}) {
-            *stage = random() % 3 + 1;
-        }
-        for (auto* step : {&card->engineMinor, &card->weightMinor, &card->chassisMinor}) {
-            *step = random() % 4;
-        }
-    }
-}
-
 class LargeGarage {
 public:
     LargeGarage() {
-        journey.Give(gifts::EmptyGarage(), gifts::Cards(5000), Gift(UpgradeAtRandom));
+        journey.Give(gifts::EmptyGarage(), gifts::Cards(5000), gifts::AllUpgradedAtRandom());
         journey.ReachHome();
     }
 

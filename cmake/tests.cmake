@@ -42,12 +42,15 @@ function(gridlane_test_program name)
   endif()
 endfunction()
 
+# A quarter of a short journey goes into asking the system for memory, unless it gets it in large pages and steps.
+set(large_pages GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216:glibc.malloc.mmap_threshold=33554432)
+
 function(gridlane_run_in_shares program shares)
   math(EXPR last "${shares} - 1")
   foreach(share RANGE ${last})
     add_test(NAME ${program}_${share} COMMAND ${program} --gtest_brief=1)
     set_tests_properties(${program}_${share} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share}" TIMEOUT 1800)
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${share};${large_pages}" TIMEOUT 1800)
   endforeach()
 endfunction()
 

@@ -78,6 +78,11 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
         CallGuarded(request->endPoint, successAction, answer);
         Route(GameEventCode::Network_RequestSucceeded);
     };
+    // A start sends a dozen syncs, and the queue pauses after each answer: what the player asks for goes before them.
+    // Quiet changes keep their place, because the player's next request may build on them.
+    if (isQuietRequest && payload.is_null() && priority == RequestPriority::Normal) {
+        priority = RequestPriority::Low;
+    }
     CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed), Failing(request, false),
                                   priority, std::move(timeoutErrorSettings));
     return true;

@@ -1,5 +1,6 @@
 // Every test runs in a process of its own. The game keeps much in static variables, so in a shared process a test would
 // depend on those before it; and one that crashes would take the others with it.
+#include <epoxy/egl.h>
 #include <gmock/gmock.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -67,7 +68,17 @@ bool PassesInOwnProcess(const std::string& test) {
     return status == 0;
 }
 
+/// The software driver's compiler is a library of 100 MB that stays once it is loaded: the processes of the tests
+/// inherit it, where each would spend a fifth of a short journey on loading it. The driver's threads end here.
+void LoadGraphicsDriver() {
+    EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+    if (eglInitialize(display, nullptr, nullptr)) {
+        eglTerminate(display);
+    }
+}
+
 int RunEach(const std::vector<std::string>& tests) {
+    LoadGraphicsDriver();
     testing::TestEventListeners& listeners = testing::UnitTest::GetInstance()->listeners();
     listeners.Append(new PrinterOfTests(listeners.Release(listeners.default_result_printer())));  // gtest deletes it
     std::vector<std::string> failed;

@@ -29,7 +29,17 @@ std::optional<std::string> File::Read(const std::filesystem::path& path) {
     if (!file || !std::filesystem::is_regular_file(path, missing)) {
         return std::nullopt;
     }
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    // The size is only a hint: files of the system have none, and a file may grow meanwhile.
+    std::string content;
+    constexpr size_t kSmallestPiece = 256;
+    size_t piece = std::max<size_t>(std::filesystem::file_size(path, missing) + 1, kSmallestPiece);
+    while (file) {
+        size_t before = content.size();
+        content.resize(before + piece);
+        file.read(content.data() + before, static_cast<std::streamsize>(piece));
+        content.resize(before + static_cast<size_t>(file.gcount()));
+    }
+    return content;
 }
 
 void File::Write(const std::filesystem::path& path, std::string_view content, For readers) {

@@ -18,11 +18,13 @@ public:
     SoundClip() = default;
     /// `samples` has one value for each channel, side by side.
     SoundClip(int rate, int channels, std::vector<int16_t> samples);
+    /// Of the content of a file, which is decoded when its samples are first asked for. Throws when it is no sound.
+    explicit SoundClip(std::string vorbis);
     ~SoundClip() override;
 
     int Rate() const { return m_rate; }  // samples a second
     int Channels() const { return m_channels; }
-    const std::vector<int16_t>& Samples() const { return m_samples; }
+    const std::vector<int16_t>& Samples() const;
     float Seconds() const;
 
 private:
@@ -30,7 +32,9 @@ private:
 
     int m_rate = 1;
     int m_channels = 1;
-    std::vector<int16_t> m_samples;
+    size_t m_count = 0;            // of the samples, all channels together
+    mutable std::string m_vorbis;  // until it is decoded
+    mutable std::vector<int16_t> m_samples;
     mutable unsigned m_buffer = 0;  // that OpenAL has of it
     mutable int m_bufferOf = 0;     // the device that it was made for; 0: none yet
 };

@@ -236,8 +236,8 @@ void SoundDevice::Adjust(const SoundSource& source) {
 unsigned SoundDevice::BufferOf(const SoundClip& clip) {
     if (clip.m_bufferOf != s_output.number) {
         alGenBuffers(1, &clip.m_buffer);
-        alBufferData(clip.m_buffer, clip.m_channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, clip.m_samples.data(),
-                     static_cast<ALsizei>(clip.m_samples.size() * sizeof(int16_t)), clip.m_rate);
+        alBufferData(clip.m_buffer, clip.m_channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, clip.Samples().data(),
+                     static_cast<ALsizei>(clip.Samples().size() * sizeof(int16_t)), clip.m_rate);
         clip.m_bufferOf = s_output.number;
     }
     return clip.m_buffer;

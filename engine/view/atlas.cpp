@@ -4,13 +4,22 @@
 
 #include <algorithm>
 
+#include "engine/program/clock.h"
+
 namespace engine {
 
 namespace {
 
 constexpr int kFirstSide = 1024;
+constexpr int kUsualSide = 2048;
 constexpr int kLastSide = 4096;
 constexpr Atlas::Key kWhite{0, 0};
+
+/// Only what is put into it is ever read, so its pixels needn't be cleared and sent.
+class Room final : public Texture {
+public:
+    explicit Room(int side) { m_size = {side, side}; }
+};
 
 }  // namespace
 
@@ -25,13 +34,23 @@ Atlas::Atlas() : m_packer(std::make_unique<stbrp_context>()) {
 
 Atlas::~Atlas() = default;
 
+/// What has gathered over many screens is mostly no longer shown, and is no reason for a texture of 64 MB.
+int Atlas::NextSide() const {
+    constexpr int64_t kFewFrames = 300;
+    int side = m_texture->Width();
+    bool grows = side < kUsualSide || Clock::Frame() - m_startedInFrame < kFewFrames;
+    return grows ? std::min(side * 2, kLastSide) : side;
+}
+
 void Atlas::StartAnew(int side) {
     m_places.clear();
     m_nodes.resize(static_cast<size_t>(side));
     stbrp_init_target(m_packer.get(), side, side, m_nodes.data(), side);
-    m_pixels = Picture({side, side});
-    m_changedRows = {0, 0};
-    m_texture = std::make_shared<Texture>(m_pixels);
+    m_unsent.clear();
+    if (!m_texture || m_texture->Width() != side) {
+        m_texture = std::make_shared<Room>(side);
+    }
+    m_startedInFrame = Clock::Frame();
     ++m_version;
 }
 
@@ -44,19 +63,17 @@ Atlas::Place Atlas::Add(const Key& key, const Entry& entry) {
     glm::ivec2 size = picture.Size();
     stbrp_rect rect{.id = 0, .w = size.x + 2, .h = size.y + 2, .x = 0, .y = 0, .was_packed = 0};
     if (!stbrp_pack_rects(m_packer.get(), &rect, 1)) {
-        StartAnew(std::min(m_pixels.Size().x * 2, kLastSide));
+        StartAnew(NextSide());
         stbrp_pack_rects(m_packer.get(), &rect, 1);
     }
+    Picture framed({rect.w, rect.h});
     for (int y = 0; y < rect.h; ++y) {
         for (int x = 0; x < rect.w; ++x) {
-            m_pixels.At(rect.x + x, rect.y + y) =
-                picture.At(std::clamp(x - 1, 0, size.x - 1), std::clamp(y - 1, 0, size.y - 1));
+            framed.At(x, y) = picture.At(std::clamp(x - 1, 0, size.x - 1), std::clamp(y - 1, 0, size.y - 1));
         }
     }
-    bool isFirst = m_changedRows.x == m_changedRows.y;
-    m_changedRows = {isFirst ? rect.y : std::min(m_changedRows.x, rect.y),
-                     isFirst ? rect.y + rect.h : std::max(m_changedRows.y, rect.y + rect.h)};
-    float side = static_cast<float>(m_pixels.Size().x);
+    m_unsent.push_back({std::move(framed), {rect.x, rect.y}});
+    auto side = static_cast<float>(m_texture->Width());
     glm::vec2 corner(rect.x + 1, rect.y + 1);
     return m_places[key] = {glm::vec4(corner, corner + glm::vec2(size)) / side, size, entry.corner};
 }
@@ -67,11 +84,8 @@ glm::vec2 Atlas::White() {
 }
 
 const std::shared_ptr<Texture>& Atlas::GetTexture() {
-    if (m_changedRows.x < m_changedRows.y) {
-        Picture rows({m_pixels.Size().x, m_changedRows.y - m_changedRows.x});
-        std::copy_n(&m_pixels.At(0, m_changedRows.x), rows.Pixels().size(), rows.Pixels().begin());
-        m_texture->Replace({0, m_changedRows.x}, rows);
-        m_changedRows = {0, 0};
+    for (const Entry& entry : std::exchange(m_unsent, {})) {
+        m_texture->Replace(entry.corner, entry.picture);
     }
     return m_texture;
 }

@@ -16,8 +16,8 @@ struct stbrp_node;
 
 namespace engine {
 
-/// Letters, round corners, small sprites. When it is full it starts anew, larger if it can: whoever keeps places
-/// compares Version and asks again.
+/// Letters, round corners, small sprites. When it is full it starts anew, and larger if it has filled up quickly:
+/// whoever keeps places compares Version and asks again.
 class Atlas {
 public:
     static Atlas& Shared();
@@ -63,13 +63,14 @@ private:
 
     Atlas();
     Place Add(const Key& key, const Entry& entry);
+    int NextSide() const;
     void StartAnew(int side);
 
     std::unordered_map<Key, Place, KeyHash> m_places;
     std::unique_ptr<stbrp_context> m_packer;
     std::vector<stbrp_node> m_nodes;
-    Picture m_pixels;
-    glm::ivec2 m_changedRows{0};  // from, to
+    std::vector<Entry> m_unsent;  // each with its corner in the texture
+    int64_t m_startedInFrame = 0;
     std::shared_ptr<Texture> m_texture;
     uint32_t m_version = 0;
 };

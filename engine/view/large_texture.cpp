@@ -36,11 +36,7 @@ void SetPixels(unsigned handle, const Picture& picture) {
 
 Assets::Maker LargeTexture::Read(PictureFile file) {
     auto pixels = std::make_shared<std::future<Picture>>();
-    if (Workers::AreRepeatable()) {  // in tests, which draw few of their pictures
-        *pixels = std::async(std::launch::deferred, [file] { return DecodeOnWorker(file).get(); });
-    } else if (std::this_thread::get_id() == kMainThread) {
-        *pixels = DecodeOnWorker(file);
-    } else {
+    if (std::this_thread::get_id() != kMainThread) {  // who loads it in the background is about to show it
         std::promise<Picture> decoded;
         decoded.set_value(Multiplied(file.Decode()));
         *pixels = decoded.get_future();

@@ -9,14 +9,15 @@
 
 namespace engine {
 
-/// Decoding one takes longer than a frame lasts, so a worker does it, and only the first drawing waits for that.
+/// All screens are made at the start, and those out of sight keep their pictures, which together would take most of the
+/// game's memory. So a picture stays packed until it is first drawn, and beyond a budget those that haven't been drawn
+/// for longest give their pixels back.
 ///
-/// Screens that are out of sight keep theirs, which together would take most of the game's memory. So beyond a budget
-/// those that haven't been drawn for longest give their pixels back. When such a one comes onto the screen again it is
-/// clear for the few frames that a worker needs.
+/// Decoding one takes longer than a frame lasts, so a worker does it. For those few frames, in which its screen only
+/// begins to fade in, it is clear.
 class LargeTexture final : public Texture {
 public:
-    static inline double budget = 64;          // megabytes
+    static inline double budget = 48;          // megabytes
     static constexpr double kSecondsKept = 5;  // after its last drawing, whatever the budget says
 
     /// On any thread.

@@ -6,12 +6,14 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/home/i_top_bar.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
 #include "foundation/events/event_router.h"
+#include "network/requests/campaign_progress_requests.h"
 #include "platform/audio/audio_manager.h"
 #include "player/player_level.h"
 #include "tests/support/ear.h"
@@ -298,6 +300,21 @@ TEST_F(ShellTest, OneBottomBarIsShownAtATime) {
 }
 
 // ---- Options
+
+TEST_F(ShellTest, AnEarlyRequestOfThePlayerGoesBeforeTheSyncsOfTheStart) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Quit();
+    Start();
+    const std::vector<DirectHttp::Sent>& sent = GetDevice().Connection().sent;
+    GetDevice().ForgetRequests();
+    WaitUntil("the syncs begin", [&] { return !sent.empty() && sent.back().path.starts_with("api/game/eventssync"); });
+    GetDevice().ForgetRequests();
+    Game::Find<IGenericNetworkRequestHandler>()->Send(CampaignProgressRequest{});
+    Wait(5s);
+    ASSERT_GT(sent.size(), 5u);
+    EXPECT_EQ(sent.front().path, "api/campaignprogress");
+}
 
 TEST_F(ShellTest, SwitchesTakeEffectAtOnce) {
     ReachHome();

@@ -25,15 +25,16 @@ TEST_F(LargeTextureTest, BeyondTheBudgetTheLongestUnseenGivesItsPixelsBackAndLoo
     LargeTexture::budget = 20;  // two backdrops
     std::shared_ptr<LargeTexture> seen = Get("HomeBackdrop");
     std::shared_ptr<LargeTexture> unseen = Get("BootSplash");
+    EXPECT_FALSE(unseen->HasPixels()) << "until it is drawn";
     std::string before = Drawn(unseen);
     RunFrames(1, 1);
     EXPECT_NE(Drawn(seen), before);
 
-    Get("CampaignBackdrop");
+    Drawn(Get("CampaignBackdrop"));
     EXPECT_TRUE(unseen->HasPixels()) << "it may still be on the screen";
     RunFrames(1, LargeTexture::kSecondsKept);
     Drawn(seen);
-    Get("ModeCampaign");
+    Drawn(Get("ModeCampaign"));
     EXPECT_TRUE(seen->HasPixels());
     EXPECT_FALSE(unseen->HasPixels());
     EXPECT_EQ(Drawn(unseen), before);

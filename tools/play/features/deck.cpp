@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include <random>
 #include <set>
 
 #include "cards/card_list.h"
@@ -48,6 +49,20 @@ Gift CardsOfTier(int tier, int count, CardServerState state) {
         const CardDataList& cars = DesignTable<CardList>()->GetNormalCardsForTier(tier);
         for (size_t index = 0; index < static_cast<size_t>(count); ++index) {
             GiveCard(player, *cars[index % cars.size()], server.Now(), state);
+        }
+    };
+}
+
+Gift AllUpgradedAtRandom() {
+    return [](ServerPlayer& player, GameServer&) {
+        std::mt19937 random{1};
+        for (const std::shared_ptr<CardRecordDto>& card : *player.Change<PlayerCards>().cards) {
+            for (auto* stage : {&card->engineMajor, &card->weightMajor, &card->chassisMajor}) {
+                *stage = random() % 3 + 1;
+            }
+            for (auto* step : {&card->engineMinor, &card->weightMinor, &card->chassisMinor}) {
+                *step = random() % 4;
+            }
         }
     };
 }

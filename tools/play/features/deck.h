@@ -15,6 +15,9 @@ Gift HeldCard(std::string name);
 /// So many different cars of a tier, always the same ones: kept, or held.
 Gift CardsOfTier(int tier, int count, CardServerState state = CardServerState::kKept);
 
+/// Hardly two cards of a large garage are then alike; always in the same way.
+Gift AllUpgradedAtRandom();
+
 // These change the card that was given last: Give(gifts::Card("Pappel"), gifts::Upgraded(3, 1, 0), gifts::Locked()).
 /// Levels from 0 to 9. At 3 and 6 the part stands at its fuse.
 Gift Upgraded(int engine, int weight, int chassis);
