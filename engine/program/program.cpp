@@ -51,9 +51,9 @@ private:
     std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
 };
 
-void RunLastErrand(Pace& pace) {
+void RunLastErrand(const std::function<bool()>& isUnfinished) {
+    Pace pace;
     auto giveUp = std::chrono::steady_clock::now() + 2s;
-    std::function<bool()> isUnfinished = std::exchange(s_state.lastErrand, nullptr);
     while (isUnfinished && isUnfinished() && std::chrono::steady_clock::now() < giveUp) {
         Program::SetPaused(false);
         Frame::Run();
@@ -81,7 +81,7 @@ int Program::Run(std::optional<int> frames) {
         pace.WaitForNextFrame();
     }
     s_state.quitting = true;
-    RunLastErrand(pace);
+    RunLastErrand(std::exchange(s_state.lastErrand, nullptr));
     FrameHooks::TellQuit();
     Scene::Clear();
     Preferences::Save();
@@ -103,6 +103,9 @@ void Program::SetLastErrand(std::function<bool()> isUnfinished) {
 }
 
 void Program::SetPaused(bool paused) {
+    if (paused && !s_state.paused) {
+        RunLastErrand(std::function(s_state.lastErrand));  // a pause may last for days, or end with a kill
+    }
     if (std::exchange(s_state.paused, paused) != paused) {
         Clock::SetPaused(paused);
         FrameHooks::TellPause(paused);

@@ -52,7 +52,7 @@ void PlayerDeck::CreateBatchManagers() {
                                .answered = WhileAlive(this, &PlayerDeck::OnBatchKept)};
     m_keepRequestManager = create(Batches::Kind::Keep, keeping);
     m_keepAndLockRequestManager = create(Batches::Kind::KeepAndLock, keeping);
-    // Or a card that was kept just before the window closed would still be held, and gone a day later.
+    // Or a card that was kept just before the window was closed or minimised would be gone a day later.
     Program::SetLastErrand([deck = Ref(this)] { return deck && deck->HurryBatches(); });
 }
 

@@ -29,6 +29,10 @@ constexpr const char* kBadDays[] = {
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
                                             "but we've got a receipt for it"};
 
+/// What the server rightly says to a player who has left a match standing for days.
+constexpr std::string_view kRightfulRefusals[] = {"That challenge isn't running", "This event has ended",
+                                                  "This event isn't running"};
+
 /// Templates that others only start from.
 constexpr std::string_view kNoPlaces[] = {"CampaignScreen",     "ChallengeCardPickScreenBase",
                                           "ClubRewardPage",     "ClubScreen",
@@ -63,6 +67,7 @@ void Wanderer::Wander(int steps) {
     for (const char* words : kErrorsOfPlayers) {
         m_journey.ExpectError(words);
     }
+    m_journey.Disturb("[]");  // refusals are judged here, not by what the game logs of them
     for (int end = m_steps + steps; m_steps < end; ++m_steps) {
         ChangeMood();
         TakeStep();
@@ -117,6 +122,7 @@ void Wanderer::MeetMishap() {
     constexpr glm::ivec2 kWindows[] = {{1280, 720}, {1024, 768}, {1680, 720}};
     int luck = Roll(20);
     if (luck < 2) {
+        m_journey.Wait(5s);  // in truth frames go on all the while, and send what is waiting
         m_journey.Wait(kAbsences[Roll(std::size(kAbsences))]);
     } else if (luck < 4) {
         m_journey.Minimise();
@@ -179,7 +185,8 @@ void Wanderer::CheckRefusals() {
             m_requestsExcused = kWake;
         } else if (m_requestsExcused > 0) {
             --m_requestsExcused;
-        } else if (request.status >= 400 && request.status != kTokenExpired) {
+        } else if (request.status >= 400 && request.status != kTokenExpired &&
+                   std::ranges::count(kRightfulRefusals, request.complaint) == 0) {
             m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
                                                     request.status, request.complaint, request.body));
         }

@@ -112,6 +112,7 @@ void UICardAwardScreen::OnHasTransitionedIn() {
 void UICardAwardScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
     StopAllRoutines();
+    m_unfinishedBoard = m_isSwitchingToPreviousScreen ? nullptr : GetMatchPrizeRecord();
 }
 
 void UICardAwardScreen::OnHasTransitionedOut() {
@@ -128,6 +129,10 @@ std::shared_ptr<MatchPrizeRecord> UICardAwardScreen::GetMatchPrizeRecord() const
 void UICardAwardScreen::CalculateNumPrizePicksFromMatchScore() {
     std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord();
     if (m_numPicksToMake != -1 || !board) {
+        return;
+    }
+    if (board == m_unfinishedBoard) {
+        m_numPicksToMake = board->GetNumOutstandingPrizePicks();
         return;
     }
     int unclaimed = m_controller ? m_controller->GetNumberOfPrizesUnclaimed() : board->GetNumPrizesUnclaimed();

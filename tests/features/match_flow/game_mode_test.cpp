@@ -150,6 +150,23 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
     }
 }
 
+TEST_F(GameModeTest, AVisitToTheOptionsBringsNoPickBack) {
+    ReachMatch(*this, 1);
+    Route(UIEventCode::Hand_SetWithCards, Param::Of(KeptHand()));
+    PlayMatch(*this);
+    Tap("@0.5,0.05");
+    See("CardAwardScreen");
+    PickPrize(*this);
+    See("CardAwardPopup");
+    Back();
+    See(Localisation::LocaliseFormat("PICK_MULTIPLE_CARDS", 2));
+    Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+    See("OptionsScreen");
+    Back();
+    See(Localisation::LocaliseFormat("PICK_MULTIPLE_CARDS", 2));
+    PickPrizes(*this);
+}
+
 TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks) {
     const int racesBefore = RacesLeft();
     for (auto [kill, racesLost, picks] : {std::tuple(&Journey::KillBefore, 0, 0), {&Journey::KillAfter, 1, 3}}) {

@@ -296,6 +296,15 @@ TEST_F(LessonsJourneyTest, TheSixthMatchShowsHowToSkipIt) {
     EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_MATCH_SKIP"}));
 }
 
+TEST_F(LessonsJourneyTest, NobodyIsToldToDragACarThatIsInService) {
+    SetFeature("HandSelect", false);
+    Give(gifts::CardsOfTier(5, 1), gifts::RacesLeft(0));
+    ReachMatchAsGraduate(8);
+    ASSERT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_FIRST");
+    TakeLessonStep(*this);
+    EXPECT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_SECOND");
+}
+
 TEST_F(LessonsJourneyTest, AHandIsDraggedTogetherAndRefusedBySeveralRequirements) {
     SetFeature("HandSelect", false);
     ReachMatchAsGraduate(8);

@@ -174,6 +174,16 @@ TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup
     AgreeWithServer();
 }
 
+TEST_F(DeckTest, ACardKeptJustBeforeTheWindowIsMinimisedOutlastsItsHold) {
+    ReachHome();
+    Route(Card_Keep, Win(1)[0]);
+    Minimise();
+    Wait(48h);
+    Restore();
+    Wait(5s);
+    AgreeWithServer();
+}
+
 TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
     ReachHome();
     CardRecordList gone = Win(2);
