@@ -5,7 +5,6 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/program/thread_time.h"
 #include "engine/ui/control.h"
 #include "engine/ui/text_field.h"
 #include "features/card_care/information/card_info_controllers.h"
@@ -30,12 +29,12 @@ public:
     double LongestFrame(const std::function<void()>& action) {
         double longest = 0;
         for (int frame = 0; frame < 60; ++frame) {
-            double start = ThreadMilliseconds();
+            double start = journey.GetDevice().OwnMilliseconds();
             if (frame == 0) {
                 action();
             }
             journey.GetDevice().RunFrame();
-            longest = std::max(longest, ThreadMilliseconds() - start);
+            longest = std::max(longest, journey.GetDevice().OwnMilliseconds() - start);
         }
         return longest;
     }

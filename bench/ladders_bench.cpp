@@ -1,7 +1,6 @@
 // The ladders: how many syncs the server answers, what choosing a run's opponents costs, and a frame of the rungs.
 #include <benchmark/benchmark.h>
 
-#include "engine/program/thread_time.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/scroll_view.h"
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
@@ -62,11 +61,11 @@ void LadderScrolling(benchmark::State& state) {
     double all = 0, longest = 0;
     for (auto _ : state) {
         for (int frame = 0; frame <= kFrames; ++frame) {
-            double start = ThreadMilliseconds();
+            double start = journey.GetDevice().OwnMilliseconds();
             rungs->SetHorizontalPosition(static_cast<float>(frame) / kFrames);
             journey.GetDevice().RunFrame();
-            all += ThreadMilliseconds() - start;
-            longest = std::max(longest, ThreadMilliseconds() - start);
+            all += journey.GetDevice().OwnMilliseconds() - start;
+            longest = std::max(longest, journey.GetDevice().OwnMilliseconds() - start);
         }
     }
     state.counters["frames/s"] = kFrames / all * 1000;

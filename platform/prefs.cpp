@@ -28,16 +28,19 @@ struct ValueText {
     std::string operator()(auto number) const { return fmt::to_string(number); }
 };
 
+// A value may be a whole garage of some megabytes, which fmt would copy byte by byte.
 uint32_t CheckValue(std::string_view key, std::string_view valueText) {
-    return Prefs::FNV1aHash32(fmt::format("{}{}{}{}", key, valueText, DeviceIdentity::DeviceIdentifier(), k_salt));
+    return Prefs::FNV1aHash32(
+        std::string(key).append(valueText).append(DeviceIdentity::DeviceIdentifier()).append(k_salt));
 }
 
 std::string FileText(const Prefs::Entries& entries) {
     std::string text = fmt::format("{}\n", entries.size());
     for (const auto& [key, value] : entries) {
         std::string valueText = std::visit(ValueText(), value);
-        fmt::format_to(std::back_inserter(text), "{}{}{:08X}{}{}{}\n", key, kEqualsChar, CheckValue(key, valueText),
-                       kCommaChar, kTypeCodes[value.index()], valueText);
+        fmt::format_to(std::back_inserter(text), "{}{}{:08X}{}{}", key, kEqualsChar, CheckValue(key, valueText),
+                       kCommaChar, kTypeCodes[value.index()]);
+        text.append(valueText).append("\n");
     }
     return text;
 }

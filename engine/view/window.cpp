@@ -44,7 +44,7 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
 /// and fetched anew each time, they double what the main thread spends on a race.
 void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 96 << 20);
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);  // no longer adapts by itself once the other is set
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // no longer adapts by itself once the other is set
 }
 
 bool HasDisplay() {

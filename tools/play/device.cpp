@@ -188,17 +188,20 @@ void Device::ClearAway() {
     Clock::SetTimeScale(1);
 }
 
+double Device::OwnMilliseconds() const {
+    return ThreadMilliseconds() - Workers::MillisecondsWorkedInTurn() - m_serverMilliseconds;
+}
+
 void Device::RunFrame(double seconds) {
     if (!m_isRunning || Program::IsPaused()) {
         Clock::Advance(seconds);
         Program::WhilePaused().Raise();
         return;
     }
-    auto ownTime = [this] { return ThreadMilliseconds() - Workers::MillisecondsWorkedInTurn() - m_serverMilliseconds; };
-    double start = onFrame ? ownTime() : 0;
+    double start = onFrame ? OwnMilliseconds() : 0;
     RunFrames(1, seconds);
     if (onFrame) {
-        onFrame(ownTime() - start);
+        onFrame(OwnMilliseconds() - start);
     }
     m_sockets.Serve();
     if (m_http->IsBusy() || m_sockets.IsBusy()) {

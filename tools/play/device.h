@@ -56,6 +56,9 @@ public:
     std::function<void(double)> onFrame;
     std::function<void(double, const std::string&)> onAnswer;
 
+    /// The CPU time of this thread so far, without what the server and the workers have done on it.
+    double OwnMilliseconds() const;
+
     bool IsServerAtWork() const { return m_isServerAtWork; }
     const DirectHttp& Connection() const { return *m_http; }
     /// The connection forgets what was sent, which over weeks would look like a leak of the game.

@@ -199,8 +199,8 @@ private:
     Stage m_stage;
     std::unique_ptr<JourneyServer> m_server;  // none for a guest
     std::unique_ptr<ServerLine> m_line;
+    Album m_album;  // outlives the device, whose last frames would else be drawn
     Device m_device;
-    Album m_album;
     Lookout m_lookout;
     Finger m_finger{m_lookout};
     std::unique_ptr<SecondGame> m_second;

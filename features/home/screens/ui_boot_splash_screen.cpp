@@ -78,8 +78,14 @@ void UIBootSplashScreen::OnUserChanged() {
 Routine UIBootSplashScreen::RevealImages() {
     SetImagesAlpha(0);
     double start = Clock::RealTime();
+    bool mayLoadAhead = !m_prevScreen;
     for (float share = 0; share < 1;) {
         AWAIT(NextFrame);
+        // The pictures of the home screen load meanwhile, so that the button needn't wait for them afterwards.
+        if (m_networkSyncService->HasBootSyncSucceeded() && m_screenManager->HasScreen("HomeScreen") &&
+            std::exchange(mayLoadAhead, false)) {
+            m_screenManager->GetScreen("HomeScreen").As<UIHomeScreen>()->DoPrewarm();
+        }
         share = std::min(static_cast<float>(Clock::RealTime() - start), 1.0f);
         SetImagesAlpha(CurveUtils::SineInOut(share));
     }

@@ -294,14 +294,16 @@ std::optional<Errand> RacingErrands::Event() {
     return std::nullopt;
 }
 
-/// Their own battle, else one that they have a hand for. Empty when there is none.
+/// That of their own battle, else a calm one that they have a hand for: the battles of others may end at any moment.
+/// Empty when there is none.
 std::string RacingErrands::SectorToFightIn() {
     const War& war = CurrentWar(m_journey.Server());
     const ClubsManager& clubs = *Game::ClubsManager();
     int faction = clubs.HasJoinedFaction() ? war_rules::FactionOf(clubs.PlayerFactionId()) : 0;
+    GUID player(m_journey.PlayerOnServer().Id());
     for (const War::Sector& sector : war.Sectors()) {
-        if (!sector.isHQ &&
-            war.AccessTo(sector.eventId, GUID(m_journey.PlayerOnServer().Id()), faction) == StartMatchResult::SUCCESS &&
+        if (!sector.isHQ && war.FindBattle(sector.eventId) == war.RunningBattleOf(player) &&
+            war.AccessTo(sector.eventId, player, faction) == StartMatchResult::SUCCESS &&
             !m_tactician.HandFor(BattleKinds::At(sector.kind).TermsOn(0, {})).empty()) {
             return NameOf(sector);
         }
