@@ -20,7 +20,7 @@ constexpr double kCalm = 0.55;  // a popup may ask for half a second to be read 
 constexpr double kLongestRest = 8;
 constexpr double kLongestBlemish = 3;  // what goes away by itself was on its way somewhere
 constexpr double kDeadEnd = 30;
-constexpr double kLongestBackOff = 60;  // before a request that has failed is sent again
+constexpr double kLongestBackOff = 30;  // before a request that has failed is sent again
 
 constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
