@@ -142,8 +142,9 @@ FailureAction GameNetworkRequestHandler::Failing(std::shared_ptr<OpenRequest> re
     return [self = Ref(this).Share(), request, doQuietFail](int statusCode, const std::string& message) {
         std::erase(self->m_openRequests, request);
         CallGuarded(request->endPoint, request->failureAction, statusCode, message);
+        bool isUnseen = request->isQuiet && !self->IsPlayerWaiting();
         Route(GameEventCode::Network_RequestFailed,
-              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail}));
+              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail || isUnseen}));
     };
 }
 

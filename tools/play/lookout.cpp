@@ -91,7 +91,7 @@ const Sight& Lookout::Look() {
 void Lookout::Glance() {
     RunFrames(kFramesOfGlance);
     Look();
-    if (!m_isInspected && m_device.Now() >= m_changedAt + kCalm) {
+    if (!m_isInspected && !Program::IsPaused() && m_device.Now() >= m_changedAt + kCalm) {
         CheckLooks();
     }
     CheckWayOn();
@@ -108,7 +108,7 @@ void Lookout::Rest() {
         RunFrames(kFramesOfGlance);
         Look();
     }
-    if (!Look().IsChanging()) {
+    if (!Look().IsChanging() && !Program::IsPaused()) {
         CheckLooks();
     }
 }

@@ -4,6 +4,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -44,7 +45,8 @@ void GameModeManager::Enter() {
         listen({Card_Dropped, Card_Returned, BottomBar_NextClicked}, &GameModeManager::SaveHand);
         listen({Screen_WillTransitionIn, Screen_WillTransitionOut}, &GameModeManager::OnScreenWillTransition);
         listen({TopBar_BackButtonClicked}, &GameModeManager::OnBackButtonClicked);
-        listen({GameEventCode::Network_RequestFailed, GameMode_RequestExit}, &GameModeManager::Exit);
+        listen({GameMode_RequestExit}, &GameModeManager::Exit);
+        listen({GameEventCode::Network_RequestFailed}, &GameModeManager::OnRequestFailed);
     }
     Game::SetCurrentGameModeManager(this);
     m_doSaveHand = false;
@@ -63,6 +65,13 @@ void GameModeManager::Exit() {
 
 void GameModeManager::OnExit() {
     m_gameModeEnum->NavigationData = {};
+}
+
+void GameModeManager::OnRequestFailed(const Param& parameter) {
+    const auto* failure = parameter.As<NetworkRequestFailedData>();
+    if (!failure || !failure->doQuietFail || m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+        Exit();
+    }
 }
 
 void GameModeManager::OnBackButtonClicked(const Param& topScreen) {

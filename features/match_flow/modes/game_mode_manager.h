@@ -16,7 +16,7 @@ class ScreenBase;
 
 /// It lives for the whole run and owns the mode's state and its requests. GameMode_RequestEnterGameMode with its asset
 /// enters the mode; OnEnter then makes the GameModeController that shows the screens. The mode is left on
-/// GameMode_RequestExit, by the back button of its first screen, and whenever any request fails.
+/// GameMode_RequestExit, by the back button of its first screen, and when a request fails.
 class GameModeManager : public Component {
     DESCRIBE(GameModeManager, Component, m_gameModeEnum, m_matchEngine)
 public:
@@ -54,6 +54,8 @@ protected:
 
 private:
     void OnRequestEnter(const Param& gameMode);
+    /// What fails unseen in the background doesn't take the match from under the player.
+    void OnRequestFailed(const Param& parameter);
     void OnBackButtonClicked(const Param& topScreen);
     void OnScreenWillTransition(EnumValue code, const Param& screen);
     void SaveHand();
