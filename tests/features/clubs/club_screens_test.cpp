@@ -305,12 +305,9 @@ TEST_F(ClubScreensTest, AQuietFailureLeavesNoScreenDeafOrWithoutAWayOn) {
 
     JoinBattle(*this);
     FailQuietly();
-    Tap("EventOpponentSkipScreen/PlayButton");
-    See("CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER");
-    Back();
-    See("ClubsMapScreen");
-    OpenBattle(*this, target);
-    PlayOneMatch();
+    RaceOpponent(*this);
+    LeaveLeaderboard(*this);
+    See("QuickEventMatchScreen");
     Back();
     See("ClubsMapScreen");
 
