@@ -71,12 +71,12 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction));
+    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction), isQuietRequest);
     auto succeed = [self = Ref(this).Share(), request, successAction](const std::shared_ptr<Record>& answer) {
         std::erase(self->m_openRequests, request);
         CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer.get()); }));
         CallGuarded(request->endPoint, successAction, answer);
-        Route(GameEventCode::Network_RequestSucceeded);
+        self->EndWaiting();
     };
     // A start sends a dozen syncs, and the queue pauses after each answer: what the player asks for goes before them.
     // Quiet changes keep their place, because the player's next request may build on them.
@@ -95,12 +95,12 @@ bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, cons
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction));
+    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction), isQuietRequest);
     auto succeed = [self = Ref(this).Share(), request, successAction](const Json& answer) {
         std::erase(self->m_openRequests, request);
         CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer); }));
         CallGuarded(request->endPoint, successAction, answer);
-        Route(GameEventCode::Network_RequestSucceeded);
+        self->EndWaiting();
     };
     CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed), Failing(request, doQuietFail));
     return true;
@@ -116,13 +116,26 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
         m_milestones->IsActiveEndPoint(endPoint)) {
         payload["haveGoalsProgressed"] = "True";
     }
-    Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
+    if (!isQuietRequest || !IsPlayerWaiting()) {
+        Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
+    }
     return true;
 }
 
-auto GameNetworkRequestHandler::Open(const std::string& endPoint, FailureAction failureAction)
+bool GameNetworkRequestHandler::IsPlayerWaiting() const {
+    return std::ranges::any_of(m_openRequests, [](const auto& any) { return !any->isQuiet && any.use_count() > 1; });
+}
+
+void GameNetworkRequestHandler::EndWaiting() const {
+    if (!IsPlayerWaiting()) {
+        Route(GameEventCode::Network_RequestSucceeded);
+    }
+}
+
+auto GameNetworkRequestHandler::Open(const std::string& endPoint, FailureAction failureAction, bool isQuiet)
     -> std::shared_ptr<OpenRequest> {
-    return m_openRequests.emplace_back(std::make_shared<OpenRequest>(OpenRequest{endPoint, std::move(failureAction)}));
+    return m_openRequests.emplace_back(
+        std::make_shared<OpenRequest>(OpenRequest{endPoint, std::move(failureAction), isQuiet}));
 }
 
 FailureAction GameNetworkRequestHandler::Failing(std::shared_ptr<OpenRequest> request, bool doQuietFail) {

@@ -43,11 +43,16 @@ private:
     struct OpenRequest {
         std::string endPoint;
         FailureAction failureAction;
+        bool isQuiet;
     };
 
     /// False when nobody is logged in.
     bool Begin(const std::string& endPoint, Json& payload, bool isQuietRequest);
-    std::shared_ptr<OpenRequest> Open(const std::string& endPoint, FailureAction failureAction);
+    std::shared_ptr<OpenRequest> Open(const std::string& endPoint, FailureAction failureAction, bool isQuiet);
+    /// Then the veil must stay, which a quiet start and any success would lift: or they would act on what is about to
+    /// change, and sell the card that they have just locked.
+    bool IsPlayerWaiting() const;
+    void EndWaiting() const;
     FailureAction Failing(std::shared_ptr<OpenRequest> request, bool doQuietFail);
     void FailDroppedRequests();
     void ApplySideData(const std::string& endPoint, const Record* answer);

@@ -29,7 +29,7 @@ PICTURES = {
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
 }
-for icon in sorted(ICONS.keys() - {"Challenges", "Sound"}):  # those two only stand in larger pictures
+for icon in sorted(ICONS.keys() - {"Sound"}):  # that one only stands in larger pictures
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
 
 if __name__ == "__main__":

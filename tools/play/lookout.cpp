@@ -20,6 +20,7 @@ constexpr double kCalm = 0.55;  // a popup may ask for half a second to be read 
 constexpr double kLongestRest = 8;
 constexpr double kLongestBlemish = 3;  // what goes away by itself was on its way somewhere
 constexpr double kDeadEnd = 30;
+constexpr double kLongestBackOff = 30;  // before a request that has failed is sent again
 
 constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
@@ -198,7 +199,9 @@ void Lookout::CheckWayOn() {
         std::ranges::any_of(ImmediateGui::Items(), &ImmediateGui::Item::takesTaps)) {
         m_aliveAt = now;
     }
-    if (now > std::max(m_aliveAt, m_device.LastTraffic()) + kDeadEnd) {
+    const std::vector<DirectHttp::Sent>& sent = m_device.Connection().sent;
+    bool isBackingOff = !sent.empty() && (sent.back().status >= 500 || sent.back().isHeldUp);
+    if (now > std::max(m_aliveAt, m_device.LastTraffic() + (isBackingOff ? kLongestBackOff : 0)) + kDeadEnd) {
         Fail("A dead end: for 30 seconds nothing could be tapped, and nothing went on.");
     }
 }

@@ -187,7 +187,7 @@ void Wanderer::LookAround() {
 void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
-        constexpr int kWake = 5;  // requests that may have been made before the game knew the fate of that one
+        constexpr int kWake = 10;  // requests that may have been made before the game knew the fate of that one
         if (request.complaint == kExcuse || request.isHeldUp) {
             m_requestsExcused = kWake;
             m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // nobody is stuck who waits for the server

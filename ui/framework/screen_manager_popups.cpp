@@ -194,7 +194,9 @@ void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceC
         return;
     }
     if (!std::erase(m_popupList, popup)) {
-        Log::Error("Could not find " + popup->Owner().Name() + " within the popup list!");
+        if (std::ranges::count(m_shownPopups, popup) == 0) {  // else it is leaving already
+            Log::Error("Could not find " + popup->Owner().Name() + " within the popup list!");
+        }
         return;
     }
     if (m_topPopup == popup) {

@@ -17,7 +17,7 @@ public:
         auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
         // The home button takes the popup away with prizes still to be shown. They are the player's all the same.
         PackPurchase::OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
-                                         WhileAlive(this, [cards, onClosed] {
+                                         WhileAlive(Game::Get().Get(), [cards, onClosed] {
                                              PackPurchase::AddToDeck(cards);
                                              if (onClosed) {
                                                  onClosed();

@@ -36,7 +36,10 @@ void UITopBarScreen::OnTopBarBackButtonClicked() {
     PlaySound(SoundClipName::ButtonBack);
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup) {
-        m_screenManager->SwitchBack();
+        // A screen that was visited twice on one way has forgotten where its first visit came from.
+        Ref<ScreenBase> top = m_screenManager->TopScreen();
+        bool isWayLost = top && !top->PrevScreen() && top->Owner().Name() != "HomeScreen";
+        isWayLost ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
         return;
     }
     if (!popup->MayBeLeft()) {
