@@ -1,5 +1,7 @@
 #include "features/services/reminders/notification_manager.h"
 
+#include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/game/module_table.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
@@ -83,7 +85,8 @@ void NotificationManager::OnToggled(UINotificationToggle::NotificationToggleEven
 // ---- Scheduling
 
 void NotificationManager::OnPause(bool paused) {
-    if (paused && NotificationsRegistered()) {
+    // Before the server has answered nothing is known that a reminder could be set by.
+    if (paused && NotificationsRegistered() && Game::Find<INetworkSyncService>()->HasBootSyncSucceeded()) {
         CorvexNotifications::Get()->RemoveAllLocalNotifications();
         ScheduleNotifications();
     }
