@@ -200,7 +200,8 @@ void Lookout::CheckWayOn() {
         m_aliveAt = now;
     }
     const std::vector<DirectHttp::Sent>& sent = m_device.Connection().sent;
-    bool isBackingOff = !sent.empty() && (sent.back().status >= 500 || sent.back().isHeldUp);
+    auto last = std::find_if(sent.rbegin(), sent.rend(), [](const auto& any) { return any.path.starts_with("api/"); });
+    bool isBackingOff = last != sent.rend() && (last->status >= 500 || last->isHeldUp);
     if (now > std::max(m_aliveAt, m_device.LastTraffic() + (isBackingOff ? kLongestBackOff : 0)) + kDeadEnd) {
         Fail("A dead end: for 30 seconds nothing could be tapped, and nothing went on.");
     }
