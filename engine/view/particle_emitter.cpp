@@ -98,7 +98,8 @@ void ParticleEmitter::Emit(float passed) {
             m_due += static_cast<float>(burst);
         }
     }
-    for (; m_due >= 1; --m_due) {
+    // After a frame of days, as when the machine has slept, the float would be too large to count down.
+    for (m_due = std::min(m_due, static_cast<float>(most) + 1); m_due >= 1; --m_due) {
         if (std::ssize(m_particles) < most) {
             Add();
         }
