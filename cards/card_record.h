@@ -123,7 +123,6 @@ public:
     float AccelPoint2Speed() const { return DisplayStats().m_displayAccelPoint2; }
     float TopSpeed() const { return DisplayStats().m_displayTopSpeed; }
     float TopSpeedMPS() const { return TopSpeed() * kMilesPerHour; }
-    void SetDisplayStats(const CardDisplayStats& stats);
     float Handling() const { return HandlingWith(m_weightUpgradeFraction, m_chassisUpgradeFraction); }
     float Mass() const { return m_cardData->Mass() * (1 + m_weightUpgradeFraction); }
     float HorsepowerDisplay() const { return m_cardData->Horsepower() * (1 + m_engineUpgradeFraction); }

@@ -56,10 +56,6 @@ const CardDisplayStats& CardRecord::DisplayStats() const {
     return *m_displayStats;
 }
 
-void CardRecord::SetDisplayStats(const CardDisplayStats& stats) {
-    m_displayStats = stats;
-}
-
 void CardRecord::SetTyreType(std::string tyreType) {
     m_tyreType = std::move(tyreType);
     m_displayStats.reset();

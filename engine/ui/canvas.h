@@ -103,8 +103,6 @@ private:
 class CanvasScaler : public Component {
     DESCRIBE(CanvasScaler, Component, referenceResolution)
 public:
-    glm::vec2 ReferenceResolution() const { return referenceResolution; }
-    void SetReferenceResolution(glm::vec2 resolution) { referenceResolution = resolution; }
     float ScaleFactorFor(glm::vec2 screen) const;
 
 private:

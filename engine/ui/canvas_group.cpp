@@ -24,11 +24,6 @@ void CanvasGroup::SetInteractable(bool isInteractable) {
     }
 }
 
-void CanvasGroup::SetIgnoresParents(bool ignores) {
-    ignoresParents = ignores;
-    GetTransform().NoteChange();
-}
-
 CanvasGroup::Effect CanvasGroup::On(const SceneObject& object) {
     Effect effect;
     for (Ref<const SceneObject> above = object; above; above = above->Parent()) {

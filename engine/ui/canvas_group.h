@@ -18,7 +18,6 @@ public:
     bool BlocksPointer() const { return blocksPointer; }
     void SetBlocksPointer(bool blocks) { blocksPointer = blocks; }
     bool IgnoresParents() const { return ignoresParents; }
-    void SetIgnoresParents(bool ignores);
 
     /// What all groups above an object, and on it, come to.
     struct Effect {

@@ -40,28 +40,6 @@ void Graphic::SetMaskable(bool isMaskable) {
     GetTransform().NoteChange();
 }
 
-bool Graphic::IsMaskedOut() const {
-    std::array<glm::vec3, 4> corners = GetRectTransform().WorldCorners();
-    for (Ref<SceneObject> above = Owner().Parent(); above && maskable; above = above->Parent()) {
-        Ref<Mask> mask = above->Find<Mask>();
-        if (!mask || !mask->IsEnabled()) {
-            continue;
-        }
-        Bounds bounds;
-        bounds.min = bounds.max = above->GetTransform().PointToLocal(corners[0]);
-        for (glm::vec3 corner : corners) {
-            bounds.Include(above->GetTransform().PointToLocal(corner));
-        }
-        Rect window = above->GetRect()->GetRect();
-        glm::vec2 end = window.Max();
-        if (bounds.max.x <= window.min.x || bounds.max.y <= window.min.y || bounds.min.x >= end.x ||
-            bounds.min.y >= end.y) {
-            return true;
-        }
-    }
-    return false;
-}
-
 RectTransform& Graphic::GetRectTransform() const {
     return *Owner().GetRect();
 }

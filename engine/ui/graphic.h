@@ -45,8 +45,6 @@ public:
     /// Whether masks above cut it off.
     bool IsMaskable() const { return maskable; }
     void SetMaskable(bool isMaskable);
-    /// A mask above leaves nothing of it.
-    bool IsMaskedOut() const;
 
     RectTransform& GetRectTransform() const;
     /// The quads are built again before the next drawing.

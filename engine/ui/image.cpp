@@ -104,10 +104,6 @@ void Image::SetType(ImageType newType) {
     type = newType;
     MarkChanged();
 }
-void Image::SetPreservesAspect(bool preserves) {
-    preservesAspect = preserves;
-    MarkChanged();
-}
 void Image::SetCornerRadius(float radius) {
     cornerRadius = radius;
     MarkChanged();

@@ -22,8 +22,6 @@ public:
     /// Sliced keeps the sprite's border at its size, Filled shows a part.
     ImageType Type() const { return type; }
     void SetType(ImageType newType);
-    bool PreservesAspect() const { return preservesAspect; }
-    void SetPreservesAspect(bool preserves);
     /// Of a plain surface, in canvas units. As much as half its shorter side makes a pill or a disc.
     float CornerRadius() const { return cornerRadius; }
     void SetCornerRadius(float radius);

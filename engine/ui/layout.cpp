@@ -192,12 +192,6 @@ void LayoutElement::SetFlexibleSize(glm::vec2 size) {
         Layout::MarkChanged(Owner());
     }
 }
-void LayoutElement::SetIgnoresLayout(bool ignores) {
-    if (ignores != ignoresLayout) {
-        ignoresLayout = ignores;
-        Layout::MarkChanged(Owner());
-    }
-}
 
 LayoutSize LayoutElement::Measure(Axis axis) const {
     int i = Index(axis);

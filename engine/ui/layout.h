@@ -57,8 +57,6 @@ public:
     void SetMinSize(glm::vec2 size);
     void SetPreferredSize(glm::vec2 size);
     void SetFlexibleSize(glm::vec2 size);
-    void SetIgnoresLayout(bool ignores);
-    void SetMinWidth(float width) { SetMinSize({width, minSize.y}); }
     void SetMinHeight(float height) { SetMinSize({minSize.x, height}); }
     void SetPreferredWidth(float width) { SetPreferredSize({width, preferredSize.y}); }
     void SetPreferredHeight(float height) { SetPreferredSize({preferredSize.x, height}); }
@@ -98,7 +96,6 @@ class LayoutGroup : public Component, public ILayoutSized {
 public:
     const Padding& GetPadding() const { return padding; }
     void SetPadding(const Padding& newPadding);
-    Align GetAlign() const { return align; }
     void SetAlign(Align newAlign);
 
     LayoutSize Measure(Axis axis) const override;

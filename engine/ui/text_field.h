@@ -24,7 +24,6 @@ public:
     void SetTextSilently(std::string newText) { Change(std::move(newText), false); }
     /// What shows the text, on one line and with its tags as they are written.
     void SetContent(Ref<Label> label);
-    int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }
     void SetAccepts(Accepts what) { accepts = what; }
 

@@ -164,11 +164,6 @@ glm::mat4 Camera::Projection() const {
     return glm::perspective(glm::radians(fieldOfView), Aspect(), nearPlane, farPlane);
 }
 
-void Camera::ResetMatrices() {
-    m_view.reset();
-    m_projection.reset();
-}
-
 void Camera::CopyFrom(const Camera& other) {
     order = other.order;
     layers = other.layers;

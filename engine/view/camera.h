@@ -52,7 +52,6 @@ public:
     /// In place of those that follow from the object and the fields above.
     void SetView(const glm::mat4& view) { m_view = view; }
     void SetProjection(const glm::mat4& projection) { m_projection = projection; }
-    void ResetMatrices();
     /// Takes over all settings of another one; its place and its target stay.
     void CopyFrom(const Camera& other);
 

@@ -42,7 +42,6 @@ public:
     const ShaderValues& Values() const { return m_values; }
 
     void EnableKeyword(std::string_view keyword, bool enable = true);
-    void DisableKeyword(std::string_view keyword) { EnableKeyword(keyword, false); }
     bool IsKeywordEnabled(std::string_view keyword) const;
     uint32_t Keywords() const { return m_keywordBits; }
 

@@ -128,28 +128,6 @@ void Mesh::Add(const Mesh& other, const glm::mat4& placement) {
     m_changed = true;
 }
 
-void Mesh::ComputeNormals() {
-    for (MeshVertex& vertex : m_vertices) {
-        vertex.normal = glm::vec3(0);
-    }
-    for (size_t i = 0; i + 2 < m_triangles.size(); i += 3) {
-        MeshVertex* corners[3];
-        for (size_t k = 0; k < 3; ++k) {
-            corners[k] = &m_vertices[m_triangles[i + k]];
-        }
-        glm::vec3 normal = glm::cross(corners[1]->position - corners[0]->position,  //
-                                      corners[2]->position - corners[0]->position);
-        for (MeshVertex* corner : corners) {
-            corner->normal += normal;
-        }
-    }
-    for (MeshVertex& vertex : m_vertices) {
-        float length = glm::length(vertex.normal);
-        vertex.normal = length > 0 ? vertex.normal / length : glm::vec3(0, 1, 0);
-    }
-    m_changed = true;
-}
-
 void Mesh::Bind() const {
     if (m_changed) {
         DrawList::NoteChange();

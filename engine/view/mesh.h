@@ -55,8 +55,6 @@ public:
     void WidenBounds(float metres);
     /// Adds another shape, moved by `placement`.
     void Add(const Mesh& other, const glm::mat4& placement);
-    /// Normals from the triangles, shared at common vertices.
-    void ComputeNormals();
 
     /// Sends what changed and binds it; only for Graphics.
     void Bind() const;

@@ -50,7 +50,6 @@ public:
     void SetRate(float particlesASecond) { rate = particlesASecond; }
     /// With which particles come.
     void SetSpeed(float metresASecond) { speed = {metresASecond, metresASecond}; }
-    int MostParticles() const { return most; }
     bool IsInWorld() const { return inWorld; }
 
     /// Those that are there; they may be changed.

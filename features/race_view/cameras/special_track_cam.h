@@ -24,7 +24,6 @@ public:
     bool m_isSlowMotionCam = false;
     float m_slowMotionMultiplier = 0.5f;
 
-    bool HasTakenOver() const { return m_isActive; }
     /// Its own camera is off afterwards, whether it had taken over or not.
     void HandBack() { SetTakenOver(false); }
 

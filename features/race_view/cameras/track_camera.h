@@ -38,7 +38,6 @@ public:
     Ref<Camera> HologramCamera() const { return m_hologramCamera; }
     Ref<CameraSettings> CameraSettingsScript() const { return m_cameraSettingsScript; }
     const std::shared_ptr<engine::RenderTexture>& RenderTexture() const { return m_renderTexture; }
-    bool HasPlayerFinishedRace() const { return m_playerFinishedRace; }
 
     void SetMode(Mode mode);
     void SetCurrentWeather(WeatherEffect weather) const { CameraSettings::SetCurrentWeather(weather); }
