@@ -76,6 +76,14 @@ void LargeTexture::Finish() const {
     }
 }
 
+void LargeTexture::FinishDrawn() {
+    for (const LargeTexture* texture : All()) {
+        if (texture->m_handle && texture->m_pixels.valid()) {
+            texture->Upload();
+        }
+    }
+}
+
 void LargeTexture::Upload() const {
     DrawList::NoteChange();
     try {

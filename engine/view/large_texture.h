@@ -22,6 +22,8 @@ public:
 
     /// On any thread.
     static Assets::Maker Read(PictureFile file);
+    /// Waits for those that were drawn clear: for a frame that is kept as a still.
+    static void FinishDrawn();
 
     LargeTexture(PictureFile file, std::future<Picture> pixels);
     ~LargeTexture() override;

@@ -3,6 +3,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/view/graphics.h"
+#include "engine/view/large_texture.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
@@ -28,6 +29,7 @@ void UIScreenShotBlur::OnSetType(const Param& type) {
 Routine UIScreenShotBlur::Capture() {
     SetEnabled(true);
     AWAIT(NextFrame);
+    LargeTexture::FinishDrawn();  // of a screen that has only just come
     AWAIT(NextFrame);
     SetEnabled(false);
     Route(UIEventCode::ScreenShotBlur_Captured, m_blurType);
