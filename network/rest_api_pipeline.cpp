@@ -373,7 +373,8 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// It keeps its place among the requests of its priority.
+/// A question keeps its place among the requests of its priority. A change goes before all but those of the session:
+/// the server may have made it already, and knows the repeat only until it has answered something else.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
@@ -388,6 +389,9 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
         activeRequest->Headers.erase(nonce);
     }
     ++activeRequest->AttemptNumber;
+    if (!activeRequest->Payload.empty()) {
+        activeRequest->Priority = std::min(activeRequest->Priority, RequestPriority::Urgent);
+    }
     Arrange(*activeRequest);
     requests.Push(activeRequest);
     if (status == 0) {

@@ -133,6 +133,20 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
     EXPECT_NE(http->sent[1].headers["Corvex-Nonce"], http->sent[2].headers["Corvex-Nonce"]);
 }
 
+TEST_F(RequestQueueTest, NothingComesBetweenALostAnswerAndItsRepeat) {
+    static int s_sold;
+    s_sold = 0;
+    static const Endpoint s_sell("sell", +[](Call&, Json& answer) { answer["sold"] = ++s_sold; });
+    Disturb(R"([{"path": "sell", "never": true}])");
+    connection->Execute("sell", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
+    RunSeconds(5);
+    connection->Execute("test/change", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
+    connection->Execute("test/question", nullptr, nullptr, nullptr, RequestPriority::High, nullptr);
+    RunSeconds(40);
+    EXPECT_EQ(s_sold, 1);
+    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "test/change", "test/question"));
+}
+
 TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
     static int s_carriedOut;
     s_carriedOut = 0;
