@@ -52,6 +52,11 @@ public:
     /// Its place here, from 0; -1 for a match of another location.
     int IndexOfMatch(const GUID& match) const;
 
+    // What it asks of the player, in the game and on the server alike: the stars open the location, and the level (RQ)
+    // the campaign that begins with it.
+    bool IsUnlockedByStars(int stars) const { return stars >= m_starsToUnlock; }
+    bool IsUnlockedByRQ(int raceQuota) const { return raceQuota >= m_rqToUnlock; }
+
     /// Name, unlock order and picture, as a server describes a location. Throws when one is missing.
     void SetData(const Json& location);
 

@@ -11,11 +11,11 @@ namespace gridlane {
 
 bool CampaignAndLocationUtils::HasUnlockedLocationByStars(const ISinglePlayerMatchHistoryService& history,
                                                           const LocationData& location) {
-    return history.GetTotalNumLocationStarsWon() >= location.m_starsToUnlock;
+    return location.IsUnlockedByStars(history.GetTotalNumLocationStarsWon());
 }
 
 bool CampaignAndLocationUtils::HasUnlockedLocationByRQ(const IPlayerService& player, const LocationData& location) {
-    return player.PlayerRQ() >= location.m_rqToUnlock;
+    return location.IsUnlockedByRQ(player.PlayerRQ());
 }
 
 const LocationData* CampaignAndLocationUtils::GetFirstUnlockedLocation(const CampaignData& campaign,

@@ -209,7 +209,7 @@ std::vector<const LocationData*> PlayerMatchHistory::LocationsWithinReach() cons
         if (GetLocationState(*location)) {
             continue;
         }
-        if (stars < location->m_starsToUnlock) {
+        if (!location->IsUnlockedByStars(stars)) {
             break;
         }
         locked.push_back(location);

@@ -45,7 +45,7 @@ void Unlock(Call& call, const UnlockLocationRequest& request, CampaignUnlockLoca
         if (before && !ProgressIn(*call.player, *before)) {
             throw Refusal(400, "The location before that one is still locked");
         }
-        if (StarsOf(*call.player) < location.m_starsToUnlock) {
+        if (!location.IsUnlockedByStars(StarsOf(*call.player))) {
             throw Refusal(400, "That location takes more stars");
         }
     }

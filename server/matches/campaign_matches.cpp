@@ -1,6 +1,7 @@
 #include "server/matches/campaign_matches.h"
 
 #include "foundation/sheets/design_table.h"
+#include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "server/features.h"
@@ -20,6 +21,13 @@ struct CampaignMatch {
     MatchTerms terms;
 };
 
+bool IsCampaignOpen(ServerPlayer& player, const LocationData& location) {
+    CampaignList list;
+    auto campaign = std::ranges::find_if(
+        list.Campaigns(), [&](const CampaignData& any) { return any.FindLocationIndex(&location) >= 0; });
+    return campaign->Locations().front()->IsUnlockedByRQ(player.Get<UserDto>().raceQuota.value_or(0));
+}
+
 CampaignMatch FindMatch(Call& call, const GUID& id) {
     const MatchData* match = DesignTable<MatchList>()->GetEntryByGuid(id);
     const LocationData* location = DesignTable<LocationList>()->GetEntryByMatch(id);
@@ -30,6 +38,9 @@ CampaignMatch FindMatch(Call& call, const GUID& id) {
                         MatchTerms::Of(MatchMode::Campaign, *match)};
     if (!found.progress || found.index > found.progress->matchUnlocked) {
         throw Refusal(400, "That match is still locked");
+    }
+    if (!IsCampaignOpen(*call.player, *location)) {
+        throw Refusal(400, "That campaign takes a higher level");
     }
     found.terms.prizeBoard = id.ToString();
     return found;

@@ -92,6 +92,21 @@ TEST_F(MatchesTest, AHandThatBreaksARuleIsRefused) {
     EXPECT_REFUSED(Resolve(hand), "not in your garage");
 }
 
+TEST_F(MatchesTest, ACampaignTakesTheLevelOfItsFirstLocation) {
+    const LocationData& first = Location(15);
+    const LocationData& second = Location(16);
+    ASSERT_GT(first.m_rqToUnlock, 0);
+    auto startAtLevel = [&](int level) {
+        player.Do([&](Call& call) {
+            UnlockLocation(*call.player, second);
+            call.player->Change<UserDto>().raceQuota = level;
+        });
+        player.Ask(StartCampaignMatchRequest{second.m_matchGuids[0], hand});
+    };
+    EXPECT_REFUSED(startAtLevel(first.m_rqToUnlock - 1), "higher level");
+    startAtLevel(first.m_rqToUnlock);
+}
+
 TEST_F(MatchesTest, OnlyTheOpenMatchIsResolvedAndOnlyOnce) {
     g_matchesHeard = 0;
     UnlockAllMatches();

@@ -87,8 +87,8 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
     m_betweenMatches = betweenMatches;
     std::vector<Hurdle> hurdles;
     for (const LocationData& location : DesignTable<LocationList>()->Locations() | std::views::take(locations)) {
-        while (Stars() < location.m_starsToUnlock || Level() < location.m_rqToUnlock) {
-            if (!ReplayFor(Stars() < location.m_starsToUnlock ? Gain::Stars : Gain::Prizes) &&
+        while (!location.IsUnlockedByStars(Stars()) || !location.IsUnlockedByRQ(Level())) {
+            if (!ReplayFor(location.IsUnlockedByStars(Stars()) ? Gain::Prizes : Gain::Stars) &&
                 !ReplayFor(Gain::Prizes)) {
                 return hurdles;
             }
