@@ -16,8 +16,8 @@ public:
     virtual void QuitOpenMatch() {}
     /// Everybody has heard the player's state by events: time to ask the server for what only this part needs.
     virtual void OnBootSynced(const GameSyncResponseDto& /*answer*/) {}
-    /// Somebody else has logged in without a restart, and their boot sync follows. Drop all that it wouldn't replace,
-    /// and wait no longer for requests of the last player: they may never be answered.
+    /// Somebody else has logged in without a restart, and their boot sync follows. Drop all that it wouldn't replace.
+    /// Requests under way still end, each with its answer or its failure, so whoever counts them goes on counting.
     virtual void ForgetPlayer() {}
 };
 

@@ -58,7 +58,6 @@ void LadderManager::ForgetPlayer() {
     for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
         RemoveLadder(ladder);
     }
-    m_syncsUnderWay = 0;
 }
 
 // ---- Questions

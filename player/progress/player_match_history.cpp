@@ -49,7 +49,6 @@ void PlayerMatchHistory::ForgetPlayer() {
     m_locationStates.clear();
     m_matchStates.clear();
     ForgetRecent();
-    m_networkUnlockLocationRequestedCount = 0;
     m_networkCampaignProgressRequested = m_networkCampaignProgressReceived = false;
 }
 

@@ -165,8 +165,11 @@ TEST_F(LadderJourneyTest, TheNextPlayerOnTheDeviceBeginsAtTheFirstRung) {
     WaitUntil("the climb is known", [&] { return Manager().GetLadder(id) != nullptr; });
     ASSERT_EQ(Manager().GetLadder(id)->m_playerData.m_numOpponentsBeaten, 3);
 
+    Route(GameEventCode::Ladder_RequestInitialLadderSync);
     Game::Find<NewPlayer>()->Begin();
     Wait(15s);
+    Route(GameEventCode::Ladder_RequestInitialLadderSync);
+    EXPECT_TRUE(Manager().NetworkLadderSyncAllRequested()) << "the last player's sync still counts";
     ASSERT_TRUE(Manager().GetLadder(id));
     EXPECT_EQ(Manager().GetLadder(id)->m_playerData.m_numOpponentsBeaten, 0);
     EXPECT_FALSE(Manager().GetLadder(LadderRun::Running("CountryMiles", Server().Now())->id)->IsUnlocked());
