@@ -40,6 +40,13 @@ public:
     virtual void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) = 0;
     virtual const LocationData* SelectedLocation() const = 0;
     virtual void SetSelectedLocation(const LocationData* location) = 0;
+    /// None of these four.
+    void SelectNothing() {
+        SetSelectedMatch(nullptr);
+        SetSelectedLocation(nullptr);
+        SetSelectedEvent(nullptr);
+        SetSelectedLadder(nullptr);
+    }
 
     /// Of what is selected, the first counts: a single-player match (of these only the campaign's have hands of their
     /// own, and share one), an event, a ladder.

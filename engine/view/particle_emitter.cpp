@@ -98,11 +98,8 @@ void ParticleEmitter::Emit(float passed) {
             m_due += static_cast<float>(burst);
         }
     }
-    // After a frame of days, as when the machine has slept, the float would be too large to count down.
-    for (m_due = std::min(m_due, static_cast<float>(most) + 1); m_due >= 1; --m_due) {
-        if (std::ssize(m_particles) < most) {
-            Add();
-        }
+    for (int due = TakeDue(m_due); due > 0; --due) {
+        Add();
     }
     if (perMetre > 0 && !isOver) {
         EmitOnTheWay(passed);
@@ -113,13 +110,23 @@ void ParticleEmitter::Emit(float passed) {
 void ParticleEmitter::EmitOnTheWay(float passed) {
     glm::vec3 place = GetTransform().Position();
     glm::vec3 way = place - std::exchange(m_lastPlace, place).value_or(place);
-    for (m_dueOnTheWay += perMetre * glm::length(way); m_dueOnTheWay >= 1; --m_dueOnTheWay) {
-        if (std::ssize(m_particles) < most && passed > 0) {
-            Add();
-            m_particles.back().position -= way * Between(0, 1) * (1 - carried);
-            m_particles.back().velocity += way / passed * carried;
-        }
+    m_dueOnTheWay += perMetre * glm::length(way);
+    for (int due = TakeDue(m_dueOnTheWay); due > 0 && passed > 0; --due) {
+        Add();
+        m_particles.back().position -= way * Between(0, 1) * (1 - carried);
+        m_particles.back().velocity += way / passed * carried;
     }
+}
+
+/// The whole ones, as far as there is room; what is less than one stays due. After a frame of days, as when the machine
+/// has slept, there are far too many to count.
+int ParticleEmitter::TakeDue(float& due) const {
+    if (!(due >= 1)) {  // or no number at all
+        return 0;
+    }
+    float whole = std::floor(due);
+    due -= whole;
+    return static_cast<int>(std::min(whole, static_cast<float>(most - std::ssize(m_particles))));
 }
 
 void ParticleEmitter::Add() {

@@ -65,6 +65,7 @@ private:
     std::vector<Ref<ParticleEmitter>> AllBelow() const;
     void Emit(float passed);
     void EmitOnTheWay(float passed);
+    int TakeDue(float& due) const;
     void Add();
     void Move(float passed);
 

@@ -39,10 +39,7 @@ void CampaignModeManager::OnPrizeBoardsReceived() {
     if (!IsEntered()) {
         return;
     }
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
+    m_matchEngine->SelectNothing();
 
     DisposeController();
     m_campaignController =

@@ -65,10 +65,7 @@ void ClubsManager::OnEnter() {
     if (std::exchange(m_isInterrupted, false)) {
         return;
     }
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
+    m_matchEngine->SelectNothing();
     DisposeController();
     m_clubEventsController = std::make_shared<ClubEventsController>(*this, *m_dependencyInjector);
     m_dependencyInjector->Inject(*m_clubEventsController);

@@ -15,10 +15,7 @@ DESCRIBED(UIPickQuickMatchScreen)
 
 void UIPickQuickMatchScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
+    m_matchEngine->SelectNothing();
     SetupButtons(m_history->QuickMatchGuids());
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");

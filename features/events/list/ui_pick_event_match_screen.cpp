@@ -33,10 +33,7 @@ void UIPickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     m_pendingEventEndedMessage =
         ended ? Localisation::LocaliseFormat("EVENT_HAS_FINISHED", ended->m_eventData.m_name) : "";
     m_lastParameter = {};  // coming back here doesn't tell it again
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
+    m_matchEngine->SelectNothing();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     m_prevScreen = m_screenManager->GetScreen("HomeScreen");

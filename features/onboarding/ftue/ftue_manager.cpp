@@ -345,10 +345,7 @@ std::shared_ptr<FtueMatchData> FtueManager::GetCurrentCampaignMatchData() const 
 // ---- The driving school
 
 void FtueManager::OnEnter() {
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
+    m_matchEngine->SelectNothing();
     if (m_campaignController) {
         m_campaignController->Dispose();
     }

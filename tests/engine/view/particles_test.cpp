@@ -51,6 +51,18 @@ TEST_F(ParticleTest, ComeAtTheirRateAndGoWhenTheyAreOld) {
     EXPECT_NEAR(static_cast<double>(emitter.Particles().size()), 5, 1) << "those that are there live on";
 }
 
+TEST_F(ParticleTest, AFrameOfDaysBringsNoMoreThanThereIsRoomFor) {
+    SceneObject& effect = Add(R"({"rate": 200, "perMetre": 10, "most": 50, "lifetime": [3, 3], "inWorld": true})");
+    ParticleEmitter& emitter = *effect.Find<ParticleEmitter>();
+    RunFrames(2);
+    effect.GetTransform().SetPosition({3e6, 0, 0});
+    constexpr float kThreeDays = 3 * 24 * 3600;
+    emitter.Advance(kThreeDays);
+    EXPECT_EQ(emitter.Particles().size(), 50u);
+    emitter.Advance(4);
+    EXPECT_EQ(emitter.Particles().size(), 50u) << "it goes on at its rate";
+}
+
 TEST_F(ParticleTest, BurstPlaysUntilItsLastParticleHasGone) {
     SceneObject& effect =
         Add(R"({"loops": false, "seconds": 0, "burst": 30, "rate": 0, "most": 20, "playsAtOnce": false})");
