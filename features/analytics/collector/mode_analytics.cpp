@@ -6,7 +6,6 @@
 #include "features/analytics/collector/match_analytics.h"
 #include "features/clubs/rewards/club_event_reward.h"
 #include "features/festivals/festival_data.h"
-#include "foundation/text/parse.h"
 #include "match/events/event_gl.h"
 #include "match/events/event_tickets.h"
 #include "match/festivals/festival_match_data_list.h"
@@ -19,14 +18,6 @@ namespace gridlane {
 DESCRIBED(ModeAnalytics)
 
 namespace {
-
-int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type) {
-    int sum = 0;
-    for (const ClubPrize& prize : prizes) {
-        sum += prize.m_prize_type == type ? Parse<int32_t>(prize.m_prize_value).value_or(0) : 0;
-    }
-    return sum;
-}
 
 /// Of each group of prizes its cash, and the other kind that such a reward pays in.
 void AddClubReward(AnalyticsPayload& payload, const ClubEventReward& reward, PrizeType other, const char* otherName) {

@@ -35,12 +35,18 @@ ClubEventPrize ReceiveEndOfSeasonPrize(const ClubEventPrizesDto& record) {
 
 }  // namespace
 
+int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type) {
+    int sum = 0;
+    for (const ClubPrize& prize : prizes) {
+        sum += prize.m_prize_type == type ? Parse<int32_t>(prize.m_prize_value).value_or(0) : 0;
+    }
+    return sum;
+}
+
 int ClubEventPrize::GetPrizeValue(PrizeType prizeType) const {
     int sum = 0;
     for (const auto* list : {&m_resultPrizes, &m_participationPrizes, &m_performancePrizes, &m_factionRankPrizes}) {
-        for (const ClubPrize& prize : *list) {
-            sum += prize.m_prize_type == prizeType ? Parse<int32_t>(prize.m_prize_value).value_or(0) : 0;
-        }
+        sum += SumOf(*list, prizeType);
     }
     return sum;
 }

@@ -17,9 +17,12 @@ struct ClubPrize {
     std::string m_prize_value{};  // an amount, or an id
 };
 
+/// Of the amounts of that kind.
+int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type);
+
 /// The prizes of one claim as they were paid: a multiplier and the daily cap are in them.
 struct ClubEventPrize {
-    /// The sum of the amounts of that kind.
+    /// The sum over all four lists.
     int GetPrizeValue(PrizeType prizeType) const;
 
     std::vector<ClubPrize> m_resultPrizes{};  // for the outcome of a battle, or the faction's place in a season
