@@ -373,7 +373,8 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// It keeps its place among the requests of its priority.
+/// It keeps its place among the requests of its priority, unless it is a change that may have been made: the server knows
+/// only the player's last request again, so nothing but a new token may come between.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
@@ -386,6 +387,10 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
                                               .clearNonce = clearNonce}));
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
+    }
+    if (!clearNonce && !activeRequest->Payload.empty()) {
+        activeRequest->Priority = RequestPriority::VeryUrgent;
+        activeRequest->RequestTime = 1;
     }
     ++activeRequest->AttemptNumber;
     Arrange(*activeRequest);
