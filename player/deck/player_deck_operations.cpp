@@ -46,6 +46,7 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
 }
 
 void PlayerDeck::OnCardKeep(const Param& parameter) {
+    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     if (!card || IsKeptCard(*card) || m_givenUp.contains(card->Guid())) {
         return;
@@ -62,6 +63,7 @@ void PlayerDeck::OnCardKeep(const Param& parameter) {
 }
 
 void PlayerDeck::OnCardKeepAndLock(const Param& parameter) {
+    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter);
     if (!card || !IsHeldCard(*card)) {
         return;
@@ -111,6 +113,7 @@ void PlayerDeck::CheckForExpiredHeldCards() {
 // ---- Selling
 
 void PlayerDeck::OnCardSell(const Param& parameter) {
+    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // a second tap finds it gone
         return;

@@ -15,7 +15,7 @@ namespace gridlane {
 /// stand in data/templates/CorvexSocial.json.
 class CorvexSocial : public CorvexSingleton<CorvexSocial> {
     DESCRIBE(CorvexSocial, CorvexSingleton<CorvexSocial>, m_bFacebookActive, m_bGooglePlayGameServicesActive,
-             m_bShareActive, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture, m_storePage,
+             m_bShareActive, m_bLeaderboardLogging, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture, m_storePage,
              m_sPostAppURL)
 public:
     using ESocialProvider = gridlane::ESocialProvider;
@@ -77,6 +77,7 @@ public:
     /// The game's page in the platform's store.
     void OpenReviewPage();
 
+    bool IsLeaderboardLogging() const { return m_bLeaderboardLogging; }
     SocialLeaderboards& Leaderboards() const { return *m_leaderboards; }
     SocialPosting& Posting() const { return *m_posting; }
     FacebookProvider& Facebook() const { return *m_facebook; }
@@ -100,6 +101,7 @@ private:
     bool m_bFacebookActive = true;
     bool m_bGooglePlayGameServicesActive = true;
     bool m_bShareActive = true;  // the platform's own way to share pictures and texts
+    bool m_bLeaderboardLogging = false;  // each score's way to the boards and the providers
     FacebookProvider::Settings m_facebookSettings;
     PlayGamesProvider::Settings m_playGamesSettings;
     std::shared_ptr<Texture> m_defaultProfilePicture;

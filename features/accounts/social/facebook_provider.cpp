@@ -59,6 +59,8 @@ void FacebookProvider::FBInitComplete() {
     Log("FB.Init completed");
     m_isInitisalisingFacebook = false;
     if (AppTrackingAuthorization::IsAppTrackingPermissionRequired()) {
+        CorvexCore::Log("CorvexSocial::Facebook App Tracking status " +
+                        ToText(AppTrackingAuthorization::AuthorizationStatus()));
         SetAdvertiserTrackingEnabled(AppTrackingAuthorization::HasAppTrackingAuthorizationBeenGiven());
     }
     m_sdk->ActivateApp();

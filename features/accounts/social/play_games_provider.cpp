@@ -171,7 +171,11 @@ void PlayGamesProvider::PostScore_GPGS(const std::string& name, int64_t score, E
         Log(" Unable to find leaderboard " + name);
         return;
     }
-    m_sdk->ReportScore(ToPlayGamesScore(score, format), id->second);
+    int64_t converted = ToPlayGamesScore(score, format);
+    if (m_social->IsLeaderboardLogging()) {
+        Log(fmt::format("posting converted score {} to {}", converted, id->second));
+    }
+    m_sdk->ReportScore(converted, id->second);
 }
 
 }  // namespace gridlane

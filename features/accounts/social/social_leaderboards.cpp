@@ -107,6 +107,7 @@ bool SocialLeaderboards::AddLeaderboard(SocialLeaderboard board) {
         SyncScore(known->name, ESocialProvider::k_eNone);
     }
     KeepProvidersThatServe(*known, providers);
+    LogDetail(fmt::format("Added leaderboard '{}'.", known->name));
     return true;
 }
 
@@ -130,6 +131,12 @@ SocialLeaderboard* SocialLeaderboards::Find(const std::string& name) {
     return board == m_leaderboards.end() ? nullptr : &*board;
 }
 
+void SocialLeaderboards::LogDetail(const std::string& text) const {
+    if (m_social->IsLeaderboardLogging()) {
+        CorvexCore::Log("CorvexSocial[Leaderboards]: " + text);
+    }
+}
+
 // ---- The player's scores
 
 int SocialLeaderboards::PlayerIndex() const {
@@ -147,9 +154,18 @@ void SocialLeaderboards::ReportScore(const std::string& name, int64_t score, ESo
         StoreIfBest(*board, DayKey(*board, 0), score);
     }
     if (StoreIfBest(*board, name, score)) {
-        board->Insert(score, PlayerIndex(), true);
+        InsertScore(*board, score, PlayerIndex());
         PostScore(*board, score, providers);
+        LogDetail(fmt::format("ReportScore - {}", score));
     }
+}
+
+SocialScore& SocialLeaderboards::InsertScore(SocialLeaderboard& board, int64_t value, int user) {
+    SocialScore& score = board.Insert(value, user, true);
+    if (score.m_nValue == value) {
+        LogDetail(fmt::format("Inserting score {} by user {}", value, m_social->Users().GetUser(user)->m_sName));
+    }
+    return score;
 }
 
 void SocialLeaderboards::SyncScore(const std::string& name, ESocialProvider providers) {
@@ -162,12 +178,13 @@ void SocialLeaderboards::SyncScore(const std::string& name, ESocialProvider prov
         board->Remove(PlayerIndex());  // it may be of a day that no longer counts
     }
     if (int64_t best = Stored(name); best != kNoScore) {
-        board->Insert(best, PlayerIndex(), true);
+        InsertScore(*board, best, PlayerIndex());
         PostScore(*board, best, providers);
     }
 }
 
 void SocialLeaderboards::PostScore(const SocialLeaderboard& board, int64_t score, ESocialProvider providers) {
+    LogDetail(fmt::format("posting score {} to {}", score, board.name));
     ESocialProvider serving = m_social->Active(providers) & board.m_eProvider;
     FacebookProvider& facebook = m_social->Facebook();
     if (HasAny(serving, kFacebook) && !facebook.FBLocalUserID().empty()) {
@@ -245,7 +262,7 @@ void SocialLeaderboards::FBMergeUserScores(SocialLeaderboard& board) {
         if (!value || IsUserScoreOutOfDate(board, *user, *value)) {
             continue;
         }
-        if (SocialScore& score = board.Insert(*value, user->m_nCorvexUserID, true); score.m_nValue == *value) {
+        if (SocialScore& score = InsertScore(board, *value, user->m_nCorvexUserID); score.m_nValue == *value) {
             score.m_fbScore = record;
             score.m_eProvider = score.m_eProvider | kFacebook;
         }
@@ -254,8 +271,22 @@ void SocialLeaderboards::FBMergeUserScores(SocialLeaderboard& board) {
 
 bool SocialLeaderboards::IsUserScoreOutOfDate(const SocialLeaderboard& board, const SocialUser& user,
                                               int64_t value) const {
-    return DaysKept(board) > 0 && (user.m_nCorvexUserID == PlayerIndex() ||
-                                   GetUserScoreAge(board, user.FacebookID(), value) > DaysKept(board));
+    if (DaysKept(board) == 0) {
+        return false;
+    }
+    if (user.m_nCorvexUserID == PlayerIndex()) {
+        LogDetail(
+            "throwing away local user's score received from Facebook as it doesnt do weekly or daily leaderboard "
+            "scores. Using locally cached score instead.");
+        return true;
+    }
+    int64_t age = GetUserScoreAge(board, user.FacebookID(), value);
+    bool isOutOfDate = age > DaysKept(board);
+    if (isOutOfDate) {
+        LogDetail(fmt::format("throwing away {}'s score ({}) received from Facebook as it hasn't changed for {} days.",
+                              user.m_sName, value, age));
+    }
+    return isOutOfDate;
 }
 
 void SocialLeaderboards::RemoveScores(ESocialProvider providers) {

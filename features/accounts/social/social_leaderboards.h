@@ -43,7 +43,10 @@ public:
 private:
     const SocialScore* ScoreAt(const std::string& name, int index);
     int PlayerIndex() const;
+    void LogDetail(const std::string& text) const;
     void KeepProvidersThatServe(SocialLeaderboard& board, ESocialProvider added);
+    /// A user has one score on a board. A worse value gives the old one.
+    SocialScore& InsertScore(SocialLeaderboard& board, int64_t value, int user);
     void PostScore(const SocialLeaderboard& board, int64_t score, ESocialProvider providers);
 
     void FBRetrieveScoresDidLoad(const std::string& error, const Json& answer);

@@ -49,6 +49,8 @@ bool SocialPosting::Post(const std::string& status, const std::filesystem::path&
 }
 
 bool SocialPosting::PostImage(const std::string& status, std::string_view png, ESocialProvider providers) {
+    CorvexCore::Log("CorvexSocial.PostImage... " + ToText(m_social->Active(providers)) + "/" +
+                    ToText(m_social->Active(ESocialProvider::k_eAll)));
     if (HasAny(m_social->Active(providers), kShare)) {
         File::Write(Screenshots::PathOf(kPictureFile), png);
     }

@@ -67,6 +67,9 @@ void Products::ListenTo(CorvexStore& store) {
 
 void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
     CorvexStore::Get()->SetAccount(CorvexBackend::Get()->UserId());
+    for (StoreReceipt& receipt : std::exchange(m_unpostedReceipts, {})) {
+        PostToServer(std::move(receipt));
+    }
 }
 
 std::shared_ptr<ProductData> Products::GetProductForID(const std::string& product) const {
@@ -131,11 +134,11 @@ void Products::PostToServer(StoreReceipt receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
     RequestMessage message =
         RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
-    // A failure needs no answer here: the shop delivers the sale again at the next start.
-    m_requests->NetworkRequest(
-        kCompletePurchaseEndPoint, message.payload,
-        WhileAlive(this, [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); }), nullptr, true,
-        true);
+    auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
+    // The shop itself delivers the sale again only at the next start.
+    auto failed = [this, receipt](int, const std::string&) { m_unpostedReceipts.push_back(receipt); };
+    m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
+                               WhileAlive(this, failed), true, true);
 }
 
 void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {

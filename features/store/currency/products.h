@@ -24,7 +24,8 @@
 namespace gridlane {
 
 /// Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events tell how it goes. Only the
-/// server credits: each sale is posted to it, and finished with the shop when it has answered.
+/// server credits: each sale is posted to it, again after each boot sync if need be, and finished with the shop when it
+/// has answered.
 class Products : public Component, public IProductsService, public IGamePart {
     DESCRIBE(Products, Component, m_requests)
 public:
@@ -47,6 +48,7 @@ public:
     void SetAttribute(const std::string& text);
 
     void OnBootSynced(const GameSyncResponseDto& answer) override;
+    void ForgetPlayer() override { m_unpostedReceipts.clear(); }
 
 protected:
     void OnFirstFrame() override;
@@ -65,6 +67,7 @@ private:
     std::vector<std::shared_ptr<ProductData>> m_products;
     bool m_waitingForProductList = true;
     std::string m_purchaseProductID;  // of the purchase under way
+    std::vector<StoreReceipt> m_unpostedReceipts;
     RouterSubscription m_subscription;
 };
 

@@ -13,6 +13,7 @@
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/player/i_currency_service.h"
@@ -159,7 +160,7 @@ TEST_F(StoreTest, PaidGoldComesExactlyOnceWhateverIsKilled) {
     }
 }
 
-TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
+TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAfterTheNextSync) {
     EnterStore(2000, 0);
     Disturb(
         R"([{"path": "api/game/purchasepack", "times": 1, "status": 400}, {"path": "api/game/completepurchase", "times": 1, "status": 400}])");
@@ -172,7 +173,7 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAtTheNextStart) {
     WaitUntil("the store is free again", [] {
         return !Game::ScreenManager()->TopScreen().As<UICardPackStoreScreen>()->CardPackOpeningInProgress();
     });
-    Restart();
+    Game::Find<INetworkSyncService>()->StartBootSync();
     ExpectGold(100);
     EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
 }

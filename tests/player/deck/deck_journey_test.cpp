@@ -201,6 +201,18 @@ TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
     EXPECT_THAT(Deck().HeldCards(), IsEmpty());
 }
 
+TEST_F(DeckTest, ATapAtTheVeryEndOfAHoldComesTooLate) {
+    ReachHome();
+    CardRecordList won = Win(3);
+    Wait(24h);
+    Route(Card_Keep, won[0]);
+    Route(Card_KeepAndLock, won[1]);
+    Route(Card_Sell, won[2]);
+    Wait(5s);
+    AgreeWithServer();
+    EXPECT_EQ(MyCars(), 10);
+}
+
 TEST_F(DeckTest, ACardThatWasJustKeptIsUpgradedWithTheCashOfASale) {
     Give(gifts::Cash(0));
     ReachHome();
