@@ -146,13 +146,13 @@ void RequestShowWarMapScreenCommand::Fail(ShowMapFailReason reason) {
 
 Command::ExecuteResult RequestShowWarMapScreenCommand::Finish(ClubsManager& manager) {
     Route(GameEventCode::Network_RequestSucceeded, kOverlay);
+    if (IsFromDeepLink()) {
+        Route(GameEventCode::GameMode_RequestEnterGameMode, manager.GameModeEnum());
+    }
     if (m_state == State::FINISH_FAIL) {
         manager.EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(manager.WarMapSocket()));
         Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail, m_showMapFailReason);
         return FINISHED;
-    }
-    if (IsFromDeepLink()) {
-        Route(GameEventCode::GameMode_RequestEnterGameMode, manager.GameModeEnum());
     }
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Success, manager.WarMap());
     return FINISHED;

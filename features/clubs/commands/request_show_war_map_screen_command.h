@@ -56,7 +56,7 @@ private:
     CommandQueue m_claimRewardsCommandQueue;
 };
 
-/// Also enters the mode, and always has its rewards after the map.
+/// Also enters the mode, which shows the map or says why it can't, and always has its rewards after the map.
 class RequestShowWarMapScreenCommandFromDeepLink final : public RequestShowWarMapScreenCommand {
 private:
     bool IsFromDeepLink() const override { return true; }

@@ -11,12 +11,25 @@ DESCRIBED(UIClubEndOfSeasonRewardScreen)
 
 namespace {
 
-constexpr struct {
+struct Place {
     const char* text;
     const char* animation;
-} kPlaces[] = {{"CLUB_FIRST", "ClubEndofSeasonRewardFirst"},
-               {"CLUB_SECOND", "ClubEndofSeasonRewardSecond"},
-               {"CLUB_THIRD", "ClubEndofSeasonRewardThird"}};
+};
+
+constexpr Place kPlaces[] = {{"CLUB_FIRST", "ClubEndofSeasonRewardFirst"},
+                             {"CLUB_SECOND", "ClubEndofSeasonRewardSecond"},
+                             {"CLUB_THIRD", "ClubEndofSeasonRewardThird"}};
+
+const Place& PlaceFor(int place, const char* asker) {
+    if (place >= 0 && place <= 2) {
+        return kPlaces[place];
+    }
+    DebugUtils::LogErrorFromStatic(Format("UIClubEndOfSeasonRewardScreen::{0} - Received faction position is not "
+                                          "between 0-2. Faction position = {1}",
+                                          asker, place),
+                                   asker);
+    return kPlaces[2];
+}
 
 }  // namespace
 
@@ -26,18 +39,20 @@ void UIClubEndOfSeasonRewardScreen::OnRefreshContent(const Param& parameter) {
     if (!reward) {
         return;
     }
-    int place = reward->FactionPosition() - 1;
-    if (place < 0 || place > 2) {
-        DebugUtils::LogError(this, Format("UIClubEndOfSeasonRewardScreen::SetupSeasonAnimation - Received faction "
-                                          "position is not between 0-2. Faction position = {0}",
-                                          place));
-        place = 2;
-    }
     const ClubData& faction = club_looks::Of(m_clubsManager->PlayerFactionId());
     club_looks::ShowPicture(*m_teamSymbol, faction.m_symbol);
     m_teamName->SetText(faction.ClubName());
-    m_victory_defeat_text->SetText(Localisation::Localise(kPlaces[place].text));
-    m_podium->Play(kPlaces[place].animation);
+    int place = reward->FactionPosition() - 1;
+    SetFactionPositionText(place);
+    SetupSeasonAnimation(place);
+}
+
+void UIClubEndOfSeasonRewardScreen::SetupSeasonAnimation(int place) {
+    m_podium->Play(PlaceFor(place, "SetupSeasonAnimation").animation);
+}
+
+void UIClubEndOfSeasonRewardScreen::SetFactionPositionText(int place) {
+    m_victory_defeat_text->SetText(Localisation::Localise(PlaceFor(place, "SetFactionPositionText").text));
 }
 
 }  // namespace gridlane

@@ -12,6 +12,10 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
 
+    /// By the faction's place, from 0. Any other than the three counts as the last.
+    void SetupSeasonAnimation(int place);
+    void SetFactionPositionText(int place);
+
 private:
     Ref<Animator> m_podium;
     Ref<Image> m_teamSymbol;

@@ -17,6 +17,7 @@ void UIEventInformationSidePanel::OnShow(const Param& eventId) {
     using enum GameEventCode;
     Listen({ClubEvent_Started, ClubEvent_Spawned, ClubEvent_Ended, UIEventCode::ClubEvent_RefreshUIClubsMapScreen},
            &UIEventInformationSidePanel::OnClubEventChanged);
+    Listen({UIEventCode::CountdownTimer_Finished}, &UIEventInformationSidePanel::OnCountdownFinished);
     OnClubEventChanged();
 }
 
@@ -26,6 +27,12 @@ void UIEventInformationSidePanel::OnClubEventChanged() {
     if (m_clubEventDetail && !m_clubEventDetail->clubEvent->HasFinished()) {
         SetupUI();
     } else {
+        OnBackButtonClicked();
+    }
+}
+
+void UIEventInformationSidePanel::OnCountdownFinished(const Param& timer) {
+    if (timer.As<UICountdownTimer>() == m_eventUICountdownTimer) {
         OnBackButtonClicked();
     }
 }

@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Its parameter is the battle's id. It goes back when that battle is over or gone.
+/// Its parameter is the battle's id. It goes back when that battle is over or gone, or its time is up.
 class UIEventInformationSidePanel : public UIClubsMapSidePanel {
     DESCRIBE(UIEventInformationSidePanel, UIClubsMapSidePanel, m_teamColourGradient, m_eventName, m_eventSubName,
              m_eventUICountdownTimer, m_rules, m_eventInformationPreview, m_dormantHint, m_defenderSymbol,
@@ -24,6 +24,7 @@ protected:
 private:
     void SetupUI();
     void OnClubEventChanged();
+    void OnCountdownFinished(const Param& timer);
 
     Ref<Image> m_teamColourGradient, m_defenderSymbol;
     Ref<Label> m_eventName, m_eventSubName, m_goButtonText;

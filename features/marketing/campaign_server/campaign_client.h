@@ -39,8 +39,9 @@ protected:
         }
     }
 
+    /// `response` is what the answer was read from: null unless it was JSON.
     void AskForCampaigns(CampaignRequest request, const std::string& userId,
-                         std::function<void(const Answer&)> answered) {
+                         std::function<void(const Answer&, const Json& response)> answered) {
         if (!userId.empty()) {
             request.campaignIds.push_back(userId);
         }
@@ -48,7 +49,9 @@ protected:
             request.userAdId.clear();  // the player may have changed their mind since it was read
         }
         this->Post(request, CampaignRequest::kPath,
-                   [answered = std::move(answered)](bool, const Json& result) { answered(ReadCampaigns(result)); });
+                   [answered = std::move(answered)](bool, const Json& response) {
+                       answered(ReadCampaigns(response), response);
+                   });
     }
 
 private:

@@ -32,17 +32,20 @@ Routine CorvexCampaignService::GetCampaignIds() {
     AWAIT(FetchCampaignIds(ids));
     if (ids) {
         AskForCampaigns({*ids, m_advertisingID}, m_loginService->UserId(),
-                        [this](const Answer& answer) { Classify(answer); });
+                        [this](const Answer& answer, const Json& response) { Classify(answer, response); });
     } else {
         m_isClassifying = false;
         DebugUtils::LogError(this, "Failed to fetch campaigns from firebase server", "FirebaseFetchComplete");
     }
 }
 
-void CorvexCampaignService::Classify(const Answer& answer) {
+void CorvexCampaignService::Classify(const Answer& answer, const Json& response) {
     m_isClassifying = false;
     if (!answer) {
-        DebugUtils::LogError(this, "Unsuccessful Post - null response", "GetCampaignIds");
+        DebugUtils::LogError(this,
+                             response.is_null() ? "Unsuccessful Post - null response"
+                                                : "Unsuccessful Post for response: " + JsonText(response),
+                             "GetCampaignIds");
         return;
     }
     m_inboxCampaignIds.clear();
@@ -71,7 +74,7 @@ void CorvexCampaignService::RequestInterstitialCampaigns(int startIndex, int end
 Routine CorvexCampaignService::RequestCampaigns(const Ids* ids, int startIndex, int endIndex,
                                                 CampaignsAction callback) {
     AWAIT(Until([this] { return !m_isClassifying; }));
-    auto answered = [this, callback](const Answer& answer) {
+    auto answered = [this, callback](const Answer& answer, const Json&) {
         CampaignMessages messages;
         for (const CampaignDetails& details : answer.value_or(std::vector<CampaignDetails>())) {
             messages.push_back(std::make_shared<CorvexCampaignDetails>(details, !HasCampaignBeenRead(details.id)));

@@ -47,7 +47,7 @@ private:
 
     static int CountMissing(const Ids& ids, const SeenCampaigns& list);
     Routine GetCampaignIds();
-    void Classify(const Answer& answer);
+    void Classify(const Answer& answer, const Json& response);
     Routine RequestCampaigns(const Ids* ids, int startIndex, int endIndex, CampaignsAction callback);
     Routine LoadTextureFromWeb(std::string url, TextureAction callback);
     void OnSaveGameDeleted();

@@ -42,8 +42,13 @@ Routine EnterClubsOnceEventsAreKnown() {
     Route(GameEventCode::Events_RequestEventsSync);
     Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
     AWAIT(Until([&] { return !events->NetworkEventsSyncRequested(); }));
-    if (events->NetworkEventsSyncReceived() && Screens().TopScreen() == origin) {
-        EnterMode(ClubsManager::kGameMode);
+    if (!events->NetworkEventsSyncReceived() || Screens().TopScreen() != origin) {
+        co_return;
+    }
+    if (Game::ClubsManager()->HasJoinedFaction()) {
+        Route(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink);
+    } else {
+        EnterMode(ClubsManager::kGameMode);  // where the choice of a faction comes first
     }
 }
 

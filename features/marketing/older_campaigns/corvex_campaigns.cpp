@@ -65,7 +65,8 @@ Routine CorvexCampaigns::Fetch() {
     std::optional<std::vector<std::string>> ids;
     AWAIT(FetchCampaignIds(ids));
     if (ids) {
-        AskForCampaigns({*ids, userAdvertisingId}, m_userId, [this](const Answer& answer) { OnAnswer(answer); });
+        AskForCampaigns({*ids, userAdvertisingId}, m_userId,
+                        [this](const Answer& answer, const Json&) { OnAnswer(answer); });
     }
 }
 

@@ -16,6 +16,7 @@
 #include "tools/play/features/events.h"
 #include "tools/play/second_game.h"
 #include "ui/framework/screen_manager.h"
+#include "ui/widgets/numbers/ui_countdown_timer.h"
 
 namespace gridlane {
 
@@ -122,6 +123,8 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     Tap("MyBattle");
     See("EventInformationPanel/Preview");
     TakePicture("11_battle_panel");
+    Find("EventInformationPanel").FindBelow<UICountdownTimer>(Inactive::Skip)->NotifyCountdownFinished();
+    See("PlayersInformationPanel");
 
     SetPatience(20min);
     WaitUntil("the battle is being decided", [&] { return tile->AnimHelperState() == PROCESSING; });

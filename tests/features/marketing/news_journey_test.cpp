@@ -340,7 +340,11 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
     Tap("About/Join");
     See("ClubsMapScreen");
     ReachHome();
+    Disturb(R"({"path": "api/clubevents/map", "status": 503, "times": 4})");
     Follow("Three factions, one map");
+    See("CLUB_EVENTS_SOCKET_TIMEOUT");
+    Back();
+    Tap("Message/Go");
     See("ClubsMapScreen");
 }
 
