@@ -20,6 +20,8 @@ FORMATTERS(PlayerCards)
 namespace {
 
 const TimeSpan kHoldTime = TimeSpan::FromDays(1);
+/// For a game that hasn't said yet what has become of a held card.
+const TimeSpan kLongestSilence = TimeSpan::FromDays(30);
 
 void CountSlots(ServerPlayer& player, int change) {
     std::optional<int32_t>& used = player.Change<UserDto>().garageSlotsUsed;
@@ -106,9 +108,9 @@ std::shared_ptr<CardRecordDto> KeptCard(ServerPlayer& player, const GUID& id) {
     return card;
 }
 
-std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id, DateTime now) {
+std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id) {
     std::shared_ptr<CardRecordDto> card = player.Get<PlayerCards>().Find(id);
-    if (!card || HasExpired(*card, now)) {
+    if (!card) {
         throw Refusal(400, "That card is no longer yours");
     }
     player.ChangeOnly<PlayerCards>(card.get());
@@ -149,8 +151,10 @@ bool HasExpired(const CardRecordDto& card, DateTime now) {
     return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
 }
 
-void DropExpiredCards(ServerPlayer& player, DateTime now) {
-    RemoveCards(player, [now](const CardRecordDto& card) { return HasExpired(card, now); });
+void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now) {
+    RemoveCards(player, [&](const CardRecordDto& card) {
+        return HasExpired(card, now) && std::ranges::count(cards, GUID(*card.cardRecordId)) > 0;
+    });
 }
 
 void StoreUpgrades(CardRecordDto& stored, const CardRecord& card) {
@@ -196,7 +200,9 @@ std::string HashOf(const RecordList<CardRecordDto>& cards, DateTime now) {
 }
 
 void AddDeck(Call& call, GameSyncResponseDto& answer) {
-    DropExpiredCards(*call.player, call.server.Now());
+    RemoveCards(*call.player, [lastWord = call.server.Now() - kLongestSilence](const CardRecordDto& card) {
+        return HasExpired(card, lastWord);
+    });
     const auto& owned = call.player->Get<PlayerCards>();
     std::string known = call.Read<BootSyncRequest>().deckHash;
     if (known == kNoDeckHash || known != HashOf(*owned.cards, call.server.Now())) {

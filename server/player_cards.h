@@ -28,7 +28,7 @@ private:
 };
 
 /// A new card of the car, as good as unused. A kept one takes a slot, even where none is free. A held one takes none,
-/// and is gone after a day unless the player keeps or sells it.
+/// and expires after a day unless the player keeps or sells it.
 std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now,
                                         CardServerState state = CardServerState::kKept);
 
@@ -37,8 +37,9 @@ bool IsHeld(const CardRecordDto& card);
 
 /// To be changed. Refuses a card that isn't in the garage.
 std::shared_ptr<CardRecordDto> KeptCard(ServerPlayer& player, const GUID& id);
-/// The same for a kept or a held card.
-std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id, DateTime now);
+/// The same for a kept or a held card, also an expired one: the player may have chosen in time, and the game couldn't
+/// say so.
+std::shared_ptr<CardRecordDto> OwnedCard(ServerPlayer& player, const GUID& id);
 /// The whole garage, for the rules that look at all cards. Changes of these aren't stored.
 CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 
@@ -46,7 +47,8 @@ CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now);
 /// Such a card counts as gone, also while it still waits to be dropped.
 bool HasExpired(const CardRecordDto& card, DateTime now);
-void DropExpiredCards(ServerPlayer& player, DateTime now);
+/// Those of them that have: the game has given them up.
+void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now);
 
 /// Writes the levels of all parts of `card` into the server's record of it.
 void StoreUpgrades(CardRecordDto& stored, const CardRecord& card);

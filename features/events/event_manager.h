@@ -62,6 +62,8 @@ public:
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
     /// The events that are over and not claimed.
     std::vector<GUID> PendingPrizes() const;
+    /// Claimed, and not shown yet.
+    bool HasEventReward() const { return !m_eventRewards.empty(); }
     /// That of the last claim, once; null when none waits.
     std::shared_ptr<EventRewardData> PopEventReward();
     bool RewardDataContainsPrizes(const EventRewardData& reward) const;

@@ -13,6 +13,7 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
+#include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/prizes/event_reward_data.h"
@@ -351,6 +352,9 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
         if (auto table = GetTieredEventPrizeData(reward->m_prizeId); table && reward->m_prizeTierAwarded == -1) {
             reward->m_prizeTierAwarded = table->NumListedTiers() + 1;
         }
+        // At once, because the player may be elsewhere by now and see the reward only later.
+        PackPurchase::AddToDeck(reward->m_cardPackCards);
+        PackPurchase::AddToDeck(reward->m_individualCards);
         m_eventRewards.push_back(reward);
         news = Param::Of(EventsClaimPrizesFinishedData{claim.eventId, reward, claim.bucketId.ToString()});
     }

@@ -20,7 +20,7 @@ using Card = std::shared_ptr<CardRecordDto>;
 
 /// One that is kept already is no error: a game repeats what it got no answer to.
 Card Keep(Call& call, const GUID& id) {
-    Card card = OwnedCard(*call.player, id, call.server.Now());
+    Card card = OwnedCard(*call.player, id);
     MoveCard(*call.player, *card, CardServerState::kKept, call.server.Now());
     return card;
 }
@@ -38,7 +38,7 @@ bool LeavesAHandWithout(Call& call, const CardRecord& card) {
 }
 
 Card Sell(Call& call, const GUID& id) {
-    Card stored = OwnedCard(*call.player, id, call.server.Now());
+    Card stored = OwnedCard(*call.player, id);
     CardRecord card(*stored, call.server.Now());
     if (card.IsLocked()) {
         throw Refusal(400, "That card is locked");
@@ -73,8 +73,8 @@ const Endpoint s_keepAndLockCards(&ForEach<KeepAndLockCardsRequest, KeepAndLock>
 const Endpoint s_sellCard(&ForOne<SellCardRequest, Sell>);
 const Endpoint s_sellCards(&ForEach<SellCardsRequest, Sell>);
 
-void ExpireCards(Call& call, const ExpireCardsRequest&, RootNetworkResponseDto&) {
-    DropExpiredCards(*call.player, call.server.Now());
+void ExpireCards(Call& call, const ExpireCardsRequest& request, RootNetworkResponseDto&) {
+    DropExpiredCards(*call.player, request.cardRecordIds, call.server.Now());
 }
 const Endpoint s_expireCards(&ExpireCards);
 

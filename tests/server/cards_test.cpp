@@ -59,7 +59,7 @@ protected:
     AskingPlayer player{server};
 };
 
-TEST_F(ServerCardsTest, HeldCardsTakeNoSlotAndExpireUntold) {
+TEST_F(ServerCardsTest, HeldCardsTakeNoSlotAndExpireOnceTheGameSaysSo) {
     Give(gifts::GarageSlots(12));
     GUID first = Held(), second = Held(), third = Held();
     EXPECT_EQ(player->Get<UserDto>().garageSlotsUsed, 10);
@@ -70,9 +70,15 @@ TEST_F(ServerCardsTest, HeldCardsTakeNoSlotAndExpireUntold) {
     EXPECT_EQ(GUID(*kept->cardRecords->at(0)->cardRecordId), third);
     EXPECT_EQ(player.Ask(KeepCardRequest{first})->user->garageSlotsUsed, 12) << "once more changes nothing";
 
+    GUID fourth = Held(), fifth = Held();
     now = now + TimeSpan::FromDays(1);
-    EXPECT_THAT(WhyNot(SellCardRequest{second}), HasSubstr("no longer yours"));
+    player.Ask(SellCardRequest{second});  // chosen in time, and told late
+    player.Ask(ExpireCardsRequest{{fourth, first}});
+    EXPECT_THAT(WhyNot(SellCardRequest{fourth}), HasSubstr("no longer yours"));
+    EXPECT_EQ(player.Ask(BootSyncRequest{"null"})->playerDeck->size(), 13u);
+    now = now + TimeSpan::FromDays(31);
     EXPECT_EQ(player.Ask(BootSyncRequest{"null"})->playerDeck->size(), 12u);
+    EXPECT_THAT(WhyNot(KeepCardRequest{fifth}), HasSubstr("no longer yours"));
 }
 
 TEST_F(ServerCardsTest, ASalePaysOnceAndLeavesAHand) {

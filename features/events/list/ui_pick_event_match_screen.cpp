@@ -96,7 +96,7 @@ Routine UIPickEventMatchScreen::ShowPendingPopups() {
     }
     if (std::shared_ptr<EventGL> event = GetUnclaimedPrizePicks()) {
         AWAIT(LeadToPrizePicks(event));
-    } else if (!m_eventManager->PendingPrizes().empty()) {
+    } else if (!m_eventManager->PendingPrizes().empty() || m_eventManager->HasEventReward()) {
         AWAIT(CheckForPrizes());
     } else if (!m_eventMatchGrid->HasEvents()) {
         AWAIT(ShowPopup("MessagePopup", Localisation::Localise("EVENTS_NONE_AVAILABLE")));
@@ -127,22 +127,27 @@ Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event)
 Routine UIPickEventMatchScreen::CheckForPrizes() {
     const std::vector<GUID> events = m_eventManager->PendingPrizes();
     SetClaiming(true);
+    AWAIT(ShowReward());  // of a claim that was answered when the player had gone
     for (const GUID& event : events | std::views::reverse) {
         Route(GameEventCode::Events_ClaimPrizes, event);
         AWAIT(Until([this] { return !m_eventManager->NetworkClaimPrizesRequested(); }));
         if (!m_eventManager->NetworkClaimPrizesReceived()) {
             break;
         }
-        if (auto reward = m_eventManager->PopEventReward();
-            reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
-            SetClaiming(true);  // anew: the screen or the pack before gives the bar free as it goes
-            AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
-        }
+        AWAIT(ShowReward());
     }
     SetClaiming(false);
 }
 
-/// The cards reach the deck only as the pack is opened, so the top bar must not lead away before that.
+Routine UIPickEventMatchScreen::ShowReward() {
+    std::shared_ptr<EventRewardData> reward = m_eventManager->PopEventReward();
+    if (reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
+        SetClaiming(true);  // anew: the screen or the pack before gives the bar free as it goes
+        AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
+    }
+}
+
+/// Prizes are opened before the top bar leads anywhere else.
 void UIPickEventMatchScreen::SetClaiming(bool isClaiming) {
     m_isClaiming = isClaiming;
     Route(UIEventCode::TopBar_LockAnimations, isClaiming);
@@ -150,7 +155,6 @@ void UIPickEventMatchScreen::SetClaiming(bool isClaiming) {
     Route(UIEventCode::TopBar_EnableCurrencyButton, !isClaiming);
 }
 
-/// Waits for those before it to be gone, because a second popup of one name is dropped.
 Routine UIPickEventMatchScreen::ShowPopup(std::string name, Param parameter) {
     auto isFree = [this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); };
     AWAIT(Until(isFree));

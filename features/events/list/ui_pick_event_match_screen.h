@@ -33,6 +33,7 @@ private:
     std::shared_ptr<EventGL> GetUnclaimedPrizePicks() const;
     Routine LeadToPrizePicks(std::shared_ptr<EventGL> event);
     Routine CheckForPrizes();
+    Routine ShowReward();
     void SetClaiming(bool isClaiming);
     /// Ends when the popup has closed.
     Routine ShowPopup(std::string name, Param parameter);

@@ -4,6 +4,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "features/home/screens/ui_options_screen.h"
+#include "features/match_flow/modes/game_mode_controller.h"
 #include "features/store/currency/ui_store_popup.h"
 #include "foundation/events/event_router.h"
 #include "platform/audio/play_sound.h"
@@ -36,10 +37,7 @@ void UITopBarScreen::OnTopBarBackButtonClicked() {
     PlaySound(SoundClipName::ButtonBack);
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup) {
-        // A screen that was visited twice on one way has forgotten where its first visit came from.
-        Ref<ScreenBase> top = m_screenManager->TopScreen();
-        bool isWayLost = top && !top->PrevScreen() && top->Owner().Name() != "HomeScreen";
-        isWayLost ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
+        IsWayBackLost() ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
         return;
     }
     if (!popup->MayBeLeft()) {
@@ -51,6 +49,18 @@ void UITopBarScreen::OnTopBarBackButtonClicked() {
         Route(UIEventCode::TopBar_ShowBackButton, false);
     }
     popup->ClosePopup();
+}
+
+/// A screen that was visited twice on one way has forgotten where its first visit came from. And whoever has gone from
+/// an event's hand to an achievement, and on to the store, has left the event: its hand can't be played any more.
+bool UITopBarScreen::IsWayBackLost() const {
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    if (!top || top->Owner().Name() == "HomeScreen") {
+        return false;
+    }
+    const Ref<ScreenBase>& previous = top->PrevScreen();
+    const auto* mode = previous ? previous->LastParameter().As<GameModeController>() : nullptr;
+    return !previous || (mode && mode->IsDisposed());
 }
 
 void UITopBarScreen::OnTopBarOptionsButtonClicked() {

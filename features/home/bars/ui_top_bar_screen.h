@@ -21,6 +21,7 @@ protected:
 
 private:
     void OnTopBarBackButtonClicked();
+    bool IsWayBackLost() const;
     void OnTopBarOptionsButtonClicked();
     void OnTopBarCurrencyButtonClicked();
     void OnTopBarHelpShiftButtonClicked();

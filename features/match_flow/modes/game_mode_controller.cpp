@@ -48,6 +48,7 @@ GameModeController::GameModeController(GameModeManager& modeManager, IDependency
 }
 
 void GameModeController::Dispose() {
+    m_isDisposed = true;
     if (auto timer = std::exchange(m_simulationScreenTransitionAnalyticsService, nullptr)) {
         timer->Dispose();
     }

@@ -38,6 +38,8 @@ class GameModeController : public Object,
 public:
     GameModeController(GameModeManager& modeManager, IDependencyInjector& injector);
     virtual void Dispose();
+    /// Its screens can't be played on any more.
+    bool IsDisposed() const { return m_isDisposed; }
 
     void RefreshUI(IPickPlayerDeckScreen& screen) override;
     CardRecordList GetCurrentHand() override;
@@ -109,6 +111,7 @@ private:
     void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
     bool ExplainsResults() const;
 
+    bool m_isDisposed = false;
     std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_simulationScreenTransitionAnalyticsService;
     std::shared_ptr<RaceResultsController> m_raceResultsController;  // null unless the feature RaceResultsUpdate is on
 };

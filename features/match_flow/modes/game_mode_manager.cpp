@@ -69,7 +69,7 @@ void GameModeManager::OnExit() {
 
 void GameModeManager::OnRequestFailed(const Param& parameter) {
     const auto* failure = parameter.As<NetworkRequestFailedData>();
-    if (!failure || !failure->doQuietFail || m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+    if (!failure || !failure->doQuietFail) {
         Exit();
     }
 }

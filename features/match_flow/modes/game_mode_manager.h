@@ -54,7 +54,7 @@ protected:
 
 private:
     void OnRequestEnter(const Param& gameMode);
-    /// What fails unseen in the background doesn't take the match from under the player.
+    /// What fails unseen in the background leaves the player where they are: the screen's buttons need the mode.
     void OnRequestFailed(const Param& parameter);
     void OnBackButtonClicked(const Param& topScreen);
     void OnScreenWillTransition(EnumValue code, const Param& screen);

@@ -1,6 +1,9 @@
 #include <ranges>
 
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "features/events/event_manager.h"
 #include "foundation/text/letter_case.h"
@@ -244,6 +247,11 @@ TEST_F(EventJourneyTest, PicksOutliveAKilledGameAndAFailedRequestLeavesTheMode) 
     OpenEvent(*this);
     EXPECT_EQ(OwnLine()->m_numLosses, 1);
 
+    Disturb(R"({"path": "api/user/activeoffers/*", "status": 400})");
+    Route(GameEventCode::Network_RequestOffers);
+    Wait(1s);
+    EXPECT_TRUE(Game::EventManager()->IsEntered()) << "The player didn't wait for that";
+
     Disturb(R"({"path": "api/game/matchmake_v3", "status": 400})");
     Tap("EventMatchScreen/PlayButton");
     Tap("GoButton");
@@ -310,6 +318,32 @@ TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     Tap("TopBarScreen/Home");
     See("HomeScreen");
     EXPECT_TRUE(CanTap("TopBarScreen/Buy"));
+}
+
+TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    GiveUp();
+    Lead(1'000'000, 20);
+    Tap("EventMatchScreen/PlayButton");
+    Game::Find<IScreenManager>()->ShowScreen("StoreScreen");
+    See("StoreScreen");
+    Route(UIEventCode::GameMode_RequestExit);  // as an achievement does that leads there
+    Back();
+    See("HomeScreen");
+
+    WaitForTheEnd();
+    Disturb(R"({"path": "api/game/claimeventprize_v2", "late": 2})");
+    QuickTap("Modes/Events");
+    WaitUntil("it is claimed", [] { return Game::EventManager()->NetworkClaimPrizesRequested(); });
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a banner does
+    Wait(3s);
+    AgreeWithServer();
+    Tap("Modes/Events");
+    See("EventRewardPopup");
 }
 
 TEST_F(EventJourneyTest, NoTicketsAreOnSaleOnceTheEventHasEnded) {

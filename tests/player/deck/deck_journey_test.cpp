@@ -143,9 +143,10 @@ TEST_F(DeckTest, AKillWhileABatchWaitsTakesNoKeepBack) {
     Route(Card_KeepAndLock, won[1]);
     Wait(0.1s);
     Kill();
+    Wait(48h);  // longer than the hold
     Restart();
     AgreeWithServer();
-    EXPECT_EQ(Deck().HeldCards().size(), 1u);
+    EXPECT_THAT(Deck().HeldCards(), IsEmpty());
     EXPECT_FALSE(Deck().GetKeptCard(won[0]->Guid())->IsLocked());
     EXPECT_TRUE(Deck().GetKeptCard(won[1]->Guid())->IsLocked());
 }
