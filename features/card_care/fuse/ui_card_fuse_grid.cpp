@@ -1,5 +1,6 @@
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 
+#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
@@ -21,7 +22,7 @@ void UICardFuseGrid::OnWillTransitionIn() {
 }
 
 void UICardFuseGrid::OnCardsUsedForFusing(const Param& cards) {
-    if (const auto* used = cards.As<CardRecordList>()) {
+    if (const CardRecordList* used = UsedCards(*this, cards)) {
         std::erase_if(m_fuseableCards, [used](const auto& card) { return std::ranges::count(*used, card) > 0; });
         DetectGridChanges(false);
     }

@@ -9,6 +9,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "features/campaign/matches/ui_match_shortcut.h"
 #include "foundation/events/event_router.h"
+#include "foundation/log/debug_utils.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/prizes/match_prize_record.h"
@@ -57,7 +58,9 @@ void UICardFuseShortcuts::OnWillTransitionIn() {
 }
 
 void UICardFuseShortcuts::OnMatchSelected(const Param& shortcut) {
-    if (std::ranges::any_of(m_matchShortcuts, [&](const auto& own) { return shortcut == Param(own); })) {
+    if (!shortcut.As<UIMatchShortcut>()) {
+        DebugUtils::LogError(this, "UICardFuseShortcuts:OnMatchSelected expected to receive a UIMatchShortcut!");
+    } else if (std::ranges::any_of(m_matchShortcuts, [&](const auto& own) { return shortcut == Param(own); })) {
         OnQuickMatchClicked();
     }
 }

@@ -10,6 +10,7 @@
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_options.h"
 #include "features/home/popups/yes_no_popup.h"
+#include "foundation/log/debug_utils.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_vfx.h"
@@ -21,10 +22,15 @@ DESCRIBED(UICardInfoPopup)
 
 void UICardInfoPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
+    const auto* awarded = parameter.As<CardWithSource>();
     if (auto* controller = parameter.As<IUIGenericPopupController<UICardInfoPopup>>()) {
         controller->RefreshUI(*this);
-    } else if (std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter)) {
+    } else if (std::shared_ptr<CardRecord> card = ICardView::CardOf(awarded ? awarded->card : parameter)) {
         SetCardRecord(card);
+    } else {
+        DebugUtils::LogError(this,
+                             "UICardInfoPopup:OnRefreshContent expected to receive a UICard, CardRecord or "
+                             "IUIGenericPopupController<UICardInfoPopup>!");
     }
 }
 

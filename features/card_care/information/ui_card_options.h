@@ -95,7 +95,7 @@ private:
     void SetupUpgradeButton(bool isShown);
     void SetupKeepButton(bool isShown);
     void SetupSellButton(bool isShown);
-    void OnCardChanged(const Param& card);
+    void OnCardChanged(EnumValue event, const Param& card);
 
     // What the buttons do (ui_card_options_actions.cpp).
     void OnUpgradeCardButtonClicked();

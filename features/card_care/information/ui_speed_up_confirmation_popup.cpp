@@ -1,6 +1,7 @@
 #include "features/card_care/information/ui_speed_up_confirmation_popup.h"
 
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "contracts/game/game.h"
 #include "contracts/player/currency_amount.h"
 #include "contracts/player/i_currency_service.h"
@@ -55,8 +56,8 @@ void UISpeedUpConfirmationPopup::OnBuyClicked() {
     ClosePopup();
 }
 
-void UISpeedUpConfirmationPopup::OnCompleted(const Param& card) {
-    if (card.Share<CardRecord>() == m_offer.cardRecord) {
+void UISpeedUpConfirmationPopup::OnCompleted(EnumValue event, const Param& card) {
+    if (ChangedCard(*this, event, card) == m_offer.cardRecord) {
         ClosePopup();
     }
 }

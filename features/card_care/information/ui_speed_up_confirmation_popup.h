@@ -31,7 +31,7 @@ protected:
 
 private:
     void OnBuyClicked();
-    void OnCompleted(const Param& card);
+    void OnCompleted(EnumValue event, const Param& card);
 
     Ref<Label> m_headerText, m_finishesInText, m_finishNowText, m_buyButtonText;
     Use<ICurrencyService> m_currencyService;

@@ -157,7 +157,14 @@ void CardRetuningController::OnRetuningOKButtonClicked(UICardRetunePanel&) {
 }
 
 void CardRetuningController::OnMaxUpgradeButtonClicked(int code) {
-    FireRetuneConfirmationPopup(Tune::Preset(code, Tune::Of(*m_cardRecord).FusePoints()).value());
+    std::optional<Tune> preset = Tune::Preset(code, Tune::Of(*m_cardRecord).FusePoints());
+    if (!m_cardRecord->IsFullyUpgraded()) {
+        DebugUtils::LogError(this, "Warning: original card is not eligible for a MaxUpgrade");
+    } else if (!preset) {
+        DebugUtils::LogError(this, "Warning: could not establish upgrade values from button notification code");
+    } else {
+        FireRetuneConfirmationPopup(*preset);
+    }
 }
 
 void CardRetuningController::FireRetuneConfirmationPopup(const Tune& target) {

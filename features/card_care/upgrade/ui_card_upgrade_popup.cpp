@@ -1,6 +1,7 @@
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "cards/fuse_paths.h"
 #include "cards/i_card_view.h"
 #include "contracts/cards/i_card_filtering_manager.h"
@@ -64,19 +65,24 @@ void UICardUpgradePopup::OnWillTransitionIn() {
 }
 
 void UICardUpgradePopup::OnPartSelected(const Param& part) {
-    m_selectedUpgradeType = part.ValueOr(m_selectedUpgradeType);
+    if (!part.As<CardUpgradeType>()) {
+        DebugUtils::LogError(this, "UICardUpgradePopup:OnCardUpgraded expected to a CardUpgradeData.Type!");
+        return;
+    }
+    m_selectedUpgradeType = *part.As<CardUpgradeType>();
     if (m_controller) {
         m_controller->RefreshUI(*this);
     }
     ShowPotentialUpgrade();
 }
 
-void UICardUpgradePopup::OnCardUpgraded(const Param& card) {
-    if (card.Share<CardRecord>() != m_card->CardRecord()) {
+void UICardUpgradePopup::OnCardUpgraded(EnumValue event, const Param& card) {
+    std::shared_ptr<CardRecord> upgraded = ChangedCard(*this, event, card);
+    if (!upgraded || upgraded != m_card->CardRecord()) {
         return;
     }
     ShowPotentialUpgrade();
-    if (m_card->CardRecord()->FuseRequested()) {  // by a token
+    if (upgraded->FuseRequested()) {  // by a token
         ClosePopup();
     }
 }

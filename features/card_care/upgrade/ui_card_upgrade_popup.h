@@ -37,7 +37,7 @@ public:
 
 private:
     void OnPartSelected(const Param& part);
-    void OnCardUpgraded(const Param& card);
+    void OnCardUpgraded(EnumValue event, const Param& card);
     void ShowPotentialUpgrade();
 
     Ref<UICard> m_card;

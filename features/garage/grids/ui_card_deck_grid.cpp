@@ -1,11 +1,11 @@
 #include "features/garage/grids/ui_card_deck_grid.h"
 
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
-#include "foundation/log/debug_utils.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
 
 namespace gridlane {
@@ -68,29 +68,23 @@ void UICardDeckGrid::ActivateGridEntry(UIGridEntry& entry, int index) {
 // ---- Cards that come and go
 
 void UICardDeckGrid::OnCardsUsedForFusing(const Param& cards) {
-    if (const auto* used = cards.As<CardRecordList>()) {
+    if (const CardRecordList* used = UsedCards(*this, cards)) {
         RemoveCardRecords(*used);
         ShowCards(false);
-    } else {
-        DebugUtils::LogError(this, "UICardDeckGrid.OnCardsUsedForFusing expected to receive a CardRecord[]!");
     }
 }
 
-void UICardDeckGrid::OnHeldCardKept(const Param& card) {
-    if (std::shared_ptr<CardRecord> kept = card.Share<CardRecord>()) {
+void UICardDeckGrid::OnHeldCardKept(EnumValue event, const Param& card) {
+    if (std::shared_ptr<CardRecord> kept = ChangedCard(*this, event, card)) {
         KeepCardRecord(kept);
         ShowCards(false);
-    } else {
-        DebugUtils::LogError(this, "UICardDeckGrid.OnHeldCardKept expected to receive a CardRecord!");
     }
 }
 
-void UICardDeckGrid::OnKeptCardSold(const Param& card) {
-    if (std::shared_ptr<CardRecord> sold = card.Share<CardRecord>()) {
+void UICardDeckGrid::OnKeptCardSold(EnumValue event, const Param& card) {
+    if (std::shared_ptr<CardRecord> sold = ChangedCard(*this, event, card)) {
         RemoveCardRecords({sold});
         ShowCards(false);
-    } else {
-        DebugUtils::LogError(this, "UICardDeckGrid.OnKeptCardSold expected to receive a CardRecord!");
     }
 }
 

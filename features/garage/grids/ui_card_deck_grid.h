@@ -35,8 +35,8 @@ protected:
 
 private:
     void OnCardsUsedForFusing(const Param& cards);
-    void OnHeldCardKept(const Param& card);
-    void OnKeptCardSold(const Param& card);
+    void OnHeldCardKept(EnumValue event, const Param& card);
+    void OnKeptCardSold(EnumValue event, const Param& card);
     void OnNumFreeSlotsChanged() { ShowCards(false); }
 
     Use<ITutorialManager> m_tutorialManager;

@@ -1,10 +1,10 @@
 #include "features/garage/grids/ui_held_card_grid.h"
 
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/compare.h"
 
 namespace gridlane {
@@ -58,12 +58,10 @@ Param UIHeldCardGrid::ChooseFocusObject() const {
     return m_tutorialManager->IsStoryStarted(TutorialStory::HoldingPool) ? GridDataSource()[1] : Param();
 }
 
-void UIHeldCardGrid::OnHeldCardRemoved(const Param& card) {
-    if (std::shared_ptr<CardRecord> removed = card.Share<CardRecord>()) {
+void UIHeldCardGrid::OnHeldCardRemoved(EnumValue event, const Param& card) {
+    if (std::shared_ptr<CardRecord> removed = ChangedCard(*this, event, card)) {
         RemoveCardRecords({removed});
         ShowCards(false);
-    } else {
-        DebugUtils::LogError(this, "UIHeldCardGrid.OnHeldCardRemoved expected to receive a CardRecord!");
     }
 }
 

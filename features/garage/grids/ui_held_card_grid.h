@@ -32,7 +32,7 @@ protected:
     void SortByDefault(CardRecordList& cards) const override;
 
 private:
-    void OnHeldCardRemoved(const Param& card);
+    void OnHeldCardRemoved(EnumValue event, const Param& card);
 
     GUID m_tutorialSecondMatchCardGuid;  // the car that leads while the story of the second match explains the grid
     Use<ITutorialManager> m_tutorialManager;

@@ -1,5 +1,6 @@
 #include "features/home/popups/rate_us_popup.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "features/accounts/social/corvex_social.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
@@ -11,21 +12,16 @@ DESCRIBED(UIRateUsPopup)
 
 void UIRateUsPopup::OnWillTransitionIn() {
     UIYesNoPopup::OnWillTransitionIn();
+    Listen({UIEventCode::Popup_Yes, UIEventCode::Popup_No}, &UIRateUsPopup::OnAnswer);
     m_askAgainToggle->SetOn(false);
     Ask(m_overrideStartStage);
 }
 
-void UIRateUsPopup::OnYesClicked() {
-    UIYesNoPopup::OnYesClicked();
-    OnAnswer(true);
-}
-
-void UIRateUsPopup::OnNoClicked() {
-    UIYesNoPopup::OnNoClicked();
-    OnAnswer(false);
-}
-
-void UIRateUsPopup::OnAnswer(bool yes) {
+void UIRateUsPopup::OnAnswer(EnumValue answer, const Param& popup) {
+    if (popup.As<UIRateUsPopup>() != this) {
+        return;
+    }
+    bool yes = answer == EnumValue(UIEventCode::Popup_Yes);
     CorvexPlayerPrefs::SetBool(kShowAgainKey, !m_askAgainToggle->IsOn());
     if (m_stage == Stage::LikeUs) {
         Ask(yes ? Stage::RateUs : Stage::Support);

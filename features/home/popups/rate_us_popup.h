@@ -16,12 +16,8 @@ public:
 
     void OnWillTransitionIn() override;
 
-protected:
-    void OnYesClicked() override;
-    void OnNoClicked() override;
-
 private:
-    void OnAnswer(bool yes);
+    void OnAnswer(EnumValue answer, const Param& popup);
     void Ask(Stage stage);
 
     Stage m_overrideStartStage = Stage::LikeUs;

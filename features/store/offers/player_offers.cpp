@@ -62,6 +62,7 @@ void PlayerOffers::OnCreated() {
     listen({GameEventCode::Network_RequestOffers}, &PlayerOffers::OnRequestRefreshOffers);
     listen({UIEventCode::Offer_Trigger}, &PlayerOffers::OnOfferTrigger);
     listen({UIEventCode::Offer_Claim}, &PlayerOffers::OnOfferClaim);
+    listen({GameEventCode::Store_StoreItemPurchaseResult}, &PlayerOffers::OnStoreItemPurchaseResult);
     listen({UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
     listen({GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
     listen({GameEventCode::Products_StorePurchaseDeferred}, &PlayerOffers::OnStorePurchaseDeferred);

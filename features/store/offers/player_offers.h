@@ -109,6 +109,7 @@ private:
     // ---- Claims
     void OnOfferClaim(const OfferClaimData& claim);
     Routine NetworkClaimOffer(std::shared_ptr<OfferData> offer, CurrencyType currency);
+    void OnStoreItemPurchaseResult() { m_isClaimingOfferInProgress = false; }
     void OnReceivedIAPCards(const Param& answer);
     Routine AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards);
     void AnnounceClaim(const OfferClaimedData& claim);
@@ -137,7 +138,7 @@ private:
     std::set<GUID> m_offersTriggering;
     std::map<GUID, int> m_triggerOfferFailCount;
     bool m_canOffersBeDisplayed = false;
-    bool m_isClaimingOfferInProgress = false;
+    bool m_isClaimingOfferInProgress = false;  // until the player has seen what it brought
     StarterOffers m_starterOffers;
     HomeScreenOffersHelper m_homeScreenOffersHelper;
 };

@@ -78,7 +78,6 @@ Routine PlayerOffers::NetworkClaimOffer(std::shared_ptr<OfferData> offer, Curren
     m_isClaimingOfferInProgress = true;
     Reply claim = m_requests->Ask(request);
     AWAIT(claim);
-    m_isClaimingOfferInProgress = false;
 
     PurchaseFlowHandler& flow = Game::Find<StoreContext>()->PurchaseFlow();
     if (!claim) {
@@ -92,6 +91,7 @@ Routine PlayerOffers::NetworkClaimOffer(std::shared_ptr<OfferData> offer, Curren
         DebugUtils::LogError(this, kNoReceipt, "ProcessClaimedOfferCardsAndReceipts");
         flow.OnOfferClaimFailed(*offer, kNoReceipt);
     }
+    m_isClaimingOfferInProgress = flow.IsBuying(*offer);
     m_analyticsService->EndRequestContext();
 }
 

@@ -3,6 +3,7 @@
 #include "contracts/audio/audio_event_code.h"
 #include "features/store/opening/ui_card_pack_opening_controller.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 
@@ -24,11 +25,15 @@ void UIPackOpeningRoom::OpenPack(const std::shared_ptr<CardPackData>& pack, cons
     m_cardPackOpeningController->Setup(pack);
     m_cardPackOpeningController->OpenPack(cards);
     PackPurchase::AddToDeck(cards);
-    if (m_cardPackOpeningController->AllCardsConsumed()) {
+    if (AllCardsConsumed()) {
         Finish();
     } else {
         PlaySound(SoundClipName::PackOpen);
     }
+}
+
+bool UIPackOpeningRoom::AllCardsConsumed() const {
+    return m_state != State::None && m_cardPackOpeningController->AllCardsConsumed();
 }
 
 void UIPackOpeningRoom::AwaitTap(std::string_view promptKey) {
@@ -43,9 +48,11 @@ void UIPackOpeningRoom::OnClicked() {
         m_cardPackOpeningController->ShowFirstCard();
     } else if (m_state == State::ConsumeCard) {
         m_cardPackOpeningController->ConsumeCard();
-        if (m_cardPackOpeningController->AllCardsConsumed()) {
+        if (AllCardsConsumed()) {
             m_state = State::OutroStarted;
         }
+    } else {
+        DebugUtils::LogError(this, "Open pack called with wrong state: " + ToText(m_state), "OnCardPackOpeningClicked");
     }
 }
 

@@ -32,6 +32,8 @@ public:
     /// Also puts the cards in the deck.
     void OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards);
     State CurrentState() const { return m_state; }
+    /// False before the first opening.
+    bool AllCardsConsumed() const;
     /// Without a word, when its screen is taken away.
     void Leave();
 

@@ -78,6 +78,13 @@ void UICardPackPurchasePopupBase::HidePaymentPanels() {
 void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
     HidePaymentPanels();
     m_room->OpenPack(pack, cards);
+    OnCardPackConsumed();  // there may be nothing in it
+}
+
+void UICardPackPurchasePopupBase::OnCardPackConsumed() {
+    if (m_room->AllCardsConsumed()) {
+        Route(UIEventCode::TopBar_Show);
+    }
 }
 
 bool UICardPackPurchasePopupBase::MayBeLeft() const {
@@ -90,10 +97,8 @@ void UICardPackPurchasePopupBase::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerOffers_OfferTriggered}, &UICardPackPurchasePopupBase::OnOfferTriggered);
     Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UICardPackPurchasePopupBase::OnOfferClaimed);
     m_paymentPanels->Ended.Add(this, [this](GameEventCode how) { m_controller->OnPaymentEnded(*this, how); });
-    m_room->Closed.Add(this, [this] {
-        Route(UIEventCode::TopBar_Show);
-        ClosePopup();
-    });
+    Listen({UIEventCode::CardPack_CardConsumed}, &UICardPackPurchasePopupBase::OnCardPackConsumed);
+    m_room->Closed.Add(this, &PopupBase::ClosePopup);
 }
 
 void UICardPackPurchasePopupBase::OnHasTransitionedIn() {

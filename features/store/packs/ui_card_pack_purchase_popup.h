@@ -47,6 +47,8 @@ protected:
 
 private:
     Routine OpenPackIfNeeded();
+    /// The top bar comes back while the last card leaves.
+    void OnCardPackConsumed();
     void OnOfferExpired(const Param& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);
     void OnOfferClaimed(const OfferClaimedData& claim);

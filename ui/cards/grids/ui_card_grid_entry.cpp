@@ -2,6 +2,7 @@
 
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "cards/fuse_paths.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
@@ -140,11 +141,10 @@ void UICardGridEntry::OnCardReturned(const Param& parameter) {
     }
 }
 
-void UICardGridEntry::OnCardChanged(const Param& parameter) {
-    if (!parameter.As<gridlane::CardRecord>()) {
-        DebugUtils::LogError(this, "UICardGridEntry:OnCardChanged expected to a CardRecord!");
-    } else if (parameter == m_dataObject) {
-        GridCard()->SetupDetailsOnly(CardRecord());
+void UICardGridEntry::OnCardChanged(EnumValue event, const Param& parameter) {
+    std::shared_ptr<gridlane::CardRecord> card = ChangedCard(*this, event, parameter);
+    if (card && card == CardRecord()) {
+        GridCard()->SetupDetailsOnly(card);
         SetupCard();
     }
 }

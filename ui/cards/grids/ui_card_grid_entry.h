@@ -79,7 +79,7 @@ private:
 
     void OnSetPicked(const Param& parameter);
     void OnCardReturned(const Param& parameter);
-    void OnCardChanged(const Param& parameter);
+    void OnCardChanged(EnumValue event, const Param& parameter);
 
     void SetupCard();
     void ShowLook(bool isPicked, float alpha);

@@ -3,6 +3,7 @@
 #include "cards/card_data.h"
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
+#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/ui/i_opponent_skip_screen.h"
@@ -245,29 +246,23 @@ void UIHandCard::OnHandUpdateStatHighlights(const Param& challenge) {
 }
 
 void UIHandCard::OnCardChanged(EnumValue code, const Param& card) {
-    const auto* changed = card.As<CardRecord>();
+    std::shared_ptr<CardRecord> changed = ChangedCard(*this, code, card);
     bool isServiceDuringMatch =
         code == GameEventCode::PlayerCardServicing_CardServiced && m_handMode == HandMode::PickingForChallenge;
-    if (!changed) {
-        DebugUtils::LogError(this, "UIHandCard:OnCardChanged expected to receive a CardRecord!");
-    } else if (changed == m_attachedCardRecord.get() && !isServiceDuringMatch) {
+    if (changed && changed == m_attachedCardRecord && !isServiceDuringMatch) {
         Setup(m_attachedCardRecord);
     }
 }
 
 void UIHandCard::OnCardsUsedForFusing(const Param& cards) {
-    const auto* used = cards.As<CardRecordList>();
-    if (!used) {
-        DebugUtils::LogError(this, "UIHandCard.OnCardsUsedForFusing expected to receive a CardRecord[]!");
-    } else if (m_attachedCardRecord && std::ranges::count(*used, m_attachedCardRecord) > 0) {
+    const CardRecordList* used = UsedCards(*this, cards);
+    if (used && m_attachedCardRecord && std::ranges::count(*used, m_attachedCardRecord) > 0) {
         ClearAttachedCard();
     }
 }
 
-void UIHandCard::OnKeptCardSold(const Param& card) {
-    if (!card.As<CardRecord>()) {
-        DebugUtils::LogError(this, "UIHandCard:OnKeptCardSold expected to receive a CardRecord!");
-    } else if (card.As<CardRecord>() == m_attachedCardRecord.get()) {
+void UIHandCard::OnKeptCardSold(EnumValue code, const Param& card) {
+    if (std::shared_ptr<CardRecord> sold = ChangedCard(*this, code, card); sold && sold == m_attachedCardRecord) {
         ClearAttachedCard();
     }
 }

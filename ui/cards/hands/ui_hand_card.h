@@ -119,7 +119,7 @@ private:
     void OnCardDropped(const Param& drop);
     void OnCardChanged(EnumValue code, const Param& card);
     void OnCardsUsedForFusing(const Param& cards);
-    void OnKeptCardSold(const Param& card);
+    void OnKeptCardSold(EnumValue code, const Param& card);
 
     void EndDrag();
     void Tell(EnumValue code, const std::shared_ptr<CardRecord>& card, Object& slot) const;
