@@ -147,7 +147,7 @@ private:
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);
     void ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders);
-    /// Once a second, and before the player decides about one: the server refuses what comes too late.
+    /// Once a second, and before the player decides about one.
     void CheckForExpiredHeldCards();
 
     // ---- Batches (player_deck_batches.cpp)
