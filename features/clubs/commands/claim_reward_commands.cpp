@@ -40,7 +40,9 @@ Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
 }
 
 Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
-    if (!CanBeginHere(manager)) {
+    // The end of a season is told on the map, and leads away from there: its rewards come with the next map.
+    bool isSeasonOver = !manager.ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
+    if (!CanBeginHere(manager) || isSeasonOver) {
         return REQUEUE;
     }
     if (!manager.TopScreen()->HasTransitionedIn()) {

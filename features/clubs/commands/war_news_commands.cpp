@@ -95,7 +95,8 @@ Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
     if (manager.IsRequestShowWarMapScreenInQueue()) {
         return FINISHED;  // that one brings the next season, and would wait behind this for ever
     }
-    if (!manager.IsOnScreen(club_screens::kMap) && !manager.IsOnScreen(club_screens::kEndOfEventReward)) {
+    bool isToldHere = manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEndOfEventReward);
+    if (!isToldHere || !manager.TopScreen()->HasTransitionedIn()) {  // a map that comes in would connect again
         return PROCESSING;
     }
     manager.LeaveSeason();

@@ -267,6 +267,23 @@ TEST_F(ClubScreensTest, TheRewardScreenSellsGoldAndLeadsOnWhenTheSeasonEndsBenea
     See("ClubsMapScreen");
 }
 
+TEST_F(ClubScreensTest, ASeasonThatEndsAfterAMatchIsToldOnTheMapBeforeTheRewards) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    JoinBattle(*this);
+    RaceOpponent(*this);
+    Wait(UntilSeasonEnds() + 2s);
+    LeaveLeaderboard(*this);
+    See("CLUB_SEASON_END_POPUP_MESSAGE");
+    Wait(1s);
+    Back();
+    See("PickEventMatchScreen");
+    EnterClubs(*this);
+    Tap("ClubEventRewardScreen/Claim");
+    Tap("ClubEndofSeasonRewardScreen/Claim");
+    See("ClubsMapScreen");
+}
+
 TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusalIsTold) {
     ReachMapAsRed();
     OpenBattle(*this, target);
