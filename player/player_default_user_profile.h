@@ -1,6 +1,8 @@
 // What a new player begins with, and the levels from which on modes are open.
 #pragma once
 
+#include <optional>
+
 #include "engine/core/describe.h"
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/google_worksheet.h"
@@ -20,6 +22,10 @@ public:
     int Gold() const { return m_gold; }
     int FreeSlots() const { return m_freeSlots; }
     int EventsUnlockRQ() const { return m_eventsUnlockRQ; }
+    /// The lesson about events opens them for a player who takes lessons; others have none to pass, and need the level.
+    bool AreEventsOpen(int level, std::optional<bool> hasPassedTheirLesson) const {
+        return hasPassedTheirLesson.value_or(level >= m_eventsUnlockRQ);
+    }
     int LadderUnlockRQ() const { return m_ladderUnlockRQ; }
 
 private:

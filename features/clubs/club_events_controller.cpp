@@ -255,15 +255,6 @@ void ClubEventsController::RefreshUI(UIEventOpponentSkipScreen& screen) {
     screen.SetActiveQuitButton(false);
 }
 
-/// This screen has no other way out, should a failed request have ended the mode beneath it.
-void ClubEventsController::OnPlayButtonClicked(UIEventOpponentSkipScreen& screen) {
-    if (m_clubsManager) {
-        EventMatchController::OnPlayButtonClicked(screen);
-    } else {
-        TellCannotPlay();
-    }
-}
-
 void ClubEventsController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
     EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(screen);
     screen.SetQuitButtonActive(false);

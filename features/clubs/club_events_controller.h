@@ -22,6 +22,7 @@ public:
     void ShowLandingScreen() override { ShowLandingScreen(false); }
     void ShowLandingScreen(bool isFromGameModeEnter);
 
+    using EventMatchController::OnPlayButtonClicked;
     using EventMatchController::RefreshUI;
     void RefreshUI(UIClubEventFactionSelectScreen&) override {}
     void OnFactionChosen(const GUID& factionId) override;
@@ -31,7 +32,6 @@ public:
     void OnOfferButtonClicked(UIQuickEventMatchScreen&) override { OfferCardPack("ClubEventUpsell"); }
 
     void RefreshUI(UIEventOpponentSkipScreen& screen) override;
-    void OnPlayButtonClicked(UIEventOpponentSkipScreen& screen) override;
     void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;
 
 protected:

@@ -52,7 +52,6 @@ void ClubsManager::OnAwake() {
     listen(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink,
            &ClubsManager::OnRequestShowWarMapScreenFromDeepLink);
     listen(GameEventCode::Match_Result, &ClubsManager::OnMatchResult);
-    listen(GameEventCode::Network_RequestFailed, &ClubsManager::OnRequestFailed);
 }
 
 void ClubsManager::ForgetPlayer() {
@@ -62,9 +61,6 @@ void ClubsManager::ForgetPlayer() {
 }
 
 void ClubsManager::OnEnter() {
-    if (std::exchange(m_isInterrupted, false)) {
-        return;
-    }
     m_matchEngine->SelectNothing();
     DisposeController();
     m_clubEventsController = std::make_shared<ClubEventsController>(*this, *m_dependencyInjector);
@@ -74,23 +70,7 @@ void ClubsManager::OnEnter() {
 
 void ClubsManager::OnExit() {
     GameModeManager::OnExit();
-    if (!m_isInterrupted) {
-        DisposeController();
-    }
-}
-
-/// Any failure leaves the mode, right after this has heard of it. That of a quiet request doesn't take the player away,
-/// though, and the war goes on around them: between matches the mode is entered again, with the controller that its
-/// screens hold. Other failures lead to the start screen, where it ends.
-void ClubsManager::OnRequestFailed() {
-    m_isInterrupted = m_clubEventsController && IsBetweenMatches();
-}
-
-bool ClubsManager::IsBetweenMatches() const {
-    using namespace club_screens;
-    return IsRequestShowWarMapScreenInQueue() ||
-           std::ranges::any_of(std::array{kFactions, kMap, kBattle, kEndOfEventReward, kEndOfSeasonReward},
-                               [this](std::string_view screen) { return IsOnScreen(screen); });
+    DisposeController();
 }
 
 void ClubsManager::DisposeController() {
@@ -104,9 +84,6 @@ bool ClubsManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) cons
 }
 
 void ClubsManager::OnFrame() {
-    if (m_isInterrupted) {
-        Enter();
-    }
     UpdateSocketsAndQueues();
     if (m_active_season) {
         UpdateClubEvents();

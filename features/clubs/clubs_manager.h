@@ -216,8 +216,6 @@ protected:
 
 private:
     void DisposeController();
-    void OnRequestFailed();
-    bool IsBetweenMatches() const;
     void UpdateClubEvents();
     void WatchSeasonsEnd();
     void SetConfig(const ClubEventConfig& config);
@@ -251,7 +249,6 @@ private:
     Use<ITutorialManager> m_tutorialManager;
     Use<IDependencyInjector> m_dependencyInjector;
     std::shared_ptr<ClubEventsController> m_clubEventsController;  // while the mode is entered
-    bool m_isInterrupted = false;                                  // from a failed request to the next frame
     std::shared_ptr<IClubsHelper> m_analyticsHelper;
 
     std::vector<ClubEventFaction> m_factions;

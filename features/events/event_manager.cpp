@@ -60,10 +60,10 @@ void EventManager::ForgetPlayer() {
 // ---- The events
 
 bool EventManager::HasUnlockedEvents() const {
-    if (FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue()) {
-        return m_ftueManager->IsMultiplayerUnlocked();
-    }
-    return m_playerLevelService->Level() >= Game::PlayerDefaultUserProfile()->DefaultUserProfile().EventsUnlockRQ();
+    bool takesLessons = FeatureSetManager::NewFTUE() && m_ftueManager->IsUsingNewFtue();
+    return Game::PlayerDefaultUserProfile()->DefaultUserProfile().AreEventsOpen(
+        m_playerLevelService->Level(),
+        takesLessons ? std::optional(m_ftueManager->IsMultiplayerUnlocked()) : std::nullopt);
 }
 
 std::shared_ptr<EventGL> EventManager::GetEventGL(const GUID& event) const {

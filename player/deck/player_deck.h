@@ -147,7 +147,8 @@ private:
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);
     void ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders);
-    /// Once a second, and before the player decides about one.
+    /// Once a second, and before the player decides about one. The server leaves it to the game: it may hear of a
+    /// choice long after it was made.
     void CheckForExpiredHeldCards();
 
     // ---- Batches (player_deck_batches.cpp)

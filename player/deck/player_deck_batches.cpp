@@ -28,6 +28,7 @@ void PlayerDeck::OnBootSyncComplete() {
     }
 }
 
+/// Also what has expired since: it was kept in time.
 void PlayerDeck::KeepWhatWasUnsent() {
     for (const auto& [id, isLocked] : UnsentKeeps::Take()) {
         if (std::shared_ptr<CardRecord> card = GetHeldCard(id); card && m_numKeptSlotsFree > 0) {

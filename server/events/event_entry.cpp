@@ -6,6 +6,7 @@
 #include "server/balances.h"
 #include "server/game_server.h"
 #include "server/matches/prize_boards.h"
+#include "server/onboarding/lessons.h"
 #include "server/progression/goal_counter.h"
 
 namespace gridlane {
@@ -45,6 +46,9 @@ void EventEntry::Register(Call& call, const GUID& eventId) {
     }
     if (std::ranges::count(EventsOf(player), eventId) > 0) {
         throw Refusal(400, "You have entered this event already");
+    }
+    if (!AreEventsOpen(player)) {
+        throw Refusal(400, "The events aren't open to you yet");
     }
     if (!event.Data().AdmitsLevel(profile.raceQuota.value_or(0))) {
         throw Refusal(400, "This event isn't for players of your level");

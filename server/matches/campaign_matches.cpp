@@ -4,10 +4,12 @@
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "player/progress/campaign_and_location_utils.h"
 #include "server/features.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
 #include "server/matches/prizes.h"
+#include "server/onboarding/lessons.h"
 
 namespace gridlane {
 
@@ -21,11 +23,16 @@ struct CampaignMatch {
     MatchTerms terms;
 };
 
-bool IsCampaignOpen(ServerPlayer& player, const LocationData& location) {
+void RefuseIfClosed(ServerPlayer& player, const LocationData& location, int index) {
     CampaignList list;
     auto campaign = std::ranges::find_if(
         list.Campaigns(), [&](const CampaignData& any) { return any.FindLocationIndex(&location) >= 0; });
-    return campaign->Locations().front()->IsUnlockedByRQ(player.Get<UserDto>().raceQuota.value_or(0));
+    if (!campaign->Locations().front()->IsUnlockedByRQ(player.Get<UserDto>().raceQuota.value_or(0))) {
+        throw Refusal(400, "That campaign takes a higher level");
+    }
+    if (!IsCampaignMatchOpen(player, CampaignAndLocationUtils::GetMatchLocationIndex(*campaign, location) + index)) {
+        throw Refusal(400, "That match waits for a lesson");
+    }
 }
 
 CampaignMatch FindMatch(Call& call, const GUID& id) {
@@ -39,9 +46,7 @@ CampaignMatch FindMatch(Call& call, const GUID& id) {
     if (!found.progress || found.index > found.progress->matchUnlocked) {
         throw Refusal(400, "That match is still locked");
     }
-    if (!IsCampaignOpen(*call.player, *location)) {
-        throw Refusal(400, "That campaign takes a higher level");
-    }
+    RefuseIfClosed(*call.player, *location, found.index);
     found.terms.prizeBoard = id.ToString();
     return found;
 }

@@ -1,6 +1,7 @@
 #include "server/onboarding/lessons.h"
 
 #include "cards/packs/card_pack_data.h"
+#include "contracts/onboarding/lesson_flags.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/campaign_list.h"
 #include "network/formatters/member_formats.h"
@@ -8,6 +9,7 @@
 #include "network/records/campaign_records.h"
 #include "network/records/inventory_records.h"
 #include "network/requests/lesson_requests.h"
+#include "player/player_default_user_profile.h"
 #include "player/progress/campaign_and_location_utils.h"
 #include "server/features.h"
 #include "server/game_server.h"
@@ -175,6 +177,23 @@ void CompleteLesson(Call& call, const LessonRow& lesson, size_t prizeIndex) {
         taken.individualCards.emplace().push_back(std::make_shared<CardRecordDto>(*card));
     }
     CountDeed(*call.player, {.type = ObjectiveType::CompleteFtueFlag, .subject = lesson.flag});
+}
+
+bool IsCampaignMatchOpen(ServerPlayer& player, int match) {
+    return OpeningOf(player) != Opening::Lessons ||
+           std::ranges::none_of(DesignTable<LessonList>()->Lessons(), [&](const LessonRow& lesson) {
+               return HoldsBackCampaignMatch(lesson.opensCampaignMatch, match) &&
+                      StateOfLesson(player, lesson.flag) != Completed;
+           });
+}
+
+bool AreEventsOpen(ServerPlayer& player) {
+    std::optional<bool> hasPassedTheirLesson;
+    if (OpeningOf(player) == Opening::Lessons) {
+        hasPassedTheirLesson = StateOfLesson(player, LessonFlag::kUnlockMultiplayer) == Completed;
+    }
+    return DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().AreEventsOpen(
+        player.Get<UserDto>().raceQuota.value_or(0), hasPassedTheirLesson);
 }
 
 }  // namespace gridlane

@@ -25,4 +25,10 @@ TutorialStoryState StateOfLesson(ServerPlayer& player, const std::string& lesson
 /// Stores that, and gives the chosen prize. It asks nothing: not whether it is this lesson's turn, nor its first time.
 void CompleteLesson(Call& call, const LessonRow& lesson, size_t prizeIndex);
 
+// ---- The doors that the game opens by lessons. Players who take none are let in, or need a level.
+
+/// Counted from 0 through the whole campaign.
+bool IsCampaignMatchOpen(ServerPlayer& player, int match);
+bool AreEventsOpen(ServerPlayer& player);
+
 }  // namespace gridlane

@@ -15,8 +15,8 @@ namespace gridlane {
 /// stand in data/templates/CorvexSocial.json.
 class CorvexSocial : public CorvexSingleton<CorvexSocial> {
     DESCRIBE(CorvexSocial, CorvexSingleton<CorvexSocial>, m_bFacebookActive, m_bGooglePlayGameServicesActive,
-             m_bShareActive, m_bLeaderboardLogging, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture, m_storePage,
-             m_sPostAppURL)
+             m_bShareActive, m_bLeaderboardLogging, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture,
+             m_storePage, m_sPostAppURL)
 public:
     using ESocialProvider = gridlane::ESocialProvider;
     using User = SocialUser;
@@ -100,7 +100,7 @@ private:
 
     bool m_bFacebookActive = true;
     bool m_bGooglePlayGameServicesActive = true;
-    bool m_bShareActive = true;  // the platform's own way to share pictures and texts
+    bool m_bShareActive = true;          // the platform's own way to share pictures and texts
     bool m_bLeaderboardLogging = false;  // each score's way to the boards and the providers
     FacebookProvider::Settings m_facebookSettings;
     PlayGamesProvider::Settings m_playGamesSettings;

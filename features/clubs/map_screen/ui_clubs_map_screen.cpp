@@ -38,7 +38,7 @@ void UIClubsMapScreen::OnWillTransitionIn() {
 
 void UIClubsMapScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
-    if (!m_clubsManager->IsEntered()) {  // a request has failed during a match
+    if (!m_clubsManager->IsEntered()) {  // back from a goal of the achievements, whose go button leaves every mode
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsManager->GameModeEnum());
     }
     Input::SetMultiTouch(true);

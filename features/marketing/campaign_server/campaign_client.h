@@ -48,10 +48,9 @@ protected:
         if (!AreTargetedAdsAllowed()) {
             request.userAdId.clear();  // the player may have changed their mind since it was read
         }
-        this->Post(request, CampaignRequest::kPath,
-                   [answered = std::move(answered)](bool, const Json& response) {
-                       answered(ReadCampaigns(response), response);
-                   });
+        this->Post(request, CampaignRequest::kPath, [answered = std::move(answered)](bool, const Json& response) {
+            answered(ReadCampaigns(response), response);
+        });
     }
 
 private:

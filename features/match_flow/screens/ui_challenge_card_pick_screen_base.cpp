@@ -1,6 +1,5 @@
 #include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
@@ -36,7 +35,6 @@ void UIChallengeCardPickScreenBase::OnRefreshContent(const Param& parameter) {
 void UIChallengeCardPickScreenBase::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::Match_QuitClicked}, &UIChallengeCardPickScreenBase::OnQuitButtonClicked);
-    Listen({GameEventCode::Network_RequestFailed}, &UIChallengeCardPickScreenBase::OnRequestFailed);
 }
 
 void UIChallengeCardPickScreenBase::OnWillTransitionOut() {
@@ -55,12 +53,6 @@ void UIChallengeCardPickScreenBase::SetActiveDebugBestScoreButton(bool isActive)
 
 BackKeyAction UIChallengeCardPickScreenBase::OnBackKey() const {
     return m_quitButtonRoot->IsActiveSelf() ? BackKeyAction::QuitMatch : BackKeyAction::Ignore;
-}
-
-void UIChallengeCardPickScreenBase::OnRequestFailed() {
-    if (m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
-        SetQuitButtonActive(true);  // the mode has ended, and a quiet failure offers no other way on
-    }
 }
 
 void UIChallengeCardPickScreenBase::OnQuitButtonClicked() {

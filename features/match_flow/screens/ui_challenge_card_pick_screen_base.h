@@ -40,8 +40,6 @@ protected:
     Use<IUIChallengeCardPickScreenBaseController> m_controller;
 
 private:
-    void OnRequestFailed();
-
     Ref<SceneObject> m_quitButtonRoot;
     Ref<Label> m_quitButtonText;
     OptionalRef<SceneObject> m_debugBestScoreButton;

@@ -6,6 +6,7 @@
 #include "contracts/game/module_table.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/onboarding/lesson_flags.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -278,8 +279,8 @@ float FtueManager::GetCampaignProgress() const {
 bool FtueManager::IsCampaignMatchLocked(int matchIndex, std::string& reason) const {
     reason.clear();
     for (const std::shared_ptr<FtueLesson>& lesson : m_orderedFtueLessons | std::views::reverse) {
-        int opens = lesson->LessonData()->m_unlocksCampaignRace;
-        if (opens >= 0 && opens <= matchIndex && !IsLessonComplete(lesson->FtueLessonId())) {
+        if (HoldsBackCampaignMatch(lesson->LessonData()->m_unlocksCampaignRace, matchIndex) &&
+            !IsLessonComplete(lesson->FtueLessonId())) {
             reason = PassFirst(*lesson);
             return true;
         }

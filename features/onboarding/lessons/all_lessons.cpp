@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "contracts/onboarding/lesson_flags.h"
 #include "features/onboarding/lessons/feature_lessons.h"
 #include "features/onboarding/lessons/ftue_lesson_upgrade_part_2.h"
 #include "features/onboarding/lessons/hand_lessons.h"

@@ -3,6 +3,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/onboarding/lesson_flags.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_crc_player_summary_popup.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"

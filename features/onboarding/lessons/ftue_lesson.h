@@ -20,15 +20,6 @@ class IPlayerDeckService;
 class IScreenManager;
 class ScreenBase;
 
-/// The flags of the lessons that others ask about.
-namespace LessonFlag {
-inline constexpr const char* kDragAndTwisty = "ftue_drag_and_twisty";
-inline constexpr const char* kRarity = "ftue_rarity";
-inline constexpr const char* kFinalPrize = "ftue_final_prize";
-inline constexpr const char* kUnlockMultiplayer = "unlock_multiplayer";
-inline constexpr const char* kAchievements = "FTUE_OnboardingAchievements";
-}  // namespace LessonFlag
-
 /// The manager enables it, and it watches for its moment. Then it asks to Begin; the manager starts it unless another
 /// one runs. When it says that it is Complete, the manager tells the server and, with the answer, ends it.
 class FtueLesson : public Object {

@@ -44,10 +44,10 @@ private:
     };
 
     bool IsOpen() const {
-        if (m_FTUEManager && m_FTUEManager->IsUsingNewFtue()) {
-            return m_FTUEManager->IsMultiplayerUnlocked();
-        }
-        return m_playerLevelService->Level() >= m_defaultProfile->DefaultUserProfile().EventsUnlockRQ();
+        bool takesLessons = m_FTUEManager && m_FTUEManager->IsUsingNewFtue();
+        return m_defaultProfile->DefaultUserProfile().AreEventsOpen(
+            m_playerLevelService->Level(),
+            takesLessons ? std::optional(m_FTUEManager->IsMultiplayerUnlocked()) : std::nullopt);
     }
 
     void DetectChanges() {

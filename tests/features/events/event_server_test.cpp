@@ -4,6 +4,7 @@
 #include "match/engine/hand.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
 #include "network/requests/event_requests.h"
+#include "player/player_default_user_profile.h"
 #include "server/events/event_bucket.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
@@ -27,12 +28,16 @@ class EventServerTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
 
-    /// With five cars of the lowest tier.
+    /// With five cars of the lowest tier, and the level from which on events are open.
     struct Entrant : AskingPlayer {
         explicit Entrant(GameServer& server) : AskingPlayer(server) {
+            SetLevel(DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ());
             for (size_t car = 0; car < 5; ++car) {
                 hand.push_back(Give(*DesignTable<CardList>()->GetNormalCardsForTier(1).at(car)));
             }
+        }
+        void SetLevel(int level) {
+            Do([level](Call& call) { call.player->Change<UserDto>().raceQuota = level; });
         }
         std::vector<GUID> hand;
     };
@@ -109,11 +114,8 @@ TEST_F(EventServerTest, ARefusedRegistrationLeavesNoTraceInTheBucket) {
         now = Next(name).start;
         ann.Ask(EventRegistrationRequest{Next(name).id, hand});
     };
-    auto give = [this](int level, int trophies) {
-        ann.Do([&](Call& call) {
-            call.player->Change<UserDto>().raceQuota = level;
-            call.player->Change<UserDto>().eloScore = trophies;
-        });
+    auto giveTrophies = [this](int trophies) {
+        ann.Do([trophies](Call& call) { call.player->Change<UserDto>().eloScore = trophies; });
     };
     std::vector<GUID> twins = ann.hand, tooGood = ann.hand;
     twins[1] = ann.Give(*DesignTable<CardList>()->GetNormalCardsForTier(1).front());
@@ -121,9 +123,11 @@ TEST_F(EventServerTest, ARefusedRegistrationLeavesNoTraceInTheBucket) {
     EXPECT_REFUSED(ann.Ask(EventRegistrationRequest{Next("Rain Dance").id, ann.hand}), "isn't running");
     EXPECT_REFUSED(ann.Ask(EventRegistrationRequest{GUID::Generate(), ann.hand}), "no such event");
     EXPECT_REFUSED(enter("Salt and Speed", ann.hand), "your level");
-    give(400, 0);
+    ann.SetLevel(100);
+    EXPECT_REFUSED(enter("Sunday Cup", ann.hand), "aren't open to you");
+    ann.SetLevel(400);
     EXPECT_REFUSED(enter("Salt and Speed", ann.hand), "your trophies");
-    give(400, 100);
+    giveTrophies(100);
     EXPECT_REFUSED(enter("Salt and Speed", twins), "only once");
     EXPECT_REFUSED(enter("Grand Finale", ann.hand), "requirements");
     EXPECT_REFUSED(enter("Sunday Cup", tooGood), "limits");

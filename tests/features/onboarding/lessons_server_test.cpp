@@ -2,9 +2,13 @@
 #include "cards/card_record.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
+#include "match/campaign/location_list.h"
 #include "match/races/challenge_set_list.h"
 #include "match/results/remembered_runs.h"
+#include "network/requests/event_requests.h"
 #include "network/requests/lesson_requests.h"
+#include "network/requests/match_requests.h"
+#include "server/events/scheduled_event.h"
 #include "server/matches/computer_hands.h"
 #include "server/onboarding/lesson_list.h"
 #include "server/onboarding/lesson_path.h"
@@ -44,6 +48,30 @@ TEST_F(ServerLessonsTest, APrizeIsGivenOnceAndAFlagNeverGoesBack) {
     auto again = Report("ftue_intro_pack", "Completed", 0);
     EXPECT_EQ(*again->cardPackCards->back()->cardRecordId, *first->cardPackCards->back()->cardRecordId);
     EXPECT_EQ(NumCards(), 5);
+}
+
+TEST_F(ServerLessonsTest, OpenTheCampaignAndTheEvents) {
+    auto refusalOf = [this](const auto& request) -> std::string {
+        try {
+            player.Ask(request);
+        } catch (const Refusal& refusal) {
+            return refusal.what();
+        }
+        return "";
+    };
+    StartCampaignMatchRequest match{DesignTable<LocationList>()->Locations().front().m_matchGuids.front()};
+    EventRegistrationRequest event{ScheduledEvent::Announced(server.Now()).front().id};
+    EXPECT_THAT(refusalOf(match), testing::HasSubstr("waits for a lesson"));
+    for (const char* lesson :
+         {"ftue_intro_pack", "ftue_drag_and_twisty", "ftue_upgrade_part_1", "ftue_upgrade_part_2"}) {
+        Report(lesson, "Completed");
+    }
+    EXPECT_THAT(refusalOf(match), testing::Not(testing::HasSubstr("lesson")));
+
+    player.Do([](Call& call) { call.player->Change<UserDto>().raceQuota = 500; });
+    EXPECT_THAT(refusalOf(event), testing::HasSubstr("aren't open to you"));
+    Report("unlock_multiplayer", "Completed");
+    EXPECT_THAT(refusalOf(event), testing::Not(testing::HasSubstr("aren't open to you")));
 }
 
 TEST_F(ServerLessonsTest, EveryRaceIsClearlyWonButThatOfTheUpgrades) {
