@@ -29,7 +29,6 @@ void PlayerDeck::OnBootSyncComplete() {
 }
 
 void PlayerDeck::KeepWhatWasUnsent() {
-    CheckForExpiredHeldCards();  // the start may have taken long
     for (const auto& [id, isLocked] : UnsentKeeps::Take()) {
         if (std::shared_ptr<CardRecord> card = GetHeldCard(id); card && m_numKeptSlotsFree > 0) {
             KeepLocally(card, isLocked ? *m_keepAndLockRequestManager : *m_keepRequestManager);
