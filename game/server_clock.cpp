@@ -53,7 +53,8 @@ void ServerClock::OnPause(bool paused) {
     }
     Route(AnalyticsEventCode::Try_Daily_Update);
     if (HasServerDateTime()) {
-        m_latestServerDateTime = m_latestServerDateTime + (Clock::UtcNow() - m_isPausedDateTime);
+        TimeSpan pause = Clock::UtcNow() - m_isPausedDateTime;
+        m_latestServerDateTime = m_latestServerDateTime + std::max(pause, TimeSpan());  // the clock may be set back
     }
 }
 

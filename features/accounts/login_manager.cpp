@@ -162,6 +162,8 @@ void LoginManager::OnNetworkLogOut(ESocialProvider provider) {
 // ---- Login
 
 void LoginManager::StartLogin() {
+    StopRoutine("DoLogin");  // one that still waits for a connection would log in a second time
+    m_loginFailed = m_loginSucceeded = m_upgradeRequired = m_isAssociatingAfterLogin = false;
     StartRoutine(DoLogin());
 }
 
@@ -169,7 +171,6 @@ Routine LoginManager::DoLogin() {
     Log("DoLogin...");
     Ref<CorvexBackend> backend = CorvexBackend::Get();
     AWAIT(Until([this, backend] { return backend->IsConnected() && !IsIsWaitingForSocialLogin(); }));
-    m_loginFailed = m_loginSucceeded = m_upgradeRequired = m_isAssociatingAfterLogin = false;
     Ref<CorvexSocial> social = CorvexSocial::Get();
     Log("Starting login...");
     for (;;) {

@@ -48,7 +48,8 @@ bool RegionRestrictedStrategy::HasCMPTerritory() {
         return false;
     }
     std::optional<DateTime> checked = DateTime::Parse(CorvexPlayerPrefs::GetString(k_lastCMPCheckTimePrefsKey, ""));
-    if (!checked || (Clock::UtcNow() - *checked).TotalSeconds() > k_cmpCacheExpiryTimeSeconds) {
+    double age = checked ? (Clock::UtcNow() - *checked).TotalSeconds() : -1;
+    if (age < 0 || age > k_cmpCacheExpiryTimeSeconds) {  // below 0 when the clock has been set back
         CorvexPlayerPrefs::DeleteKey(k_hasSeenCMPPrefsKey);
     }
     return CorvexPlayerPrefs::HasKey(k_hasSeenCMPPrefsKey);

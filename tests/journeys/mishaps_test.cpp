@@ -132,6 +132,23 @@ TEST_F(MishapTest, WhoseGameIsGoneWithItsCopyIsToldAndAsked) {
     }
 }
 
+TEST_F(MishapTest, ASavedGameThatIsBackIsFoundByTryingAgain) {
+    const Files sound = PlayAndStop();
+    Files files = sound;
+    std::erase_if(files, [](const auto& file) { return file.first.filename().string().starts_with("backend.dat"); });
+    StartWith(files);
+    WaitForAWayOn();
+    See("SAVED_GAME_LOST");
+    for (const auto& [path, content] : sound) {
+        if (path.filename().string().starts_with("backend.dat")) {
+            File::Write(path, content);
+        }
+    }
+    Tap("Try again");
+    ReachHome();
+    EXPECT_EQ(PlayerId(), player);
+}
+
 TEST_F(MishapTest, ADialogThatAnswersItselfGivesUpNobodysGame) {
     Files files = PlayAndStop();
     std::erase_if(files, [](const auto& file) { return file.first.filename().string().starts_with("players.db"); });

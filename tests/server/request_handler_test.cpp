@@ -1,5 +1,6 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "engine/program/program.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "game/game_network_request_handler.h"
@@ -180,6 +181,12 @@ TEST_F(RequestHandlerTest, TheServersClockRunsOnThroughPauses) {
     EXPECT_EQ(clock->GetServerDateTime(), DateTime::Of(2030, 1, 1, 12, 1, 30));
     clock->UpdateServerDateTime("soon");
     EXPECT_EQ(clock->GetServerDateTime(), DateTime::Of(2030, 1, 1, 12, 1, 30));
+    for (double pause : {600, -7200}) {  // in the second one the player sets the device's clock back
+        Program::SetPaused(true);
+        Clock::Advance(pause);
+        Program::SetPaused(false);
+        EXPECT_EQ(clock->GetServerDateTime(), DateTime::Of(2030, 1, 1, 12, 11, 30));
+    }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_data.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/request.h"
 #include "contracts/ui/ui_event_code.h"
@@ -28,6 +29,8 @@ DESCRIBED(Products)
 namespace {
 
 const bool s_registered = ModuleTable::Register<Products>();
+
+constexpr int kReceiptRefused = 400;
 
 void ShowRestoreDialog(std::string_view messageKey) {
     SystemDialog::ShowSystemDialog(Localisation::Localise("RESTORE_PURCHASES_TITLE"),
@@ -135,8 +138,13 @@ void Products::PostToServer(StoreReceipt receipt) {
     RequestMessage message =
         RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
-    // The shop itself delivers the sale again only at the next start.
-    auto failed = [this, receipt](int, const std::string&) { m_unpostedReceipts.push_back(receipt); };
+    auto failed = [this, receipt](int status, const std::string& message) {
+        m_unpostedReceipts.push_back(receipt);  // the shop itself delivers the sale again only at the next start
+        if (status == kReceiptRefused) {
+            Route(GameEventCode::Products_StorePurchaseValidateFailed,
+                  Param::Of(StorePurchaseValidateFailedData{receipt.m_sProductID, message}));
+        }
+    };
     m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
                                WhileAlive(this, failed), true, true);
 }

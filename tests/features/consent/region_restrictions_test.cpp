@@ -65,11 +65,14 @@ TEST_F(RegionRestrictionsTest, AsksOnceADayAndNeverInTheUnitedKingdom) {
     Clock::Advance(86400);
     EXPECT_TRUE(MustHaveCmp());
     EXPECT_EQ(http->asked.size(), 2);
+    CorvexPlayerPrefs::SetString("LastCMPTerritoryCheckTime", "12/31/2099 00:00:00");  // the clock was wrong
+    EXPECT_TRUE(MustHaveCmp());
+    EXPECT_EQ(http->asked.size(), 3);
 
     PlayIn("en_GB");
     CorvexPlayerPrefs::DeleteAll();
     EXPECT_TRUE(restrictions->MustHaveAgeGate() && MustHaveCmp());
-    EXPECT_EQ(http->asked.size(), 2);
+    EXPECT_EQ(http->asked.size(), 3);
     EXPECT_FALSE(CorvexPlayerPrefs::HasKey("InCMPTerritory"));
 }
 

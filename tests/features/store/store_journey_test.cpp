@@ -38,6 +38,7 @@
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/analytics.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -166,6 +167,7 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAfterTheNextSync) {
         R"([{"path": "api/game/purchasepack", "times": 1, "status": 400}, {"path": "api/game/completepurchase", "times": 1, "status": 400}])");
     AskForGold();
     Tap("BillingDialog/Buy");
+    WaitUntil("the refusal is reported", [] { return !Reported("Purchase.ValidationFailed").empty(); });
     SeeNo("StorePopup");
     EXPECT_EQ(Balance(CurrencyType::Gold), 0);
     Choose("Barn find");
