@@ -102,6 +102,10 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Drag(HandSlot(1), RaceSlot(1));
     FollowTo("STORY_KEEP_FOR_SNOW");
     TakeLessonStep(*this);
+    Tap(HandSlot(2));
+    See("CardInfoPopup");
+    Back();
+    SeeNo("CardInfoPopup");
     Drag(HandSlot(2), RaceSlot(1));
     Drag(HandSlot(3), RaceSlot(2));
     FollowTo("STORY_WRONG_FOR_SNOW");
