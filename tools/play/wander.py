@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
 """Sends wanderers (wanderer.h) through the game, each with a new seed, and groups what they find.
 
-The seed decides who wanders: a new, a middling or a rich player of one of the three openings, in English or German,
-with or without offers, news and gifts, and with some feature switches turned. The folder keeps the outset and the
-steps of each one who failed. Exit status: 1 when anybody did.
+The seed decides who wanders: a new, a middling or a rich player of one of the three openings, or one who comes back to
+something that chance hardly ever brings about; in English or German, with or without offers, news and gifts, and with
+some feature switches turned. The folder keeps the outset and the steps of each one who failed. Exit status: 1 when
+anybody did.
 """
 import argparse
 import csv
@@ -94,15 +95,31 @@ def rich_player(chance, opening):
              f"give festival areas {chance.randint(1, 6)}", "give milestone points 5000", 'give held card "Toupie"')
 
 
+def returning_player(chance, _opening):
+    """What has happened is played, with the usual switches."""
+    return ["give level 500"] + chance.choice([
+        ["fight club battle", "wait 30m"],
+        ["fight club battle", "wait 40d"],  # the season is over, too
+        ["home", "reach match 1", "fill hand", "tap HandsButton", "tap SaveHand", 'type "Panel/Name" Sprint',
+         "tap Answers/Yes", "tap HandsButton", "tap LoadHand"],
+        ['disturb {"path": "api/game/login_v2", "with": {"regionWillSunsetAt": "2024-03-12T12:00:00.000Z"}}'],
+    ])
+
+
 def outset(seed):
     chance = random.Random(seed)
-    player = chance.choice([new_player, middling_player, rich_player])
+    player = chance.choice([new_player, middling_player, rich_player] * 4 + [returning_player])
     opening = chance.choice(["none"] + ["lessons", "stories"] * (4 if player is new_player else 1))
+    if player is returning_player:
+        opening = "none"
     lines = [f"# {player.__name__}", f"opening {opening}", f"language {chance.choice(['EN', 'DE'])}",
              f"region {chance.choice(['en_US', 'en_US', 'en_GB', 'de_DE'])}"]
-    lines += switches(chance) + player(chance, opening)
+    if player is not returning_player:
+        lines += [f"wait {chance.choice([0, chance.randint(1, 400)])}d"]  # other events, offers and seasons
+        lines += switches(chance)
     lines += some(chance, "let offers come", "let news come", "give daily gift", "give fresh achievements",
                   "give registered days 10")
+    lines += player(chance, opening)
     return "\n".join(lines) + "\n"
 
 
