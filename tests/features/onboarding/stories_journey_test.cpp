@@ -114,6 +114,9 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");
     TakeLessonStep(*this);
     Tap("NetworkRequestScreen/Root/Touch");
+    FollowTo("STORY_STARTER_PACK");
+    KillAfter("api/game/ftue/claimstarterpack");
+    TakeLessonStep(*this);
     FollowTo("TutorialRecapPopup");
     EXPECT_THAT(m_met, IsSupersetOf({"STORY_WATCH", "STORY_SCORE", "STORY_BOSS_TAKES_BACK", "LOCATION_UK_BOSS_GREETING",
                                      "STORY_BUY_CARS", "STORY_HELD_KEEP", "STORY_DRAG_CONVERTIBLE"}));
