@@ -69,7 +69,7 @@ bool IsRightful(const DirectHttp::Sent& refused) {
            });
 }
 
-/// Which a popup may ask to be typed as a confirmation; empty when there is none.
+/// Which a popup asks to be typed as a confirmation; empty when there is none.
 std::string CodeOn(const std::string& text) {
     static const std::regex kCode(R"(\b[0-9]{4}\b)");
     std::smatch found;
@@ -261,9 +261,11 @@ bool Wanderer::TapSomething() {
     }
     const Thing& thing = Choose(sight, things);
     Target target = Target::At(thing.Middle());
-    if (thing.object->Find<TextField>()) {
-        std::string code = CodeOn(sight.TextOn(sight.RootOf(thing)));
-        m_journey.Type(target, !code.empty() && Roll(2) == 0 ? code : kTexts[Roll(std::size(kTexts))]);
+    if (thing.object->Name() == "Code") {  // it lets a hidden field take the keys
+        m_journey.Type(target, CodeOn(sight.TextOn(sight.RootOf(thing))));
+        m_journey.Tap("CodeInputPopup/Confirm");
+    } else if (thing.object->Find<TextField>()) {
+        m_journey.Type(target, kTexts[Roll(std::size(kTexts))]);
     } else if (m_mood == Mood::Hasty && Roll(3) > 0) {
         m_journey.QuickTap(target);
         Roll(3) == 0 ? m_journey.QuickTap(target) : m_journey.Wait(Roll(4) * 0.1s);
