@@ -38,7 +38,8 @@ const ScriptStep s_steps[] = {
     {"give cars for", "SECTOR", "a garage of five for the battle there",
      [](const Arguments& given) { return gifts::CarsForSector(given.Text(0)); }},
     {"play club match", "SECTOR", "from home, as a member of a faction", &PlayClubMatch},
-    {"fight club battle", "", "joins a faction, and plays the first match of a battle with the cars for it", &FightClubBattle},
+    {"fight club battle", "", "joins a faction, and plays the first match of a battle with the cars for it",
+     &FightClubBattle},
 };
 
 }  // namespace
