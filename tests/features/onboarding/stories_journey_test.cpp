@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
@@ -109,6 +110,15 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Drag(HandSlot(2), RaceSlot(1));
     Drag(HandSlot(3), RaceSlot(2));
     FollowTo("STORY_WRONG_FOR_SNOW");
+
+    // Whoever is thrown out of the match begins it anew.
+    FollowTo("STORY_SCORE");
+    TakeLessonStep(*this);
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 1, "status": 442})");
+    Route(GameEventCode::Network_RequestOffers);
+    Tap("MessagePopup/OK");
+    FollowTo("STORY_WATCH");
+    EXPECT_EQ(Game::Find<IMatchEngine>()->CurrentChallengeID(), 0);
 
     FollowTo("STORY_STARTER_PACK");
     Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");
