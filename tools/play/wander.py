@@ -60,22 +60,27 @@ def some(chance, *lines):
     return [line for line in lines if chance.random() < 0.5]
 
 
+def lessons(kind):
+    return [row["Flag"] for row in sheet("Lessons") if row["Kind"] == kind]
+
+
 def new_player(chance, opening):
-    lessons = [row["Flag"] for row in sheet("Lessons") if row["Kind"] == "Campaign"]
     stories = chance.randint(0, 3)
     return {
         "none": [],
-        "lessons": [f"give lessons before {chance.choice(lessons)}"],
+        "lessons": [f"give lessons before {chance.choice(lessons('Campaign'))}"],
         "stories": [f"give first stories {stories}"] + ["give starter cards"] * (stories > 1),
     }[opening]
 
 
-def schooled(opening):
-    return {"none": [], "lessons": ["give lessons before the_end"], "stories": ["give first stories 5"]}[opening]
+def schooled(chance, opening):
+    """Some lessons wait until they are needed."""
+    first = chance.choice(["the_end"] + lessons("OnDemand"))
+    return {"none": [], "lessons": [f"give lessons before {first}"], "stories": ["give first stories 5"]}[opening]
 
 
 def middling_player(chance, opening):
-    return schooled(opening) + worn_cards(chance) + [
+    return schooled(chance, opening) + worn_cards(chance) + [
         f"give level {chance.choice([110, 120, 150, 170])}",
         f"give campaign wins {chance.choice([1, 3, 3, 9, 9, 20])} {chance.randint(1, 3)}",
         f"give tier cards 1 {chance.randint(5, 12)}",
@@ -86,7 +91,7 @@ def middling_player(chance, opening):
 
 def rich_player(chance, opening):
     items = [f"give item {row['Analytics Name']} {1 if row['Max Quantity'] == '1' else 30}" for row in sheet("Items")]
-    return schooled(opening) + ["give good garage"] + worn_cards(chance) + some(chance, *items) + [
+    return schooled(chance, opening) + ["give good garage"] + worn_cards(chance) + some(chance, *items) + [
         f"give level {chance.choice([200, 350, 500])}",
         f"give cards {chance.choice([30, 300])}",
         f"give campaign wins {chance.randint(0, 150)} 3",

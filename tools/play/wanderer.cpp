@@ -47,7 +47,8 @@ constexpr std::string_view kNoPlaces[] = {
     // Nothing leads there, or only what our server never sends or a switch that is never turned.
     "ChallengeCardPickScreen", "CustomPuckScreen", "DepositInventoryItemsPopup", "DownloadIntroPopup",
     "DownloadScreen", "EventMatchHistoryPopup", "FestivalOverviewScreen", "PickCampaignScreen",
-    "PickQuickMatchScreen", "RateUsPopup", "TuneDualLicenceCardPopup"};
+    "PickQuickMatchScreen", "RateUsPopup", "TuneDualLicenceCardPopup",
+    "UIChallengeCardPickScreenFirstMatchTutorialOverlay"};
 // clang-format on
 
 std::set<std::string> AllPlaces() {
