@@ -96,6 +96,7 @@ private:
 
     /// Of the zone being played; null when it asks for nothing.
     std::shared_ptr<MatchEligibilityGroup> ZoneRules() const;
+    void SayThatLadderHasEnded();
     bool IsHandAboveMaxRating(int rating) const;
     void ShowHandAboveMaxRatingReason(int rating) const;
     void ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,

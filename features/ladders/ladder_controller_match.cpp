@@ -26,6 +26,7 @@
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/engine/match_utils.h"
+#include "match/ladders/ladder_utils.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
 #include "player/inventory/inventory_analytics.h"
@@ -64,8 +65,7 @@ int LadderController::HandRatingLimit() const {
 
 bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     if (m_currentLadderGL->m_ladderData.IsFinished(Game::ServerTime())) {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("LADDER_HAS_ENDED"), nullptr,
-                                   WhileAlive(this, &LadderController::ShowLandingScreen));
+        SayThatLadderHasEnded();
         return false;
     }
     if (m_currentLadderGL->m_playerData.m_numAttempts < 1) {
@@ -82,6 +82,11 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
     MatchEligibilityList failed = rules ? rules->FailedRequirements(hand) : MatchEligibilityList();
     MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
     return failed.empty();
+}
+
+void LadderController::SayThatLadderHasEnded() {
+    m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("LADDER_HAS_ENDED"), nullptr,
+                               WhileAlive(this, &LadderController::ShowLandingScreen));
 }
 
 bool LadderController::IsHandAboveMaxRating(int rating) const {
@@ -132,6 +137,10 @@ void LadderController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallen
 
 void LadderController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
     LadderGL& ladder = *m_currentLadderGL;
+    if (ladder.m_ladderData.IsFinished(Game::ServerTime() - kLadderGrace)) {
+        SayThatLadderHasEnded();
+        return;
+    }
     int round = ladder.GetRungBeingPlayedIndex();
     std::optional entryCost =
         ladder.HasPaidInventoryItemRungCost(round) ? std::nullopt : ladder.GetInventoryRequirementData(round);

@@ -18,6 +18,9 @@ struct LadderAttempts {
     static DateTime NextRefresh(DateTime now) { return PreviousRefresh(now) + TimeSpan::FromDays(1); }
 };
 
+/// A match under way at the end of its ladder still counts for so long.
+inline const TimeSpan kLadderGrace = TimeSpan::FromMinutes(10);
+
 struct LadderUtils {
     /// A ladder is announced less than so many days before it starts.
     static constexpr int kLadderDisplayInAdvanceDaysValue = 3;

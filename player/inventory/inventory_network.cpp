@@ -38,13 +38,11 @@ void InventoryNetwork::OnRequestPlayerInventory() {
                                   WhileAlive(this, [this] { StartRoutine(AskAgain()); }), {.quiet = true});
 }
 
-/// Nobody else asks for the catalogue, without which no item has a name or a picture.
+/// Nobody else does: an item that was just won would be missing until the next start.
 Routine InventoryNetwork::AskAgain() {
     constexpr float kPause = 10;  // seconds
     AWAIT(Seconds(kPause));
-    if (!m_inventory->IsPopulated()) {
-        OnRequestPlayerInventory();
-    }
+    OnRequestPlayerInventory();
 }
 
 void InventoryNetwork::OnReceivedInventorySync(const Param& parameter) {

@@ -8,9 +8,6 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// A match under way at the end of its ladder still counts for so long.
-inline const TimeSpan kLadderGrace = TimeSpan::FromMinutes(10);
-
 /// With the attempts that the last refill has brought. Null before the player's first match on it.
 std::shared_ptr<LadderPlayerDataDto> LadderProgressOf(ServerPlayer& player, const LadderRun& run, DateTime now);
 /// The same to be changed, and a new one before the first match. Runs that are over are forgotten.

@@ -60,16 +60,26 @@ bool Owns(Call& call, const CardData& car) {
     });
 }
 
+/// Whose game was killed before the story went on opens the pack again, with the cards that they have from it.
 void ClaimStarterPack(Call& call, const ClaimStarterPackRequest&, FtueClaimStarterPackResponseDto& answer) {
-    std::shared_ptr<FtueFlagDto>& claimed = call.player->Change<FtueProgressDto>().ClaimedStarterPack;
-    if (claimed || OpeningOf(*call.player) != Opening::Stories) {
-        throw Refusal(400, "The pack has been claimed already");
+    ServerPlayer& player = *call.player;
+    if (OpeningOf(player) != Opening::Stories) {
+        throw Refusal(400, "That present is for beginners");
     }
-    claimed = std::make_shared<FtueFlagDto>();
-    claimed->Started = claimed->Completed = true;
+    RefuseOnceTold(player, TutorialStory::FirstHand);
     CardDataList cars = Cars({{"Dallae", 1987}, {"Pappel", 1977}, {"Erle", 2002}, {"Suurveld", 1981}, {"Qiulu", 2010}});
-    answer.newCards = GrantPack(call, *PackOnServer(GUID(kStarterPack)), cars, CardServerState::kKept);
-    answer.ftueProgress = StoriesOf(*call.player);
+    std::shared_ptr<FtueFlagDto>& claimed = player.Change<FtueProgressDto>().ClaimedStarterPack;
+    if (!claimed) {
+        claimed = std::make_shared<FtueFlagDto>();
+        claimed->Started = claimed->Completed = true;
+        answer.newCards = GrantPack(call, *PackOnServer(GUID(kStarterPack)), cars, CardServerState::kKept);
+    } else {
+        RecordList<CardRecordDto>& cards = answer.newCards.emplace();
+        std::ranges::copy_if(*player.Get<PlayerCards>().cards, std::back_inserter(cards), [&](const auto& card) {
+            return std::ranges::count(cars, GUID(*card->cardId), &CardData::Guid) > 0;
+        });
+    }
+    answer.ftueProgress = StoriesOf(player);
 }
 const Endpoint s_claimStarterPack(&ClaimStarterPack);
 

@@ -2,13 +2,16 @@
 #include <ranges>
 #include <regex>
 
+#include "contracts/game/game_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
+#include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/data_folder.h"
 #include "platform/phone.h"
 #include "platform/system_dialog.h"
 #include "tests/support/journey_test.h"
+#include "tools/play/features/deck.h"
 #include "tools/play/uninvited.h"
 
 namespace gridlane {
@@ -241,6 +244,14 @@ TEST_F(JourneyTest, OffersThatWereSwitchedOffComeWithTheNextSync) {
     Back();
     ReachHome();
     See("HomeScreen/Offers/FirstOffer");
+}
+
+TEST_F(JourneyTest, ItemsOfWhichTheNewsGotLostAreAskedForAgain) {
+    ReachHome();
+    Give(gifts::Item("FuseToken1", 2));
+    Disturb(R"({"path": "api/user/inventory", "broken": true})");
+    Route(GameEventCode::Network_RequestPlayerInventory);
+    AgreeWithServer();
 }
 
 TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {

@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
 """Sends wanderers (wanderer.h) through the game, each with a new seed, and groups what they find.
 
-The seed decides who wanders: a new, a middling or a rich player of one of the three openings, in English or German,
-with or without offers, news and gifts, and with some feature switches turned. The folder keeps the outset and the
-steps of each one who failed. Exit status: 1 when anybody did.
+The seed decides who wanders: a new, a middling or a rich player of one of the three openings, or one who comes back to
+something that chance hardly ever brings about; in English or German, with or without offers, news and gifts, and with
+some feature switches turned. The folder keeps the outset and the steps of each one who failed. Exit status: 1 when
+anybody did.
 """
 import argparse
 import csv
@@ -59,22 +60,27 @@ def some(chance, *lines):
     return [line for line in lines if chance.random() < 0.5]
 
 
+def lessons(kind):
+    return [row["Flag"] for row in sheet("Lessons") if row["Kind"] == kind]
+
+
 def new_player(chance, opening):
-    lessons = [row["Flag"] for row in sheet("Lessons") if row["Kind"] == "Campaign"]
     stories = chance.randint(0, 3)
     return {
         "none": [],
-        "lessons": [f"give lessons before {chance.choice(lessons)}"],
+        "lessons": [f"give lessons before {chance.choice(lessons('Campaign'))}"],
         "stories": [f"give first stories {stories}"] + ["give starter cards"] * (stories > 1),
     }[opening]
 
 
-def schooled(opening):
-    return {"none": [], "lessons": ["give lessons before the_end"], "stories": ["give first stories 5"]}[opening]
+def schooled(chance, opening):
+    """Some lessons wait until they are needed."""
+    first = chance.choice(["the_end"] + lessons("OnDemand"))
+    return {"none": [], "lessons": [f"give lessons before {first}"], "stories": ["give first stories 5"]}[opening]
 
 
 def middling_player(chance, opening):
-    return schooled(opening) + worn_cards(chance) + [
+    return schooled(chance, opening) + worn_cards(chance) + [
         f"give level {chance.choice([110, 120, 150, 170])}",
         f"give campaign wins {chance.choice([1, 3, 3, 9, 9, 20])} {chance.randint(1, 3)}",
         f"give tier cards 1 {chance.randint(5, 12)}",
@@ -85,7 +91,7 @@ def middling_player(chance, opening):
 
 def rich_player(chance, opening):
     items = [f"give item {row['Analytics Name']} {1 if row['Max Quantity'] == '1' else 30}" for row in sheet("Items")]
-    return schooled(opening) + ["give good garage"] + worn_cards(chance) + some(chance, *items) + [
+    return schooled(chance, opening) + ["give good garage"] + worn_cards(chance) + some(chance, *items) + [
         f"give level {chance.choice([200, 350, 500])}",
         f"give cards {chance.choice([30, 300])}",
         f"give campaign wins {chance.randint(0, 150)} 3",
@@ -94,15 +100,32 @@ def rich_player(chance, opening):
              f"give festival areas {chance.randint(1, 6)}", "give milestone points 5000", 'give held card "Toupie"')
 
 
+def returning_player(chance, _opening):
+    """What has happened is played, with the usual switches."""
+    return ["give level 500"] + chance.choice([
+        ["fight club battle", "wait 30m"],
+        ["fight club battle", "wait 40d"],  # the season is over, too
+        ["home", "reach match 1", "fill hand", "tap HandsButton", "tap SaveHand", 'type "Panel/Name" Sprint',
+         "tap Answers/Yes", "tap HandsButton", "tap LoadHand"],
+        ["home", "tap Options", "tap DeleteAccount", "tap YesNoPopup/Yes"],
+        ['disturb {"path": "api/game/login_v2", "with": {"regionWillSunsetAt": "2024-03-12T12:00:00.000Z"}}'],
+    ])
+
+
 def outset(seed):
     chance = random.Random(seed)
-    player = chance.choice([new_player, middling_player, rich_player])
+    player = chance.choice([new_player, middling_player, rich_player] * 4 + [returning_player])
     opening = chance.choice(["none"] + ["lessons", "stories"] * (4 if player is new_player else 1))
+    if player is returning_player:
+        opening = "none"
     lines = [f"# {player.__name__}", f"opening {opening}", f"language {chance.choice(['EN', 'DE'])}",
              f"region {chance.choice(['en_US', 'en_US', 'en_GB', 'de_DE'])}"]
-    lines += switches(chance) + player(chance, opening)
+    if player is not returning_player:
+        lines += [f"wait {chance.choice([0, chance.randint(1, 400)])}d"]  # other events, offers and seasons
+        lines += switches(chance)
     lines += some(chance, "let offers come", "let news come", "give daily gift", "give fresh achievements",
                   "give registered days 10")
+    lines += player(chance, opening)
     return "\n".join(lines) + "\n"
 
 

@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include <regex>
+
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
@@ -23,7 +25,8 @@ constexpr int kLongestWayHome = 400;  // a lesson must be finished first
 constexpr const char* kExcuse = "The server has a bad day";
 constexpr const char* kBadDays[] = {
     R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
-    R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})"};
+    R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})",     R"({"status": 429})",
+    R"({"status": 442})"};
 
 /// What the game rightly logs when the player breaks something off, or pays for an offer after its end.
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
@@ -34,15 +37,19 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
 constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running", "*This event has ended",
                                                   "*This event isn't running", "api/user/triggeroffer*isn't open*"};
 
-/// Templates that others only start from.
-constexpr std::string_view kNoPlaces[] = {"CampaignScreen",     "ChallengeCardPickScreenBase",
-                                          "ClubRewardPage",     "ClubScreen",
-                                          "DialogPopup",        "FestivalScreen",
-                                          "FtueGuidePopup",     "LadderListScreen",
-                                          "LessonChoiceScreen", "LessonSummaryPopup",
-                                          "OfferPopup",         "PanelPopup",
-                                          "PopupBase",          "ScreenBase",
-                                          "TutorialOverlay"};
+// clang-format off
+constexpr std::string_view kNoPlaces[] = {
+    // Templates that others only start from.
+    "CampaignScreen", "ChallengeCardPickScreenBase", "ClubRewardPage", "ClubScreen", "DialogPopup", "FestivalScreen",
+    "FreeUpgradePopup", "FtueGuidePopup", "GridOptionsPopup", "InformationPopup", "LadderListScreen",
+    "LessonChoiceScreen", "LessonSummaryPopup", "OfferPopup", "PanelPopup", "PopupBase", "ScreenBase",
+    "TutorialOverlay",
+    // Nothing leads there, or only what our server never sends or a switch that is never turned.
+    "ChallengeCardPickScreen", "CustomPuckScreen", "DepositInventoryItemsPopup", "DownloadIntroPopup",
+    "DownloadScreen", "EventMatchHistoryPopup", "FestivalOverviewScreen", "PickCampaignScreen",
+    "PickQuickMatchScreen", "RateUsPopup", "TuneDualLicenceCardPopup",
+    "UIChallengeCardPickScreenFirstMatchTutorialOverlay"};
+// clang-format on
 
 std::set<std::string> AllPlaces() {
     std::set<std::string> places;
@@ -61,6 +68,13 @@ bool IsRightful(const DirectHttp::Sent& refused) {
     return refused.status == kTokenExpired || std::ranges::any_of(kRightfulRefusals, [&](std::string_view pattern) {
                return MatchesPattern(pattern, refused.path + ' ' + refused.complaint);
            });
+}
+
+/// Which a popup asks to be typed as a confirmation; empty when there is none.
+std::string CodeOn(const std::string& text) {
+    static const std::regex kCode(R"(\b[0-9]{4}\b)");
+    std::smatch found;
+    return std::regex_search(text, found, kCode) ? found.str() : "";
 }
 
 bool LeadsOut(const std::string& path) {
@@ -248,7 +262,10 @@ bool Wanderer::TapSomething() {
     }
     const Thing& thing = Choose(sight, things);
     Target target = Target::At(thing.Middle());
-    if (thing.object->Find<TextField>()) {
+    if (thing.object->Name() == "Code") {  // it lets a hidden field take the keys
+        m_journey.Type(target, CodeOn(sight.TextOn(sight.RootOf(thing))));
+        m_journey.Tap("CodeInputPopup/Confirm");
+    } else if (thing.object->Find<TextField>()) {
         m_journey.Type(target, kTexts[Roll(std::size(kTexts))]);
     } else if (m_mood == Mood::Hasty && Roll(3) > 0) {
         m_journey.QuickTap(target);

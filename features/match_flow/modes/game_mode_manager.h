@@ -16,7 +16,7 @@ class ScreenBase;
 
 /// It lives for the whole run and owns the mode's state and its requests. GameMode_RequestEnterGameMode with its asset
 /// enters the mode; OnEnter then makes the GameModeController that shows the screens. The mode is left on
-/// GameMode_RequestExit, by the back button of its first screen, and when a request fails before the player's eyes.
+/// GameMode_RequestExit, by the back button of its first screen, and when a request fails that the player waits for.
 class GameModeManager : public Component {
     DESCRIBE(GameModeManager, Component, m_gameModeEnum, m_matchEngine)
 public:

@@ -7,6 +7,7 @@
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/replaced_stories.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "foundation/log/debug_utils.h"
 #include "network/records/story_flags.h"
@@ -55,6 +56,9 @@ TutorialStoryState TutorialManager::StateOf(TutorialStory story) const {
 bool TutorialManager::IsAndroidBackButtonAvailable() const {
     if (m_storyStates.empty()) {  // before the sync: the messages of a failed start can be left like any other
         return true;
+    }
+    if (m_screenManager->TopPopup().As<UICardInfoPopup>() && !IsOverlayComing() && !ActivePopupTutorialOverlay()) {
+        return true;  // the player looks at a card of their own accord
     }
     return IsStoryCompleted(TutorialStory::SecondMatch) && !IsOverlayComing() &&
            std::ranges::none_of(AllStories(), [this](TutorialStory story) { return IsStoryStarted(story); });

@@ -172,7 +172,10 @@ void PurchaseFlowHandler::CommenceOfferPurchase() {
 }
 
 void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
-    if (!m_request || !m_request->StoreItem->Offer || m_request->StoreItem->Offer->Guid != claim.offer->Guid) {
+    // Real money buys a product, and next week's offer may be behind it by the time it is paid.
+    bool isPaid = IsPaymentFor(claim.offer->CorvexStoreIAPOfferString);
+    if (!isPaid &&
+        (!m_request || !m_request->StoreItem->Offer || m_request->StoreItem->Offer->Guid != claim.offer->Guid)) {
         return;
     }
     m_cardRecords = claim.newCards.value_or(CardRecordList());

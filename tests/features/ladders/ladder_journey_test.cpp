@@ -143,8 +143,20 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     Wait(3s);
     EXPECT_EQ(Place(), "ChallengeSelectScreen");
     EXPECT_FALSE(Shows(sprint.design.nameEN));
-    Tap(RunOf("Sprints").design.nameEN);  // it was announced, and has begun
+    LadderRun next = RunOf("Sprints");
+    Tap(next.design.nameEN);  // it was announced, and has begun
     MeetBoss();
+
+    // A match outlives its ladder by a few minutes only.
+    WinHighlightedRung();
+    Tap("PlayRound");
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    WaitTill(next.end + kLadderGrace + TimeSpan::FromSeconds(5));
+    PlaceCards(*this);
+    See("This challenge has just ended.");
+    Tap("MessagePopup/OK");
+    See("LadderCategorySelectScreen");
 
     std::string before = RunOf("Sprints").design.nameEN;
     Wait(365 * 24h);

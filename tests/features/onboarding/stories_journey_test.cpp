@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
@@ -102,14 +103,30 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Drag(HandSlot(1), RaceSlot(1));
     FollowTo("STORY_KEEP_FOR_SNOW");
     TakeLessonStep(*this);
+    Tap(HandSlot(2));
+    See("CardInfoPopup");
+    Back();
+    SeeNo("CardInfoPopup");
     Drag(HandSlot(2), RaceSlot(1));
     Drag(HandSlot(3), RaceSlot(2));
     FollowTo("STORY_WRONG_FOR_SNOW");
+
+    // Whoever is thrown out of the match begins it anew.
+    FollowTo("STORY_SCORE");
+    TakeLessonStep(*this);
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 1, "status": 442})");
+    Route(GameEventCode::Network_RequestOffers);
+    Tap("MessagePopup/OK");
+    FollowTo("STORY_WATCH");
+    EXPECT_EQ(Game::Find<IMatchEngine>()->CurrentChallengeID(), 0);
 
     FollowTo("STORY_STARTER_PACK");
     Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");
     TakeLessonStep(*this);
     Tap("NetworkRequestScreen/Root/Touch");
+    FollowTo("STORY_STARTER_PACK");
+    KillAfter("api/game/ftue/claimstarterpack");
+    TakeLessonStep(*this);
     FollowTo("TutorialRecapPopup");
     EXPECT_THAT(m_met, IsSupersetOf({"STORY_WATCH", "STORY_SCORE", "STORY_BOSS_TAKES_BACK", "LOCATION_UK_BOSS_GREETING",
                                      "STORY_BUY_CARS", "STORY_HELD_KEEP", "STORY_DRAG_CONVERTIBLE"}));

@@ -57,6 +57,9 @@ TEST_F(ServerStoriesTest, FlagsOnlyRiseAndACompletionStartsTheSequel) {
 TEST_F(ServerStoriesTest, EachPresentIsGivenOnce) {
     RecordList<CardRecordDto> cards = *player.Ask(ClaimStarterPackRequest{})->newCards;
     ASSERT_EQ(cards.size(), 5u);
+    EXPECT_EQ(player.Ask(ClaimStarterPackRequest{})->newCards->size(), 5u) << "they are shown again";
+    EXPECT_EQ(player->Get<PlayerCards>().cards->size(), 5u);
+    Report("FirstHand", "Completed");
     EXPECT_THROW(player.Ask(ClaimStarterPackRequest{}), Refusal);
     EXPECT_EQ(player.Ask(ClaimSecondMatchPackRequest{})->newCards->size(), 4u);
     EXPECT_EQ(player.Ask(ClaimSecondMatchPackRequest{})->newCards->size(), 0u);

@@ -194,6 +194,21 @@ TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled
     EXPECT_TRUE(Game::Find<IInventoryService>()->HasEnoughItems(GUID("cbd009fd-c0a3-55b7-83f3-5f932cd5eee5"), 9));
 }
 
+TEST_F(TabbedStoreTest, AnOfferThatEndsWhileItIsPaidForStillShowsItsCars) {
+    EnterStore();
+    Tap("LiveTab");
+    Tap("Shelf/Pit crew");
+    Tap(std::string(kDetails) + "/FreeButton");
+    See("BillingDialog");
+    GUID offer = Available("Pit crew")->Guid;
+    Wait(8 * 24h);
+    WaitUntil("the next one is on sale", [&offer] { return Available("Pit crew")->Guid != offer; });
+    Tap("BillingDialog/Buy");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3);
+    AgreeWithServer();
+}
+
 TEST_F(TabbedStoreTest, OpensOnceTheServerIsWellAgain) {
     Disturb(R"({"path": "api/user/activeoffers/*", "times": 2, "status": 400})");
     ReachHome();

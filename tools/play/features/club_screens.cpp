@@ -6,6 +6,7 @@
 #include "server/clubs/battle_kinds.h"
 #include "server/clubs/wars.h"
 #include "server/player_cards.h"
+#include "tools/play/features/clubs.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/match.h"
 #include "tools/play/script.h"
@@ -22,10 +23,23 @@ void PlayClubMatch(Journey& journey, const Arguments& given) {
     LeaveLeaderboard(journey);
 }
 
+/// Where that is possible depends on how the war stands.
+void FightClubBattle(Journey& journey, const Arguments&) {
+    constexpr int kFaction = 0;
+    journey.Give(gifts::Faction(kFaction));
+    journey.ReachHome();  // the war goes on when somebody looks
+    std::string sector = CalmBorderSector(journey.Server(), kFaction);
+    journey.Give(gifts::CarsForSector(sector));
+    journey.Restart();
+    PlayClubMatch(journey, Arguments({sector}));
+}
+
 const ScriptStep s_steps[] = {
     {"give cars for", "SECTOR", "a garage of five for the battle there",
      [](const Arguments& given) { return gifts::CarsForSector(given.Text(0)); }},
     {"play club match", "SECTOR", "from home, as a member of a faction", &PlayClubMatch},
+    {"fight club battle", "", "joins a faction, and plays the first match of a battle with the cars for it",
+     &FightClubBattle},
 };
 
 }  // namespace

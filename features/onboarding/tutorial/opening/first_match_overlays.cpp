@@ -52,6 +52,7 @@ void UIHomeScreenFirstMatchTutorialOverlay::SetUpMatch() const {
     PlayerDeck& deck = *Scene::Find<PlayerDeck>(Inactive::Include);
     deck.FinaliseFirstTutorialMatch();  // of an attempt that has led back here
     deck.SetupForFirstTutorialMatch();
+    m_matchEngine->ResetMatch();  // or it would go on with the race at which that one was given up
     CardRecordList lent = deck.KeptCards();
     m_matchEngine->SetSelectedMatch(Game::MatchList()->GetEntryByGuid(TutorialManager::kFtueMatchId));
     Route(UIEventCode::Hand_SetWithCards, Param::Of(lent));
