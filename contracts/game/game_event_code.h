@@ -63,7 +63,7 @@ NAMED_ENUM(GameEventCode, int,
     Network_ReceivedUserPrizeCarData = 51,            // std::vector<std::string>: identifiers of cars
     Network_ReceivedRewardedAdConfig = 52,            // RewardedAdDto
     Network_RecievedProgressiveAdsConfig = 53,        // RewardedAdListDto
-    Network_ReceivedPeriodicIaps = 54,
+    Network_ReceivedPeriodicIaps = 54,                // RecordList<PeriodicIapDto>
     Network_ReceivedEventSyncSuccess = 55,
     Network_ReceivedEventSyncFail = 56,
     Network_ReceivedLadderSync = 57,

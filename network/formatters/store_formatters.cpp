@@ -9,8 +9,8 @@ namespace gridlane {
 FORMATTER(OfferDto, "Offer")
 FORMATTERS(StoreTabDto, StoreGroupingDto, StoreMultipackDto, StoreConfigDto, OfferBonusItemsDto, OfferLocationDto,
            OfferReceiptDto, CurrencyDto, FlexibleCardPackSlotDto, FlexibleCardPackUIElementsDto, FlexibleCardPackDto,
-           WebshopCurrencyDto, WebshopPackDto, ActiveOffersResponseDto, ClaimOfferResponseDto, OfferReceiptResponseDto,
-           TriggerOfferResponseDto, PurchasePackResponseDto)
+           WebshopCurrencyDto, WebshopPackDto, PeriodicIapDto, ActiveOffersResponseDto, ClaimOfferResponseDto,
+           OfferReceiptResponseDto, TriggerOfferResponseDto, PurchasePackResponseDto)
 FORMATTERS(FlexiblePackData, SaveDataHolder, OffersSaveData)
 
 }  // namespace gridlane

@@ -166,6 +166,17 @@ struct WebshopPackDto : Record {
            description, uiElements, inventoryItems)
 };
 
+/// A product of the shop that comes with a gift for a while.
+struct PeriodicIapDto : Record {
+    OptionalText productId;
+    int32_t prizeType = 0;
+    OptionalText prizeGuid;
+    int32_t intValue = 0;
+    OptionalText name, startDate, expiryDate;
+
+    RECORD(PeriodicIapDto, Record, productId, prizeType, prizeGuid, intValue, name, startDate, expiryDate)
+};
+
 /// Answer of "api/user/activeoffers".
 struct ActiveOffersResponseDto : RootNetworkResponseDto {
     std::shared_ptr<StoreConfigDto> storeConfig;
@@ -173,9 +184,10 @@ struct ActiveOffersResponseDto : RootNetworkResponseDto {
     OptionalText offersChecksum;
     OptionalRecords<FlexibleCardPackDto> flexibleCardPacks;
     OptionalText flexibleCardPacksChecksum;
+    OptionalRecords<PeriodicIapDto> periodicIaps;
 
     RECORD(ActiveOffersResponseDto, RootNetworkResponseDto, storeConfig, offers, offersChecksum, flexibleCardPacks,
-           flexibleCardPacksChecksum)
+           flexibleCardPacksChecksum, periodicIaps)
 };
 
 /// Answer of "api/game/claimoffer".

@@ -14,7 +14,8 @@ namespace gridlane {
 class ProductRow : public Object {
     DESCRIBE(ProductRow, Object)
     COLUMNS(ProductRow, ("ID", id), ("Type", SetType), (type), ("Quantity", quantity),
-            ("ReferencePrice", referencePrice), ("ImageName", imageName), ("MostPopular", isMostPopular))
+            ("ReferencePrice", referencePrice), ("ImageName", imageName), ("MostPopular", isMostPopular),
+            ("Gift", gift))
 public:
     std::string id;
     ProductType type = ProductType::None;  // Other: the code under which an offer is sold
@@ -22,6 +23,7 @@ public:
     std::string referencePrice;
     std::string imageName;
     bool isMostPopular = false;
+    int gift = 0;  // so much more of the same, when it is the gift of the weekend
 
 private:
     void SetType(std::string_view cell);

@@ -25,6 +25,7 @@
 #include "server/store/flexible_packs.h"
 #include "server/store/offer_calendar.h"
 #include "server/store/packs.h"
+#include "server/store/weekend_gifts.h"
 
 namespace gridlane {
 
@@ -142,6 +143,7 @@ void SendActiveOffers(Call& call, const ActiveOffersRequest& request, ActiveOffe
         answer.flexibleCardPacksChecksum = packsHash;
     }
     answer.storeConfig = LayoutFor(*call.player);
+    answer.periodicIaps = WeekendGifts::At(call.server.Now());
 }
 
 // ---- Triggering and claiming

@@ -19,9 +19,11 @@
 #include "network/requests/store_requests.h"
 #include "player/products/product_list.h"
 #include "server/features.h"
+#include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/store/offers.h"
 #include "server/store/packs.h"
+#include "server/store/weekend_gifts.h"
 
 namespace gridlane {
 
@@ -52,7 +54,7 @@ void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimO
         return;
     }
     GrantPrize(call, EventPrizeData(product->type == ProductType::Gold ? PrizeType::Gold : PrizeType::Cash,
-                                    product->quantity, GUID()));
+                                    product->quantity + WeekendGifts::For(*product, call.server.Now()), GUID()));
 }
 
 const Endpoint s_completePurchase(&CompletePurchase);

@@ -9,7 +9,6 @@
 #include "contracts/player/i_products_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
-#include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "features/store/currency/ui_product.h"
 #include "foundation/events/event_router.h"
@@ -29,32 +28,31 @@ constexpr Color kStoreProductTextOfferColor{1, 1, 1};
 
 const bool s_registered = ModuleTable::Register<PeriodicIapManager>();
 
-DateTime DateOrNow(const Json& record, const char* key) {
-    return record.contains(key) ? TimeUtils::ParseJavaScriptISODateTimeString(record.at(key).get<std::string>())
-                                : Clock::LocalNow();
+DateTime DateOrNow(const OptionalText& date) {
+    return date ? TimeUtils::ParseJavaScriptISODateTimeString(*date) : Clock::LocalNow();
 }
 
 }  // namespace
 
-PeriodicIapData::PeriodicIapData(const Json& record)
-    : Type(static_cast<PrizeType>(record.at("prizeType").get<int>())),
-      Name(record.value("name", "PERIODIC_IAP_NAME_KEY")),
-      StartDate(DateOrNow(record, "startDate")),
-      ExpiryDate(DateOrNow(record, "expiryDate")),
-      m_productId(record.value("productId", "")) {
+PeriodicIapData::PeriodicIapData(const PeriodicIapDto& record)
+    : Type(static_cast<PrizeType>(record.prizeType)),
+      Name(record.name ? *record.name : "PERIODIC_IAP_NAME_KEY"),
+      StartDate(DateOrNow(record.startDate)),
+      ExpiryDate(DateOrNow(record.expiryDate)),
+      m_productId(*record.productId) {
     switch (Type) {
         case PrizeType::Card:
         case PrizeType::CardPack:
         case PrizeType::GroupCard:
         case PrizeType::FlexibleCardPack:
-            PrizeGuid = GUID(record.value("prizeGuid", ""));
+            PrizeGuid = GUID(*record.prizeGuid);
             [[fallthrough]];
         case PrizeType::XP:
         case PrizeType::Cash:
         case PrizeType::Gold:
         case PrizeType::RaceQuota:
         case PrizeType::GarageSlots:
-            IntValue = record.value("intValue", 0);
+            IntValue = record.intValue;
             break;
         default:
             DebugUtils::LogError(this, "PeriodicIapData: Unrecognised prize type: " + ToText(Type));
@@ -93,17 +91,18 @@ bool PeriodicIapManager::IsPeriodicIapAvailable() const {
     return std::ranges::any_of(m_periodicIapData, [](const auto& product) { return !product->ProductId().empty(); });
 }
 
-void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const Json& records) {
-    PeriodicIaps products;
-    for (const Json& record : records) {
-        products.push_back(std::make_shared<PeriodicIapData>(record));
+void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records) {
+    m_periodicIapData.clear();
+    for (const std::shared_ptr<PeriodicIapDto>& record : records) {
+        if (record) {
+            m_periodicIapData.push_back(std::make_shared<PeriodicIapData>(*record));
+        }
     }
-    m_periodicIapData = std::move(products);
 }
 
 void PeriodicIapManager::OnPeriodicIapDataReceived(const Param& records) {
-    const auto* list = records.As<Json>();
-    if (!list || !list->is_array()) {
+    const auto* list = records.As<RecordList<PeriodicIapDto>>();
+    if (!list) {
         DebugUtils::LogError(
             this, "PeriodicIapManager:OnPeriodicIapDataReceived expected to a receive a Dictionary<string,object>!",
             "OnPeriodicIapDataReceived");

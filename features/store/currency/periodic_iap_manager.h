@@ -8,12 +8,12 @@
 #include "contracts/match/prize_type.h"
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
-#include "engine/core/json_fwd.h"
 #include "engine/core/param.h"
 #include "engine/scene/component.h"
 #include "engine/ui/label.h"
 #include "features/store/currency/product_data.h"
 #include "foundation/events/router_subscription.h"
+#include "network/records/store_records.h"
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
@@ -21,7 +21,7 @@ namespace gridlane {
 /// It adds its gift tag to the tile of the product with the same id, which also sells it.
 class PeriodicIapData : public Object, public IUIProductController {
 public:
-    explicit PeriodicIapData(const Json& record);
+    explicit PeriodicIapData(const PeriodicIapDto& record);
 
     void SetupUI(UIProduct& tile) override;
     void HandleOnProductSelected(UIProduct& /*tile*/) override {}
@@ -44,14 +44,14 @@ private:
 
 using PeriodicIaps = std::vector<std::shared_ptr<PeriodicIapData>>;
 
-/// Hears Network_ReceivedPeriodicIaps with a Json array, and tells of the products by PeriodicIAP_ReceivedProduct.
+/// Hears Network_ReceivedPeriodicIaps, and tells of the products by PeriodicIAP_ReceivedProduct.
 class PeriodicIapManager : public Component {
     DESCRIBE(PeriodicIapManager, Component)
 public:
     const PeriodicIaps& CurrentPeriodicIAPs() const { return m_periodicIapData; }
     bool IsPeriodicIapAvailable() const;
     /// Without telling anybody.
-    void OnNetworkRefreshPeriodicIAPData(const Json& records);
+    void OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records);
 
 protected:
     void OnCreated() override;

@@ -175,6 +175,9 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
     if (answer.storeConfig) {
         m_storeConfig = std::make_shared<StoreConfig>(*answer.storeConfig);
     }
+    if (answer.periodicIaps) {
+        Route(GameEventCode::Network_ReceivedPeriodicIaps, Param::Of(*answer.periodicIaps));
+    }
     if (FeatureSetManager::HomeScreenOfferPopups()) {
         m_homeScreenOffersHelper.Sanitise(m_offers);
     }

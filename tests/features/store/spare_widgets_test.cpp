@@ -49,8 +49,12 @@ TEST_F(SpareStoreWidgetsTest, ShowWhatTheyAreGiven) {
     EXPECT_EQ(told, 2);
 
     auto gift = Make<UIPeriodicIAPOffer>("UIPeriodicIAPOffer");
-    gift->Setup(PeriodicIapData({{"prizeType", static_cast<int>(PrizeType::Gold)}, {"productId", "gold_2"}}));
+    PeriodicIapDto record;
+    record.productId = "gold_2";
+    PeriodicIapData product(record);
+    gift->Setup(product);
     EXPECT_EQ(FieldOf<Ref<Label>>(*gift, "m_offerCostLabel")->Text(), "$4.99");
+    EXPECT_EQ(product.IAPPrice(), 499);
 
     auto colours = std::make_shared<ColourScheme>();
     std::shared_ptr<OfferData> offer = Offers().AvailableOffers()->front();

@@ -261,18 +261,30 @@ TEST_F(TabbedStoreTest, SkipsWhatDoesNotFitTheLayoutAndKeepsAnEmptyMultipacksPla
     EXPECT_EQ(StoreContext::SyncedOffersFile("a-1_B")->filename(), "UpdatedStoreSyncedOffers_a-1_B.dat");
 }
 
-TEST_F(TabbedStoreTest, APeriodicProductPutsItsGiftOnTheProductsTile) {
-    ReachHome();
-    Route(GameEventCode::Network_ReceivedPeriodicIaps,
-          Param::Of(Json::array({{{"prizeType", static_cast<int>(PrizeType::Gold)},
-                                  {"intValue", 75},
-                                  {"name", "GIFT_TEXT"},
-                                  {"productId", "gold_2"}}})));
-    EXPECT_EQ(Game::PeriodicIapManager()->CurrentPeriodicIAPs().at(0)->IAPPrice(), 499);
-    Game::ScreenManager()->Open<UIStorePopup>(ProductType::Gold);
-    EXPECT_EQ(Figure("GoldProducts/Gift/Quantity"), 75);
-    EXPECT_EQ(ReadAll("GoldProducts/Gift/Quantity").size(), 1u);
+TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
+    ReachOffers();
+    EXPECT_FALSE(Game::PeriodicIapManager()->IsPeriodicIapAvailable());
+    Clock::Advance(TimeSpan::FromDays(5).TotalSeconds());
+    Route(GameEventCode::Network_RequestOffers);
+    WaitUntil("there is one", [] { return Game::PeriodicIapManager()->IsPeriodicIapAvailable(); });
+
+    std::shared_ptr<PeriodicIapData> gift = Game::PeriodicIapManager()->CurrentPeriodicIAPs().at(0);
+    auto product = Game::Find<IProductsService>()->GetProductForID(gift->ProductId());
+    Game::ScreenManager()->Open<UIStorePopup>(product->Type());
+    See("StorePopup");
+    bool isGold = product->Type() == ProductType::Gold;
+    EXPECT_THAT(ReadAll(isGold ? "GoldProducts/Gift/Quantity" : "CashProducts/Gift/Quantity"),
+                testing::ElementsAre(std::to_string(gift->IntValue)));
     TakePicture("gift_tag");
+
+    auto balance = [isGold] {
+        return Game::Find<ICurrencyService>()->GetBalance(isGold ? CurrencyType::Gold : CurrencyType::Cash);
+    };
+    int paid = balance() + product->Quantity() + gift->IntValue;
+    Route(UIEventCode::Product_Selected, gift->ProductId());
+    Tap("BillingDialog/Buy");
+    WaitUntil("product and gift are there", [&] { return balance() == paid; });
+    AgreeWithServer();
 }
 
 }  // namespace
