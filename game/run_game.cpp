@@ -46,6 +46,7 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
         SoundDevice::Open();
     }
     Graphics::SetDrawing(!line.headless || !line.screenshot.empty());
+    Graphics::SetGradual(line.screenshot.empty());
     LoadDesignSheets(Assets::Root() / "sheets");
     loadScene();
     if (server) {

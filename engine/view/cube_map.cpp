@@ -4,6 +4,8 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/view/send_picture.h"
+
 namespace engine {
 
 DESCRIBED(CubeMap)
@@ -41,8 +43,7 @@ void CubeMap::Create() const {
     glGenTextures(1, &m_handle);
     glBindTexture(GL_TEXTURE_CUBE_MAP, m_handle);
     for (unsigned face = 0; face < m_faces.size(); ++face) {
-        glTexImage2D(GL_TEXTURE_CUBE_MAP_POSITIVE_X + face, 0, GL_RGBA8, m_size.x, m_size.y, 0, GL_RGBA,
-                     GL_UNSIGNED_BYTE, m_faces[face].Pixels().data());
+        SendPicture(GL_TEXTURE_CUBE_MAP_POSITIVE_X + face, m_faces[face], HasSmallerCopies());
     }
 }
 

@@ -3,9 +3,11 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/assets/assets.h"
+#include "engine/program/thread_time.h"
 #include "engine/view/cube_map.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
@@ -19,12 +21,22 @@ struct Borrowed {
     int64_t lastFrame;
 };
 
+/// Shaders that the driver has yet to compile: see Graphics::SetGradual.
+struct NewShaders {
+    std::unordered_set<const Shader::Program*> compiled;
+    bool areGradual = false;
+    double milliseconds = 0;  // spent on them in this frame
+    bool leftOut = false;     // some things of this frame
+    bool isComplete = true;   // the last frame was
+};
+
 struct State {
     std::shared_ptr<RenderTexture> target;  // none: the screen
     ShaderValues globals;
     std::vector<std::string> keywords;
     glm::mat4 viewProjection{1};
     std::vector<Borrowed> borrowed;
+    NewShaders newShaders;
     DrawList::Drawing drawing;  // filled anew for each, so that its lists keep their room
     int64_t frame = 0;
     int drawCalls = 0;
@@ -183,9 +195,21 @@ void Graphics::SetMirrored(bool mirrored) {
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
+    constexpr double kMillisecondsAFrame = 10;
     Prepare(material, nullptr, objectToWorld, pass);
     mesh.Bind();
-    DrawTriangles(0, mesh.Triangles().size());
+    NewShaders& shaders = TheState().newShaders;
+    const Shader::Program* program = TheState().drawing.program;
+    if (shaders.compiled.contains(program)) {
+        DrawTriangles(0, mesh.Triangles().size());
+    } else if (shaders.areGradual && DrawList::IsInFrame() && shaders.milliseconds > kMillisecondsAFrame) {
+        shaders.leftOut = true;
+    } else {
+        double start = ThreadMilliseconds();
+        DrawTriangles(0, mesh.Triangles().size());
+        shaders.milliseconds += ThreadMilliseconds() - start;
+        shaders.compiled.insert(program);
+    }
 }
 
 void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,
@@ -222,6 +246,8 @@ void Graphics::EndFrame() {
     state.drawCalls = 0;
     state.triangles = 0;
     ++state.frame;
+    state.newShaders.milliseconds = 0;
+    state.newShaders.isComplete = !std::exchange(state.newShaders.leftOut, false);
     for (Borrowed& borrowed : state.borrowed) {
         if (borrowed.texture.use_count() > 1) {
             borrowed.lastFrame = state.frame;
@@ -256,6 +282,14 @@ uint32_t Graphics::KeywordsOf(const Shader& shader) {
         bits |= shader.KeywordBit(keyword);
     }
     return bits;
+}
+
+void Graphics::SetGradual(bool on) {
+    TheState().newShaders.areGradual = on;
+}
+
+bool Graphics::IsComplete() {
+    return TheState().newShaders.isComplete;
 }
 
 int Graphics::QualityLevel() {

@@ -47,6 +47,12 @@ public:
     /// Those of the shader's keywords that are enabled for all.
     static uint32_t KeywordsOf(const Shader& shader);
 
+    /// The driver compiles a shader when it first draws with it, which may take software a tenth of a second. Switched
+    /// on, a frame doesn't wait for many of them: things in space may appear a few frames late instead.
+    static void SetGradual(bool on);
+    /// False while things are still to appear.
+    static bool IsComplete();
+
     /// How much this device can draw: 0, 1 or 2. Those who have a cheaper way to draw something ask for it.
     static int QualityLevel();
     static void SetQualityLevel(int level);

@@ -9,6 +9,7 @@
 #include "engine/program/clock.h"
 #include "engine/program/workers.h"
 #include "engine/view/draw_list.h"
+#include "engine/view/send_picture.h"
 
 namespace engine {
 
@@ -24,12 +25,6 @@ std::vector<LargeTexture*>& All() {
 
 std::future<Picture> DecodeOnWorker(const PictureFile& file) {
     return Workers::Run([file] { return Multiplied(file.Decode()); });
-}
-
-void SetPixels(unsigned handle, const Picture& picture) {
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.Size().x, picture.Size().y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture.Pixels().data());
 }
 
 }  // namespace
@@ -60,7 +55,8 @@ LargeTexture::~LargeTexture() {
 void LargeTexture::Create() const {
     m_lastDrawn = Clock::RealTime();
     glGenTextures(1, &m_handle);
-    SetPixels(m_handle, Picture(glm::ivec2(1)));
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    SendPicture(GL_TEXTURE_2D, Picture(glm::ivec2(1)), HasSmallerCopies());
     if (m_pixels.valid()) {
         Upload();
     } else {
@@ -87,7 +83,9 @@ void LargeTexture::FinishDrawn() {
 void LargeTexture::Upload() const {
     DrawList::NoteChange();
     try {
-        SetPixels(m_handle, m_pixels.get());
+        Picture picture = m_pixels.get();
+        glBindTexture(GL_TEXTURE_2D, m_handle);
+        SendPicture(GL_TEXTURE_2D, picture, HasSmallerCopies());
     } catch (...) {
         Log::Exception("The picture '" + name + "' stays clear");
     }

@@ -41,9 +41,9 @@ void Light::OnLateFrame() {
     }
     Graphics::SetGlobal(lightDirection, glm::vec4(GetTransform().Forward(), 0));
     Graphics::SetGlobal(lightColor, ToVector(color) * intensity);
-    if (!m_shadowedPlaces.empty() && !s_castingShadows) {
+    if (!m_shadowedPlaces.empty() && !s_castingShadows &&
+        Shadows::Draw(GetTransform().Forward(), m_shadowedPlaces, m_shadowPixels)) {
         s_castingShadows = this;
-        Shadows::Draw(GetTransform().Forward(), m_shadowedPlaces, m_shadowPixels);
     }
 }
 

@@ -33,8 +33,8 @@ public:
     float spotAngle = 30;  // of its whole cone, in degrees
     Baking baking;
 
-    /// For a directional light: from this frame on, whatever casts shadows now throws them on the space around those
-    /// places. They are drawn once, into so many pixels, and cost no more than a look-up afterwards.
+    /// For a directional light: from the next frame on, whatever casts shadows then throws them on the space around
+    /// those places. They are drawn once, into so many pixels, and cost no more than a look-up afterwards.
     void CastShadowsOn(std::vector<glm::vec3> places, int pixels);
 
     /// All enabled ones.

@@ -44,20 +44,12 @@ SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     return *best;
 }
 
-/// Maps have one of two shapes, so that software can keep one of each: making it takes the time of many frames there.
-std::shared_ptr<RenderTexture> MapFor(const SunView& sun, int pixels) {
+/// Maps have one of two shapes, so that the next track can mostly use the last one's.
+glm::ivec2 SizeOfMap(const SunView& sun, int pixels) {
     constexpr std::array kElongations{1.6f, 8.f};
-    static auto* kept = new std::array<std::shared_ptr<RenderTexture>, 2>;  // they would outlive the drawing context
-    size_t shape = sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0;
-    float height = std::sqrt(static_cast<float>(pixels) / kElongations[shape]);
-    glm::ivec2 size =
-        glm::clamp(glm::ivec2(height * kElongations[shape], height), 4, GraphicsDevice::Get().maxTextureSize);
-    std::shared_ptr<RenderTexture> map = (*kept)[shape];
-    if (!map || map->Size() != size) {
-        map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
-        (*kept)[shape] = GraphicsDevice::Get().isSoftware ? map : nullptr;
-    }
-    return map;
+    float elongation = kElongations[sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0];
+    float height = std::sqrt(static_cast<float>(pixels) / elongation);
+    return glm::clamp(glm::ivec2(height * elongation, height), 4, GraphicsDevice::Get().maxTextureSize);
 }
 
 void DrawCasters() {
@@ -71,10 +63,17 @@ void DrawCasters() {
 
 }  // namespace
 
-void Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels) {
+bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels) {
+    static auto& map = *new std::shared_ptr<RenderTexture>;  // it would outlive the drawing context
     SunView sun = TightestView(lightDirection, places);
-    std::shared_ptr<RenderTexture> map = MapFor(sun, pixels);
-    glm::ivec2 size = map->Size();
+    glm::ivec2 size = SizeOfMap(sun, pixels);
+    if (!map || map->Size() != size) {
+        Clear();  // the old one's memory is free before the new one needs as much
+        map = nullptr;
+        map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
+        map->Framebuffer();
+        return false;
+    }
     float pixelSize = std::max(sun.box.Size().x / size.x, sun.box.Size().y / size.y);
     const auto& [low, high] = sun.box;
     glm::mat4 projection = glm::ortho(low.x, high.x, low.y, high.y, low.z, high.z);
@@ -94,6 +93,7 @@ void Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, 
     Graphics::SetGlobal("_ShadowPixel", glm::vec4(1.f / glm::vec2(size), pixelSize, 0));
     s_areDrawn = true;
     Show(s_areShown);
+    return true;
 }
 
 void Shadows::Clear() {

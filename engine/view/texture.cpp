@@ -9,6 +9,7 @@
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics_device.h"
 #include "engine/view/large_texture.h"
+#include "engine/view/send_picture.h"
 #include "engine/view/window.h"
 
 namespace engine {
@@ -17,6 +18,17 @@ DESCRIBED(Texture)
 DESCRIBED(RenderTexture)
 
 namespace {
+
+/// Of the texture that is bound. Those of a picture were sent with it; what is drawn into needs new ones each time.
+bool NeedsSmallerCopies(const Texture& texture, unsigned binding) {
+    if (dynamic_cast<const RenderTexture*>(&texture)) {
+        return true;
+    }
+    int width = 0;
+    unsigned face = binding == GL_TEXTURE_CUBE_MAP ? GL_TEXTURE_CUBE_MAP_POSITIVE_X : binding;
+    glGetTexLevelParameteriv(face, 1, GL_TEXTURE_WIDTH, &width);
+    return width == 0;
+}
 
 Picture Divided(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
@@ -79,9 +91,12 @@ unsigned Texture::Binding() const {
 void Texture::Create() const {
     glGenTextures(1, &m_handle);
     glBindTexture(GL_TEXTURE_2D, m_handle);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size.x, m_size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 m_waiting.IsEmpty() ? nullptr : m_waiting.Pixels().data());
-    m_waiting = Picture();
+    if (m_waiting.IsEmpty()) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size.x, m_size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    } else {
+        SendPicture(GL_TEXTURE_2D, m_waiting, HasSmallerCopies());
+        m_waiting = Picture();
+    }
 }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -102,7 +117,7 @@ void Texture::SetMipBias(float bias) {
 void Texture::ApplySampling() const {
     unsigned binding = Binding();
     glBindTexture(binding, m_handle);
-    if (HasSmallerCopies()) {
+    if (HasSmallerCopies() && NeedsSmallerCopies(*this, binding)) {
         glGenerateMipmap(binding);
     }
     int enlarged = m_filter == TextureFilter::Point ? GL_NEAREST : GL_LINEAR;
@@ -130,7 +145,9 @@ void Texture::Replace(glm::ivec2 corner, const Picture& part) {
     glBindTexture(GL_TEXTURE_2D, Handle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.Size().x, part.Size().y, GL_RGBA, GL_UNSIGNED_BYTE,
                     sent.Pixels().data());
-    m_samplingChanged = HasSmallerCopies();
+    if (HasSmallerCopies()) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+    }
 }
 
 Picture Texture::Read() const {

@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/assets/object_template.h"
 #include "engine/view/baked_light.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/lighting/track_render_settings.h"
@@ -79,6 +80,7 @@ Routine ChallengeRenderer::AsyncLoadTrack(std::shared_ptr<ChallengeData> challen
     m_challenge = challenge;
     BakedLight::Get().lightmaps.clear();
     Assets::ReleaseUnused();
+    m_trackCamera->ShowTrack(false);
     AWAIT(m_track.AsyncLoadTrackObject(challenge));
     if (m_track.Data()) {
         m_camera.ShowEstablishingView();
@@ -88,6 +90,9 @@ Routine ChallengeRenderer::AsyncLoadTrack(std::shared_ptr<ChallengeData> challen
         m_track.ApplySurfaceTags();
         m_track.SetSpecialCameraScriptsEnabled(false);
     }
+    m_trackCamera->ShowTrack(true);
+    AWAIT(NextFrame);
+    AWAIT(Until(&Graphics::IsComplete));
     HandOverRig();
     // Whoever hears of it may unload the track, and load another: that is no longer this load's business.
     m_load = {};
@@ -125,6 +130,9 @@ void ChallengeRenderer::DestroyTrack() {
     StopRoutine(m_load);
     StopSettingUp();
     m_playback = {};
+    if (m_trackCamera) {
+        m_trackCamera->ShowTrack(true);
+    }
     if (m_track.Destroy()) {
         StopWeatherEffects();
         CameraSettings::SetCurrentWeather(WeatherEffect::None);
@@ -240,6 +248,7 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
 Routine ChallengeRenderer::TransitionTrackCamera() {
     AWAIT(m_camera.FlyToTheStart());
     AWAIT(Until([this] { return std::ranges::none_of(m_carLoads, &Started::IsRunning); }));
+    AWAIT(Until(&Graphics::IsComplete));
     if (HasCars() && m_playback.StartsRolling()) {
         m_player.Marker()->Owner().SetActive(true);
         m_opponent.Marker()->Owner().SetActive(true);

@@ -18,6 +18,7 @@ void TrackCamera::OnCreated() {
         m_camera->hearsPointer = false;
         m_camera->SetEnabled(false);  // until a mode wants it
         m_initialFieldOfView = m_camera->fieldOfView;
+        m_initialLayers = m_camera->layers;
         m_initialBackgroundColour = m_camera->background;
         m_cameraSettingsScript = m_camera->Owner().Find<CameraSettings>();
     }
@@ -71,6 +72,12 @@ void TrackCamera::SetMode(Mode mode) {
         ChooseBetweenCameraAndRig();
     }
     SetupBloomAndBlurForMode(mode);
+}
+
+void TrackCamera::ShowTrack(bool isShown) const {
+    if (m_camera) {
+        m_camera->layers = isShown ? m_initialLayers : 0;
+    }
 }
 
 void TrackCamera::DrawToScreen(const Color& background) const {

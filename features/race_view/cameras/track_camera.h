@@ -40,6 +40,8 @@ public:
     const std::shared_ptr<engine::RenderTexture>& RenderTexture() const { return m_renderTexture; }
 
     void SetMode(Mode mode);
+    /// While it is being built it would be drawn in vain, and in a light that isn't yet its own.
+    void ShowTrack(bool isShown) const;
     void SetCurrentWeather(WeatherEffect weather) const { CameraSettings::SetCurrentWeather(weather); }
     /// Its own, and those of the cameras that a track brings: the lowest quality level leaves them off at first.
     void EnablePostEffects(const SceneObject& track) const;
@@ -81,6 +83,7 @@ private:
     std::vector<RouterSubscription> m_eventSubscriptions;
     Started m_capture;
     float m_initialFieldOfView = 0;
+    uint32_t m_initialLayers = 0;
     Color m_initialBackgroundColour;
     bool m_playerFinishedRace = false;
 };

@@ -80,12 +80,31 @@ TEST_F(SpaceTest, WhatCastsShadowsDarkensWhatLiesBehindItAndNotItself) {
     Light& sun = SceneObject::Create("sun").AddComponent<Light>();
     sun.GetTransform().LookAt({1, 0, 1});
     sun.CastShadowsOn({{-2, -2, 2}, {2, 2, 2}, {-2, 2, 2}, {2, -2, 2}}, 128 * 128);
-    RunFrames(1);
+    RunFrames(2);
     EXPECT_EQ(RedAt(1), 0);
     EXPECT_EQ(RedAt(-1), 255);
     EXPECT_EQ(RedAt(3.5f), 255) << "beyond the places";
     sun.SetEnabled(false);
     EXPECT_EQ(RedAt(1), 255);
+}
+
+TEST_F(SpaceTest, NewShadersMayAppearLaterButAllDo) {
+    constexpr int kSquares = 7;
+    for (int i = 0; i < kSquares; ++i) {
+        AddSquare({i - 3, 0, 0}, 1);
+    }
+    m_camera.SetEnabled(true);
+    Window::Get().SetWatched(true);
+    Graphics::SetGradual(true);
+    int frames = 0;
+    do {
+        RunFrames(1);
+    } while (!Graphics::IsComplete() && ++frames < kSquares);
+    Graphics::SetGradual(false);
+    Picture seen = m_camera.Target()->Read();
+    for (int i = 0; i < kSquares; ++i) {
+        EXPECT_EQ(seen.At(2 * i + 2, 8).r, 255) << i;
+    }
 }
 
 TEST_F(SpaceTest, ACubeMapAnswersForEachDirection) {

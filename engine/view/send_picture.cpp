@@ -1,0 +1,48 @@
+#include "engine/view/send_picture.h"
+
+#include <epoxy/gl.h>
+
+#include <glm/common.hpp>
+
+namespace engine {
+
+namespace {
+
+/// Each pixel is mixed from four. Where a side is odd, the row or column left over is skipped somewhere in between.
+Picture Halved(const Picture& picture) {
+    glm::ivec2 size = picture.Size();
+    Picture half(glm::max(size / 2, 1));
+    int right = size.x > 1 ? 1 : 0;
+    int up = size.y > 1 ? size.x : 0;
+    for (int y = 0; y < half.Size().y; ++y) {
+        const Color32* row = &picture.Pixels()[static_cast<size_t>(y) * size.y / half.Size().y * size.x];
+        for (int x = 0; x < half.Size().x; ++x) {
+            const Color32* from = row + x * size.x / half.Size().x;
+            auto mixed = [&](uint8_t Color32::* part) {
+                int sum = from[0].*part + from[right].*part + from[up].*part + from[up + right].*part;
+                return static_cast<uint8_t>((sum + 2) / 4);
+            };
+            half.At(x, y) = {mixed(&Color32::r), mixed(&Color32::g), mixed(&Color32::b), mixed(&Color32::a)};
+        }
+    }
+    return half;
+}
+
+}  // namespace
+
+void SendPicture(unsigned face, const Picture& picture, bool withSmallerCopies) {
+    auto send = [face](int level, const Picture& copy) {
+        glTexImage2D(face, level, GL_RGBA8, copy.Size().x, copy.Size().y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     copy.Pixels().data());
+    };
+    send(0, picture);
+    if (withSmallerCopies) {
+        Picture copy = picture;
+        for (int level = 1; copy.Size() != glm::ivec2(1); ++level) {
+            copy = Halved(copy);
+            send(level, copy);
+        }
+    }
+}
+
+}  // namespace engine
