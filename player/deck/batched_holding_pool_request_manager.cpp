@@ -42,7 +42,6 @@ void BatchedHoldingPoolRequestManager::Send() {
     if (m_callbacks.beforeSending) {
         m_callbacks.beforeSending();
     }
-    ++m_pendingRequests;
     CardRecordList cards = std::exchange(m_objectsToSend, {});
     m_cardsOnTheirWay += cards.size();
     switch (m_kind) {
@@ -62,13 +61,17 @@ void BatchedHoldingPoolRequestManager::SendAs(const CardRecordList& cards) {
         TimeoutErrorSettings{.MaxAttempts = 3, .ErrorCode = 400, .ErrorMessage = "Failed to process batch operation"});
     BatchRequest request;
     std::ranges::transform(cards, std::back_inserter(request.cardRecordIds), &CardRecord::Guid);
-    auto answered = [this, count = cards.size()](const std::shared_ptr<SellCardsResponseDto>& answer) {
-        EndRequest(count);
-        m_callbacks.answered(*answer->cardRecords);
-    };
-    auto failed = [this, count = cards.size()](int statusCode, const std::string& message) {
-        EndRequest(count);
+    auto sent = std::make_shared<bool>();
+    m_requests.push_back(sent);
+    auto failed = [this, request = std::weak_ptr(sent), count = cards.size()](int statusCode,
+                                                                              const std::string& message) {
+        EndRequest(request, count);
         m_callbacks.failed(statusCode, message);
+    };
+    auto answered = [this, request = std::move(sent),
+                     count = cards.size()](const std::shared_ptr<SellCardsResponseDto>& answer) {
+        EndRequest(request, count);
+        m_callbacks.answered(*answer->cardRecords);
     };
     if (!m_networkRequestHandler->Send(request, WhileAlive(this, answered), WhileAlive(this, failed),
                                        {.quiet = true, .timeout = kTimeout})) {
@@ -76,8 +79,13 @@ void BatchedHoldingPoolRequestManager::SendAs(const CardRecordList& cards) {
     }
 }
 
-void BatchedHoldingPoolRequestManager::EndRequest(size_t cards) {
-    --m_pendingRequests;
+int BatchedHoldingPoolRequestManager::PendingRequestCount() const {
+    return static_cast<int>(std::ranges::count(m_requests, false, &std::weak_ptr<bool>::expired));
+}
+
+void BatchedHoldingPoolRequestManager::EndRequest(const std::weak_ptr<bool>& request, size_t cards) {
+    std::erase_if(m_requests,
+                  [ended = request.lock()](const auto& any) { return any.expired() || any.lock() == ended; });
     m_cardsOnTheirWay -= cards;
     if (m_kind == Kind::Sell) {
         m_analyticsService->EndRequestContext();

@@ -41,15 +41,16 @@ public:
     /// The server never hears of those that wait.
     void Clear() { m_objectsToSend.clear(); }
 
-    /// Sent and not yet answered.
-    int PendingRequestCount() const { return m_pendingRequests; }
+    /// Those whose answer can still come. The server answers some with a notice to the player alone, and then the
+    /// action for their answer is dropped.
+    int PendingRequestCount() const;
     /// Those that wait and those that are on their way: what the server's figures don't count yet.
     int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size() + m_cardsOnTheirWay); }
 
 private:
     template <class BatchRequest>
     void SendAs(const CardRecordList& cards);
-    void EndRequest(size_t cards);
+    void EndRequest(const std::weak_ptr<bool>& request, size_t cards);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IServerDateTimeService> m_serverDateTimeService;
@@ -60,7 +61,7 @@ private:
     Callbacks m_callbacks;
     CardRecordList m_objectsToSend;
     double m_timeTilSend = 0;
-    int m_pendingRequests = 0;
+    std::vector<std::weak_ptr<bool>> m_requests;  // held by the actions for their answers
     size_t m_cardsOnTheirWay = 0;
 };
 

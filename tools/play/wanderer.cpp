@@ -26,7 +26,7 @@ constexpr const char* kExcuse = "The server has a bad day";
 constexpr const char* kBadDays[] = {
     R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
     R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})",     R"({"status": 429})",
-    R"({"status": 442})"};
+    R"({"status": 442})",  R"({"status": 410})"};
 
 /// What the game rightly logs when the player breaks something off, or pays for an offer after its end.
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",

@@ -136,6 +136,17 @@ TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
     AgreeWithServer();
 }
 
+TEST_F(DeckTest, ABatchThatGetsOnlyANoticeLeavesNoVeilOverIt) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/keepcards", "status": 442})");
+    Route(Card_Keep, Win(1)[0]);
+    Route(HeldCardPopupClosed);
+    Tap("MessagePopup/OK");
+    Tap("ConfirmationPopup/Yes");  // the card is held again
+    ReachHome();
+    AgreeWithServer();
+}
+
 TEST_F(DeckTest, AKillWhileABatchWaitsTakesNoKeepBack) {
     ReachHome();
     CardRecordList won = Win(3);
