@@ -92,12 +92,13 @@ bool PeriodicIapManager::IsPeriodicIapAvailable() const {
 }
 
 void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records) {
-    m_periodicIapData.clear();
+    PeriodicIaps products;
     for (const std::shared_ptr<PeriodicIapDto>& record : records) {
         if (record) {
-            m_periodicIapData.push_back(std::make_shared<PeriodicIapData>(*record));
+            products.push_back(std::make_shared<PeriodicIapData>(*record));
         }
     }
+    m_periodicIapData = std::move(products);
 }
 
 void PeriodicIapManager::OnPeriodicIapDataReceived(const Param& records) {
