@@ -2,12 +2,22 @@
 
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
+#include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "foundation/maths/curve_utils.h"
 
 namespace gridlane {
 
 DESCRIBED(BlurredScreenBase)
+
+namespace {
+
+float ScreenShape() {
+    glm::vec2 size(Window::ScreenSize());
+    return size.x / size.y;
+}
+
+}  // namespace
 
 void BlurredScreenBase::AwakeCallback() {
     ScreenBase::AwakeCallback();
@@ -46,10 +56,25 @@ void BlurredScreenBase::FadeOutBlurredBackground() {
 }
 
 void BlurredScreenBase::ShowBlurredBackground(float alpha) {
+    if (!m_blurredBackground->IsEnabled()) {
+        m_pictureShape = ScreenShape();
+    }
     m_blurredBackground->SetEnabled(true);
     m_blurredBackground->SetColor(Color(1, 1, 1, alpha));
     if (!m_blurredBackground->GetTexture()) {
         m_blurredBackground->SetTexture(m_screenManager->GetRenderTexture());
+    }
+}
+
+/// When the window is given another shape, the picture is cut at its edges, not stretched.
+void BlurredScreenBase::KeepPictureShape() {
+    if (!m_blurredBackground || !m_blurredBackground->IsEnabled()) {
+        return;
+    }
+    float change = ScreenShape() / m_pictureShape;
+    glm::vec2 part(std::min(change, 1.f), std::min(1 / change, 1.f));
+    if (part != m_blurredBackground->Window().size) {
+        m_blurredBackground->SetWindow({.min = (glm::vec2(1) - part) * 0.5f, .size = part});
     }
 }
 

@@ -25,6 +25,7 @@ public:
 
 protected:
     void AwakeCallback() override;
+    void LateUpdateCallback() override { KeepPictureShape(); }
 
     OptionalRef<RawImage> m_blurredBackground;
     BlurType m_backgroundBlurType = BlurType::DontBlurTopBar;
@@ -32,12 +33,14 @@ protected:
 
 private:
     void ShowBlurredBackground(float alpha);
+    void KeepPictureShape();
     Routine FadeInBlurredBackground();
     Routine FadeOutAndHideBlurredBackground();
     static float FadeProgress(double start);
     void StopFading();
 
     Started m_fading;
+    float m_pictureShape = 1;  // the screen's width by its height when the picture was taken
 };
 
 }  // namespace gridlane

@@ -39,10 +39,10 @@ public:
     /// Once a card is begun only the car of its blueprint can be worked on, and that one is folded out.
     void Setup(std::shared_ptr<CardRecord> stockCard, const CardData& tunerCar,
                const TunableCardRequirementData& requirements);
+    void SetMaximized(bool isMaximized);
 
 private:
     void ShowComponent(DualLicenceComponentType component, const TuningComponentCost& cost, bool isComplete);
-    void SetMaximized(bool isMaximized);
     void OnClicked() { SetMaximized(!m_details->IsActiveSelf()); }
     void OnCompleteComponentClicked(int component);
     void OnCompleteTuneClicked();

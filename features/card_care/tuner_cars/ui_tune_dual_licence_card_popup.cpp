@@ -53,6 +53,7 @@ void UITuneDualLicenceCardPopup::Show() {
                 ->Setup(m_dualLicenceCardsService->GetComponentItemGUID(component, GUID::Invalid));
         }
     }
+    bool isFirstShowing = m_tunerDualLicenceCardElements.empty();
     bool needsUpgrades = false;
     for (size_t shown = 0; const CardData* car : TunerCars()) {
         if (const auto* requirements = m_dualLicenceCardsService->GetTuningRequirementsForTier(
@@ -63,6 +64,10 @@ void UITuneDualLicenceCardPopup::Show() {
         }
     }
     m_maxUpgradeRequiredWarningText->SetActive(needsUpgrades);
+    bool isBegun = m_stockCardRecord->DualLicenceCardTuneData() != nullptr;
+    if (isFirstShowing && !isBegun && !m_tunerDualLicenceCardElements.empty()) {
+        m_tunerDualLicenceCardElements.front()->SetMaximized(true);  // so that the player sees what a tune takes
+    }
 }
 
 void UITuneDualLicenceCardPopup::ShowBlueprintStock(GUID blueprint) {

@@ -48,7 +48,6 @@ TEST_F(CardCareTest, TunesAStockCarIntoATunerCar) {
     ReachHome();
     GUID id = Kept(stock.Model())->Guid();
     Game::ScreenManager()->Open<UITuneDualLicenceCardPopup>(Deck().GetKeptCard(id));
-    Tap("TunerCar/Head");
     int cash = Cash();
     for (DualLicenceComponentType component : kDualLicenceComponents) {
         EXPECT_FALSE(CanTap("Details/Complete"));

@@ -6,6 +6,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "engine/ui/label.h"
+#include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/efficient_screen_base.h"
 #include "ui/framework/popup_base.h"
@@ -171,6 +172,23 @@ TEST_F(ScreenBaseTest, TheBlurredBackgroundFadesInOnceAndIsReusedAtOnce) {
     popup.OnRefreshContent({});
     EXPECT_TRUE(background.IsEnabled());
     EXPECT_EQ(background.GetColor().a, 1);
+}
+
+TEST_F(ScreenBaseTest, TheBlurredBackgroundIsCutNotStretchedWhenTheWindowChangesItsShape) {
+    auto& popup = root.AddComponent<TestPopup>();
+    auto& background = SceneObject::Create("background", &root).AddComponent<RawImage>();
+    popup.m_blurredBackground = background;
+    popup.m_screenManager = std::make_shared<ClosingManager>();
+    root.SetActive(true);
+    glm::ivec2 size = Window::Get().Size();
+    popup.OnRefreshContent({});
+    Window::Get().Resize({size.x / 2, size.y});
+    RunFrames(1);
+    EXPECT_EQ(background.Window(), (Rect{.min = {0.25f, 0}, .size = {0.5f, 1}}));
+    Window::Get().Resize({size.x, size.y / 2});
+    RunFrames(1);
+    EXPECT_EQ(background.Window(), (Rect{.min = {0, 0.25f}, .size = {1, 0.5f}}));
+    Window::Get().Resize(size);
 }
 
 class TestTrackScreen : public UIScreenWithTrack {

@@ -19,6 +19,10 @@ void UIButtonVisualiser::OnLateFrame() {
     UIUtils::SetGameObjectActive(m_dropShadow, isUsable);
     m_imageDimmer.Apply(m_image.Get(), factor);
     m_textDimmer.Apply(m_text.Get(), factor);
+    if (m_text) {
+        float light = isUsable ? 1 : m_disabledTextLight;
+        m_text->SetTint(Color(light, light, light));
+    }
 }
 
 }  // namespace gridlane

@@ -10,7 +10,7 @@ namespace gridlane {
 /// Beside a Button, whose own tint for being disabled should be white. While that isn't interactable, picture and
 /// caption are half as opaque and the shadow is gone.
 class UIButtonVisualiser : public Component {
-    DESCRIBE(UIButtonVisualiser, Component, m_dropShadow, m_image, m_text)
+    DESCRIBE(UIButtonVisualiser, Component, m_dropShadow, m_image, m_text, m_disabledTextLight)
 protected:
     void OnCreated() override;
     void OnLateFrame() override;
@@ -19,6 +19,7 @@ private:
     OptionalRef<Image> m_dropShadow;
     OptionalRef<Image> m_image;
     OptionalRef<Graphic> m_text;  // or the sign that stands in its place
+    float m_disabledTextLight = 1;  // times as bright: the dark caption of a loud button, which is grey then
     Ref<Button> m_button;
     bool m_looksUsable = true;
     Dimmer m_imageDimmer;
