@@ -391,6 +391,12 @@ def engine_type(car, version):
     return "V6" if car["Horsepower"] >= 190 else "V4"
 
 
+def race_model(body, year):
+    """Until that year a body races in its classic shape."""
+    until = {"Saloon": 1985, "Coupe": 1985, "Hatchback": 1980}
+    return ("Classic" if year < until.get(body, 0) else "") + body
+
+
 def make_car(maker, model, words, colour):
     """One car of a model's list, for example "hot hatch 2004 GT"."""
     at = next(i for i, word in enumerate(words) if word.isdigit())
@@ -430,7 +436,7 @@ def make_car(maker, model, words, colour):
         "PF Cornering Gravel": 1.12 if version == "Rally" else "",
         "PF Braking AsphaltWet": 0.9 if year < 1990 else "",
         "Image Name": f"{maker['Image Name']}_{car['Model']}_{year}".replace(" ", "_"),
-        "Game Car Model": car["Primary Body Style"],
+        "Game Car Model": race_model(car["Primary Body Style"], year),
     })
     return car
 

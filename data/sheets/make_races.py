@@ -34,6 +34,7 @@ TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossF
 
 # What no figure of a car tells, and the player is always told.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
+WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where driven wheels decide almost as much as tyres
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
 ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers there
 
@@ -41,7 +42,7 @@ ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or stee
 RACES = [
     ("Quarter Mile", "QuarterMile", "AsphaltDry", "start", "Airfield", {}),
     ("Quarter Mile Wet", "QuarterMile", "AsphaltWet", "start", "Airfield", {}),
-    ("Dirt Drag", "QuarterMile", "DirtDry", "stage", "Airfield", {}),
+    ("Dirt Drag", "QuarterMile", "DirtDry", "stage", "Airfield", WHEELSPIN),
     ("Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {}),
     ("Rolling Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Starting Speed": 50}),
     ("Top Speed Run", "Airfield", "AsphaltDry", "speed", "Airfield", {"Win Condition": TOP_SPEED}),
@@ -62,7 +63,7 @@ RACES = [
     ("Forest Stage Wet", "ForestStage", "DirtWet Gravel", "stage", "Forest", {}),
     ("Quarry", "Quarry", "Gravel", "rough", "Forest", {}),
     ("River Ford", "RiverFord", "DirtDry Water Gravel", "stage", "Forest", {}),
-    ("Dunes", "Dunes", "Sand", "stage", "Coast", {}),
+    ("Dunes", "Dunes", "Sand", "stage", "Coast", WHEELSPIN),
     ("Meadow", "Meadow", "GrassDry", "stage", "Coast", {}),
     ("Meadow Wet", "Meadow", "GrassWet", "stage", "Coast", {}),
     ("Snow Pass", "SnowPass", "Snow", "winter", "Mountains", {}),

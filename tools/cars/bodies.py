@@ -1,4 +1,4 @@
-"""The ten bodies of the cars that race. Metres; x is to the right, y up, z forward from the middle between the axles."""
+"""The bodies of the cars that race. Metres; x is to the right, y up, z forward from the middle between the axles."""
 from dataclasses import dataclass
 
 
@@ -23,7 +23,7 @@ class Body:
     wings: float = 0.0       # humps above the wheels
     spokes: tuple = (5, 0.3)  # how many, and the share of the rim that they fill
     rim: str = "#b4bac2"
-    face: str = "road"       # or "sport", "classic", "truck"
+    face: str = "road"       # or "sport", "classic", "upright", "truck"
     tail_lamps: str = "split"  # or "bar", "round", "upright"
     hollow: tuple = ()       # z from, z to, depth: a cockpit or a load bed
     has: tuple = ()          # see fittings.py and livery.py
@@ -80,6 +80,20 @@ BODIES = {
                 (-2.21, -1.98, 0.42, 1.62), 1.68, pillars=(0.72, -0.15, -1.15), last_window=-1.92, roof_width=0.78,
                 roof_arc=0.07, corners=3.8, spokes=(5, 0.5), tail_lamps="upright",
                 has=("roof spoiler", "sunroof", "chrome")),
+    "ClassicSaloon": Body(2.1, -2.15, 0.84, 2.55, 0.33, 0.2,
+                          [(-2.15, 0.83), (-1.5, 0.88), (0, 0.88), (1.0, 0.88), (1.7, 0.85), (2.1, 0.77)],
+                          (-1.32, -0.98, 0.12, 0.66), 1.42, pillars=(-0.4,), last_window=-1.0, roof_width=0.8, crown=0.07,
+                          corners=5, flare=0.02, spokes=(12, 0.6), face="upright", tail_lamps="round", has=("chrome",)),
+    "ClassicCoupe": Body(2.16, -2.12, 0.87, 2.5, 0.335, 0.16,
+                         [(-2.12, 0.8), (-1.4, 0.86), (-0.2, 0.82), (0.9, 0.83), (1.6, 0.79), (2.16, 0.68)],
+                         (-1.95, -0.72, 0.0, 0.7), 1.28, last_window=-1.1, roof_width=0.72, roof_arc=0.05, crown=0.08,
+                         corners=4.4, flare=0.03, spokes=(5, 0.5), face="upright", tail_lamps="round",
+                         has=("chrome", "pipes")),
+    "ClassicHatchback": Body(1.66, -1.6, 0.8, 2.12, 0.29, 0.19,
+                             [(-1.6, 0.85), (-1.1, 0.9), (0, 0.87), (0.8, 0.86), (1.3, 0.82), (1.66, 0.73)],
+                             (-1.53, -1.14, 0.12, 0.62), 1.4, pillars=(-0.38,), last_window=-1.05, roof_width=0.8,
+                             roof_arc=0.07, crown=0.08, corners=3.6, flare=0.03, wings=0.02, spokes=(12, 0.7),
+                             face="upright", tail_lamps="round", has=("chrome",)),
     "Van": Body(2.32, -2.5, 0.96, 3.04, 0.35, 0.22,
                 [(-2.5, 1.12), (0, 1.1), (1.5, 1.07), (2.0, 0.97), (2.32, 0.84)],
                 (-2.48, -2.42, 0.95, 1.68), 1.98, last_window=0.25, roof_width=0.87, roof_arc=0.03, corners=5.5,

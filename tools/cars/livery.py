@@ -77,10 +77,12 @@ def paint_front(sheet):
     around = x + np.maximum(back - 0.2, 0) * 0.7  # goes on round the corner
     edge = body.half_width
     sheet.paint(both(y - low - 0.035, back - 0.6), PLASTIC)
-    if body.face == "classic":
+    if body.face in ("classic", "upright"):
         sheet.grille(np.hypot(x * 0.32, y - (top + low) / 2 - 0.01) - 0.115, CHROME)
-        lamp = both(np.hypot(x - 0.57, y - top - 0.045) - 0.095, back - 0.6)
-        sheet.framed(lamp, LAMP, CHROME, 0.018)
+        lamp_y = top + 0.045 if body.face == "classic" else top - 0.1  # on the wings, or below the bonnet's edge
+        sheet.framed(both(np.hypot(x - 0.57, y - lamp_y) - 0.095, back - 0.6), LAMP, CHROME, 0.018)
+        if body.face == "upright":
+            sheet.framed(box(x, (-1, 1), y, (low + 0.03, low + 0.08)), CHROME, width=0.005)
         sheet.framed(np.hypot(x - 0.56, y - low - 0.13) - 0.03, AMBER, CHROME, 0.008)
         return
     if body.face == "sport":

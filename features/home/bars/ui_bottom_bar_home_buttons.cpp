@@ -76,6 +76,10 @@ void UIBottomBarHomeButtons::OnDestroyCallback() {
 }
 
 void UIBottomBarHomeButtons::SetupForKillSwitchSettings() {
+    if (m_myCarsButtonDotNotificationElement) {
+        m_myCarsButtonDotNotificationElement->SetActiveStatus(true);
+        m_waitingCards = -1;
+    }
     bool hasMilestones = FeatureSetManager::Milestones();
     UIUtils::SetGameObjectActive(m_milestonesButton, hasMilestones);
     SetUpDot(m_milestonesButtonDotNotificationElement, hasMilestones,
@@ -151,6 +155,14 @@ void UIBottomBarHomeButtons::UpdateButtonLabels() {
     ShowCount(m_myCarsButtonNumCardsLabel, m_playerDeckService->KeptCards().size(), m_myCarsButtonNumCards);
     if (const auto* cards = DesignTable<CardList>()) {
         ShowCount(m_allCarsButtonNumCardsLabel, cards->AllCards().size(), m_allCarsButtonNumCards);
+    }
+    ShowWaitingCards();
+}
+
+void UIBottomBarHomeButtons::ShowWaitingCards() {
+    auto waiting = static_cast<int>(m_playerDeckService->HeldCards().size());
+    if (m_myCarsButtonDotNotificationElement && std::exchange(m_waitingCards, waiting) != waiting) {
+        m_myCarsButtonDotNotificationElement->SetValue(waiting);
     }
 }
 

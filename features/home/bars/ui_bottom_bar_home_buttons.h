@@ -19,9 +19,9 @@ class UIBottomBarHomeButtons : public UIBottomBar {
              m_allCarsButton, m_myCarsButton, m_adsButton, m_milestonesButton, m_dailyRewardsButton,
              m_noticeboardScreenButton, m_cardPackStoreButtonImage, m_cardPackStoreButtonSprites,
              m_cardPackStoreButtonShimmerName, m_myCarsButtonNumCardsLabel, m_allCarsButtonNumCardsLabel,
-             m_milestonesButtonDotNotificationElement, m_noticeboardButtonDotNotificationElement,
-             m_storeButtonDotNotificationElement, m_tutorialManager, m_aysncLoader, m_screenManager,
-             m_playerDeckService, OnClubsClicked, OnTradingClicked, OnAllCarsClicked, OnMyCarsClicked,
+             m_myCarsButtonDotNotificationElement, m_milestonesButtonDotNotificationElement,
+             m_noticeboardButtonDotNotificationElement, m_storeButtonDotNotificationElement, m_tutorialManager,
+             m_aysncLoader, m_screenManager, m_playerDeckService, OnClubsClicked, OnTradingClicked, OnAllCarsClicked, OnMyCarsClicked,
              OnCardPackStoreClicked, OnDailyRewardsClicked, OnNoticeboardClicked, OnMilestonesClicked)
 public:
     void OnRefreshContent(const Param& parameter) override;
@@ -49,6 +49,8 @@ private:
     void ShowRandomStoreSprite();
     Routine LoadCardPackStoreShimmer();
     void UpdateButtonLabels();
+    /// New cars are sold unless they are kept in time, so the way to them says how many there are.
+    void ShowWaitingCards();
 
     OptionalRef<Button> m_clubsButton;
     OptionalRef<Button> m_tradingButton;
@@ -64,6 +66,7 @@ private:
     std::string m_cardPackStoreButtonShimmerName;
     OptionalRef<Label> m_myCarsButtonNumCardsLabel;
     OptionalRef<Label> m_allCarsButtonNumCardsLabel;
+    OptionalRef<UIDotNotificationsElement> m_myCarsButtonDotNotificationElement;
     OptionalRef<UIDotNotificationsElement> m_milestonesButtonDotNotificationElement;
     OptionalRef<UIDotNotificationsElement> m_noticeboardButtonDotNotificationElement;
     OptionalRef<UIDotNotificationsElement> m_storeButtonDotNotificationElement;
@@ -75,6 +78,7 @@ private:
     Ref<SceneObject> m_cardPackStoreButtonShimmerObject;
     int m_myCarsButtonNumCards = -1;
     int m_allCarsButtonNumCards = -1;
+    int m_waitingCards = -1;
     bool m_isInitiallyConfigured = false;
 };
 

@@ -150,6 +150,7 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     Give(gifts::EmptyGarage(), gifts::Cards(30), gifts::Card("Siskin"), gifts::GarageSlots(40),
          gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"));
     ReachHome();
+    EXPECT_EQ(Read("MyCarsButton/Dot/Value"), "2") << "they are sold unless they are kept in time";
     Tap("My cars");
     EXPECT_EQ(Figure("HeldCarsButton"), 2);
     Tap("Search/Toggle");
@@ -178,6 +179,10 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     HeardLog log;
     Route(UIEventCode::CardGridEntry_SetPicked);
     EXPECT_THAT(log.Lines(), SizeIs(cells));
+
+    Back();
+    See("HomeScreen");
+    SeeNo("MyCarsButton/Dot/Value");
 }
 
 TEST_F(GarageTest, PairsHoldButtonsCardsAndFreeSlots) {
