@@ -1,5 +1,6 @@
 #include "ui/framework/canvas_base.h"
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 
 namespace gridlane {
@@ -9,6 +10,7 @@ DESCRIBED(CanvasBase)
 void CanvasBase::AwakeCallback() {
     UIElement::AwakeCallback();
     LocaliseTextComponents();
+    Listen({UIEventCode::Language_Switched}, &CanvasBase::LocaliseTextComponents).SetKeep(true);
     m_canvases = Owner().FindAllBelow<Canvas>(Inactive::Include);
     m_canvasGroup = Owner().Find<CanvasGroup>();
     m_canvasSortingOrders.clear();
