@@ -21,8 +21,8 @@ class UIBottomBarHomeButtons : public UIBottomBar {
              m_cardPackStoreButtonShimmerName, m_myCarsButtonNumCardsLabel, m_allCarsButtonNumCardsLabel,
              m_myCarsButtonDotNotificationElement, m_milestonesButtonDotNotificationElement,
              m_noticeboardButtonDotNotificationElement, m_storeButtonDotNotificationElement, m_tutorialManager,
-             m_aysncLoader, m_screenManager, m_playerDeckService, OnClubsClicked, OnTradingClicked, OnAllCarsClicked, OnMyCarsClicked,
-             OnCardPackStoreClicked, OnDailyRewardsClicked, OnNoticeboardClicked, OnMilestonesClicked)
+             m_aysncLoader, m_screenManager, m_playerDeckService, OnClubsClicked, OnTradingClicked, OnAllCarsClicked,
+             OnMyCarsClicked, OnCardPackStoreClicked, OnDailyRewardsClicked, OnNoticeboardClicked, OnMilestonesClicked)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;

@@ -138,12 +138,14 @@ TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
 
 TEST_F(DeckTest, ABatchThatGetsOnlyANoticeLeavesNoVeilOverIt) {
     ReachHome();
+    int freeSlots = Deck().NumKeptCardSlotsAvailable();
     Disturb(R"({"path": "api/game/keepcards", "status": 442})");
     Route(Card_Keep, Win(1)[0]);
     Route(HeldCardPopupClosed);
     Tap("MessagePopup/OK");
     Tap("ConfirmationPopup/Yes");  // the card is held again
     ReachHome();
+    EXPECT_EQ(Deck().NumKeptCardSlotsAvailable(), freeSlots);
     AgreeWithServer();
 }
 
