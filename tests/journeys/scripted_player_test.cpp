@@ -166,7 +166,12 @@ const Spoiling kSpoilings[] = {
     {"Picture", [](Journey& j) { SceneObject::Create("Photo", &j.Find("HomeScreen")).AddComponent<RawImage>(); },
      "lacks its picture"},
     {"LongText", [](Journey& j) { RaceCaption(j).SetText("1\n2\n3\n4\n5\n6"); }, "runs out of Race"},
-    {"LongWord", [](Journey& j) { RaceCaption(j).SetText(std::string(20, 'W')); }, "too wide for its line"},
+    {"LongWord",
+     [](Journey& j) {
+         RaceCaption(j).SetWraps(true);
+         RaceCaption(j).SetText(std::string(40, 'W'));
+     },
+     "too wide for its line"},
     {"CutText",
      [](Journey& j) {
          RaceCaption(j).SetCutsOff(true);
