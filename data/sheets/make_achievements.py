@@ -24,7 +24,7 @@ def matches(mode, english, german):
 
 
 def lesson(flag, english, german):
-    return kind("CompleteFtueFlag", (f"Pass the lesson “{english}”", f"Bestehe die Lektion „{german}“"), None, flag, flag)
+    return kind("CompleteFtueFlag", (f"Pass the lesson “{english}”", f"Bestehe die Fahrstunde „{german}“"), None, flag, flag)
 
 
 def three_stars(location, match):
