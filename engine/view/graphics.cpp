@@ -150,6 +150,21 @@ void DrawTriangles(size_t first, size_t count) {
     DrawList::Add(state.drawing);
 }
 
+/// The driver compiles it now, unless it has spent enough of this frame on others.
+void DrawWithNewShader(size_t corners) {
+    constexpr double kMillisecondsAFrame = 10;
+    State& state = TheState();
+    NewShaders& shaders = state.newShaders;
+    if (shaders.areGradual && DrawList::IsInFrame() && shaders.milliseconds > kMillisecondsAFrame) {
+        shaders.leftOut = true;
+        return;
+    }
+    double start = ThreadMilliseconds();
+    DrawTriangles(0, corners);
+    shaders.milliseconds += ThreadMilliseconds() - start;
+    shaders.compiled.insert(state.drawing.program);
+}
+
 const Mesh& WholeScreen() {
     static const auto* mesh = new Mesh({{.position = {-1, -1, 0}, .uv = {0, 0}},
                                         {.position = {-1, 1, 0}, .uv = {0, 1}},
@@ -195,21 +210,10 @@ void Graphics::SetMirrored(bool mirrored) {
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
-    constexpr double kMillisecondsAFrame = 10;
     Prepare(material, nullptr, objectToWorld, pass);
     mesh.Bind();
-    NewShaders& shaders = TheState().newShaders;
-    const Shader::Program* program = TheState().drawing.program;
-    if (shaders.compiled.contains(program)) {
-        DrawTriangles(0, mesh.Triangles().size());
-    } else if (shaders.areGradual && DrawList::IsInFrame() && shaders.milliseconds > kMillisecondsAFrame) {
-        shaders.leftOut = true;
-    } else {
-        double start = ThreadMilliseconds();
-        DrawTriangles(0, mesh.Triangles().size());
-        shaders.milliseconds += ThreadMilliseconds() - start;
-        shaders.compiled.insert(program);
-    }
+    bool isCompiled = TheState().newShaders.compiled.contains(TheState().drawing.program);
+    isCompiled ? DrawTriangles(0, mesh.Triangles().size()) : DrawWithNewShader(mesh.Triangles().size());
 }
 
 void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,
