@@ -1,11 +1,13 @@
 #include "features/accounts/account_deletion_flow_popup_controller.h"
 
 #include "contracts/game/game_event_code.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "features/home/popups/input_code_popup.h"
+#include "features/store/purchase/pack_purchase.h"
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/haptics.h"
@@ -59,15 +61,17 @@ void AccountDeletionFlowPopupController::OnAccountDeleted() {
     Route(GameEventCode::Network_RequestSucceeded, kEndpoint);
     m_analyticsService->SendAnalytic("AccountDeletion.Success");
     CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
-    m_screenManager->Open<UIAccountDeletionConfirmationPopup>(this);
+    // However the popup goes, nobody plays on with an account that is gone.
+    PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
+                                     [newPlayer = m_newPlayer, screens = m_screenManager] {
+                                         newPlayer->Begin();
+                                         screens->ShowScreen("BootSplashScreen");
+                                     });
 }
 
 void AccountDeletionFlowPopupController::RefreshUI(UIAccountDeletionConfirmationPopup& popup) {
     Window::SetClipboard(CorvexBackend::Get()->UserId());  // the form for the rest of the data asks for it
-    popup.SetOnRebootGameClickedCallback([newPlayer = m_newPlayer, screens = m_screenManager] {
-        newPlayer->Begin();
-        screens->ShowScreen("BootSplashScreen");
-    });
+    popup.SetOnRebootGameClickedCallback(WhileAlive(&popup, &PopupBase::ClosePopup));
 }
 
 }  // namespace gridlane

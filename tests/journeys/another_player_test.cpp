@@ -179,6 +179,21 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
     AgreeWithServer();
 }
 
+TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
+    ReachHome();
+    Tap("Options");
+    Tap("DeleteAccount");
+    Tap("YesNoPopup/Yes");
+    std::string question = Read("CodeInputPopup/Message");
+    Type("CodeInputPopup/Code", question.substr(question.size() - 4));
+    Tap("CodeInputPopup/Confirm");
+    See("AccountDeletedPopup");
+    Tap("TopBarScreen/Home");
+    See("BootSplashScreen");
+    ReachHome();
+    AgreeWithServer();
+}
+
 TEST_F(AnotherPlayerTest, TheStoryOfTheEventsIsToldToTheNextPlayerToo) {
     ReachHome();
     SetOpening(Opening::Stories);

@@ -28,9 +28,10 @@ constexpr const char* kBadDays[] = {
     R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})",     R"({"status": 429})",
     R"({"status": 442})",  R"({"status": 410})"};
 
-/// What the game rightly logs when the player breaks something off, or pays for an offer after its end.
+/// What the game rightly logs when the player breaks something off, pays for an offer after its end, or has lost their
+/// account while a screen still asks for something.
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
-                                            "but we've got a receipt for it"};
+                                            "but we've got a receipt for it", "User is not currently logged in"};
 
 /// What the server rightly says when the player has been away for days, in the middle of a match or with a request
 /// still waiting.

@@ -37,6 +37,8 @@ void TutorialOverlays::OnCreated() {
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
     };
     listen(UIEventCode::Screen_IsReadyForOverlays, &TutorialOverlays::OnScreenIsReadyForOverlays);
+    listen(UIEventCode::Screen_WillTransitionIn, &TutorialOverlays::OnScreenWillTransitionIn);
+    listen(UIEventCode::Popup_WillBecomeTopPopup, &TutorialOverlays::OnPopupWillBecomeTopPopup);
     listen(UIEventCode::Screen_WillTransitionOut, &TutorialOverlays::OnScreenWillTransitionOut);
     listen(UIEventCode::Popup_Closed, &TutorialOverlays::OnScreenWillTransitionOut);  // some go without a transition
     listen(UIEventCode::ScreenShotBlur_Captured, &TutorialOverlays::OnScreenShotBlurCaptured);
@@ -135,14 +137,35 @@ void TutorialOverlays::TransitionIn(TutorialOverlayBase& overlay, ScreenBase& pa
     overlay.SetShownFor(&parent, story);
     overlay.SetActive(true);
     if (const auto* popup = parent.As<PopupBase>()) {
-        overlay.SetScreenSpaceCamera(popup->HasUICamera() ? popup->UICamera() : popup->ScreenSpaceCamera(),
-                                     popup->CameraPlaneDistance(), Screens().PopupSortingOrderModifier() + 1);
+        PutOver(*popup, overlay, Screens().PopupSortingOrderModifier() + 1);
     } else {
         overlay.SetScreenSpaceCamera(Game::ScreenCameras()->FrontLayers(), overlay.CameraPlaneDistance(), 0);
     }
     overlay.BroadcastOnRefreshContent(parent.LastParameter());
     overlay.BroadcastOnWillTransitionIn();
     overlay.BroadcastOnHasTransitionedIn();
+}
+
+void TutorialOverlays::PutOver(const PopupBase& popup, TutorialOverlayBase& overlay, int layer) {
+    overlay.SetScreenSpaceCamera(popup.HasUICamera() ? popup.UICamera() : popup.ScreenSpaceCamera(),
+                                 popup.CameraPlaneDistance(), layer);
+}
+
+/// What a popup is about comes before the lesson on the one beneath it: the lesson would take its taps.
+void TutorialOverlays::OnScreenWillTransitionIn(const Param& screen) {
+    for (const Ref<TutorialOverlayBase>& overlay : m_tutorialOverlays) {
+        const auto* parent = overlay->ParentScreen().As<PopupBase>();
+        if (parent && screen.As<PopupBase>() && screen.As<PopupBase>() != parent) {
+            PutOver(*parent, *overlay, 0);
+        }
+    }
+}
+
+void TutorialOverlays::OnPopupWillBecomeTopPopup(const Param& popup) {
+    auto* parent = popup.As<PopupBase>();
+    if (Ref<TutorialOverlayBase> overlay = ShownFor(parent)) {
+        PutOver(*parent, *overlay, Screens().PopupSortingOrderModifier() + 1);
+    }
 }
 
 /// In a transition that is left to the screen manager.

@@ -8,6 +8,7 @@
 
 namespace gridlane {
 
+class PopupBase;
 class TutorialOverlayBase;
 
 /// A screen's template lists its overlays in "m_tutorialOverlays". One story speaks at a time: the first of the list
@@ -41,11 +42,14 @@ private:
     Routine Load(std::string name);
     Ref<TutorialOverlayBase> Loaded(const std::string& name) const;
     void TransitionIn(TutorialOverlayBase& overlay, ScreenBase& parent, TutorialStory story) const;
+    static void PutOver(const PopupBase& popup, TutorialOverlayBase& overlay, int layer);
     static void TakeDown(TutorialOverlayBase& overlay);
     void DropArrivals(const std::function<bool(const Arrival&)>& isDropped);
     static void GiveInputBack();
 
     void OnScreenIsReadyForOverlays(const Param& screen) { ShowStartedStory(screen.As<ScreenBase>()); }
+    void OnScreenWillTransitionIn(const Param& screen);
+    void OnPopupWillBecomeTopPopup(const Param& popup);
     void OnScreenWillTransitionOut(const Param& screen) { Leave(screen.As<ScreenBase>()); }
     void Leave(const Ref<ScreenBase>& parent);
     void OnScreenShotBlurCaptured() { m_isBlurCaptured = true; }

@@ -374,6 +374,9 @@ TEST_F(StoriesJourneyTest, HeldCarsAndAFullGarageAreExplained) {
     ReachHome();
     Tap("My cars");
     FollowTo("STORY_HELD_CARS");
+    FollowTo("STORY_HELD_WON");
+    Game::Find<IScreenManager>()->OpenPopup("MessagePopup", "A notice of the server");
+    Tap("MessagePopup/OK");
     Hear(Story::HoldingPool);
     Tap("KeepButton");
     FollowTo("STORY_NO_SLOTS");
