@@ -211,9 +211,9 @@ void Graphics::SetMirrored(bool mirrored) {
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
     Prepare(material, nullptr, objectToWorld, pass);
-    mesh.Bind();
+    size_t corners = mesh.Bind();
     bool isCompiled = TheState().newShaders.compiled.contains(TheState().drawing.program);
-    isCompiled ? DrawTriangles(0, mesh.Triangles().size()) : DrawWithNewShader(mesh.Triangles().size());
+    isCompiled ? DrawTriangles(0, corners) : DrawWithNewShader(corners);
 }
 
 void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,

@@ -80,8 +80,8 @@ Mesh::Mesh(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles) {
 Mesh::Mesh(const Mesh& other)
     : Object(other),
       name(other.name),
-      m_vertices(other.m_vertices),
-      m_triangles(other.m_triangles),
+      m_vertices(other.Vertices()),
+      m_triangles(other.Triangles()),
       m_bounds(other.m_bounds) {}
 
 Mesh::~Mesh() {
@@ -92,7 +92,18 @@ Mesh::~Mesh() {
     }
 }
 
+const std::vector<MeshVertex>& Mesh::Vertices() const {
+    FetchBack();
+    return m_vertices;
+}
+
+const std::vector<uint32_t>& Mesh::Triangles() const {
+    FetchBack();
+    return m_triangles;
+}
+
 void Mesh::Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles) {
+    m_isOnCardOnly = false;
     m_vertices = std::move(vertices);
     m_triangles = std::move(triangles);
     m_changed = true;
@@ -110,9 +121,10 @@ void Mesh::WidenBounds(float metres) {
 }
 
 void Mesh::Add(const Mesh& other, const glm::mat4& placement) {
+    FetchBack();
     auto first = static_cast<uint32_t>(m_vertices.size());
     glm::mat3 turned = glm::transpose(glm::inverse(glm::mat3(placement)));
-    for (MeshVertex vertex : other.m_vertices) {
+    for (MeshVertex vertex : other.Vertices()) {
         vertex.position = placement * glm::vec4(vertex.position, 1);
         vertex.normal = glm::normalize(turned * vertex.normal);
         vertex.tangent = glm::vec4(glm::normalize(glm::mat3(placement) * glm::vec3(vertex.tangent)), vertex.tangent.w);
@@ -122,13 +134,34 @@ void Mesh::Add(const Mesh& other, const glm::mat4& placement) {
         m_bounds.Include(vertex.position);
         m_vertices.push_back(vertex);
     }
-    for (uint32_t corner : other.m_triangles) {
+    for (uint32_t corner : other.Triangles()) {
         m_triangles.push_back(first + corner);
     }
     m_changed = true;
 }
 
-void Mesh::Bind() const {
+void Mesh::LeaveToCard() {
+    Bind();
+    m_vertices = {};
+    m_triangles = {};
+    m_isOnCardOnly = true;
+}
+
+void Mesh::FetchBack() const {
+    if (!std::exchange(m_isOnCardOnly, false)) {
+        return;
+    }
+    DrawList::NoteChange();
+    auto read = [](unsigned buffer, auto& content, size_t count) {
+        content.resize(count);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
+        glGetBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<long>(std::span(content).size_bytes()), content.data());
+    };
+    read(m_buffers[0], m_vertices, m_sentVertices);
+    read(m_buffers[1], m_triangles, m_sentCorners);
+}
+
+size_t Mesh::Bind() const {
     if (m_changed) {
         DrawList::NoteChange();
     }
@@ -154,8 +187,11 @@ void Mesh::Bind() const {
                      GL_STATIC_DRAW);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(m_triangles.size() * sizeof(uint32_t)),
                      m_triangles.data(), GL_STATIC_DRAW);
+        m_sentVertices = m_vertices.size();
+        m_sentCorners = m_triangles.size();
         m_changed = false;
     }
+    return m_sentCorners;
 }
 
 QuadBuffer::~QuadBuffer() {

@@ -47,8 +47,8 @@ public:
     Mesh(const Mesh& other);
     ~Mesh() override;
 
-    const std::vector<MeshVertex>& Vertices() const { return m_vertices; }
-    const std::vector<uint32_t>& Triangles() const { return m_triangles; }
+    const std::vector<MeshVertex>& Vertices() const;
+    const std::vector<uint32_t>& Triangles() const;
     const Bounds& GetBounds() const { return m_bounds; }
     void Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles);
     /// For shaders that move vertices by up to so many metres. Holds until the shape changes.
@@ -56,14 +56,24 @@ public:
     /// Adds another shape, moved by `placement`.
     void Add(const Mesh& other, const glm::mat4& placement);
 
-    /// Sends what changed and binds it; only for Graphics.
-    void Bind() const;
+    /// Sends it to the graphics card and keeps no copy in memory: for large shapes that are only drawn from now on. Who
+    /// asks for its vertices all the same has them fetched back.
+    void LeaveToCard();
+
+    /// Sends what changed and binds it; only for Graphics. Gives the number of corners that its triangles have.
+    size_t Bind() const;
 
 private:
-    std::vector<MeshVertex> m_vertices;
-    std::vector<uint32_t> m_triangles;
+    /// What was left to the card.
+    void FetchBack() const;
+
+    mutable std::vector<MeshVertex> m_vertices;
+    mutable std::vector<uint32_t> m_triangles;
+    mutable bool m_isOnCardOnly = false;
     Bounds m_bounds;
     mutable bool m_changed = true;
+    mutable size_t m_sentVertices = 0;
+    mutable size_t m_sentCorners = 0;
     mutable unsigned m_array = 0;
     mutable unsigned m_buffers[2] = {0, 0};
 };

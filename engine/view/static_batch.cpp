@@ -68,8 +68,8 @@ Routine StaticBatch::BuildAndSend(Ref<SceneObject> parent) {
             sent = 0;
             AWAIT(NextFrame);
         }
-        renderer->mesh->Bind();
         sent += renderer->mesh->Vertices().size();
+        renderer->mesh->LeaveToCard();
     }
 }
 

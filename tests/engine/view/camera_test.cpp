@@ -102,6 +102,16 @@ TEST_F(CameraTest, SeeThroughThingsAreDrawnFromFarToNearUnlessTheirOrderSaysElse
     EXPECT_EQ(Middle(), kGreen);
 }
 
+TEST_F(CameraTest, AShapeThatOnlyTheCardKeepsIsDrawnAndCanBeFetchedBack) {
+    AddCamera(0, ~0u);
+    MeshRenderer& square = AddSquare(kRed, 0, 0);
+    square.mesh->LeaveToCard();
+    RunFrames(1);
+    EXPECT_EQ(Middle(), kRed);
+    EXPECT_EQ(square.mesh->Vertices().at(2).position, glm::vec3(1, 1, 0));
+    EXPECT_THAT(square.mesh->Triangles(), testing::ElementsAre(0, 1, 2, 2, 3, 0));
+}
+
 TEST_F(CameraTest, PlacesLeadToTheScreenAndBack) {
     Camera& camera = AddCamera(0, ~0u);
     camera.GetTransform().SetAngles({10, 30, 0});
