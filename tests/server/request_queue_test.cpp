@@ -144,9 +144,10 @@ TEST_F(RequestQueueTest, NothingComesBetweenALostAnswerAndItsRepeat) {
     RunSeconds(5);
     connection->Execute("test/change", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
     connection->Execute("test/question", nullptr, nullptr, nullptr, RequestPriority::High, nullptr);
+    backend->LogInWithDeviceId("", "");
     RunSeconds(40);
     EXPECT_EQ(s_sold, 1);
-    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "test/change", "test/question"));
+    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "api/game/login_v2", "test/change", "test/question"));
 }
 
 TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
