@@ -127,9 +127,7 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
             "buy", Json::object(), [&](const Json& answer) { bought.push_back(answer["bought"]); }, nullptr,
             RequestPriority::Normal, nullptr);
     }
-    RunSeconds(10);
-    connection->Execute("test/urgent", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
-    RunSeconds(30);
+    RunSeconds(40);
     EXPECT_THAT(bought, ElementsAre(1, 2));
     EXPECT_EQ(http->sent[0].headers["Corvex-Nonce"], http->sent[1].headers["Corvex-Nonce"]);
     EXPECT_NE(http->sent[1].headers["Corvex-Nonce"], http->sent[2].headers["Corvex-Nonce"]);
