@@ -172,6 +172,19 @@ bool RestApiPipeline::IsQueued(const std::string& url) const {
     return requests.Exists([&](const Request& request) { return request->Url == url; });
 }
 
+void RestApiPipeline::DropWaitingChanges() {
+    std::vector<Request> kept;
+    for (; requests.Count() > 0; requests.Pop()) {
+        const Request& waiting = requests.Top();
+        if (waiting->Payload.empty() || waiting->Priority == RequestPriority::VeryUrgent) {  // the session's own
+            kept.push_back(waiting);
+        }
+    }
+    for (const Request& request : kept) {
+        requests.Push(request);
+    }
+}
+
 void RestApiPipeline::IncrementBackoffIndex() {
     backOffStrategyIndex = std::min(backOffStrategyIndex + 1, backoffStrategy.size() - 1);
 }
