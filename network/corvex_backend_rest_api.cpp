@@ -194,6 +194,9 @@ void CorvexBackend_RESTAPI::SetHostType(HostType type) {
 
 void CorvexBackend_RESTAPI::CheckUserChange() {
     if (state == State::Access && UserId() != previousUserId) {
+        if (!previousUserId.empty()) {
+            DropWaitingChanges();
+        }
         previousUserId = UserId();
         UserChanged.Raise(previousUserId);
     }

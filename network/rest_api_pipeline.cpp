@@ -172,6 +172,19 @@ bool RestApiPipeline::IsQueued(const std::string& url) const {
     return requests.Exists([&](const Request& request) { return request->Url == url; });
 }
 
+void RestApiPipeline::DropWaitingChanges() {
+    std::vector<Request> kept;
+    for (; requests.Count() > 0; requests.Pop()) {
+        const Request& waiting = requests.Top();
+        if (waiting->Payload.empty() || waiting->Priority == RequestPriority::VeryUrgent) {  // the session's own
+            kept.push_back(waiting);
+        }
+    }
+    for (const Request& request : kept) {
+        requests.Push(request);
+    }
+}
+
 void RestApiPipeline::IncrementBackoffIndex() {
     backOffStrategyIndex = std::min(backOffStrategyIndex + 1, backoffStrategy.size() - 1);
 }
@@ -373,8 +386,8 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// A question keeps its place among the requests of its priority. A change goes before all but those of the session:
-/// the server may have made it already, and knows the repeat only until it has answered something else.
+/// It keeps its place among the requests of its priority, unless it is a change that the server may have made already:
+/// the repeat is known for one only until the server has answered something else, so not even a login comes before it.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
@@ -388,10 +401,11 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
     }
-    ++activeRequest->AttemptNumber;
-    if (!activeRequest->Payload.empty()) {
-        activeRequest->Priority = std::min(activeRequest->Priority, RequestPriority::Urgent);
+    if (!clearNonce && !activeRequest->Payload.empty()) {
+        activeRequest->Priority = RequestPriority::VeryUrgent;
+        activeRequest->RequestTime = 1;  // a new token has 0
     }
+    ++activeRequest->AttemptNumber;
     Arrange(*activeRequest);
     requests.Push(activeRequest);
     if (status == 0) {

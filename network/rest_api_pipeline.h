@@ -72,6 +72,9 @@ protected:
 
     void Queue(RESTAPIRequest request);
     bool IsQueued(const std::string& url) const;
+    /// Those that the last player has asked for would be made for the next one. Nobody hears of it: the boot sync that
+    /// follows ends what was never answered.
+    void DropWaitingChanges();
     void IncrementBackoffIndex();
     bool IsStopped() const { return m_isStopped; }
 

@@ -45,7 +45,7 @@ CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 
 /// kKept moves a held card into the garage, and refuses when no slot is free. kSold and kFused take a card away.
 void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now);
-/// Such a card counts as gone, also while it still waits to be dropped.
+/// The card's time is over, and it waits for what the game says has become of it.
 bool HasExpired(const CardRecordDto& card, DateTime now);
 /// Those of them that have: the game has given them up.
 void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now);

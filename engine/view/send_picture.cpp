@@ -28,21 +28,18 @@ Picture Halved(const Picture& picture) {
     return half;
 }
 
+void SendFrom(int level, unsigned face, const Picture& picture, bool withSmallerCopies) {
+    glTexImage2D(face, level, GL_RGBA8, picture.Size().x, picture.Size().y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 picture.Pixels().data());
+    if (withSmallerCopies && picture.Size() != glm::ivec2(1)) {
+        SendFrom(level + 1, face, Halved(picture), true);
+    }
+}
+
 }  // namespace
 
 void SendPicture(unsigned face, const Picture& picture, bool withSmallerCopies) {
-    auto send = [face](int level, const Picture& copy) {
-        glTexImage2D(face, level, GL_RGBA8, copy.Size().x, copy.Size().y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     copy.Pixels().data());
-    };
-    send(0, picture);
-    if (withSmallerCopies) {
-        Picture copy = picture;
-        for (int level = 1; copy.Size() != glm::ivec2(1); ++level) {
-            copy = Halved(copy);
-            send(level, copy);
-        }
-    }
+    SendFrom(0, face, picture, withSmallerCopies);
 }
 
 }  // namespace engine

@@ -7,10 +7,10 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "features/home/popups/input_code_popup.h"
-#include "features/store/purchase/pack_purchase.h"
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/haptics.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -62,11 +62,11 @@ void AccountDeletionFlowPopupController::OnAccountDeleted() {
     m_analyticsService->SendAnalytic("AccountDeletion.Success");
     CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
     // However the popup goes, nobody plays on with an account that is gone.
-    PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
-                                     [newPlayer = m_newPlayer, screens = m_screenManager] {
-                                         newPlayer->Begin();
-                                         screens->ShowScreen("BootSplashScreen");
-                                     });
+    OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
+                       [newPlayer = m_newPlayer, screens = m_screenManager] {
+                           newPlayer->Begin();
+                           screens->ShowScreen("BootSplashScreen");
+                       });
 }
 
 void AccountDeletionFlowPopupController::RefreshUI(UIAccountDeletionConfirmationPopup& popup) {

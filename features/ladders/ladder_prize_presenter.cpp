@@ -13,6 +13,7 @@
 #include "features/store/purchase/pack_purchase.h"
 #include "match/prizes/event_prize_data_sort_helper.h"
 #include "player/inventory/inventory_analytics.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -43,10 +44,10 @@ void LadderPrizePresenter::Present(std::function<void()> finish) {
     } else if (m_singlePrizes.size() == 1 && m_singleCards.size() == 1) {  // also one that was drawn from a group
         auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, m_singlePrizes[0]->Type(), nullptr,
                                                                 m_singleCards[0], -1);
-        PackPurchase::OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), award, goOn);
+        OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), award, goOn);
     } else {
         auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, m_singlePrizes, m_singleCards);
-        PackPurchase::OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), award, goOn);
+        OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), award, goOn);
     }
 }
 
@@ -62,7 +63,7 @@ void LadderPrizePresenter::PresentPack(const std::function<void()>& finish) cons
     std::string popup;
     auto opening = CardPackPopupPurchaseControllerFactory::Construct(m_pack, nullptr, kLadderPrizeSource, {}, popup,
                                                                      m_packCards, Origin());
-    PackPurchase::OpenPopupUntilGone(popup, opening, ended);
+    OpenPopupUntilGone(popup, opening, ended);
 }
 
 void LadderPrizePresenter::SendPrizeAnalytics() const {

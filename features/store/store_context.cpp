@@ -24,6 +24,7 @@
 #include "platform/data_folder.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -83,7 +84,7 @@ void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const
         }
     });
     if (controller) {
-        PackPurchase::OpenPopupUntilGone(popupName, controller, ended);
+        OpenPopupUntilGone(popupName, controller, ended);
     } else {
         MainThread::Answer(ended);
     }

@@ -234,7 +234,6 @@ void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& recor
     ForEachBatchManager(&Batches::Clear);  // their cards are held again
     m_keptCards.Clear();
     m_heldCards.Clear();
-    m_givenUp.clear();
     m_cache.ForgetAll();
     Updater().Clear();
     for (const std::shared_ptr<CardRecordDto>& record : records) {
@@ -245,6 +244,7 @@ void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& recor
         std::shared_ptr<CardRecord> card = NewCard(*record);
         if (card && !IsKeptCard(*card) && !IsHeldCard(*card)) {
             (state == CardServerState::kKept ? m_keptCards : m_heldCards).Add(card);
+            m_givenUp.erase(card->Guid());
             Track(card);
         }
     }

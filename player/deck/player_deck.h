@@ -147,8 +147,8 @@ private:
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);
     void ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders);
-    /// Once a second, and before the player decides about one. The server leaves it to the game: it may hear of a
-    /// choice long after it was made.
+    /// Once a second, and when the player has chosen what becomes of one. Read first which that is: the view that was
+    /// tapped may no longer show it afterwards. The server leaves this to the game, as it may hear of a choice late.
     void CheckForExpiredHeldCards();
 
     // ---- Batches (player_deck_batches.cpp)
@@ -187,7 +187,8 @@ private:
     CardPile m_keptCards;
     CardPile m_heldCards;
     GarageCensus m_census;
-    /// Since the last whole deck. A screen may still show one of them, and a tap on it must not bring it back.
+    /// In this run, unless a whole deck has brought them back. A screen may still show one of them, or a reward that
+    /// waits to be seen: neither must bring it back.
     std::unordered_set<GUID> m_givenUp;
     std::unordered_set<GUID> m_userPrizeCardDataGuids;
     DateTime m_lastModifiedDateTime;

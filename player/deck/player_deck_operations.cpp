@@ -46,8 +46,8 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
 }
 
 void PlayerDeck::OnCardKeep(const Param& parameter) {
-    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
+    CheckForExpiredHeldCards();
     if (!card || IsKeptCard(*card) || m_givenUp.contains(card->Guid())) {
         return;
     }
@@ -63,8 +63,8 @@ void PlayerDeck::OnCardKeep(const Param& parameter) {
 }
 
 void PlayerDeck::OnCardKeepAndLock(const Param& parameter) {
-    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter);
+    CheckForExpiredHeldCards();
     if (!card || !IsHeldCard(*card)) {
         return;
     }
@@ -113,8 +113,8 @@ void PlayerDeck::CheckForExpiredHeldCards() {
 // ---- Selling
 
 void PlayerDeck::OnCardSell(const Param& parameter) {
-    CheckForExpiredHeldCards();
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
+    CheckForExpiredHeldCards();
     if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // a second tap finds it gone
         return;
     }

@@ -34,8 +34,12 @@ void InventoryNetwork::OnRequestPlayerInventory() {
     auto answered = [this](const std::shared_ptr<UserInventoryResponseDto>& answer) {
         OnReceivedInventorySync(answer->inventory);
     };
-    m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered),
-                                  WhileAlive(this, [this] { StartRoutine(AskAgain()); }), {.quiet = true});
+    auto failed = [this] {
+        StopRoutine("AskAgain");  // one answer brings everything
+        StartRoutine(AskAgain());
+    };
+    m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered), WhileAlive(this, failed),
+                                  {.quiet = true});
 }
 
 /// Nobody else does: an item that was just won would be missing until the next start.

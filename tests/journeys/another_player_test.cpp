@@ -4,6 +4,7 @@
 
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
@@ -16,6 +17,7 @@
 #include "features/store/offers/player_offers.h"
 #include "network/corvex_backend.h"
 #include "player/deck/player_deck.h"
+#include "player/player_default_user_profile.h"
 #include "player/progress/player_match_history.h"
 #include "server/player_cards.h"
 #include "tests/features/store/offers_test.h"
@@ -162,6 +164,22 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     EXPECT_EQ(Reported("CRC.Initiated").size(), 1u);
     EXPECT_TRUE(Reported("RQLevelAchieved").empty());
     ExpectAllAsAfterARestart();
+}
+
+TEST_F(AnotherPlayerTest, WhatWasPaidForIsNeverGivenToSomebodyElse) {
+    Give(gifts::Gold(0));
+    LinkAccount();
+    Disturb(R"({"path": "api/game/completepurchase", "never": true})");
+    Route(UIEventCode::Product_Selected, "gold_1");
+    Tap("BillingDialog/Buy");
+    Wait(3s);
+    BeginAsNewcomer();
+    ReachHome();
+    auto gold = [] { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold); };
+    EXPECT_EQ(gold(), Game::PlayerDefaultUserProfile()->DefaultUserProfile().Gold());
+    LinkAccount();
+    ReachHome();
+    WaitUntil("the gold is there", [&] { return gold() == 100; });
 }
 
 TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndHasAStore) {

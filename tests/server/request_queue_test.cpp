@@ -127,9 +127,7 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
             "buy", Json::object(), [&](const Json& answer) { bought.push_back(answer["bought"]); }, nullptr,
             RequestPriority::Normal, nullptr);
     }
-    RunSeconds(10);
-    connection->Execute("test/urgent", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
-    RunSeconds(30);
+    RunSeconds(40);
     EXPECT_THAT(bought, ElementsAre(1, 2));
     EXPECT_EQ(http->sent[0].headers["Corvex-Nonce"], http->sent[1].headers["Corvex-Nonce"]);
     EXPECT_NE(http->sent[1].headers["Corvex-Nonce"], http->sent[2].headers["Corvex-Nonce"]);
@@ -144,9 +142,10 @@ TEST_F(RequestQueueTest, NothingComesBetweenALostAnswerAndItsRepeat) {
     RunSeconds(5);
     connection->Execute("test/change", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
     connection->Execute("test/question", nullptr, nullptr, nullptr, RequestPriority::High, nullptr);
+    backend->LogInWithDeviceId("", "");
     RunSeconds(40);
     EXPECT_EQ(s_sold, 1);
-    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "test/change", "test/question"));
+    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "api/game/login_v2", "test/change", "test/question"));
 }
 
 TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {

@@ -173,6 +173,7 @@ TEST_F(AssociationTest, AnAccountOfAnotherPlayerChangesOverToThatOne) {
     EXPECT_NE(backend->UserId(), first);
     logins.clear();
     users.clear();
+    backend->Execute("api/game/purchasepack", Json::object(), nullptr, nullptr);  // it isn't the other one who buys
     backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
     EXPECT_THAT(SentPaths(), ElementsAre("api/game/associate", "api/game/login_v2"));

@@ -23,10 +23,11 @@ constexpr int kLongestWayHome = 400;  // a lesson must be finished first
 
 /// By it the wanderer tells its own doing from what the server really refuses.
 constexpr const char* kExcuse = "The server has a bad day";
-constexpr const char* kBadDays[] = {
-    R"({"status": 503})",  R"({"status": 500, "times": 6})", R"({"status": 400})", R"({"never": true})",
-    R"({"broken": true})", R"({"expired": true})",           R"({"late": 4})",     R"({"status": 429})",
-    R"({"status": 442})",  R"({"status": 410})"};
+constexpr const char* kBadDays[] = {R"({"status": 503})",  R"({"status": 500, "times": 6})",
+                                    R"({"status": 400})",  R"({"never": true})",
+                                    R"({"broken": true})", R"({"expired": true})",
+                                    R"({"late": 4})",      R"({"status": 429})",
+                                    R"({"status": 442})",  R"({"status": 410})"};
 
 /// What the game rightly logs when the player breaks something off, pays for an offer after its end, or has lost their
 /// account while a screen still asks for something.

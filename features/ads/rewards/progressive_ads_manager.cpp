@@ -26,6 +26,7 @@
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -250,8 +251,7 @@ bool ProgressiveAdsManager::Present(const CardRecordList& cards, const std::func
     m_analyticsService->SendAnalytic(m_progressiveAdsAnalytic);
     if (m_ladderTypeBeingClaimed == AdsLadderType::Upgrades) {
         if (HasCarForUpgrade()) {
-            PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), m_cachedUpgradeCandidate,
-                                             gone);
+            OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), m_cachedUpgradeCandidate, gone);
         }
         return HasCarForUpgrade();
     }
@@ -274,7 +274,7 @@ bool ProgressiveAdsManager::PresentPack(const CardRecordList& cards, const std::
     std::string popupName;
     auto controller =
         CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, kPackSource, {}, popupName, cards);
-    PackPurchase::OpenPopupUntilGone(popupName, controller, gone);
+    OpenPopupUntilGone(popupName, controller, gone);
     return true;
 }
 

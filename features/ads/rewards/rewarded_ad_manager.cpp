@@ -19,9 +19,9 @@
 #include "engine/program/clock.h"
 #include "features/ads/rewards/reward_video.h"
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
-#include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/ad_requests.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -170,8 +170,8 @@ void RewardedAdManager::RewardClaimed(const std::shared_ptr<CardRecordDto>& upgr
 /// The prize board is left as the offer closes, and that switch of screens would take the popup along.
 Routine RewardedAdManager::PresentReward(std::shared_ptr<CardRecord> card) {
     AWAIT(Until([this] { return !m_screenManager->IsScreenOrPopupTransitioning(); }));
-    PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), card,
-                                     WhileAlive(this, &RewardedAdManager::RewardClaimUIClosed));
+    OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), card,
+                       WhileAlive(this, &RewardedAdManager::RewardClaimUIClosed));
 }
 
 void RewardedAdManager::RewardClaimUIClosed() {

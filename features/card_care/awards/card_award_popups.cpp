@@ -6,6 +6,7 @@
 #include "engine/core/while_alive.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 namespace {
@@ -16,13 +17,13 @@ public:
                        std::function<void()> onClosed) override {
         auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
         // The home button takes the popup away with prizes still to be shown. They are the player's all the same.
-        PackPurchase::OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
-                                         WhileAlive(Game::Get().Get(), [cards, onClosed] {
-                                             PackPurchase::AddToDeck(cards);
-                                             if (onClosed) {
-                                                 onClosed();
-                                             }
-                                         }));
+        OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
+                           WhileAlive(Game::Get().Get(), [cards, onClosed] {
+                               PackPurchase::AddToDeck(cards);
+                               if (onClosed) {
+                                   onClosed();
+                               }
+                           }));
     }
 };
 

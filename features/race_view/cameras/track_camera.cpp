@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -118,6 +119,7 @@ Routine TrackCamera::CaptureTrackViewRenderTexture() {
     m_camera->SetEnabled(true);
     AWAIT(NextFrame);
     AWAIT(NextFrame);
+    AWAIT(Until(&Graphics::IsComplete));  // what is missing would be missing for as long as the still is shown
     m_camera->SetEnabled(false);
     if (m_trackCameraBlur) {
         m_trackCameraBlur->SetEnabled(false);

@@ -56,7 +56,10 @@ void Products::ListenTo(CorvexStore& store) {
     store.StoreSetup.Add(this, [this] { m_waitingForProductList = false; });
     store.PurchaseStart.Add(this,
                             [](std::string product) { Route(GameEventCode::Products_StorePurchaseStarted, product); });
-    store.PurchaseReceiptReceived.Add(this, &Products::PostToServer);
+    store.PurchaseReceiptReceived.Add(this, [this](StoreReceipt receipt) {
+        m_unpostedReceipts[m_player].push_back(std::move(receipt));
+        PostReceipts();
+    });
     store.PurchaseComplete.Add(this, &Products::OnPurchaseComplete);
     store.PurchaseHasFailed.Add(this, [this] { EndPurchase(GameEventCode::Products_StorePurchaseFailed); });
     store.PurchaseDeferred.Add(this,
@@ -69,10 +72,9 @@ void Products::ListenTo(CorvexStore& store) {
 }
 
 void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
-    CorvexStore::Get()->SetAccount(CorvexBackend::Get()->UserId());
-    for (StoreReceipt& receipt : std::exchange(m_unpostedReceipts, {})) {
-        PostToServer(std::move(receipt));
-    }
+    m_player = CorvexBackend::Get()->UserId();
+    CorvexStore::Get()->SetAccount(m_player);
+    PostReceipts();
 }
 
 std::shared_ptr<ProductData> Products::GetProductForID(const std::string& product) const {
@@ -133,13 +135,20 @@ void Products::EndPurchase(GameEventCode how) {
     }
 }
 
-void Products::PostToServer(StoreReceipt receipt) {
+void Products::PostReceipts() {
+    const std::string player = CorvexBackend::Get()->UserId();  // the next one already while their sync is under way
+    for (const StoreReceipt& receipt : std::exchange(m_unpostedReceipts[player], {})) {
+        PostToServer(player, receipt);
+    }
+}
+
+void Products::PostToServer(const std::string& player, const StoreReceipt& receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
     RequestMessage message =
         RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
-    auto failed = [this, receipt](int status, const std::string& message) {
-        m_unpostedReceipts.push_back(receipt);  // the shop itself delivers the sale again only at the next start
+    auto failed = [this, player, receipt](int status, const std::string& message) {
+        m_unpostedReceipts[player].push_back(receipt);  // the shop itself delivers it again only at the next start
         if (status == kReceiptRefused) {
             Route(GameEventCode::Products_StorePurchaseValidateFailed,
                   Param::Of(StorePurchaseValidateFailedData{receipt.m_sProductID, message}));

@@ -1,6 +1,7 @@
 // Sells gold, cash and offers for real money.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,7 +49,6 @@ public:
     void SetAttribute(const std::string& text);
 
     void OnBootSynced(const GameSyncResponseDto& answer) override;
-    void ForgetPlayer() override { m_unpostedReceipts.clear(); }
 
 protected:
     void OnFirstFrame() override;
@@ -60,14 +60,17 @@ private:
     void OnPurchaseComplete(std::string product, bool isActualSale);
     /// Nothing happens when none is under way.
     void EndPurchase(GameEventCode how);
-    void PostToServer(StoreReceipt receipt);
+    /// Those of the player who is logged in.
+    void PostReceipts();
+    void PostToServer(const std::string& player, const StoreReceipt& receipt);
     void OnServerAnswer(const StoreReceipt& receipt, const Json& answer);
 
     Use<IKeyedNetworkRequestHandler> m_requests;
     std::vector<std::shared_ptr<ProductData>> m_products;
     bool m_waitingForProductList = true;
     std::string m_purchaseProductID;  // of the purchase under way
-    std::vector<StoreReceipt> m_unpostedReceipts;
+    std::string m_player;             // whose sales the shop delivers
+    std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;  // by the player who has paid
     RouterSubscription m_subscription;
 };
 

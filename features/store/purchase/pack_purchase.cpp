@@ -18,7 +18,6 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/guid.h"
-#include "engine/program/main_thread.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/products_utils.h"
@@ -28,30 +27,6 @@
 #include "network/requests/store_requests.h"
 
 namespace gridlane {
-
-namespace {
-
-/// Lives as long as a popup's close action does, which is dropped without a call when the popup is.
-class PopupEnd {
-public:
-    explicit PopupEnd(std::function<void()> ended) : m_ended(std::move(ended)) {}
-    ~PopupEnd() {
-        if (m_ended) {
-            MainThread::Answer(std::move(m_ended));
-        }
-    }
-
-    void Now() {
-        if (auto ended = std::exchange(m_ended, nullptr)) {
-            ended();
-        }
-    }
-
-private:
-    std::function<void()> m_ended;
-};
-
-}  // namespace
 
 PackPrice::PackPrice(const CardPackData& pack, const OfferData* offer)
     : cash(offer ? offer->CashCost() : pack.CashCost()),
@@ -119,11 +94,6 @@ void PackPurchase::AddToDeck(const CardRecordList& cards) {
     std::erase_if(missing,
                   [&](const auto& card) { return deck->GetKeptCard(card->Guid()) || deck->GetHeldCard(card->Guid()); });
     CardRecordUtils::AddCarsToHoldingPool(missing);
-}
-
-void PackPurchase::OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended) {
-    Game::Find<IScreenManager>()->OpenPopup(name, parameter, nullptr,
-                                            [end = std::make_shared<PopupEnd>(std::move(ended))] { end->Now(); });
 }
 
 }  // namespace gridlane

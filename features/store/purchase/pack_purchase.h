@@ -2,14 +2,12 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "cards/packs/card_pack_data.h"
 #include "contracts/cards/card_fwd.h"
 #include "contracts/network/request_settings.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/player/item_handle.h"
-#include "engine/core/param.h"
 
 namespace gridlane {
 
@@ -38,8 +36,6 @@ struct PackPurchase {
     static CardRecordList InOrderOfReveal(CardRecordList cards);
     /// Those that the deck doesn't have yet, kept or held.
     static void AddToDeck(const CardRecordList& cards);
-    /// `ended` is called once, however the popup goes: closed, swept away by a switch of screens, or never opened.
-    static void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended);
 };
 
 }  // namespace gridlane

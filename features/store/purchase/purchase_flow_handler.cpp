@@ -20,6 +20,7 @@
 #include "foundation/log/debug_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -119,12 +120,11 @@ void PurchaseFlowHandler::CommenceIAPPurchaseFlow() {
         Fail(m_request, "Invalid IAP Offer");
         return;
     }
-    PackPurchase::OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), this,
-                                     WhileAlive(this, [this, request = m_request] {
-                                         if (!request->HasBeenFulfilled) {
-                                             Fail(request, "Product Purchase Cancelled");
-                                         }
-                                     }));
+    OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), this, WhileAlive(this, [this, request = m_request] {
+                           if (!request->HasBeenFulfilled) {
+                               Fail(request, "Product Purchase Cancelled");
+                           }
+                       }));
 }
 
 void PurchaseFlowHandler::RefreshUI(UIPurchaseFlowPopup& popup) {
@@ -220,10 +220,10 @@ void PurchaseFlowHandler::PresentAwards(const RequestPtr& request) {
         std::exchange(m_packRebuyPopupBase, nullptr)->ClosePopup();
     }
     request->HasBeenFulfilled = true;
-    PackPurchase::OpenPopupUntilGone(popupName, controller, WhileAlive(this, [this, request, cards = m_cardRecords] {
-                                         PackPurchase::AddToDeck(cards.value_or(CardRecordList()));
-                                         OnDeliverySuccess(request);
-                                     }));
+    OpenPopupUntilGone(popupName, controller, WhileAlive(this, [this, request, cards = m_cardRecords] {
+                           PackPurchase::AddToDeck(cards.value_or(CardRecordList()));
+                           OnDeliverySuccess(request);
+                       }));
 }
 
 void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {

@@ -1,4 +1,5 @@
 #include "engine/assets/assets.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/garage/grids/ui_held_card_grid.h"
 #include "tests/features/garage/garage_test.h"
 
@@ -48,6 +49,23 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
     ASSERT_TRUE(Deck().GetKeptCard(held[0]->Guid()));
     WaitUntil("it is locked", [&] { return Deck().GetKeptCard(held[0]->Guid())->IsLocked(); });
     EXPECT_EQ(std::ranges::count(Shown(), held[0]), 1);
+}
+
+TEST_F(HeldCardGridTest, ATapOnACarThatHasJustExpiredDoesNothing) {
+    Give(gifts::GarageSlots(30), gifts::HeldCard("Siskin"));
+    ReachHome();
+    Wait(1h);
+    Give(gifts::HeldCard("Toupie"));
+    DeliverHeldCards(*this);
+    ShowGrid();
+    const CardRecordList held = grid->ShownCards();
+    Ref<UICard> tapped;
+    Find("HeldCardsPopup").Find<UIHeldCardsPopup>()->QueryHeldCardGridCards([&](UICard& face) {
+        tapped = face.CardRecord() == held[0] ? Ref(face) : tapped;
+    });
+    Clock::Advance((held[0]->DateTime() - Game::ServerTime()).TotalSeconds());
+    Route(UIEventCode::HeldCard_Sell, tapped);
+    EXPECT_THAT(Deck().HeldCards(), ElementsAre(held[1]));
 }
 
 TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {

@@ -281,10 +281,11 @@ TEST_F(PlaybackTest, EveryCameraShowsTheWeatherAlsoOnTheLowestLevel) {
 
 TEST_F(PlaybackTest, TheTrackViewLeavesAStillAndRests) {
     Load({"Meadow", TrackModelVariant::Temperate, kLowCar, kHighCar});
+    Window::Get().SetWatched(true);
+    Graphics::SetGradual(true);  // nothing of the track was drawn before
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
-    TakePicture();
-    TestFrame::RunFrames(2);
-    EXPECT_TRUE(Camera::All().empty());
+    RunUntil([] { return Camera::All().empty(); });
+    Graphics::SetGradual(false);
     Color grass = RaceView().GetTrackCamera().RenderTexture()->Read().Sample({0.15f, 0.3f});
     EXPECT_GT(grass.g, grass.b + 0.05f);
 }

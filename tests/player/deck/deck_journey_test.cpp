@@ -207,6 +207,8 @@ TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
     Wait(5s);
     Wait(24h);
     WaitUntil("the second has expired", [] { return Deck().HeldCards().empty(); });
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
     for (const std::shared_ptr<CardRecord>& card : gone) {
         Route(Card_Keep, card);
         Route(Card_Hold, card);

@@ -1,0 +1,41 @@
+#include "ui/framework/popup_until_gone.h"
+
+#include <memory>
+#include <utility>
+
+#include "contracts/game/game.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "engine/program/main_thread.h"
+
+namespace gridlane {
+
+namespace {
+
+/// Lives as long as a popup's close action does, which is dropped without a call when the popup is.
+class PopupEnd {
+public:
+    explicit PopupEnd(std::function<void()> ended) : m_ended(std::move(ended)) {}
+    ~PopupEnd() {
+        if (m_ended) {
+            MainThread::Answer(std::move(m_ended));
+        }
+    }
+
+    void Now() {
+        if (auto ended = std::exchange(m_ended, nullptr)) {
+            ended();
+        }
+    }
+
+private:
+    std::function<void()> m_ended;
+};
+
+}  // namespace
+
+void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended) {
+    Game::Find<IScreenManager>()->OpenPopup(name, parameter, nullptr,
+                                            [end = std::make_shared<PopupEnd>(std::move(ended))] { end->Now(); });
+}
+
+}  // namespace gridlane
