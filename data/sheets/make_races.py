@@ -159,10 +159,16 @@ def key(name):
     return "RACE_" + name.upper().replace(" ", "_")
 
 
+def advice(asks, isWet):
+    """The key of what the player reads after the race about the right car for it."""
+    return "RACE_ADVICE_" + asks.upper() + ("_WET" if isWet else "")
+
+
 def race_row(name, track, surfaces, asks, place, others):
     surfaces = surfaces.split()
     weights = ASKS[asks]
-    if any(surface.endswith("Wet") for surface in surfaces):
+    isWet = any(surface.endswith("Wet") for surface in surfaces)
+    if isWet:
         weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
     if track in DRAG_STRIPS:
         weights = [ON_A_STRAIGHT.get(what, weight) for what, weight in zip(WEIGHTS, weights)]
@@ -170,7 +176,7 @@ def race_row(name, track, surfaces, asks, place, others):
            "Win Condition": TO_FINISH, "Track Location": place, "Description": "", "Spline Data Filename": track,
            "Prefab Filename": "Track" + track, "Image Filename": "Race" + track, "Playback Speed Multiplier": 1,
            "Include In Batch Resolver": "TRUE", "Include In Card Ranking": "TRUE", "Wet Ranking": "FALSE", "Offroad Ranking": "FALSE",
-           "Score Multiplier": 1, "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
+           "Score Multiplier": 1, "Advice": advice(asks, isWet), "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
     row |= {f"{weight}Coefficient": round(value / step, 4) + 0 for weight, value, step in zip(WEIGHTS, weights, STEPS)}
     isOnRoad = surfaces[0].startswith("Asphalt")

@@ -15,6 +15,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
+#include "features/match_flow/rounds/ui_race_by_race.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/way_out.h"
 #include "foundation/log/debug_utils.h"
@@ -123,11 +124,20 @@ void UIChallengeExitMatchScreen::SetupResult(const MatchResolver& score, int sta
     SetStarsWon(starsWon);
     SetActiveNonClubEventInfoObject1(starPoints.has_value());
     SetActiveNonClubEventInfoObject2(starPoints.has_value());
+    ShowWinOrRaces(score.Winner() == ChallengeWinner::Car1, starPoints.has_value());
     SetBarState(score.PlayerScore(), score.OpponentScore(), starPoints);
     SetActiveStarsProTipTitleLabel(starPoints.has_value());
     SetActiveStarsProTipLabel(starPoints.has_value());
     SetStarsProTipLabelText(StarsProTip(starPoints, m_starsWon));
     SetActiveNewLocationLabel(false);
+}
+
+void UIChallengeExitMatchScreen::ShowWinOrRaces(bool isWon, bool hasStars) {
+    m_rays->SetActive(isWon);
+    m_starsRoot->SetActive(isWon && hasStars);
+    m_finishFlags->SetActive(isWon && !hasStars);
+    m_raceByRace->Owner().SetActive(!isWon || !hasStars);
+    m_raceByRace->Show(*m_matchEngine);
 }
 
 void UIChallengeExitMatchScreen::SetResultLabelText(ChallengeWinner winner) {
@@ -165,7 +175,6 @@ void UIChallengeExitMatchScreen::ResetStarBarState() {
 
 void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject1(bool isActive) {
     UIUtils::SetGameObjectActive(m_nonClubEventInfoObject1, isActive);
-    m_finishFlags->SetActive(!isActive);
 }
 
 void UIChallengeExitMatchScreen::SetActiveNonClubEventInfoObject2(bool isActive) {

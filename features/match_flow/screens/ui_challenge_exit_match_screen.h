@@ -12,6 +12,7 @@ namespace gridlane {
 class ICarWishlistService;
 class IFtueManager;
 class ITutorialManager;
+class UIRaceByRace;
 class UIStarBar;
 
 /// One of the three large stars.
@@ -35,8 +36,8 @@ private:
 class UIChallengeExitMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
              m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
-             m_matchResultStars, m_finishFlags, m_tutorialRecapPopupDelay, m_wishilistService, m_tutorialManager,
-             m_ftueManager, m_matchEngine, PlayStarAnimation, OnFullscreenClick)
+             m_matchResultStars, m_rays, m_starsRoot, m_finishFlags, m_raceByRace, m_tutorialRecapPopupDelay,
+             m_wishilistService, m_tutorialManager, m_ftueManager, m_matchEngine, PlayStarAnimation, OnFullscreenClick)
 public:
     static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
     static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
@@ -78,6 +79,8 @@ protected:
 
 private:
     void PrepareFromMatch();
+    /// The stars or the flags of a win. A match that wasn't won, or has no stars, is told race by race.
+    void ShowWinOrRaces(bool isWon, bool hasStars);
     bool IsTimeForRecap() const;
     Routine ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board);
     Routine ShowRecap();
@@ -90,7 +93,8 @@ private:
     Ref<UIStarBar> m_starBar;
     OptionalRef<Label> m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel;
     std::vector<Ref<MatchResultStar>> m_matchResultStars;
-    Ref<SceneObject> m_finishFlags;           // in place of the stars, where none can be won
+    Ref<SceneObject> m_rays, m_starsRoot, m_finishFlags;  // of a win
+    Ref<UIRaceByRace> m_raceByRace;
     float m_tutorialRecapPopupDelay = 1.25f;  // seconds
     Use<ICarWishlistService> m_wishilistService;
     Use<ITutorialManager> m_tutorialManager;

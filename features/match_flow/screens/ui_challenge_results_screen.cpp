@@ -189,6 +189,7 @@ void UIChallengeResultsScreen::ShowButtons(ChallengeWinner winner) {
         bool hasMoreRaces = m_matchEngine->CurrentChallengeID() < m_matchEngine->NumChallenges() - 1;
         SetActiveSkipButton(hasMoreRaces);
         SetNextRaceButtonActive(hasMoreRaces);
+        m_finishButtonRoot->SetActive(!hasMoreRaces);
         SetActiveFBCloudShareButton(true);
     }
     SetActiveAdviceButton(winner != ChallengeWinner::Draw, winner == ChallengeWinner::Car2);
@@ -197,6 +198,7 @@ void UIChallengeResultsScreen::ShowButtons(ChallengeWinner winner) {
 void UIChallengeResultsScreen::HideButtonsAndFlags() {
     SetActiveSkipButton(false);
     SetNextRaceButtonActive(false);
+    m_finishButtonRoot->SetActive(false);
     SetActiveFBCloudShareButton(false);
     SetActiveAdviceButton(false, false);
     for (const auto& flags : {m_playerWinFlags, m_opponentWinFlags}) {

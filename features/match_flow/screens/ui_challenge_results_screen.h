@@ -22,10 +22,10 @@ class UIStarBar;
 class UIChallengeResultsScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeResultsScreen, UIScreenWithTrack, m_carInfos, m_playerCard, m_opponentCard, m_playerScore,
              m_opponentScore, m_playerWinFlags, m_opponentWinFlags, m_playerDeduction, m_opponentDeduction, m_starBar,
-             m_starBarRoot, m_resultLabel, m_raceNameLabel, m_skipButtonRoot, m_nextRaceButtonRoot, m_adviceButtonRoot,
-             m_fbCloudShareButtonRoot, m_adviceButtonLabel, m_tapToContinueLabel, m_winReasonsRoot, m_WinReason01,
-             m_WinReason02, m_WinReason03, m_primaryReasonWinColour, m_primaryReasonDrawColor, m_tutorialManager,
-             m_matchEngine, OnFullscreenClick, OnSkipButtonClicked, OnAdviceButtonClicked)
+             m_starBarRoot, m_resultLabel, m_raceNameLabel, m_skipButtonRoot, m_nextRaceButtonRoot, m_finishButtonRoot,
+             m_adviceButtonRoot, m_fbCloudShareButtonRoot, m_adviceButtonLabel, m_tapToContinueLabel, m_winReasonsRoot,
+             m_WinReason01, m_WinReason02, m_WinReason03, m_primaryReasonWinColour, m_primaryReasonDrawColor,
+             m_tutorialManager, m_matchEngine, OnFullscreenClick, OnSkipButtonClicked, OnAdviceButtonClicked)
 public:
     using Card = std::shared_ptr<CardRecord>;
 
@@ -109,6 +109,7 @@ private:
     Ref<SceneObject> m_starBarRoot, m_winReasonsRoot;
     Ref<Label> m_resultLabel, m_raceNameLabel, m_adviceButtonLabel, m_tapToContinueLabel;
     OptionalRef<SceneObject> m_skipButtonRoot, m_nextRaceButtonRoot, m_adviceButtonRoot, m_fbCloudShareButtonRoot;
+    Ref<SceneObject> m_finishButtonRoot;  // after the last race
     Ref<Label> m_WinReason01, m_WinReason02, m_WinReason03;
     Color m_primaryReasonWinColour, m_primaryReasonDrawColor;
     Use<ITutorialManager> m_tutorialManager;

@@ -16,7 +16,7 @@ DESCRIBED(UIGuide)
 
 namespace {
 
-constexpr double kTimeToRead = 0.4;  // seconds in which the second of two quick taps skips nothing
+constexpr double kTimeToRead = 0.25;  // seconds in which the second of two quick taps skips nothing
 
 }  // namespace
 

@@ -218,9 +218,10 @@ Routine TutorialOverlayBase::Speak(Speaker who, std::string key) {
     const Character& character = CharacterOf(who);
     character.m_name->SetText(NameOf(who));
     character.m_words->SetText(Localisation::Localise(key));
-    AWAIT(Play(character.m_message, "CharacterDialogueIn"));
     m_said = key;
-    AWAIT(AwaitTap());
+    m_isTapped = false;  // a tap counts from the first moment, while the words are still fading in
+    AWAIT(Play(character.m_message, "CharacterDialogueIn"));
+    AWAIT(Until([this] { return m_isTapped; }));
     m_said.clear();
     AWAIT(Play(character.m_message, "CharacterDialogueOut"));
     character.m_message->Owner().SetActive(false);

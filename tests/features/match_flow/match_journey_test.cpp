@@ -169,7 +169,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     See("MATCH_RESULT_PLAYER_WON");
     const int stars = The<UIChallengeExitMatchScreen>().StarsWon();
     EXPECT_EQ(stars, CampaignOf(PlayerOnServer()).locations->at(0)->GetMatch(0).stars);
-    EXPECT_EQ(Figure("Summary/PlayerScore/Points"), s_resolved->playerScore);
+    EXPECT_EQ(Figure("Summary/Scores/PlayerScore/Points"), s_resolved->playerScore);
     TakePictureInAllShapes("exit");
     Tap("@0.5,0.1");
 
@@ -207,7 +207,10 @@ TEST_F(MatchJourneyTest, ALostMatchLeadsBackWithoutStarsOrPrizes) {
     Tap("BUTTON_YES");
     See("MATCH_RESULT_PLAYER_LOST");
     EXPECT_EQ(The<UIChallengeExitMatchScreen>().StarsWon(), 0);
-    TakePicture("exit_lost");
+    auto costliest = std::ranges::min_element(*s_resolved->roundScores) - s_resolved->roundScores->begin();
+    EXPECT_THAT(Read("NextTime/Text"),
+                HasSubstr(Game::Match()->AllChallenges().at(static_cast<size_t>(costliest))->DisplayName()));
+    TakePictureInAllShapes("exit_lost");
     Back();
     See("PickMatchScreen");
     AgreeWithServer();

@@ -131,7 +131,7 @@ void SkipMatch(Journey& journey) {
         journey.Tap("SkipElement");
         journey.Tap("YesNoPopup/Yes");
     } else {
-        journey.Tap("@0.5,0.05");
+        journey.Tap("MATCH_CONTINUE");
     }
     // A boss's car may cover it at once.
     journey.WaitUntil("the match is over", [] {
