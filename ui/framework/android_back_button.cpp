@@ -37,7 +37,9 @@ void AndroidBackButton::OnFrame() {
             if (auto* popup = screen.As<PopupBase>()) {
                 popup->ClosePopup();
             } else {
-                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, screen);
+                // A story that is told again only closes, like a popup: the screen beneath it stays.
+                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked,
+                                  m_tutorialManager->ActiveScreenTutorialOverlay() ? nullptr : screen);
             }
             break;
         case BackKeyAction::AskToQuit:

@@ -30,13 +30,16 @@ void UITopBarScreen::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_SetLayerForBlur}, &UITopBarScreen::OnTopBarSetLayerForBlur);
 }
 
-void UITopBarScreen::OnTopBarBackButtonClicked() {
+void UITopBarScreen::OnTopBarBackButtonClicked(const Param& topScreen) {
     if (m_screenManager->IsScreenOrPopupTransitioning() || !m_screenManager->IsAndroidBackButtonAvailable()) {
         return;
     }
     PlaySound(SoundClipName::ButtonBack);
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup) {
+        if (!topScreen.As<ScreenBase>()) {
+            return;  // only what lies over the screen is left
+        }
         IsWayBackLost() ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
         return;
     }

@@ -20,7 +20,7 @@ protected:
     void AwakeCallback() override;
 
 private:
-    void OnTopBarBackButtonClicked();
+    void OnTopBarBackButtonClicked(const Param& topScreen);
     bool IsWayBackLost() const;
     void OnTopBarOptionsButtonClicked();
     void OnTopBarCurrencyButtonClicked();
