@@ -111,19 +111,11 @@ def garage_slot(icon):  # a garage with its door
         icon.box(200, bottom, 800, bottom + 95, hole=True)
 
 
-def licence(icon):  # a steering wheel
+def goal_points(icon):  # a steering wheel
     icon.circle(500, 500, 470)
     icon.polygon(icon.arc(500, 500, 330, 20, 160), hole=True)
     icon.polygon([(180, 400), (400, 360), (440, 175)] + icon.arc(500, 500, 330, 257, 197, 10), hole=True)
     icon.polygon([(820, 400), (600, 360), (560, 175)] + icon.arc(500, 500, 330, 283, 343, 10), hole=True)
-
-
-def achievement(icon):  # a cup
-    icon.polygon([(230, 940), (770, 940), (770, 640)] + icon.arc(500, 640, 270, 0, -180))
-    icon.ring(225, 720, 185, 105, 90, 290)
-    icon.ring(775, 720, 185, 105, 90, -110)
-    icon.box(445, 180, 555, 420)
-    icon.box(280, 50, 720, 190, 40)
 
 
 def ascending(icon):
@@ -134,8 +126,9 @@ def descending(icon):
     icon.polygon([(100, 640), (500, 240), (900, 640), (790, 750), (500, 460), (210, 750)])
 
 
-ICONS = {"[": cash, "]": gold, "^": festival_pass, "{": rating, "}": experience, "÷": garage_slot, "¬": licence,
-         "Ɨ": achievement, "∧": ascending, "∨": descending}
+# Both kinds of points that goals earn have one sign: a goal's tile shows the first, the line above it the second.
+ICONS = {"[": cash, "]": gold, "^": festival_pass, "{": rating, "}": experience, "÷": garage_slot, "¬": goal_points,
+         "Ɨ": goal_points, "∧": ascending, "∨": descending}
 
 
 def draw_icons():
