@@ -9,7 +9,7 @@ DESCRIBED(UIRewardRarity)
 
 void UIRequirement::Setup(const std::string& title, const std::string& filter) {
     m_title->SetText(title);
-    m_title->Owner().SetActive(!title.empty());
+    m_title->Owner().SetActive(!title.empty() && title != filter);
     m_filter->SetText(filter);
 }
 

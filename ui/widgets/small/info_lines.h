@@ -11,7 +11,7 @@ namespace gridlane {
 class UIRequirement : public Component {
     DESCRIBE(UIRequirement, Component, m_title, m_filter)
 public:
-    /// An empty title takes no room.
+    /// A title that is empty, or only repeats the filter ("Open top"), takes no room.
     void Setup(const std::string& title, const std::string& filter);
 
 private:
