@@ -12,7 +12,7 @@ class UILoadedImage;
 
 /// Grey and locked until the player has the level and the trophies that it names.
 class UIClubEvent : public UIElement {
-    DESCRIBE(UIClubEvent, UIElement, m_clubEventImage, m_lock, m_minRQ, m_minTrophies, m_clubsManager,
+    DESCRIBE(UIClubEvent, UIElement, m_clubEventImage, m_lock, m_about, m_minRQ, m_minTrophies, m_clubsManager,
              m_playerLevelService, OnClicked)
 public:
     /// Once the rules of the war are known.
@@ -23,7 +23,7 @@ public:
 private:
     Ref<UILoadedImage> m_clubEventImage;
     Ref<SceneObject> m_lock;
-    Ref<Label> m_minRQ, m_minTrophies;
+    Ref<Label> m_about, m_minRQ, m_minTrophies;
     Use<ClubsManager> m_clubsManager;
     Use<IPlayerLevelService> m_playerLevelService;
     bool m_isAvailable = false;
