@@ -162,6 +162,9 @@ void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
         m_shownRatingAndTarget = {rating, target};
         m_handLevelLabel->SetText(" " + std::to_string(rating));
         m_handLevelLabel2->SetText("/" + std::to_string(target));
+        bool isLevelLimit = target == m_playerLevelService->Level();  // the match itself may allow far more
+        m_handRatingTitle->SetText(
+            Localisation::Localise(isLevelLimit ? "HAND_RATING_UP_TO_LEVEL" : "HAND_RATING_TITLE"));
         m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
         bool lacksOne = hand.NumCardsSet() + 1 == MatchHandSize(*m_matchEngine);
         m_incompleteHandLabel->SetText(

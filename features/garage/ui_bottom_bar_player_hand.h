@@ -24,11 +24,11 @@ class UIHand;
 /// "BottomBarPlayerHand". While a hand is picked it looks at the match engine's in every frame. While the cards are set
 /// against the races, rating and button make way for a key to the figures that count ("Mid" in its animation).
 class UIBottomBarPlayerHand : public UIBottomBar, public IInjectable {
-    DESCRIBE(UIBottomBarPlayerHand, UIBottomBar, m_hand, m_handCardKey, m_handLevelLabel, m_handLevelLabel2,
-             m_handNextButton, m_handNextButtonAnimator, m_incompleteHandLabel, m_handRQProgressBarFill,
-             m_allCarsFilterDisableMaskObject, m_validHandColourTint, m_invalidHandColourTint, m_progressBarLerpFactor,
-             m_screenManager, m_tutorialManager, m_matchEngine, m_playerLevelService, OnNextClicked,
-             OnTransitionedToMid)
+    DESCRIBE(UIBottomBarPlayerHand, UIBottomBar, m_hand, m_handCardKey, m_handRatingTitle, m_handLevelLabel,
+             m_handLevelLabel2, m_handNextButton, m_handNextButtonAnimator, m_incompleteHandLabel,
+             m_handRQProgressBarFill, m_allCarsFilterDisableMaskObject, m_validHandColourTint, m_invalidHandColourTint,
+             m_progressBarLerpFactor, m_screenManager, m_tutorialManager, m_matchEngine, m_playerLevelService,
+             OnNextClicked, OnTransitionedToMid)
 
 public:
     static constexpr std::string_view kTransitionBack = "BottomBarTransitionBack";
@@ -72,6 +72,7 @@ private:
 
     Ref<UIHand> m_hand;
     Ref<UICardStatHighlighter> m_handCardKey;
+    Ref<Label> m_handRatingTitle;
     Ref<Label> m_handLevelLabel;   // the hand's rating
     Ref<Label> m_handLevelLabel2;  // and its limit
     Ref<Button> m_handNextButton;
