@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
 #include "cards/i_card_view.h"
+#include "cards/tables/card_tier_list.h"
 #include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
@@ -14,6 +15,7 @@
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
+#include "platform/time/time_utils.h"
 #include "ui/cards/dragging/card_slots.h"
 #include "ui/cards/dragging/simple_ui_card_dragger_controller.h"
 #include "ui/cards/faces/ui_card.h"
@@ -118,6 +120,7 @@ void UICardFuseSlot::Show() {
     }
     if (m_fuseUpgradeType) {
         m_cardFuseCountLabel->SetText(CountText());
+        m_hint->SetText(HintText());
     }
 }
 
@@ -129,6 +132,17 @@ std::string UICardFuseSlot::CountText() const {
     }
     return missing == 1 ? Localisation::LocaliseFormat("CARD_UPGRADE_SINGLE_FUSE_CARD_REQUIRED", nextStage)
                         : Localisation::LocaliseFormat(m_fuseCountMessageKey, missing, nextStage);
+}
+
+std::string UICardFuseSlot::HintText() const {
+    if (NumberOfCardsDropped() < m_numberOfCardsRequired) {
+        return Localisation::Localise("FUSE_DRAG_HINT");
+    }
+    const CardTierData& tier = m_cardRecord->CardData().TierData();
+    int seconds = m_cardRecord->GetUpgradeData(*m_fuseUpgradeType).Stage(tier).m_fuseGateTime;
+    std::string time;
+    TimeUtils::BuildDynamicLocalisedTimeText(time, TimeSpan::FromSeconds(seconds));
+    return Localisation::LocaliseFormat("FUSE_TIME_HINT", time);
 }
 
 // ---- The finger

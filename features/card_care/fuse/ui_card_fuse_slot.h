@@ -30,7 +30,8 @@ class UICardFuseSlot : public UIElement,
                        public IPointerClick,
                        public ICardDragSource,
                        public IUICardDropHandler<ICardFuseSlot> {
-    DESCRIBE(UICardFuseSlot, UIElement, m_cardFuseCountLabel, m_slots, m_blockedCanvasGroupAlpha, m_matchEngine)
+    DESCRIBE(UICardFuseSlot, UIElement, m_cardFuseCountLabel, m_hint, m_slots, m_blockedCanvasGroupAlpha,
+             m_matchEngine)
 public:
     static constexpr int kNumSlots = 3;
 
@@ -76,12 +77,14 @@ private:
     void ReturnCard(size_t slot);
     void Show();
     std::string CountText() const;
+    /// What to do, and then how long the car will be away.
+    std::string HintText() const;
 
     void OnFuseStart(const Param& part);
     void OnFuseConfirm(const Param& purchase);
     void EndFuse();
 
-    Ref<Label> m_cardFuseCountLabel;
+    Ref<Label> m_cardFuseCountLabel, m_hint;
     std::vector<Place> m_slots;
     float m_blockedCanvasGroupAlpha = 0.4f;
     Use<IMatchEngine> m_matchEngine;

@@ -17,6 +17,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
+#include "engine/view/look.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
 #include "features/store/products_utils.h"
@@ -86,6 +87,7 @@ void UICardUpgrade::ShowButton() {
     m_upgradeButtonFuseCountLabel->SetText(Format("{0}/{1}", slots.NumberOfCardsDropped(), slots.NumCardsRequired()));
     bool isReady = !m_fuseInProgress || (takesCards && m_fusePanel->IsReadyToFuse(slots.DroppedCardRecords()));
     m_upgradeButton->SetInteractable(m_cardRecord->CanUpgrade(UpgradeType()) && isReady);
+    m_upgradeButtonFuseCountLabel->SetColor(isReady ? Look::kPage : Look::kQuiet);  // the button's own text does so too
 }
 
 std::string UICardUpgrade::ButtonText() const {
