@@ -5,6 +5,7 @@
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
 #include "match/races/ramp_angles.h"
+#include "match/races/shown_figures.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -99,13 +100,13 @@ void LegacyChallengeAdviceGenerator::AddStatHints(const Comparison& cars) {
                 AddWhen(cars.IsHigher(&CardRecord::DriveTractionType), AdviceHint::DriveTraction);
                 break;
             case HintType::Zeroto60:
-                AddWhen(cars.IsLower(&CardRecord::ZeroTo60Time), AdviceHint::ZeroTo60);
+                AddWhen(cars.IsLower(ShownFigures::ZeroTo60Time), AdviceHint::ZeroTo60);
                 break;
             case HintType::TopSpeed:
-                AddWhen(cars.IsHigher(&CardRecord::TopSpeed), AdviceHint::TopSpeed);
+                AddWhen(cars.IsHigher(ShownFigures::TopSpeed), AdviceHint::TopSpeed);
                 break;
             case HintType::Handling:
-                AddWhen(cars.IsHigher(&CardRecord::Handling), AdviceHint::Handling);
+                AddWhen(cars.IsHigher(ShownFigures::Handling), AdviceHint::Handling);
                 break;
             case HintType::Mass:
                 AddWhen(cars.IsLower(&CardRecord::Mass), AdviceHint::Mass);

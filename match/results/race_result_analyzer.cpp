@@ -5,6 +5,7 @@
 
 #include "cards/card_record.h"
 #include "match/races/challenge_data.h"
+#include "match/races/shown_figures.h"
 #include "match/results/challenge_result.h"
 #include "platform/languages/localisation.h"
 
@@ -69,9 +70,9 @@ std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card,
     Coping drive = CopingOf(card.DriveTractionType());
     return {
         {Braking, "ADVICE_BRAKING", race.BrakingCoefficient() * card.SixtyTo0Distance()},
-        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * card.Handling()},
+        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * ShownFigures::Handling(card)},
         {Mass, "ADVICE_MASS", race.MassCoefficient() * card.Mass()},
-        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * card.ZeroTo60Time()},
+        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * ShownFigures::ZeroTo60Time(card)},
         {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed},
         {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance},
         {Tyres, "ADVICE_TYRES",
@@ -95,7 +96,8 @@ std::vector<Figure> ByAdvantage(std::vector<Figure> winner, const std::vector<Fi
 }
 
 const char* ReasonFor(const Figure& figure, const CardRecord& winner, const CardRecord& loser) {
-    if (figure.coefficient == ChallengeCoefficient::SixtyOneTwenty && winner.TopSpeed() <= loser.TopSpeed()) {
+    if (figure.coefficient == ChallengeCoefficient::SixtyOneTwenty &&
+        ShownFigures::TopSpeed(winner) <= ShownFigures::TopSpeed(loser)) {
         return "ADVICE_ZEROTO100";
     }
     bool neverReachesSixty = winner.TopSpeed() < 60;
@@ -110,12 +112,16 @@ std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const Challeng
     bool isSlippery = race.HasMixedSurfaces() || race.GetSurface(0) != SurfaceType::AsphaltDry;
     switch (coefficient) {
         case ChallengeCoefficient::Handling:
-            return hintIf(winner.Handling() > loser.Handling() && race.HandlingCoefficient() != 0, HintType::Handling);
+            return hintIf(
+                ShownFigures::Handling(winner) > ShownFigures::Handling(loser) && race.HandlingCoefficient() != 0,
+                HintType::Handling);
         case ChallengeCoefficient::ZeroSixty:
-            return hintIf(winner.ZeroTo60Time() < loser.ZeroTo60Time() && race.ZeroToSixtyCoefficient() != 0,
+            return hintIf(ShownFigures::ZeroTo60Time(winner) < ShownFigures::ZeroTo60Time(loser) &&
+                              race.ZeroToSixtyCoefficient() != 0,
                           HintType::Zeroto60);
         case ChallengeCoefficient::SixtyOneTwenty:
-            return hintIf(winner.TopSpeed() > loser.TopSpeed() && race.SixtyToOneTwentyCoefficient() != 0,
+            return hintIf(ShownFigures::TopSpeed(winner) > ShownFigures::TopSpeed(loser) &&
+                              race.SixtyToOneTwentyCoefficient() != 0,
                           HintType::TopSpeed);
         case ChallengeCoefficient::Tyres:
             return hintIf(isSlippery && winner.CardData().TyreType() != loser.CardData().TyreType(), HintType::Tyres);

@@ -162,6 +162,18 @@ TEST_F(MatchRulesTest, TheFirstReasonIsWhatDecidedTheRace) {
     EXPECT_THAT(draw.DisplayWinReasonStrings(), IsEmpty());
 }
 
+TEST_F(MatchRulesTest, ACarIsNotCalledFasterThanOneWhoseCardShowsTheSameSpeed) {
+    auto winner = Card(Stock("Gillie Diesel", 1992)->CardData(), {0, 1});
+    auto loser = Card(Stock("Pappel Diesel", 1994)->CardData(), {0, 1});
+    ASSERT_GT(winner->TopSpeed(), loser->TopSpeed());
+    RaceResultAnalyzer why;
+    why.SetChallengeResult(*Drive("Top Speed Run", winner, loser));
+    ASSERT_TRUE(why.DidPlayerWin());
+    EXPECT_THAT(why.DisplayWinReasonStrings(), Contains(Localisation::Localise("ADVICE_ZEROTO100")));
+    EXPECT_THAT(why.DisplayWinReasonStrings(), testing::Not(Contains(Localisation::Localise("ADVICE_TOP_SPEED"))));
+    EXPECT_THAT(why.PlayerCardHighlightHints(), testing::Not(Contains(HintType::TopSpeed)));
+}
+
 TEST_F(MatchRulesTest, NoDragRaceIsAboutBrakesOrCorners) {
     for (const char* race : {"Quarter Mile", "Quarter Mile Wet", "Dirt Drag", "Kilometre", "Speed Trap"}) {
         std::shared_ptr<ChallengeResult> result = Drive(race, roadster, Own("Toupie", 1949));

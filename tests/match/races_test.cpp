@@ -112,6 +112,10 @@ TEST_F(RacesTest, AdviceNamesWhatTheWinnerIsBetterAt) {
     EXPECT_THAT(Advice(*race, *fast, *slow, true, false).AdviceHints(), testing::ElementsAre(TopSpeed, ZeroTo60));
     EXPECT_THAT(Advice(*race, *slow, *fast, false, false).AdviceHints(), testing::ElementsAre(TopSpeed, ZeroTo60));
     EXPECT_THAT(Advice(*race, *fast, *slow, false, true).AdviceHints(), testing::ElementsAre(RanOutOfRoad));
+    // Both cards say 114, though one of the cars is a little faster.
+    auto tuned = [](std::string_view model, int year) { return Card(Stock(model, year)->CardData(), {0, 1}); };
+    EXPECT_THAT(Advice(*race, *tuned("Gillie Diesel", 1992), *tuned("Pappel Diesel", 1994), true, false).AdviceHints(),
+                testing::ElementsAre(ZeroTo60));
     // A win that no figure explains.
     EXPECT_THAT(Advice(*race, *fast, *fast, true, false).AdviceHints(), testing::ElementsAre(ZeroTo100));
 }
