@@ -1,6 +1,7 @@
 #include "features/clubs/side_panels/playable_events_grid.h"
 
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/format.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/tables/clubs_event_fullness_list.h"
@@ -33,9 +34,11 @@ void UIPlayerInformationSidePanelPlayableEventsGridEntry::IsOnscreenCallback() {
     m_factionsParticipatingLabel->SetText(sector.IsUnderAttack()
                                               ? nameOf(sector.m_ownerId) + " vs " + nameOf(sector.AttackerId())
                                               : sector.m_clubEvent->Name());
-    float fullness = static_cast<float>(sector.TotalPlayerCount()) / std::max(2 * sector.BucketSize(), 1);
+    int places = 2 * sector.BucketSize();
+    float fullness = static_cast<float>(sector.TotalPlayerCount()) / std::max(places, 1);
     m_quantityOfPlayersImage->Owner().SetActive(sector.IsUnderAttack());
     m_quantityOfPlayersImage->SetColor(DesignTable<ClubsEventFullnessList>()->GetColorFromPercentage(fullness));
+    m_numberOfPlayersLabel->SetText(Format("{0}/{1}", sector.TotalPlayerCount(), places));
 }
 
 void UIPlayerInformationSidePanelPlayableEventsGridEntry::OnGoToEventScreenButtonClicked() {

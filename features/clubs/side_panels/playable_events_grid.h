@@ -23,14 +23,15 @@ private:
 
 class UIPlayerInformationSidePanelPlayableEventsGridEntry : public UIGridEntry {
     DESCRIBE(UIPlayerInformationSidePanelPlayableEventsGridEntry, UIGridEntry, m_sidebarImage, m_quantityOfPlayersImage,
-             m_eventNameLabel, m_factionsParticipatingLabel, m_clubsManager, OnGoToEventScreenButtonClicked)
+             m_eventNameLabel, m_numberOfPlayersLabel, m_factionsParticipatingLabel, m_clubsManager,
+             OnGoToEventScreenButtonClicked)
 public:
     void IsOnscreenCallback() override;
     void OnGoToEventScreenButtonClicked();
 
 private:
     Ref<Image> m_sidebarImage, m_quantityOfPlayersImage;
-    Ref<Label> m_eventNameLabel, m_factionsParticipatingLabel;
+    Ref<Label> m_eventNameLabel, m_numberOfPlayersLabel, m_factionsParticipatingLabel;
     Use<ClubsManager> m_clubsManager;
 };
 
