@@ -1,6 +1,9 @@
-// A prize in one line: an amount with its sign, in its colour, or some items.
+// A prize in one line: an amount with its sign, in its colour, or some items. A tap says what items and festival passes
+// are good for.
 #pragma once
 
+#include "contracts/player/item_reward_details.h"
+#include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "match/prizes/prize_utils.h"
@@ -9,6 +12,7 @@
 namespace gridlane {
 
 class IInventoryService;
+class IScreenManager;
 class UIInventoryRequirementElement;
 
 /// The prizes of a tier as they are shown, the best first.
@@ -21,17 +25,23 @@ struct SortedPrizes {
 
 /// The template "EventMatchPrize".
 class UIEventMatchPrize : public UIElement {
-    DESCRIBE(UIEventMatchPrize, UIElement, m_image, m_textLabel, m_item, m_inventoryService)
+    DESCRIBE(UIEventMatchPrize, UIElement, m_image, m_textLabel, m_button, m_item, m_inventoryService, m_screenManager,
+             OnClicked)
 public:
     /// As many as there are lines for; lines that are left over are hidden.
     static void SetupAll(const std::vector<Ref<UIEventMatchPrize>>& lines, const EventPrizes& prizes);
     void Setup(const EventPrizeData& prize);
 
 private:
+    void OnClicked();
+
     Ref<Image> m_image;
     Ref<Label> m_textLabel;
+    Ref<Button> m_button;
     Ref<UIInventoryRequirementElement> m_item;
     Use<IInventoryService> m_inventoryService;
+    Use<IScreenManager> m_screenManager;
+    ItemRewardDetails::Item m_givenItem;  // none for an amount
 };
 
 }  // namespace gridlane

@@ -87,6 +87,13 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     TakePictureInAllShapes("list");
     OpenEvent(*this);
     TakePictureInAllShapes("page_unranked");
+    Tap("EventPrizeTier/ITEM_LAUREL");
+    See("NeededItemsPopup/ITEM_LAUREL_DESCRIPTION");
+    TakePicture("laurels");
+    Back();
+    Tap("EventPrizeTier/Lines/4");
+    See("EVENT_PRIZE_PASSES_HINT");
+    Back();
 
     // The second opponent, and then the first, whom this hand beats.
     SpendTicket(*this);
