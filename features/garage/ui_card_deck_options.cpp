@@ -12,6 +12,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
 #include "features/card_care/information/ui_card_info_popup.h"
+#include "features/card_care/notices/ui_not_eligible_popup.h"
 #include "features/card_care/saved_hands/ui_load_hand_popup.h"
 #include "features/card_care/saved_hands/ui_save_hand_popup.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
@@ -99,6 +100,8 @@ void UICardDeckOptions::OnPopupClosed(const Param& popup) {
     } else if (m_lastCardFilterPopupData && popup.As<UIHeldCardsPopup>()) {
         m_lastCardFilterPopupData->ClearAllFilterData();
         TriggerEligibilityFilterQueryChangeEvent();
+    } else if (auto* refusal = popup.As<UINotEligiblePopup>(); refusal && refusal->AreFittingCarsWanted()) {
+        ShowFittingCars();
     }
 }
 

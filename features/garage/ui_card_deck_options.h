@@ -85,6 +85,7 @@ private:
     void ForgetRequirements();
     bool IsOneGroupRequired() const;
     void OnEligibilityClicked();
+    void ShowFittingCars();
     void OnEligibilityToggled();
     void ShowRequirementsThatFilter();
 

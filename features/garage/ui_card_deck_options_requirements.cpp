@@ -101,6 +101,17 @@ void UICardDeckOptions::OnEligibilityClicked() {
     TriggerEligibilityFilterQueryChangeEvent();
 }
 
+/// A single requirement filters the grid at once; of several the player chooses.
+void UICardDeckOptions::ShowFittingCars() {
+    if (m_matchEligibilityCardGroupData.size() > 1) {
+        DropDown(*m_dropDownEligibilityRootFlexibleCriteria);
+    } else if (!m_matchEligibilityCardGroupData.empty()) {
+        PrepareQuery().AddEligibilityCriteriaGroup(m_matchEligibilityCardGroupData.front());
+        ShowRequirementsThatFilter();
+        TriggerEligibilityFilterQueryChangeEvent();
+    }
+}
+
 void UICardDeckOptions::OnEligibilityToggled() {
     if (m_isSettingRows) {
         return;

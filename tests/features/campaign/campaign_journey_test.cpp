@@ -215,6 +215,7 @@ TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     for (int card = 0; card < 5; ++card) {
         Give(gifts::Card("Dabchick (1961)"));  // rated 27, driven at the rear
     }
+    Give(gifts::Card("Pappel (1977)"));  // rated less, so it stays in the garage
     ReachHome();
     ReachFirstLocation(*this);
     EXPECT_FALSE(MatchTile(*this, 5).FindAbove<UIMatch>(Inactive::Skip)->MatchEligibilityMet());
@@ -229,8 +230,16 @@ TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     ReachMatch(*this, 5);
     Tap("GoButton");
     EXPECT_THAT(Read("NotEligiblePopup"), HasSubstr("2"));
+    TakePictureInAllShapes("not_eligible");
     Tap("NotEligiblePopup/No");
     EXPECT_EQ(Place(), "PickPlayerDeckScreen");
+    EXPECT_FALSE(Shows("RequiredButton/IsOn"));
+    Tap("GoButton");
+    Tap("NotEligiblePopup/ShowCars");
+    See("RequiredButton/IsOn");
+    See("Garage/Pappel");
+    SeeNo("Garage/Dabchick");
+    TakePicture("fitting_cars");
 
     auto shortcut = Assets::Get<ObjectTemplate>("MatchShortcut")->Instantiate().Find<UIMatchShortcut>();
     shortcut->Setup(Location(0), *Location(0).Matches()[4]);
