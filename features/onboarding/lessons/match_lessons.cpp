@@ -115,17 +115,22 @@ void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
     }
 }
 
+/// The popup may open only after a new boot sync has made all lessons anew: by then this one has no match any more.
 void FtueLessonSimpleMatch::OpenSummaryPopup() {
-    m_screenManager->OpenPopup(m_summaryPopupName, this);
-}
-
-void FtueLessonSimpleMatch::RefreshUI(FtueLessonSummaryPopup& popup) {
+    std::shared_ptr<FtueMatchData> match = Match();
+    if (!match) {
+        return;
+    }
     auto isMatch = [](const auto& lesson) { return !lesson->LessonData()->m_opponents.empty(); };
     const FtueManager::Lessons& lessons = m_ftueManager->OrderedLessons();
     auto before =
         std::count_if(lessons.begin(), std::ranges::find(lessons, this, &std::shared_ptr<FtueLesson>::get), isMatch);
     m_summaryTile =
-        std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, Match(), static_cast<int>(before) + 1);
+        std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, match, static_cast<int>(before) + 1);
+    m_screenManager->OpenPopup(m_summaryPopupName, this);
+}
+
+void FtueLessonSimpleMatch::RefreshUI(FtueLessonSummaryPopup& popup) {
     popup.SetFtueMatchData(*m_summaryTile);
 }
 

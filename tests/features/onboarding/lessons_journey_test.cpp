@@ -3,12 +3,15 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene.h"
 #include "features/accounts/new_player.h"
 #include "features/onboarding/ftue/ftue_manager.h"
+#include "features/onboarding/lessons/ftue_lesson.h"
+#include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "match/engine/hand.h"
 #include "server/onboarding/lesson_list.h"
@@ -201,6 +204,17 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
     Back();
     See("Guide/Finger");
     FollowLessonsTo(*this, "GUIDE_UPGRADE_GARAGE");
+}
+
+TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    FollowLessonsTo(*this, "HomeScreen");
+    std::shared_ptr<FtueLesson> passed = Lessons()->GetNavigationData("ftue_drag_and_twisty");
+    passed->OpenSummaryPopup();
+    Route(GameEventCode::Network_NewFtueDataReceived);  // without any lessons
+    Tap("LESSON_GOT_IT");
+    passed->OpenSummaryPopup();
+    SeeNo("LESSON_GOT_IT");
 }
 
 TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledAtEachStep) {
