@@ -238,8 +238,7 @@ void CardData::SetAccelerationPoint(int index, std::string_view cell) {
                                  "DefaultColumnMethod");
             throw DataImportException(
                 "The amount of acceleration points is either below 0 or greater than 3 - expecting a value in between "
-                "0 "
-                "- 3");
+                "0 - 3");
     }
 }
 
