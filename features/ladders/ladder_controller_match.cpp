@@ -123,7 +123,7 @@ void LadderController::SetupMatch(IMatchEngine& matchEngine) {
 // ---- Setting a card against each race
 
 void LadderController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
-    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
+    screen.SetTitleLabelText(
         Format("{0} - {1}", m_currentLadderGL->m_ladderData.m_name, m_currentLadderGL->m_lastSelectedRound + 1));
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
     screen.SetQuitButtonActive(true);

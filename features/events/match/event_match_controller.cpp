@@ -193,9 +193,7 @@ void EventMatchController::OnMatchQuit() {
 // ---- The races
 
 void EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
-    if (auto* quick = dynamic_cast<UIQuickChallengeCardPickScreen*>(&screen)) {
-        quick->SetTitleLabelText(m_eventGL->m_eventData.m_name);
-    }
+    screen.SetTitleLabelText(m_eventGL->m_eventData.m_name);
     screen.SetQuitButtonLabelText(Localisation::Localise("QUIT_MATCH"));
     screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
 }
