@@ -226,8 +226,7 @@ int EventMatchController::GetBonusPointMultiplier() const {
 
 bool EventMatchController::DoApplyBonusPoints() const {
     std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
-    MatchBonus bonus = MatchBonus::Of(*m_eventGL, m_cardFilteringManager.Get());
-    return result && bonus.cars && MatchBonus::IsWorthABonus(*result) && bonus.cars->Admits(result->PlayerCardRecord());
+    return result && MatchBonus::Of(*m_eventGL, m_cardFilteringManager.Get()).IsEarnedBy(*result);
 }
 
 // ---- Afterwards
