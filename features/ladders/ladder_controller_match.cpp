@@ -29,6 +29,7 @@
 #include "match/ladders/ladder_utils.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
+#include "network/side_data.h"
 #include "player/inventory/inventory_analytics.h"
 #include "ui/cards/filter_options/card_filter_options_query_flexible_criteria.h"
 
@@ -157,9 +158,7 @@ void LadderController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
 
 void LadderController::ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,
                                                   const std::optional<InventoryRequirementData>& entryCost) {
-    if (answer.inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*answer.inventory));
-    }
+    RouteItems(answer.inventory);
     if (!IsInCharge() || !answer.resultData) {
         m_screenManager->ShowScreen("HomeScreen");
         return;
