@@ -48,7 +48,7 @@ public:
 
     /// The first locked location, if the stars are enough for it.
     const LocationData* CheckForUnlockedLocation() const;
-    /// Asks for all for which they are.
+    /// Has the server unlock every location for which they are enough.
     void UnlockLocationsSinceLastSession();
 
     void NetworkRequestCampaignProgress(bool isQuiet);
