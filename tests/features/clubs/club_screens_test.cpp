@@ -112,7 +112,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     Wait(40s);
     TakePictureInAllShapes("08_battle");
     Tap("Standings/TeamB");
-    EXPECT_GT(battle->GetAttackerPlayerCount(), 1) << "drivers of the computer have joined";
+    EXPECT_GT(battle->GetAttackerPlayerCount(), 1) << "computer drivers have joined";
     EXPECT_EQ(Read("Standings/Players"), fmt::format("{}/10", battle->GetAttackerPlayerCount()));
     EXPECT_EQ(ReadAll("Rows/Position").size(), static_cast<size_t>(battle->GetAttackerPlayerCount()));
     TakePicture("09_one_side");
