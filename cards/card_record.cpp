@@ -283,10 +283,6 @@ std::shared_ptr<CardRecordDeckHashDto> CardRecord::CreateCardRecordHashDto() con
     return hash;
 }
 
-void CardRecord::SetEconomicTier(int tier) {
-    m_legacyTier = tier == kNoLegacyTier ? kNoLegacyTier : std::clamp(tier, 1, kNumTiers);
-}
-
 float CardRecord::ChallengesWinRatio() const {
     int played = ChallengesPlayed();
     return played < 1 ? 0 : static_cast<float>(m_challengesWon) / static_cast<float>(played);

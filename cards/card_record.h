@@ -102,7 +102,6 @@ public:
     int SaleValue() const { return m_saleValue; }
     /// The tier by which the card is sold and fused: the car's own, unless the car has changed its tier since.
     int EconomicTier() const { return m_legacyTier == kNoLegacyTier ? m_cardData->Tier() : m_legacyTier; }
-    void SetEconomicTier(int tier);
     bool IsCorrected() const { return m_legacyTier != kNoLegacyTier && m_legacyTier != m_cardData->Tier(); }
 
     int ChallengesWon() const { return m_challengesWon; }
@@ -216,7 +215,6 @@ public:
 
     // The one retune, which spreads the upgrades anew.
     bool CanBeRetuned() const;
-    bool IsRetuneDone() const { return m_isRetuneDone; }
     gridlane::DateTime LastRetunedAtDateTime() const { return m_lastRetunedAtDateTime; }
 
     /// Null unless the card is being tuned into another car.

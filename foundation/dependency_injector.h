@@ -51,7 +51,7 @@ public:
     }
 
     /// These serve under their classes and all their interfaces, wherever nothing is bound; of several the first. From
-    /// here on what nobody brings is none, and no error. They are only watched.
+    /// here on a service that nobody brings is injected as none, and is no error. They are only watched.
     void Offer(std::vector<Ref<Object>> services);
 
     void Inject(Object& object) override;

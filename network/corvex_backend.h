@@ -176,7 +176,6 @@ public:
     virtual void ParseResponse(const Json& answer) = 0;
     virtual void HandleError() {}
 
-    bool KeepWaiting() const { return m_inProgress; }
     bool Complete() const { return !m_inProgress; }
     bool Succeeded() const { return !m_inProgress && m_statusCode == 0; }
     int StatusCode() const { return m_statusCode; }

@@ -4,6 +4,8 @@
 #include "contracts/progression/battle_pass_event_code.h"
 #include "foundation/events/event_router.h"
 #include "network/records/battle_pass_records.h"
+#include "network/records/card_records.h"
+#include "network/records/inventory_records.h"
 #include "network/records/root_responses.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -22,6 +24,18 @@ void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer) {
     }
     if (FeatureSetManager::Achievements() && answer.achievementsPlayerData) {
         Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*answer.achievementsPlayerData));
+    }
+}
+
+void RouteCards(const OptionalRecords<CardRecordDto>& cards) {
+    if (cards) {
+        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*cards));
+    }
+}
+
+void RouteItems(const OptionalRecords<VirtualItemDto>& items) {
+    if (items) {
+        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));
     }
 }
 

@@ -1,11 +1,19 @@
 // What any answer of the game server may say of the player besides its own subject.
 #pragma once
 
+#include "network/records/record.h"
+
 namespace gridlane {
 
+struct CardRecordDto;
 struct RootGridlaneNetworkResponseDto;
+struct VirtualItemDto;
 
 /// Tells the game of the profile, the battle pass and the achievements that have come with an answer.
 void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer);
+
+/// These two hand what an answer has brought to the player's deck and inventory. Without a list nothing happens.
+void RouteCards(const OptionalRecords<CardRecordDto>& cards);
+void RouteItems(const OptionalRecords<VirtualItemDto>& items);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The drivers of the computer, who fill the places that no person has taken in events and in the club war.
+// The computer's drivers, who fill the places that no person has taken in events and in the club war.
 #pragma once
 
 #include <vector>

@@ -29,7 +29,7 @@ public:
 
     bool HasChanges() const { return m_hasChanges; }
     void NoteChangeOfAll() { m_hasChanges = m_allEntriesChanged = true; }
-    /// Of the other entries none is written. Null for a change of none.
+    /// Only this entry of the long list has changed, or none (null).
     void NoteChangeOf(const Record* entry);
 
     /// Within a transaction. When that fails, the matter must be read anew.

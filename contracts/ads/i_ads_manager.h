@@ -16,8 +16,8 @@ using AdErrorCallback = std::function<void(int code, const std::string& message)
 
 class IAdsManager : public IInjectable {
 public:
-    /// Whether one is on the screen now. One that was tried ends with the error, or with closed and whether it has
-    /// earned its reward, which may all happen within this call. Nobody is called back when there is none to try.
+    /// Returns whether an advert is on the screen now. If there was one to try, the caller hears that it has failed, or
+    /// that it was closed and whether it has earned its reward; all of that may happen within this call.
     virtual bool ShowAd(AdZone adZone, std::function<void()> onAdClosedCallback,
                         std::function<void(bool)> onIncentivePerformedCallback, AdErrorCallback adErrorCallback) = 0;
     virtual bool IsAdCached(AdZone adZone) const = 0;

@@ -5,7 +5,8 @@
 
 namespace gridlane {
 
-/// Behind each stands what it carries; without a word, nothing. Lists are std::vector.
+/// The comment behind a code names the event's parameter; where there is none, the event has none. Lists are
+/// std::vector.
 // clang-format off
 NAMED_ENUM(AnalyticsEventCode, int,
     None = -1,
@@ -67,7 +68,7 @@ NAMED_ENUM(AnalyticsEventCode, int,
     NotificationToggled = 55,                         // NotificationAnalyticsData
     Festival_ClaimPrize = 56,                         // FestivalClaimPrizeData
     Festival_ModeUnlocked = 57,
-    Generic_Event = 58,                               // text: the event's name, or IGenericAnalyticsEventPayloadHandlerWithEventName
+    Generic_Event = 58,                               // text, or IGenericAnalyticsEventPayloadHandlerWithEventName
     BootSyncOffers = 59,                              // AnalyticsPayload
     CardPack_Offer_Get = 60,                          // CardPackOfferGetData
     Ladder_ClaimPrize = 61,                           // AnalyticsPayload

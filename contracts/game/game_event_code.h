@@ -5,7 +5,8 @@
 
 namespace gridlane {
 
-/// Behind each stands what it carries; without a word, nothing. Lists are std::vector.
+/// The comment behind a code names the event's parameter; where there is none, the event has none. Lists are
+/// std::vector.
 // clang-format off
 NAMED_ENUM(GameEventCode, int,
     None = -1,
@@ -39,7 +40,7 @@ NAMED_ENUM(GameEventCode, int,
     Network_ReceivedUserProfile = 27,                 // UserDto, or Json with the same keys
     Network_ReceivedPlayerDeck = 28,                  // RecordList<CardRecordDto> or nothing
     Network_RequestPlayerInventory = 29,
-    Network_ReceivedPlayerInventory = 30,             // RecordList<VirtualItemDto>, or GUID: the item that a purchase has used
+    Network_ReceivedPlayerInventory = 30,             // RecordList<VirtualItemDto>, or GUID: an item that was paid with
     Network_ReceivedInventorySync = 31,               // InventoryDto
     Network_ReceivedCampaignProgress = 32,
     Network_RecievedUnlockedCampaignPrizeBoard = 33,  // RecordList<PrizeBoardDto> or PrizeBoardDto
@@ -55,7 +56,7 @@ NAMED_ENUM(GameEventCode, int,
     Network_ReceivedCardRecords = 43,                 // RecordList<CardRecordDto>
     Network_ReceivedEventPrizeboard = 44,             // PrizeBoardDto
     Network_ReceivedLadderPrizeboard = 45,            // PrizeBoardDto
-    Network_ReceivedCohorts = 46,                     // RecordList<CohortsDto>, or of an untyped profile Json or nothing
+    Network_ReceivedCohorts = 46,                     // RecordList<CohortsDto>; an untyped profile: Json or nothing
     Network_ReceivedLadders = 47,
     Network_ReceivedLadderPlayerData = 48,
     Network_ReceivedDailyRewardPlayerData = 49,       // DailyGiftPlayerDataDto

@@ -1,4 +1,5 @@
-// What the folders of the game bring to its root, which so needs to know none of them.
+// Where each folder of the game registers its managers and services, so that the game's root needs to know none of
+// them.
 #pragma once
 
 #include <map>

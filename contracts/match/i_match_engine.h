@@ -40,7 +40,7 @@ public:
     virtual void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) = 0;
     virtual const LocationData* SelectedLocation() const = 0;
     virtual void SetSelectedLocation(const LocationData* location) = 0;
-    /// None of these four.
+    /// Selects no match, location, event or ladder.
     void SelectNothing() {
         SetSelectedMatch(nullptr);
         SetSelectedLocation(nullptr);
@@ -48,8 +48,8 @@ public:
         SetSelectedLadder(nullptr);
     }
 
-    /// Of what is selected, the first counts: a single-player match (of these only the campaign's have hands of their
-    /// own, and share one), an event, a ladder.
+    /// Which of the remembered hands belongs to what is selected. The matches of the campaign share one, and so do the
+    /// battles of the clubs; each event and each ladder has its own, and other matches have none.
     virtual HandOwner SelectedHandOwner() const = 0;
 
     virtual std::shared_ptr<ChallengeData> CurrentChallenge() const = 0;

@@ -55,7 +55,8 @@ public:
         return Reply<Answer>(outcome);
     }
 
-    /// What both come down to. Without payload (nullptr) it is a GET, with one, also an empty object, a POST.
+    /// Send and Ask both end here. Without a payload (nullptr) it is a GET request; with one, even an empty object, a
+    /// POST.
     template <class T>
     bool NetworkRequest(const std::string& endPoint, const Json& payload,
                         std::type_identity_t<std::function<void(std::shared_ptr<T>)>> successAction,
@@ -80,7 +81,7 @@ protected:
                              std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) = 0;
 };
 
-/// What the battle pass needs besides.
+/// Adds the server's time, which the battle pass needs.
 class INetworkRequestHandler : public IGenericNetworkRequestHandler {
 public:
     virtual DateTime ServerUtcDateTime() const = 0;

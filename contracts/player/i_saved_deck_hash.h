@@ -1,4 +1,4 @@
-// By what the server sees whether the player's cards have changed since the last run.
+// The hash by which the server sees whether the player's cards have changed since the last run.
 #pragma once
 
 #include <optional>

@@ -1,7 +1,6 @@
 // Marks the screen of the achievements, for the lesson that leads there.
 #pragma once
 
-
 namespace gridlane {
 
 class IAchievementsScreen {

@@ -1,4 +1,5 @@
-// Marks the screen on which the player leafs through opponents, for the hand on the floor below it.
+// Marks the screen on which the player leafs through opponents. The widgets of the hand lie on a lower floor and know
+// it only by this.
 #pragma once
 
 namespace gridlane {

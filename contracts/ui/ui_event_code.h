@@ -5,7 +5,8 @@
 
 namespace gridlane {
 
-/// Behind each stands what it carries; without a word, nothing. Lists are std::vector.
+/// The comment behind a code names the event's parameter; where there is none, the event has none. Lists are
+/// std::vector.
 // clang-format off
 NAMED_ENUM(UIEventCode, int,
     None = -1,
@@ -127,7 +128,7 @@ NAMED_ENUM(UIEventCode, int,
     Screen_AllScreensLoaded = 115,                    // ScreenCollection
     Screen_StartScreensLoaded = 116,                  // ScreenCollection
     Screen_EnableInput = 117,                         // bool
-    Screen_RefreshContent = 118,                      // whatever the screen understands; nothing for what it was shown with
+    Screen_RefreshContent = 118,                      // its new parameter; nothing keeps the old one
     Screen_WillTransitionIn = 119,                    // ScreenBase, also a popup
     Screen_WillTransitionOut = 120,                   // ScreenBase, also a popup
     Screen_HasTransitionedIn = 121,                   // ScreenBase, also a popup

@@ -130,9 +130,7 @@ void CampaignController::SetupMatch(IMatchEngine& matchEngine) {
 // ---- Setting a card against each race
 
 void CampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
-    if (auto* quick = dynamic_cast<UIQuickChallengeCardPickScreen*>(&screen)) {
-        quick->SetTitleLabelText(m_currentMatchData->Name());
-    }
+    screen.SetTitleLabelText(m_currentMatchData->Name());
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
     screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch) &&
                                screen.m_showQuitButton);

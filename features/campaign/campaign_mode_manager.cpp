@@ -11,6 +11,7 @@
 #include "match/engine/hand.h"
 #include "network/records/card_records.h"
 #include "network/requests/match_requests.h"
+#include "network/side_data.h"
 
 namespace gridlane {
 
@@ -19,12 +20,6 @@ DESCRIBED(CampaignModeManager)
 namespace {
 
 const bool s_registered = ModuleTable::Register<CampaignModeManager>();
-
-void HandOutCards(const OptionalRecords<CardRecordDto>& cards) {
-    if (cards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*cards));
-    }
-}
 
 }  // namespace
 
@@ -83,7 +78,7 @@ void CampaignModeManager::RequestResolveMatch(const MatchData& match, const Hand
         if (answer->bossCardPrize) {
             Route(GameEventCode::Network_ReceivedCampaignBossCardPrize, answer->bossCardPrize);
         }
-        HandOutCards(answer->playerCards);
+        RouteCards(answer->playerCards);
         if (success) {
             success(answer);
         }
@@ -96,7 +91,7 @@ void CampaignModeManager::RequestResolveMatch(const MatchData& match, const Hand
 void CampaignModeManager::RequestQuitMatch(OnAnswer<QuitMatchResponseDto> success, FailureAction failure,
                                            bool doQuietRequest) {
     auto quit = [success](const std::shared_ptr<QuitMatchResponseDto>& answer) {
-        HandOutCards(answer->playerCards);
+        RouteCards(answer->playerCards);
         if (success) {
             success(answer);
         }

@@ -10,6 +10,7 @@
 #include "foundation/events/event_router.h"
 #include "match/engine/hand.h"
 #include "network/requests/club_requests.h"
+#include "network/side_data.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -162,9 +163,7 @@ void ClubsManager::RequestResolveMatch(const ClubEvent& event, const Hand& hand,
 }
 
 void ClubsManager::ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer) {
-    if (answer.playerCards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer.playerCards));
-    }
+    RouteCards(answer.playerCards);
     if (!answer.leaderboardEntries) {
         return;
     }

@@ -193,10 +193,11 @@ void EventController::QuitMatch() {
 
 /// The leaderboard first, so that the one shown after the match is the present one.
 void EventController::DoResolveMatch(UIQuickChallengeCardPickScreen& screen) {
+    auto resolve = [&screen, self = Ref(this).Share()] {
+        screen.StartRoutine([self] { return self->ResolveAfterLeaderboard(); });
+    };
     if (m_eventManager) {
-        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(&screen, [&screen, self = Ref(this).Share()] {
-                                               screen.StartRoutine([self] { return self->ResolveAfterLeaderboard(); });
-                                           }));
+        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(&screen, resolve));
     }
 }
 

@@ -54,17 +54,17 @@ public:
     int GetNumTickets(const GUID& event) const override;
     /// Below 0 when one is overdue.
     TimeSpan GetTimeUntilNextTicket(const GUID& event) const override { return TimeUntilTickets(event, 1); }
-    /// TimeUtils::INVALID_TIME when they are.
+    /// TimeUtils::INVALID_TIME when they are full already.
     TimeSpan GetTimeUntilTicketsFull(const GUID& event) const;
 
     std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return m_prizes; }
     std::shared_ptr<TieredEventPrizeData> GetTieredEventPrizeData(const GUID& prizeTable) const override;
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
-    /// The events that are over and not claimed.
+    /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
     /// Claimed, and not shown yet.
     bool HasEventReward() const { return !m_eventRewards.empty(); }
-    /// That of the last claim, once; null when none waits.
+    /// Hands out the reward of the last claim, once; null when none waits.
     std::shared_ptr<EventRewardData> PopEventReward();
     bool RewardDataContainsPrizes(const EventRewardData& reward) const;
 
@@ -77,7 +77,7 @@ public:
                                   OnAnswer<ResolveEventMatchResponseDto> success);
     void RequestLeaderboard(const std::shared_ptr<EventGL>& event, std::function<void()> success,
                             FailureAction failure = nullptr);
-    /// Without an event whatever match is open, quietly.
+    /// Without an event it quits whatever match is open, and the player notices nothing.
     void RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success, FailureAction failure);
     void QuitOpenMatch() override { RequestQuitMatch(nullptr, nullptr, nullptr); }
 

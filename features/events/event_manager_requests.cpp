@@ -21,6 +21,7 @@
 #include "network/records/inventory_records.h"
 #include "network/records/prize_records.h"
 #include "network/records/saved_records.h"
+#include "network/side_data.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -49,12 +50,6 @@ void RefreshOrAdd(std::vector<std::shared_ptr<T>>& all, const std::shared_ptr<T>
     refresh(*refreshed);
     if (!known) {
         all.push_back(refreshed);
-    }
-}
-
-void HandOutCards(const OptionalRecords<CardRecordDto>& cards) {
-    if (cards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*cards));
     }
 }
 
@@ -276,7 +271,7 @@ void EventManager::RequestStartMatchmaking(const EventGL& event, const Hand& han
 void EventManager::RequestResolveEventMatch(const std::shared_ptr<EventGL>& event, const Hand& hand,
                                             OnAnswer<ResolveEventMatchResponseDto> success) {
     auto answered = [event, success](const std::shared_ptr<ResolveEventMatchResponseDto>& answer) {
-        HandOutCards(answer->playerCards);
+        RouteCards(answer->playerCards);
         if (answer->prizeBoard) {
             Route(GameEventCode::Network_ReceivedEventPrizeboard, answer->prizeBoard);
         }
@@ -297,7 +292,7 @@ void EventManager::RequestResolveEventMatch(const std::shared_ptr<EventGL>& even
 void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success,
                                     FailureAction failure) {
     auto answered = [event, success](const std::shared_ptr<QuitMatchResponseDto>& answer) {
-        HandOutCards(answer->playerCards);
+        RouteCards(answer->playerCards);
         // Two lines alone would pass for the whole leaderboard.
         if (event && answer->leaderboardEntries && event->m_leaderboardData.IsValid()) {
             HandOutLines(*event, *answer->leaderboardEntries, std::nullopt, std::nullopt);
@@ -358,9 +353,7 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
         m_eventRewards.push_back(reward);
         news = Param::Of(EventsClaimPrizesFinishedData{claim.eventId, reward, claim.bucketId.ToString()});
     }
-    if (answer.inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*answer.inventory));
-    }
+    RouteItems(answer.inventory);
     Route(GameEventCode::Events_ClaimPrizesFinished, news);
 }
 

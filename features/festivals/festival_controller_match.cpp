@@ -64,8 +64,7 @@ void FestivalController::SetupMatch(IMatchEngine& matchEngine) {
 
 void FestivalController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
     const FestivalAreaData& area = *m_current.areaData;
-    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
-        Format("{0} {1}", area.Name(), area.IndexOfMatch(m_current.matchData->Guid()) + 1));
+    screen.SetTitleLabelText(Format("{0} {1}", area.Name(), area.IndexOfMatch(m_current.matchData->Guid()) + 1));
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
     screen.SetQuitButtonActive(true);
 }

@@ -14,6 +14,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "match/engine/match_resolver.h"
+#include "network/side_data.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -149,9 +150,7 @@ void FestivalModeManager::ProcessResolveMatchResponseDto(const FestivalMatchPlac
             .DeserializeFromServer(*answer.progress->locations->front());
         Route(FestivalEventCode::FESTIVAL_PLAYER_AREA_DATA_UPDATED, m_mainPlayerData);
     }
-    if (answer.playerCards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer.playerCards));
-    }
+    RouteCards(answer.playerCards);
     ReceiveRewardedPrizesDataFromServer(match, answer.prize.get());
     if (!m_festivalController) {
         return;

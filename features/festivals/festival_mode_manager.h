@@ -47,7 +47,7 @@ protected:
     std::string GetEventHandMemoryName() const override;
 
 private:
-    /// One or the other.
+    /// What the last match has won: a single card, or those of a pack.
     struct FestivalRewardedPrizeData {
         std::shared_ptr<CardRecord> newCard{};
         CardRecordList newCardRecords{};  // of a pack

@@ -27,10 +27,11 @@ void ClaimMissedLadderPrizesHelper::TryShowPendingPrizePickPopup(std::function<v
     std::string message = picks == 1
                               ? Localisation::LocaliseFormat("POPUP_OUTSTANDING_ONE_PRIZE_PICK", name)
                               : Localisation::LocaliseFormat("POPUP_OUTSTANDING_MULTIPLE_PRIZE_PICKS", picks, name);
-    m_screenManager->OpenPopup("MessagePopup", message, nullptr, WhileAlive(this, [this] {
-                                   m_hasShownPrizePicks = true;
-                                   m_screenManager->Show<UICardAwardScreen>(this);
-                               }));
+    auto leadToBoard = [this] {
+        m_hasShownPrizePicks = true;
+        m_screenManager->Show<UICardAwardScreen>(this);
+    };
+    m_screenManager->OpenPopup("MessagePopup", message, nullptr, WhileAlive(this, leadToBoard));
 }
 
 bool ClaimMissedLadderPrizesHelper::GetUnclaimedPrizePicks() {

@@ -29,6 +29,7 @@
 #include "match/ladders/ladder_utils.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
+#include "network/side_data.h"
 #include "player/inventory/inventory_analytics.h"
 #include "ui/cards/filter_options/card_filter_options_query_flexible_criteria.h"
 
@@ -123,7 +124,7 @@ void LadderController::SetupMatch(IMatchEngine& matchEngine) {
 // ---- Setting a card against each race
 
 void LadderController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
-    dynamic_cast<UIQuickChallengeCardPickScreen&>(screen).SetTitleLabelText(
+    screen.SetTitleLabelText(
         Format("{0} - {1}", m_currentLadderGL->m_ladderData.m_name, m_currentLadderGL->m_lastSelectedRound + 1));
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
     screen.SetQuitButtonActive(true);
@@ -157,9 +158,7 @@ void LadderController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
 
 void LadderController::ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,
                                                   const std::optional<InventoryRequirementData>& entryCost) {
-    if (answer.inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*answer.inventory));
-    }
+    RouteItems(answer.inventory);
     if (!IsInCharge() || !answer.resultData) {
         m_screenManager->ShowScreen("HomeScreen");
         return;

@@ -15,6 +15,7 @@
 #include "foundation/log/debug_utils.h"
 #include "match/ladders/ladder_utils.h"
 #include "network/records/saved_records.h"
+#include "network/side_data.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/services/corvex_analytics.h"
@@ -195,9 +196,7 @@ void LadderManager::RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder,
 }
 
 void LadderManager::ReceiveMatch(const LadderGL& ladder, int rung, const LadderResolveMatchResponseDto& answer) {
-    if (answer.playerCards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer.playerCards));
-    }
+    RouteCards(answer.playerCards);
     if (answer.prizeBoard) {
         Route(GameEventCode::Network_ReceivedLadderPrizeboard, answer.prizeBoard);
     }

@@ -54,7 +54,8 @@ public:
     virtual void ResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 };
 
-// ---- Each race: head to head, the race, its result. A screen prepares itself unless its controller is a V2.
+// ---- Each race: head to head, the race, its result. All modes of the game are V2: they prepare the screen themselves.
+// With a plain controller, or without any, the screen does it.
 class IUIRaceScenarioScreenController;
 class IUIChallengeResultsScreenController;
 

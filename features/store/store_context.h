@@ -31,7 +31,7 @@ class StoreContext : public Component, public ICardPackPopups, public IGamePart 
     DESCRIBE(StoreContext, Component, m_screenManager, m_offers, m_loginService)
 public:
     PurchaseFlowHandler& PurchaseFlow() const { return *m_purchaseFlowHandler; }
-    /// From its purchase, or its popup, until its last card.
+    /// True from a pack's purchase, or from the opening of its popup, until the player has seen its last card.
     bool IsPackOnItsWay() const;
     void ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source, const CardRecordList& cards,
                       std::function<void()> onClosed) override;

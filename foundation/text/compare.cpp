@@ -30,9 +30,7 @@ int CompareAlphabetically(std::string_view a, std::string_view b) {
         std::unique_ptr<icu::Collator> english(icu::Collator::createInstance(icu::Locale::getUS(), error));
         return U_SUCCESS(error) ? std::move(english) : throw std::runtime_error("No English order of texts");
     }();
-    auto piece = [](std::string_view text) {
-        return icu::StringPiece(text.data(), static_cast<int32_t>(text.size()));
-    };
+    auto piece = [](std::string_view text) { return icu::StringPiece(text.data(), static_cast<int32_t>(text.size())); };
     UErrorCode error = U_ZERO_ERROR;
     return collator->compareUTF8(piece(a), piece(b), error);
 }

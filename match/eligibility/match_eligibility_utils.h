@@ -24,7 +24,7 @@ struct MatchEligibilityUtils {
     /// The bonus criteria come last.
     static std::shared_ptr<MatchEligibilityGroup> CreateMatchEligibilityGroup(const EventGL& event,
                                                                               ICardFilteringManager& filtering);
-    /// Whichever of the two the event uses.
+    /// By its criteria or by its groups of cards, whichever the event uses.
     static std::shared_ptr<MatchEligibilityGroup> CreateMatchEligilityGroup(const EventGL& event,
                                                                             ICardFilteringManager& filtering,
                                                                             const CardGroupList& cardGroups);

@@ -1,7 +1,7 @@
 #include "match/engine/hand.h"
 
-#include <set>
 #include <algorithm>
+#include <set>
 
 #include "cards/card_record.h"
 

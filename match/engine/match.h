@@ -43,7 +43,7 @@ public:
     void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) override;
     const ChallengeSetData* SelectedChallengeSet() const { return m_selectedChallengeSet; }
     void SetChallengeSetData(const ChallengeSetData* challengeSet) override;
-    /// As the first race, with nothing after it.
+    /// For test screens: this race alone.
     void SetTestChallenge(const std::shared_ptr<ChallengeData>& challenge);
     HandOwner SelectedHandOwner() const override;
     std::shared_ptr<MatchPrizeRecord> SelectedMatchPrizeRecord() const override;

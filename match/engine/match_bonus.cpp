@@ -5,6 +5,7 @@
 #include "cards/filters/card_group.h"
 #include "engine/core/format.h"
 #include "foundation/sheets/design_table.h"
+#include "match/eligibility/match_eligibility.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/events/event_gl.h"
 #include "match/results/challenge_result.h"
@@ -19,12 +20,18 @@ MatchBonus MatchBonus::Of(const EventGL& event, ICardFilteringManager* filtering
     return {group ? group->GetEligiblity(0) : nullptr, event.m_eventData.m_bonusPointMultiplier};
 }
 
-bool MatchBonus::IsWorthABonus(const ChallengeResult& result) {
-    return result.m_winner == ChallengeWinner::Car1 && !result.m_car2Stats.m_DNF;
+MatchBonus MatchBonus::OfGroup(const GUID& cardGroup, int percent) {
+    const CardGroupData* group = DesignTable<CardGroupList>()->GetEntryByGuid(cardGroup);
+    return {group ? std::make_shared<CardGroupMatchEligibility>(cardGroup, group, 1) : nullptr, percent};
+}
+
+bool MatchBonus::IsEarnedBy(const ChallengeResult& result) const {
+    return cars && result.m_winner == ChallengeWinner::Car1 && !result.m_car2Stats.m_DNF &&
+           cars->Admits(result.PlayerCardRecord());
 }
 
 bool MatchBonus::ApplyTo(ChallengeResult& result) const {
-    if (!cars || !IsWorthABonus(result) || !cars->Admits(result.PlayerCardRecord())) {
+    if (!IsEarnedBy(result)) {
         return false;
     }
     int& score = result.m_car1Stats.m_score;

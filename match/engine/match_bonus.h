@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "contracts/match/match_fwd.h"
+#include "engine/core/guid.h"
 
 namespace gridlane {
 
@@ -18,8 +19,11 @@ struct MatchBonus {
     /// The filtering is needed only for an event with bonus criteria.
     static MatchBonus Of(const EventGL& event, ICardFilteringManager* filtering);
 
-    /// Only a win against a car that finished can earn one.
-    static bool IsWorthABonus(const ChallengeResult& result);
+    /// For the cars of one group; none for a group that doesn't exist.
+    static MatchBonus OfGroup(const GUID& cardGroup, int percent);
+
+    /// Only a win against a car that finished can earn it.
+    bool IsEarnedBy(const ChallengeResult& result) const;
     /// Raises the player's score when the race has earned it, and says whether it has.
     bool ApplyTo(ChallengeResult& result) const;
     float Multiplier() const { return static_cast<float>(percent) / 100; }

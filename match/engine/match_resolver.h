@@ -11,11 +11,12 @@
 
 namespace gridlane {
 
-/// Unless a scoring says otherwise, a race that is won counts one and all races are driven.
+/// What the three scorings have in common. Unless one says otherwise, a won race counts one point and all races are
+/// driven.
 class MatchResolver : public Object {
 public:
     virtual MatchType Type() const = 0;
-    /// Before its last race.
+    /// Whether the match is decided although it has races left.
     virtual bool IsMatchOver() const { return false; }
 
     /// Begins a match.
@@ -27,12 +28,12 @@ public:
     ChallengeWinner Winner() const;
     int PlayerScore() const { return m_score.player; }
     int OpponentScore() const { return m_score.opponent; }
-    /// What stars are given for; below 0 while the player is behind.
+    /// The stars depend on it. Below 0 while the player is behind.
     int PlayerLead() const { return m_score.player - m_score.opponent; }
-    /// Before the last race.
+    /// As it stood before the race that was scored last.
     int PreviousPlayerScore() const { return m_score.previousPlayer; }
     int PreviousOpponentScore() const { return m_score.previousOpponent; }
-    /// In the last race.
+    /// What the race that was scored last has added.
     int PlayerGain() const { return m_score.player - m_score.previousPlayer; }
     int OpponentGain() const { return m_score.opponent - m_score.previousOpponent; }
     /// What each race added to the player's lead.

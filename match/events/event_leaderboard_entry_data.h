@@ -23,7 +23,7 @@ public:
     /// Only the lines of a club's event have one; their rows show its marks.
     virtual GUID FactionId() const { return GUID::Invalid; }
 
-    /// Drivers of the computer have no id, and are told apart by their names.
+    /// Computer drivers have no id, and are told apart by their names.
     bool IsSamePlayerAs(const EventLeaderboardEntryData& other) const {
         return m_userId == other.m_userId && (m_userId.IsValid() || m_socialDisplayName == other.m_socialDisplayName);
     }

@@ -22,7 +22,7 @@ struct EventOpponentData {
     /// Who has no name is called by a number that follows from their id.
     static std::string DisplayName(const std::string& socialName, const GUID& corvexId);
 
-    GUID m_corvexId{};         // empty for a driver of the computer
+    GUID m_corvexId{};         // empty for a computer driver
     std::string m_socialId{};  // at Facebook; of such a driver, the name of a picture
     std::string m_socialName{};
     int m_eloScore = 0;

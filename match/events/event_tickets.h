@@ -8,7 +8,7 @@ namespace gridlane {
 
 struct EventTickets {
     static constexpr int kTicketsQuantity = 5;
-    /// Of filling them up at once.
+    /// The price of filling them up at once.
     static constexpr int kTicketsCost = 100;
     static constexpr CurrencyType kTicketCostCurrencyType = CurrencyType::Gold;
 
@@ -16,7 +16,7 @@ struct EventTickets {
     /// Adds those that have come back, one for each `regenerationTime` of milliseconds. False when none has.
     bool Regenerate(DateTime now, int regenerationTime);
     void Spend(DateTime now);
-    /// When so many more will have come back.
+    /// When this many more tickets will have come back.
     DateTime TimeOfNext(int tickets, int regenerationTime) const;
 
     int count = kTicketsQuantity;

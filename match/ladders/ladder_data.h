@@ -108,7 +108,7 @@ private:
     void ReadZoneEligibility(const LadderDto& record);
     void ReadEntryCosts(const LadderDto& record);
     void ReadPrizes(const LadderDto& record);
-    /// Null is no prize.
+    /// Does nothing for a missing prize.
     void PlacePrize(const std::shared_ptr<LadderPrize>& prize, size_t rung);
     /// Sorts the prizes of each rung, the best first.
     void FindFinalPrize();

@@ -12,7 +12,7 @@ struct LadderPlayerDataDto;
 
 class LadderPlayerData {
 public:
-    /// So many beat a rung.
+    /// A rung is beaten with this many stars.
     static constexpr int kStarsOfRung = 3;
 
     struct LadderPlayerRungData {

@@ -10,14 +10,14 @@ namespace gridlane {
 
 class LadderPrize : public EventPrizeData {
 public:
-    /// Comes once.
+    /// A prize that can be won once.
     explicit LadderPrize(const PrizeDto& prize) : EventPrizeData(prize), m_maxClaims(1) {}
     LadderPrize(const PrizeDto& prize, int maxClaims) : EventPrizeData(prize), m_maxClaims(maxClaims) {}
 
     /// The rung that gives it.
     int Index() const { return m_index; }
     void SetIndex(int index) { m_index = index; }
-    /// How many wins of its rung give it: 0 all of them, -1 none.
+    /// How many wins of its rung bring it: 0 means every win, -1 none.
     int MaxClaims() const { return m_maxClaims; }
     bool IsInfinitelyClaimable() const { return m_maxClaims == 0; }
     /// Whether the rung's first, second... win gives it. The game and the server both ask this.

@@ -13,7 +13,7 @@ struct ClaimEventPrizeV2ResponseDto;
 class EventRewardData : public Object {
 public:
     EventRewardData(const ClaimEventPrizeV2ResponseDto& claim, int trophyScoreStart, int trophyScoreFinish);
-    /// A lesson's.
+    /// The reward of a lesson.
     EventRewardData(const OptionalRecords<CardRecordDto>& cardPackCards,
                     const OptionalRecords<CardRecordDto>& individualCards,
                     const OptionalList<OptionalText>& inventoryPrizes);

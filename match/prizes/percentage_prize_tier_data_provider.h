@@ -14,7 +14,7 @@ public:
 
     /// One for each listed tier. No tier is smaller than the one before it, so they may reach beyond the leaderboard.
     const std::vector<PositionRange>& PlayerPositionRanges() const { return m_playerPositionRanges; }
-    /// Of the tier that holds the place, from 0; -1 when none does.
+    /// The index of the tier that holds the place; -1 when none does.
     int CalculatePercentageTierPlayerHighlightIndex(int playerPosition) const;
     /// The player's own tier and all below it are open; none when the player is in no tier.
     std::vector<bool> CalculatePercentageTierUnlockedStatus(int playerPosition) const;

@@ -19,12 +19,13 @@ public:
     /// The match that is being played may count its races more or less than they count by themselves.
     void SetMatchScoreMultiplier(float multiplier) { m_matchScoreMultiplier = multiplier; }
 
-    /// With graphs. The race needs its spline loaded. What the server says of the race holds.
+    /// Drives the race and records the graphs of both cars. The race needs its spline loaded. The server's figures, if
+    /// there are any, overrule those found here.
     std::shared_ptr<ChallengeResult> ResolveChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                       const std::shared_ptr<CardRecord>& car1,
                                                       const std::shared_ptr<CardRecord>& car2,
                                                       const ServerChallengeResult* serverChallengeResult);
-    /// The bare figures, as the server finds them. Loads the spline when it must.
+    /// Drives for the result alone, as the server does. Loads the spline when it must.
     ServerChallengeResult::ResultData Drive(ChallengeData& challenge, const CardRecord& car);
     ServerChallengeResult Drive(ChallengeData& challenge, const CardRecord& car1, const CardRecord& car2);
     /// Takes the server's word without driving.
@@ -33,7 +34,8 @@ public:
                                                    const std::shared_ptr<CardRecord>& car2,
                                                    const ServerChallengeResult& serverChallengeResult);
 
-    /// By what the race asks for. A car that doesn't finish only wins against another that doesn't.
+    /// By what the race asks for: the least time, the longest way... A car that doesn't finish only wins against
+    /// another that doesn't.
     static ChallengeWinner FindWinner(const ChallengeData& challenge, const ChallengeStats& car1,
                                       const ChallengeStats& car2);
     /// Sets winner and scores by the figures of the two cars.

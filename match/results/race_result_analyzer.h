@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// It compares the two cars in ten figures, each weighted by the race's coefficient for it. Less of a weighted figure
-/// is better, so the coefficients of those figures of which a car wants more are below 0.
+/// It compares the two cars in ten figures, each multiplied by the race's coefficient for it. The lower product is the
+/// better one, so a figure that should be high has a negative coefficient.
 class RaceResultAnalyzer {
 public:
     static constexpr size_t kMaxReasonsToDisplay = 3;

@@ -19,8 +19,10 @@ const ServerChallengeResult::ResultData& RememberedRuns::Figures(ChallengeData& 
     return known->second;
 }
 
-std::shared_ptr<ChallengeResult> RememberedRuns::Race(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
-                         const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier) {
+std::shared_ptr<ChallengeResult> RememberedRuns::Race(const std::shared_ptr<ChallengeData>& race,
+                                                      const std::shared_ptr<CardRecord>& card,
+                                                      const std::shared_ptr<CardRecord>& opponent,
+                                                      float scoreMultiplier) {
     m_resolver.SetMatchScoreMultiplier(scoreMultiplier);
     return m_resolver.SkipChallenge(race, card, opponent, {Figures(*race, *card), Figures(*race, *opponent)});
 }

@@ -12,10 +12,11 @@ namespace gridlane {
 
 class RememberedRuns {
 public:
-    /// Drives only the first time.
+    /// How the card does on the race. Drives only the first time that this is asked.
     const ServerChallengeResult::ResultData& Figures(ChallengeData& race, const CardRecord& card);
-    std::shared_ptr<ChallengeResult> Race(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
-             const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier = 1);
+    std::shared_ptr<ChallengeResult> Race(const std::shared_ptr<ChallengeData>& race,
+                                          const std::shared_ptr<CardRecord>& card,
+                                          const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier = 1);
     /// The points that the card wins against the opponent's; below 0 when it loses.
     int Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
              const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier = 1);

@@ -23,13 +23,13 @@ public:
     ChallengeStats CalculateChallengeResult_NewPhysics(const ChallengeData& challenge, const CardRecord& card,
                                                        const ServerChallengeResult::ResultData* serverData,
                                                        bool recordGraphs);
-    /// Switches all variants off.
+    /// Switches the variants below off.
     void Reset();
 
-    /// The game races so.
+    /// On in all races of the game.
     void SetUseModifiedBraking(bool use) { m_rules.useModifiedBraking = use; }
     void SetUseNewBrakingAI(bool use) { m_rules.useNewBrakingAI = use; }
-    /// Records, and smooths what was recorded.
+    /// Always records the graphs, and smooths them.
     void SetUseNewBrakingConvolution(bool use) { m_useNewBrakingConvolution = use; }
     static void SmoothGraphs(ChallengeStats& stats);
 

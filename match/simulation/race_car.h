@@ -12,8 +12,8 @@ namespace gridlane {
 class CardRecord;
 class ChallengeData;
 
-/// A function of the speed that is asked at every step of a race: worked out at a few hundred speeds, with cubics
-/// between them that are exact to about the last bit of the speed which they lead to.
+/// A function of the speed, kept as a table because every step of a race asks it: exact values at a few hundred speeds,
+/// with cubics between them. The error is about the last bit of the car's next speed.
 class SpeedFunction {
 public:
     struct Point {

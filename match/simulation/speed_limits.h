@@ -66,8 +66,9 @@ private:
     std::vector<float> m_squares;  // of the limits
     std::vector<float> m_leanAngles;
     std::vector<float> m_chunkLimits;
-    /// For each place the lowest sum, over all places ahead, of the squared limit and what braking takes off the
-    /// squared speed between the start and there: below it no limit ahead can ask for the brakes.
+    /// Tells a car by one comparison that it needs no brakes yet. While a car brakes at `m_weakestBraking`, its squared
+    /// speed + 2 * braking * distance stays the same. Each place has the lowest such sum that the limits ahead of it
+    /// allow: a car whose own sum is lower can still brake in time for all of them.
     std::vector<float> m_firstNeed;
     float m_weakestBraking = 0;  // on the track's most slippery surface, m/s²
     bool m_isStraight = true;

@@ -45,8 +45,6 @@ public:
     /// Of all of them that are switched on.
     static bool IsSessionStarted(EAnalyticsProvider providers);
     static void SetUserID(const std::string& userId);
-    /// Whether this device is among those that send the events of which a sample is enough.
-    bool AreEventsSampled() const { return m_bEventsSampled; }
 
     // ---- Events and properties of the player, by name
 

@@ -1,4 +1,4 @@
-// By what game and server tell whether they know of the same cards, without sending them.
+// The hash by which game and server tell whether they know the same cards, without sending them.
 #pragma once
 
 #include "network/records/card_records.h"

@@ -21,7 +21,7 @@ public:
 
     static int GetTotalNumLocationStarsWonPercentage(const ISinglePlayerMatchHistoryService& history,
                                                      const CampaignData& campaign);
-    /// Of all that so many matches have, rounded down.
+    /// The share of all stars that this many matches have, in percent, rounded down.
     static int StarsAsPercentage(int stars, int matches);
 
     /// The only one that counts matches from 1. Null beyond the last.

@@ -19,15 +19,15 @@ public:
     int Count() const;
     /// Null for one that the pass lacks.
     const PassLevel* Find(int level) const;
-    /// That reach it, from the start of the pass; 0 for one that the pass lacks.
+    /// The points that reach the level, from the start of the pass; 0 for a level that the pass lacks.
     int PointsOf(int level) const;
     int ReachedWith(int points) const;
     int Points() const;
     int Current() const { return ReachedWith(Points()); }
 
-    /// Its price for the share of it that is still missing.
+    /// The level's price, in proportion to the points that are still missing for it.
     int CostToSkip(int level) const;
-    /// Of so many levels on; none when there aren't so many.
+    /// The price of this many further levels; none when the pass has fewer left.
     std::optional<int> CostOfNext(int count) const;
     /// In the order of their levels.
     std::vector<int> PrizeIndexesLeftToClaim() const;

@@ -39,7 +39,6 @@ public:
     /// What the last match has brought; the next one, or a request for all progress, forgets it.
     int RecentStarsAwarded() const { return m_recentStarsAwarded; }
     const LocationData* RecentUnlockedLocation() const override { return m_recentUnlockedLocation; }
-    void SetRecentUnlockedLocation(const LocationData* location) { m_recentUnlockedLocation = location; }
     void ResetRecentUnlockedLocation() override { m_recentUnlockedLocation = nullptr; }
     bool IsFTUEMatchInProgress() const { return m_isFTUEMatchInProgress; }
 
@@ -49,7 +48,7 @@ public:
 
     /// The first locked location, if the stars are enough for it.
     const LocationData* CheckForUnlockedLocation() const;
-    /// Asks for all for which they are.
+    /// Has the server unlock every location for which they are enough.
     void UnlockLocationsSinceLastSession();
 
     void NetworkRequestCampaignProgress(bool isQuiet);

@@ -10,6 +10,7 @@
 #include "foundation/log/debug_utils.h"
 #include "network/records/boot_sync_records.h"
 #include "network/requests/deck_requests.h"
+#include "network/side_data.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -87,12 +88,8 @@ Routine FuseAndUpgradeTokensContext::RequestGarageCorrection() {
         }
         co_return;
     }
-    if (correction->playerCards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*correction->playerCards));
-    }
-    if (correction->inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*correction->inventory));
-    }
+    RouteCards(correction->playerCards);
+    RouteItems(correction->inventory);
     SendInitiatedAnalytic();
 }
 

@@ -76,7 +76,7 @@ CardRecordList Battle::HandOf(const Fighter& fighter, int trackSet) const {
                               : BattleKinds::At(m_kind).ComputerHand(trackSet, fighter.strength);
 }
 
-/// Each driver of the computer belongs to one faction.
+/// Each computer driver belongs to one faction.
 void Battle::LetDriverCome(Side side) {
     Fighter fighter{.number = ++m_lastNumber, .side = side};
     auto isThere = [&](const Fighter& other) { return !other.IsPerson() && other.driver == fighter.driver; };

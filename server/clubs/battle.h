@@ -11,7 +11,7 @@ namespace gridlane {
 
 enum Side : int { kDefenders, kAttackers };
 
-/// A person, or a driver of the computer.
+/// A person, or a computer driver.
 struct Fighter {
     bool IsPerson() const { return person.IsValid(); }
 
@@ -37,7 +37,7 @@ struct Fighter {
             trophies, factionPoints, hand)
 };
 
-/// Drivers of the computer come one by one and challenge the other side. They always leave a place open, and make room
+/// Computer drivers come one by one and challenge the other side. They always leave a place open, and make room
 /// when a person takes it. It ends when a side has no holding time left; when the time is up the side with more of it
 /// wins, the defenders when both have the same.
 class Battle {

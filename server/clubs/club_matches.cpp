@@ -57,7 +57,7 @@ Fighter Presented(Call& call, const Battle& battle, const std::vector<GUID>& car
             .hand = WriteRecords(rivals::Stripped(hand))};
 }
 
-/// The easiest driver of the computer, so that there is always a chance; then people; then other drivers. Within both
+/// The easiest computer driver, so that there is always a chance; then people; then other drivers. Within both
 /// they take turns from match to match.
 std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter& challenger) {
     std::vector<const Fighter*> others;

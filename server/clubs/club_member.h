@@ -27,7 +27,7 @@ public:
     std::shared_ptr<FactionPlayerDataDto> Standing() const;
 
     int FactionPoints() const;
-    /// As many of them as the day's cap has room for, which it returns.
+    /// Adds as many points as the day's cap has room for, and returns how many.
     int EarnInBattle(int points);
     /// Prizes of other features count for the rank only.
     void AddFactionPoints(int points);

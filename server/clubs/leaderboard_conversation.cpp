@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    /// By the player's id; a driver of the computer, who has none, by their name.
+    /// By the player's id; a computer driver, who has none, by their name.
     Json TakeChangedLines(const Battle& battle) {
         Json lines = Json::object();
         for (const Fighter* fighter : battle.Ranking()) {

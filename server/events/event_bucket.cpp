@@ -24,7 +24,7 @@ enum Question : uint64_t { Pause, FirstTurn, Appetite, Tracks, Opponent, Offer }
 
 }  // namespace
 
-/// A driver of the computer sits down to play some matches.
+/// A computer driver sits down to play some matches.
 struct EventBucket::Turn {
     DateTime time;
     size_t seat;

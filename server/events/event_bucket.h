@@ -12,7 +12,7 @@ namespace gridlane {
 struct EventSeat : PlayerLeaderboardEntryDto {
     OptionalRecords<StrippedCardRecordDto> hand;  // a person's last
     bool hasClaimed = false;                      // a person, the prizes
-    int32_t numTickets = 0;                       // of a driver of the computer; a person's lie with the player
+    int32_t numTickets = 0;                       // of a computer driver; a person's lie with the player
     OptionalText lastTicketRefresh;
 
     bool IsPerson() const { return !corvexId->empty(); }
@@ -53,7 +53,8 @@ public:
     RecordList<PlayerLeaderboardEntryDto> Leaderboard() const;
     int PositionOf(size_t seat) const;
 
-    /// Three, the easiest first; people rather than drivers of the computer, but for that one.
+    /// Three opponents. The first is one of the easiest computer drivers; after that people come before further
+    /// drivers.
     RecordList<OpponentDto> OfferOpponents(size_t seat, size_t trackSet);
     /// `lead` is the challenger's, and below 0 for a match that was given up.
     MatchPoints Score(size_t challenger, std::optional<size_t> opponent, int lead);

@@ -67,14 +67,14 @@ struct PlayedMatch {
 /// quit by it: see QuitMatch for what comes back.
 std::optional<GUID> StartMatch(Call& call, const MatchTerms& terms, const std::vector<GUID>& cards);
 
-/// Closes the open match: its cards, in any order, are checked again and raced. Each loses a race and counts its
-/// result, and a win sets the picks on the board.
+/// Closes the open match: its cards, now in the order in which they race, are checked again and raced. Each loses a
+/// race and counts its result, and a win sets the picks on the board.
 PlayedMatch ResolveMatch(Call& call, const MatchTerms& terms, const std::vector<GUID>& cardsByRace);
 
-/// Both at once, for ladders and festivals.
+/// Starts and resolves a match in one request, for ladders and festivals.
 PlayedMatch PlayMatch(Call& call, const MatchTerms& terms, const std::vector<GUID>& cardsByRace);
 
-/// Gives the match that was open, for a mode that counts it as lost; none is no error.
+/// Closes the open match and returns it, for a mode that counts it as lost. None open is no error.
 std::optional<GUID> QuitMatch(Call& call, MatchMode mode);
 
 /// Hears once of every match that is resolved, within its request: const MatchListener s_goals(&CountGoals);

@@ -17,10 +17,11 @@ struct Call;
 struct PackPrice;
 class ServerPlayer;
 
-/// One of the designers', or a flexible one. Refuses a pack that doesn't exist.
+/// Finds a pack of the designers, of an event or of the server. Refuses an id that no pack has.
 std::shared_ptr<CardPackData> PackOnServer(const GUID& id);
 
-/// In the currency of that name. Refuses one in which it has no price, and a player who can't afford it.
+/// Charges the price in the currency of that name. Refuses a currency in which the pack has no price, and a player who
+/// can't afford it.
 void PayForPack(ServerPlayer& player, const PackPrice& price, const std::string& currency);
 
 /// Draws the cards and gives them with all rewards. They are held, unless the pack says that they are kept.

@@ -1,6 +1,6 @@
 #include "contracts/onboarding/lesson_targets.h"
-#include "contracts/ui/hand_mode.h"
 
+#include "contracts/ui/hand_mode.h"
 #include "tests/server/started_game.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"

@@ -17,7 +17,8 @@ public:
     TemplateFolder() {
         std::filesystem::create_directories(m_folder / "templates");
         std::filesystem::create_directories(m_folder / "pictures");
-        for (const char* drawing : {"animations", "assets", "fonts", "materials", "shaders", "sounds"}) {  // a window, once open, draws
+        // What a window draws and plays once it is open.
+        for (const char* drawing : {"animations", "assets", "fonts", "materials", "shaders", "sounds"}) {
             std::filesystem::create_directory_symlink(std::filesystem::absolute("data") / drawing, m_folder / drawing);
         }
         Assets::SetRoot(m_folder);

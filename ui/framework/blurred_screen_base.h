@@ -18,7 +18,6 @@ public:
     void FadeOutBlurredBackground();
 
     BlurType GetBlurType() const { return m_backgroundBlurType; }
-    void SetBlurType(BlurType type) { m_backgroundBlurType = type; }
     const OptionalRef<RawImage>& BlurredBackground() const { return m_blurredBackground; }
     /// The picture is there already, because another popup is open: it is shown at once, without fading in.
     void SetReuseBlurredBackground(bool reuse) { m_reuseBlurredBackground = reuse; }

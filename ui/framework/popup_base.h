@@ -26,7 +26,7 @@ public:
     void OnHasTransitionedIn() override;
 
     void ClosePopup();
-    /// Only when the player has had a moment to read it.
+    /// Closes the popup only if the player has had a moment to read it.
     void DelayedClosePopup();
 
 protected:

@@ -54,7 +54,8 @@ public:
     Ref<ScreenBase> TopScreen() const override { return m_topScreen; }
     Ref<ScreenBase> FocusedScreen() const override;
     bool IsScreenOrPopupTransitioning() const override;
-    /// What a screen is given that is shown with nothing. It differs from a refresh with nothing.
+    /// Whether this is the stand-in that a screen is given when it is shown without a parameter. OnRefreshContent so
+    /// knows it from a refresh without one.
     static bool IsScreenParameterNull(const Param& parameter);
 
     void OpenPopup(const std::string& popupName, const Param& parameter = {},
@@ -99,7 +100,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// One that the manager waits for, with input off.
+    /// A switch of screens that is under way. The player's input is off until it is complete.
     struct Arrival {
         Ref<ScreenBase> incoming;  // none once it leaves again or is gone
         Ref<ScreenBase> outgoing;  // none once it comes back or is gone

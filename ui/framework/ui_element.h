@@ -50,7 +50,8 @@ protected:
     void OnLateFrame() final;
     void OnDestroyed() final;
 
-    /// In place of those. The per-frame ones run only while the element is logically enabled.
+    /// Override these in place of the engine's hooks above. The per-frame ones run only while the element is logically
+    /// enabled.
     virtual void AwakeCallback() {}
     virtual void StartCallback() {}
     virtual void UpdateCallback() {}

@@ -15,7 +15,6 @@ public:
     std::string name;
 
     const std::vector<std::string>& ScreenNames() const { return m_screenNames; }
-    void SetScreenNames(std::vector<std::string> names) { m_screenNames = std::move(names); }
     int Length() const { return static_cast<int>(m_screenNames.size()); }
 
 private:

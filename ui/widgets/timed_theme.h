@@ -22,7 +22,6 @@ public:
     DateTime ShowDate() const;
     DateTime HideDate() const;
     bool IsValid() const { return m_isValid; }
-    void SetValid(bool isValid) { m_isValid = isValid; }
 
 protected:
     bool Applies(DateTime now);

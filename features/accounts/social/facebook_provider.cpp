@@ -245,17 +245,18 @@ void FacebookProvider::FBRequestUserPictures() {
         }
         LogDetail("Requesting profile picture data for user:" + user->m_sName + " at url:" + address);
         user->m_isFBPictureLoading = true;
-        m_sdk->LoadPicture(address, WhileAlive(this, [this, user](std::shared_ptr<Texture> picture) {
-                               if (!std::exchange(user->m_isFBPictureLoading, false)) {
-                                   return;  // the player has signed out meanwhile
-                               }
-                               user->m_fbProfilePicture = std::move(picture);
-                               if (user->m_fbProfilePicture) {
-                                   LogDetail("Profile picture received for user: " + user->m_sName);
-                                   CorvexSocial::ProfilePictureLoaded.Raise(user);
-                               }
-                               CorvexSocial::NewUserData.Raise(kFacebook);
-                           }));
+        auto loaded = [this, user](std::shared_ptr<Texture> picture) {
+            if (!std::exchange(user->m_isFBPictureLoading, false)) {
+                return;  // the player has signed out meanwhile
+            }
+            user->m_fbProfilePicture = std::move(picture);
+            if (user->m_fbProfilePicture) {
+                LogDetail("Profile picture received for user: " + user->m_sName);
+                CorvexSocial::ProfilePictureLoaded.Raise(user);
+            }
+            CorvexSocial::NewUserData.Raise(kFacebook);
+        };
+        m_sdk->LoadPicture(address, WhileAlive(this, loaded));
     }
 }
 
@@ -290,52 +291,56 @@ void FacebookProvider::FBArePermissionsGranted(std::vector<std::string> required
         answered(true);
         return;
     }
-    FB_API("/me/permissions", false, Reading([required, answered](const std::string&, const Json& answer) mutable {
-               Json permissions = answer.is_object() ? answer.value("data", Json()) : Json();
-               for (const Json& permission : permissions.is_array() ? permissions : Json::array()) {
-                   std::string name = TextAt(permission, "/permission"), status = TextAt(permission, "/status");
-                   DebugLog("FBArePermissionsGranted received: " + name + " : " + status);
-                   if (status == "granted" && std::erase(required, name) > 0) {
-                       DebugLog("permission " + name + " granted.");
-                   }
-               }
-               answered(required.empty());
-           }));
+    auto compare = [required, answered](const std::string&, const Json& answer) mutable {
+        Json permissions = answer.is_object() ? answer.value("data", Json()) : Json();
+        for (const Json& permission : permissions.is_array() ? permissions : Json::array()) {
+            std::string name = TextAt(permission, "/permission"), status = TextAt(permission, "/status");
+            DebugLog("FBArePermissionsGranted received: " + name + " : " + status);
+            if (status == "granted" && std::erase(required, name) > 0) {
+                DebugLog("permission " + name + " granted.");
+            }
+        }
+        answered(required.empty());
+    };
+    FB_API("/me/permissions", false, Reading(compare));
 }
 
 void FacebookProvider::FBRequestPublishPermissions() {
-    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, WhileAlive(this, [this](bool areGranted) {
-                                if (areGranted) {
-                                    Log("Publish permissions already granted.");
-                                    m_social->ScoresWanted.Raise(kFacebook);
-                                } else {
-                                    Reauthorize(m_settings.m_sFacebookPublishPermissions);
-                                }
-                            }));
+    auto answered = [this](bool areGranted) {
+        if (areGranted) {
+            Log("Publish permissions already granted.");
+            m_social->ScoresWanted.Raise(kFacebook);
+        } else {
+            Reauthorize(m_settings.m_sFacebookPublishPermissions);
+        }
+    };
+    FBArePermissionsGranted(m_settings.m_sFacebookPublishPermissions, WhileAlive(this, answered));
 }
 
 void FacebookProvider::FBRequestFriendsPermissions() {
-    FBArePermissionsGranted({"user_friends"}, WhileAlive(this, [this](bool areGranted) {
-                                if (areGranted) {
-                                    Log("Friends permissions already granted.");
-                                } else {
-                                    Reauthorize(m_settings.m_sFacebookBasicPermissions);
-                                }
-                            }));
+    auto answered = [this](bool areGranted) {
+        if (areGranted) {
+            Log("Friends permissions already granted.");
+        } else {
+            Reauthorize(m_settings.m_sFacebookBasicPermissions);
+        }
+    };
+    FBArePermissionsGranted({"user_friends"}, WhileAlive(this, answered));
 }
 
 /// Scores are wanted whatever the player answers.
 void FacebookProvider::Reauthorize(const std::vector<std::string>& permissions) {
-    m_sdk->LogIn(permissions, WhileAlive(this, [this](const IFacebookSdk::SignInResult& result) {
-                     if (result.error.empty()) {
-                         Log("Publish permissions granted.");
-                     } else {
-                         LogError("Publish permissions denied. Error: " + result.error +
-                                  " Check your app isn't in Sandbox mode and a non-developer is trying to access it, "
-                                  "or you are not auto-logged in as a different user than is authorising in Facebook.");
-                     }
-                     m_social->ScoresWanted.Raise(kFacebook);
-                 }));
+    auto signedIn = [this](const IFacebookSdk::SignInResult& result) {
+        if (result.error.empty()) {
+            Log("Publish permissions granted.");
+        } else {
+            LogError("Publish permissions denied. Error: " + result.error +
+                     " Check your app isn't in Sandbox mode and a non-developer is trying to access it, "
+                     "or you are not auto-logged in as a different user than is authorising in Facebook.");
+        }
+        m_social->ScoresWanted.Raise(kFacebook);
+    };
+    m_sdk->LogIn(permissions, WhileAlive(this, signedIn));
 }
 
 // ---- The graph

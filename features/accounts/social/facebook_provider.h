@@ -71,7 +71,6 @@ public:
     /// Of everybody who has one that isn't loaded yet.
     void FBRequestUserPictures();
 
-    void SetPictureSize(int width, int height) { m_pictureSize = {width, height}; }
     /// Limits what Facebook may do with the player's data.
     void EnableLDU(bool enable) {
         m_sdk->SetDataProcessingOptions(enable ? std::vector<std::string>{"LDU"} : std::vector<std::string>{});

@@ -29,7 +29,7 @@ public:
     /// Kept for the next start.
     void SetAdZoneSuppressed(AdZone adZone, bool bIsSuppressed);
     bool IsAdZoneSuppressed(AdZone adZone) const;
-    /// Whatever is suppressed.
+    /// Shows adverts also in zones that are suppressed.
     bool ForceShowAds() const { return m_bForceShowAds; }
 
     bool ShowBannerAdIfRequired(AdZone adZone);

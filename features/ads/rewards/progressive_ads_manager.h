@@ -23,10 +23,10 @@ class ProgressiveAdsManager : public Object {
     DESCRIBE(ProgressiveAdsManager, Object, m_playerDeckService, m_screenManager, m_tutorialManager, m_adsManager,
              m_networkHandler, m_awardPopups, m_cardPackList, m_analyticsService, m_serverDateTimeService)
 public:
-    /// So long a press that has had no outcome yet makes further ones count for nothing.
+    /// While a press has had no outcome yet, further ones count for nothing; but no longer than this.
     static constexpr int kClaimButtonCooldownSecondsPeriod = 15;
 
-    /// In place of those that there were.
+    /// Replaces the ladders that there were.
     void SetLadders(AdsLadders ladders);
     const AdsLadders& Ladders() const { return m_ladders; }
     bool HasLadders() const { return m_ladders.HasAll(); }

@@ -51,8 +51,6 @@ public:
     void SetButtonInteractable(bool isInteractable) { UIUtils::SetButtonInteractable(m_button, isInteractable); }
     void SetStarsNumeratorText(int stars) { UIUtils::SetText(m_completedLabel1, stars); }
     void SetStarsDenominatorText(int stars) { UIUtils::SetText(m_completedLabel2, Format("/{0}", stars)); }
-    void SetStarsNumeratorActive(bool isActive) { UIUtils::SetGameObjectActive(m_completedLabel1, isActive); }
-    void SetStarsDenominatorActive(bool isActive) { UIUtils::SetGameObjectActive(m_completedLabel2, isActive); }
     void SetFtueLocked(bool isLocked) { UIUtils::SetGameObjectActive(m_ftueLock, isLocked); }
     void SetPrizeCarPreviews(const std::vector<CampaignPrizeCarData>& cars);
 

@@ -30,8 +30,7 @@ class UICardFuseSlot : public UIElement,
                        public IPointerClick,
                        public ICardDragSource,
                        public IUICardDropHandler<ICardFuseSlot> {
-    DESCRIBE(UICardFuseSlot, UIElement, m_cardFuseCountLabel, m_hint, m_slots, m_blockedCanvasGroupAlpha,
-             m_matchEngine)
+    DESCRIBE(UICardFuseSlot, UIElement, m_cardFuseCountLabel, m_hint, m_slots, m_blockedCanvasGroupAlpha, m_matchEngine)
 public:
     static constexpr int kNumSlots = 3;
 

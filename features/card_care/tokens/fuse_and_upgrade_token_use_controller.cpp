@@ -26,6 +26,7 @@
 #include "foundation/log/debug_utils.h"
 #include "network/records/card_records.h"
 #include "network/requests/card_care_requests.h"
+#include "network/side_data.h"
 #include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
@@ -144,9 +145,7 @@ void FuseAndUpgradeTokenUseController::Send(const R& request, Failure failure, O
 
 void FuseAndUpgradeTokenUseController::Receive(const OptionalRecords<VirtualItemDto>& inventory,
                                                const std::shared_ptr<CardRecordDto>& card) {
-    if (inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*inventory));
-    }
+    RouteItems(inventory);
     if (card) {
         m_playerDeckService->NetworkUpdateKeptCardWithEvent(*card, GameEventCode::PlayerCardUpgrades_CardUpgraded);
     }

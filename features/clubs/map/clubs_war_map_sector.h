@@ -18,7 +18,7 @@ public:
     bool IsInCooldown() const;
     bool IsAttackable() const { return HasEvent() && !AttackerId().IsValid(); }
 
-    // Of its event; nothing without one.
+    // Who fights over it; the invalid id without an event.
     GUID AttackerId() const { return m_clubEvent ? m_clubEvent->m_attackerId : GUID::Invalid; }
     bool IsUnderAttack() const { return m_clubEvent && m_clubEvent->IsUnderAttack(); }
     bool HasEventFinished() const { return m_clubEvent && m_clubEvent->HasFinished(); }

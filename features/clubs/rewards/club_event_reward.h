@@ -17,7 +17,7 @@ struct ClubPrize {
     std::string m_prize_value{};  // an amount, or an id
 };
 
-/// Of the amounts of that kind.
+/// The sum of the prizes of that kind.
 int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type);
 
 /// The prizes of one claim as they were paid: a multiplier and the daily cap are in them.

@@ -21,7 +21,7 @@ public:
     using BaseClubsSocketHandler::BaseClubsSocketHandler;
 
     HandlerStateEnum CurrentState() const { return m_state; }
-    /// Of FULLSYNC_FAILED.
+    /// Why the full sync has failed, in the state FULLSYNC_FAILED.
     ProcessFullSyncCommand::FailReason FailReason() const { return m_failReason; }
 
     void OnOpen(IGameSocket& socket) override;

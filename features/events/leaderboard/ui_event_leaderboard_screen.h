@@ -24,7 +24,7 @@ public:
     /// The match was won, and the event's board has prizes left.
     static bool IsPrizePickAllowed(const EventGL& event);
 
-    /// Its tile beside the leaderboard, and no bars.
+    /// Shows the event's tile beside the leaderboard, and hides the bars.
     void ShowEvent(const std::shared_ptr<EventGL>& event);
     void OnFullscreenClick();
 

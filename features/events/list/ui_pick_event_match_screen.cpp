@@ -142,7 +142,7 @@ Routine UIPickEventMatchScreen::CheckForPrizes() {
 Routine UIPickEventMatchScreen::ShowReward() {
     std::shared_ptr<EventRewardData> reward = m_eventManager->PopEventReward();
     if (reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
-        SetClaiming(true);  // anew: the screen or the pack before gives the bar free as it goes
+        SetClaiming(true);  // anew: what was shown before unlocks the bar as it goes
         AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
     }
 }

@@ -193,9 +193,7 @@ void EventMatchController::OnMatchQuit() {
 // ---- The races
 
 void EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
-    if (auto* quick = dynamic_cast<UIQuickChallengeCardPickScreen*>(&screen)) {
-        quick->SetTitleLabelText(m_eventGL->m_eventData.m_name);
-    }
+    screen.SetTitleLabelText(m_eventGL->m_eventData.m_name);
     screen.SetQuitButtonLabelText(Localisation::Localise("QUIT_MATCH"));
     screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
 }
@@ -228,8 +226,7 @@ int EventMatchController::GetBonusPointMultiplier() const {
 
 bool EventMatchController::DoApplyBonusPoints() const {
     std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
-    MatchBonus bonus = MatchBonus::Of(*m_eventGL, m_cardFilteringManager.Get());
-    return result && bonus.cars && MatchBonus::IsWorthABonus(*result) && bonus.cars->Admits(result->PlayerCardRecord());
+    return result && MatchBonus::Of(*m_eventGL, m_cardFilteringManager.Get()).IsEarnedBy(*result);
 }
 
 // ---- Afterwards

@@ -25,7 +25,7 @@ class EventMatchController : public GameModeController,
     DESCRIBE(EventMatchController, GameModeController, m_cardFilteringManager)
 public:
     void Dispose() override;
-    /// Once it is injected, and whenever the event is another.
+    /// Call it once the controller is injected, and again whenever the event changes.
     void Setup();
     virtual void ShowLandingScreen() = 0;
 
@@ -57,7 +57,7 @@ protected:
     /// The pack that goes with the event; `source` is for the analytics.
     void OfferCardPack(const std::string& source);
     void ShowHand();
-    /// Before the request that SetupMatch sends.
+    /// Call it before SetupMatch sends its request.
     void BeginMatch();
     void ShowOpponents(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
     void ShowFirstRace(const MatchResultDto& result);
@@ -66,7 +66,7 @@ protected:
     void OnMatchQuit();
 
     int HandRatingLimit() const override;
-    /// Duplicates, rating and requirements.
+    /// Checks duplicates, rating and requirements.
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override { ShowQuitPopup(); }

@@ -15,7 +15,7 @@ class UIProfilePicture : public UIElement {
     DESCRIBE(UIProfilePicture, UIElement, m_driver, m_person)
 public:
     void ShowPlayer();
-    /// A driver of the computer has no id, and the name of a picture as their social one.
+    /// A computer driver has no id, and the name of a picture as their social one.
     void Show(const GUID& corvexId, const std::string& socialId);
     void ShowDefault();
 

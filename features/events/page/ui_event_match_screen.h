@@ -22,7 +22,7 @@ public:
     virtual void OnPlayButtonClicked(UIEventMatchScreen& screen) = 0;
     virtual void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) = 0;
     virtual void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) = 0;
-    /// Both are true when the screen is being left.
+    /// Both return whether they have led away from the screen.
     virtual bool OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
     virtual bool OnPopupClosed(UIEventMatchScreen& screen) = 0;
 };

@@ -14,7 +14,7 @@ class UILadderRequirementElement : public UIElement {
              OnClick)
 public:
     void Setup(const LadderRequirementData& requirement, std::function<void()> onGo);
-    /// Between it and the next.
+    /// The word "or" between this requirement and the next.
     void SetOrPanelActive(bool isActive) { m_OrElement->SetActive(isActive); }
 
 private:

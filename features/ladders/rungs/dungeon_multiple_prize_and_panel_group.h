@@ -11,9 +11,9 @@ public:
     using Size = PrizeDisplayPoolManager::Size;
 
     void Add(std::shared_ptr<LadderPrize> prize) { m_prizes.push_back(std::move(prize)); }
-    /// These share one display.
+    /// Items, which share one display.
     void SetMultipleItemPrizeList(EventPrizes items) { m_multiItemPrizes = std::move(items); }
-    /// Of displays.
+    /// The number of displays.
     int Count() const { return static_cast<int>(m_prizes.size()) + !m_multiItemPrizes.empty(); }
 
     /// The displays are scaled to the height of the place, which needs a LayoutElement and becomes as wide as they are.

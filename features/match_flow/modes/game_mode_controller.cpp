@@ -2,7 +2,6 @@
 
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
-#include "cards/filters/card_group.h"
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
@@ -21,7 +20,6 @@
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
-#include "match/eligibility/match_eligibility.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_bonus.h"
 #include "match/engine/match_resolver.h"
@@ -190,9 +188,7 @@ void GameModeController::AnimateScores(UIChallengeResultsScreen& screen, const C
 
 bool GameModeController::DoApplyBonusPoints() const {
     std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult();
-    const CardGroupData* group = Game::CardGroupList()->GetEntryByGuid(GetBonusGroupId());
-    return result && group && MatchBonus::IsWorthABonus(*result) &&
-           CardGroupMatchEligibility(group->Guid(), group, 1).Admits(result->PlayerCardRecord());
+    return result && MatchBonus::OfGroup(GetBonusGroupId(), GetBonusPointMultiplier()).IsEarnedBy(*result);
 }
 
 bool GameModeController::ExplainsResults() const {

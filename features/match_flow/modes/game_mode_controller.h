@@ -22,7 +22,8 @@ class RaceResultsController;
 class ScreenTransitionTimeAnalyticsService;
 
 /// The manager makes and injects one each time the mode is entered, and disposes it on leaving. Screens may hold it a
-/// while longer, and a failed request leaves the mode in the middle of a match: each step bears an empty one.
+/// while longer, and a failed request leaves the mode in the middle of a match: so every step must cope with a match
+/// engine in which nothing is selected.
 ///
 /// The base does what is the same in all modes. A mode says how its match is set up and resolved, what stars take, and
 /// where the player goes afterwards. The functions stand in the order of a match.
@@ -90,7 +91,7 @@ protected:
     virtual bool DoApplyBonusPoints() const;
 
     virtual void SendMatchResultAnalytic(MatchResolver& matchResolver) = 0;
-    /// After the base has filled it.
+    /// What the mode adds once the base has filled the screen.
     virtual void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen&) {}
     virtual void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
 

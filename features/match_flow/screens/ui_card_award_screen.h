@@ -80,7 +80,8 @@ private:
 
     Use<IUICardAwardScreenController> m_controller;
     int m_numPicksToMake = -1;  // worked out once for each visit
-    /// Of a visit that was broken off, as for the options. Who comes back to it has only the picks that were left.
+    /// The board of a visit that the player broke off, for instance to see the options. Coming back, they have only the
+    /// picks that were left.
     std::shared_ptr<MatchPrizeRecord> m_unfinishedBoard;
     bool m_outstandingPrizePicks = false;
     bool m_showLevelUpPopup = false;

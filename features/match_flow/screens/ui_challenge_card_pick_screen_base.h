@@ -20,6 +20,8 @@ class UIChallengeCardPickScreenBase : public ScreenBase {
     DESCRIBE(UIChallengeCardPickScreenBase, ScreenBase, m_quitButtonRoot, m_quitButtonText, m_debugBestScoreButton,
              m_matchEngine, m_tutorialManager, OnQuitButtonClicked)
 public:
+    /// Which match is played. The screen that asks for one card at a time has no room for it.
+    virtual void SetTitleLabelText(const std::string& /*text*/) {}
     void SetQuitButtonLabelText(const std::string& text) { m_quitButtonText->SetText(text); }
     void SetQuitButtonActive(bool isActive) { m_quitButtonRoot->SetActive(isActive); }
     void SetActiveDebugBestScoreButton(bool isActive);

@@ -42,7 +42,7 @@ public:
     static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
     static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
 
-    /// The result, the stars, the bar and the tip; no new location.
+    /// Shows the result, the stars, the bar and the tip, but no new location.
     void SetupResult(const MatchResolver& score, int starsWon, const StarPoints& starPoints);
     void SetResultLabelText(ChallengeWinner winner);
     void SetActiveResultLabel(bool isActive);

@@ -39,10 +39,10 @@ public:
                                     bool didPlayerWin, bool didPlayerNotFinish);
     void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard,
                               const Card& opponentCard);
-    /// As the bar stood before this race. Without stars, or with another scoring (null), there is no bar.
+    /// The star bar as it stood before this race. Without stars, or with another scoring (null), there is none.
     void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId,
                                   const StarPoints& starPoints);
-    /// Empty.
+    /// An empty star bar.
     void SetStarBarsInitialStates(const StarPoints& starPoints);
     void SetActiveStars(bool isActive);
     void SetWinnerUIElements(ChallengeWinner winner);

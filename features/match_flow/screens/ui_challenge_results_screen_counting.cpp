@@ -1,12 +1,9 @@
 // What moves on the result of a race: the scores, the star bar, and the two labels that ask for a tap.
-#include "cards/filters/card_group.h"
-#include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "engine/program/clock.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "foundation/maths/curve_utils.h"
-#include "match/eligibility/match_eligibility.h"
 #include "match/engine/match_bonus.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_gl.h"
@@ -34,17 +31,15 @@ void UIChallengeResultsScreen::AnimateFromMatch(const ChallengeResult& result) {
 }
 
 int UIChallengeResultsScreen::BonusOf(const ChallengeResult& result) const {
-    auto earned = [&result](const GUID& groupId, int percent) {
-        const CardGroupData* group = Game::CardGroupList()->GetEntryByGuid(groupId);
-        bool isEarned = group && MatchBonus::IsWorthABonus(result) &&
-                        CardGroupMatchEligibility(groupId, group, 1).Admits(result.PlayerCardRecord());
-        return isEarned ? percent : 0;
-    };
+    MatchBonus bonus;
     if (std::shared_ptr<LadderGL> ladder = m_matchEngine->SelectedLadder()) {
-        return earned(ladder->m_ladderData.m_bonusPointGroup, ladder->m_ladderData.m_bonusPointMultiplier);
+        const LadderData& data = ladder->m_ladderData;
+        bonus = MatchBonus::OfGroup(data.m_bonusPointGroup, data.m_bonusPointMultiplier);
+    } else if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
+        const EventData& data = event->m_eventData;
+        bonus = MatchBonus::OfGroup(data.m_bonusPointRequirement, data.m_bonusPointMultiplier);
     }
-    std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
-    return event ? earned(event->m_eventData.m_bonusPointRequirement, event->m_eventData.m_bonusPointMultiplier) : 0;
+    return bonus.IsEarnedBy(result) ? bonus.percent : 0;
 }
 
 void UIChallengeResultsScreen::DoAnimateScores(const ChallengeResult& result, const MatchResolver& score) {

@@ -22,8 +22,8 @@ public:
     using Slots = std::vector<Ref<UIQuickChallengeCardPickSlot>>;
     const Slots& QuickChallengeCardPickSlots() const { return m_quickChallengeCardPickSlots; }
 
-    void SetTitleLabelText(const std::string& text) { m_title->SetText(text); }
-    /// It takes all cards back.
+    void SetTitleLabelText(const std::string& text) override { m_title->SetText(text); }
+    /// The button that takes all cards back.
     void SetActiveRefreshButton(bool isActive) { m_refreshButton->SetActive(isActive); }
     void SetActiveDebugFillAllSlotsButton(bool isActive);
     void SetActiveDebugResolveMatchButton(bool isActive);

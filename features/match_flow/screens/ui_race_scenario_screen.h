@@ -68,7 +68,7 @@ protected:
     void UpdateCallback() override;
     void LateUpdateCallback() override;
 
-    // The steps in which the race screen of developers differs.
+    // The steps that the developers' race screen does differently.
     /// Ends with SetupRaceResults, unless there is no race.
     virtual void ChooseRace(const Param& parameter);
     virtual bool IsIntroOver() const;

@@ -58,7 +58,7 @@ protected:
     virtual bool IsTimed() const { return false; }
 
     void Begin();
-    /// Once; it needn't be running.
+    /// To be called once. The lesson needn't be running.
     void Complete();
     /// It can't go on from where the player is, and waits for its next moment.
     void PutOff();

@@ -64,13 +64,14 @@ void GuidedLesson::ShowGuide(GuideStep step) {
     m_step = std::move(step);
     if (m_guide) {
         m_guide->Guide().Show(*m_step);
-    } else {
-        m_screenManager->OpenPopup(m_guideName, this, WhileAlive(this, [this](PopupBase&) {
-                                       if (!m_step) {  // no longer wanted
-                                           CloseGuide();
-                                       }
-                                   }));
+        return;
     }
+    auto opened = [this](PopupBase&) {
+        if (!m_step) {  // no longer wanted
+            CloseGuide();
+        }
+    };
+    m_screenManager->OpenPopup(m_guideName, this, WhileAlive(this, opened));
 }
 
 void GuidedLesson::RefreshUI(FtueGuidePopup& popup) {

@@ -76,7 +76,7 @@ protected:
         Ref<Object> droppedOn{};
     };
 
-    /// Without a class of its own: tells all messages and completes the story.
+    /// An overlay without a class of its own tells all its messages and completes the story.
     virtual Routine Script();
     void Restart();
     void Complete() const { Route(UIEventCode::Tutorial_CompleteStory, m_lastStory); }

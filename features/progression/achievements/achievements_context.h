@@ -22,7 +22,7 @@ public:
 
     /// For developers: AchievementsLocalServerNetworkHandler in place of the server, from the next boot sync on.
     bool m_useLocalServer = false;
-    /// The same at once, and back.
+    /// Switches to that handler at once, or back to the server.
     void SwitchServer(bool useLocalServer);
     /// Null unless it is in use.
     const std::shared_ptr<AchievementsLocalServerNetworkHandler>& LocalServer() const { return m_localServer; }

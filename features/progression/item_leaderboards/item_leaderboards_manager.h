@@ -30,7 +30,7 @@ public:
     bool IsOnScreen() const { return m_screenController.has_value(); }
 
     void InitialSync();
-    /// Dropped while the initial one is under way, but only once.
+    /// Does nothing when it is called for the first time during the initial sync, which brings the same.
     void SyncActiveLeaderboards(std::function<void()> onSyncComplete);
     // A page of an active board, unless one of it is on its way.
     void RefreshTop(const std::string& leaderboardID, Results results);

@@ -24,7 +24,7 @@ public:
     int BattlePassIndex() const { return m_battlePassIndex; }
     /// The name of its type; the number of one that the game doesn't know.
     const std::string& Description() const { return m_description; }
-    /// Of a text that takes the target.
+    /// The key of a text that takes the target.
     std::string TextKey() const;
     int Target() const { return m_target; }
     int PointsValue() const { return m_pointsValue; }

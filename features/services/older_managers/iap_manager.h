@@ -41,8 +41,6 @@ public:
     std::vector<IAP> m_IAPProducts;  // read when the store is started
 
     EState State() const { return m_eCurrState; }
-    /// Of the purchase that is under way.
-    const std::string& PurchaseProductID() const { return m_sPurchaseProductID; }
 
     bool IsIAPAvailable(const std::string& productId) const;
     bool StartIAPPurchase(const std::string& productId);

@@ -70,7 +70,8 @@ private:
     bool m_waitingForProductList = true;
     std::string m_purchaseProductID;  // of the purchase under way
     std::string m_player;             // whose sales the shop delivers
-    std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;  // by the player who has paid
+    /// By the player who has paid.
+    std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
     RouterSubscription m_subscription;
 };
 

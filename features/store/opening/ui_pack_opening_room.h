@@ -26,7 +26,7 @@ public:
 
     Signal<int> Revealed;  // the tier
     Signal<> Closing;
-    /// At once for a pack with nothing in it.
+    /// Raised at once for an empty pack.
     Signal<> Closed;
 
     /// Also puts the cards in the deck.
@@ -34,7 +34,7 @@ public:
     State CurrentState() const { return m_state; }
     /// False before the first opening.
     bool AllCardsConsumed() const;
-    /// Without a word, when its screen is taken away.
+    /// Ends the opening without raising a signal, when its screen is taken away.
     void Leave();
 
 protected:

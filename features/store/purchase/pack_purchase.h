@@ -26,15 +26,15 @@ struct PackPrice {
 };
 
 struct PackPurchase {
-    /// Lowest hand rating first. Whoever gets them sees to it that they reach AddToDeck.
+    /// Gets the cards, the lowest hand rating first, and must see to it that they reach AddToDeck.
     using Bought = std::function<void(CardRecordList)>;
 
-    /// Otherwise the currency store opens, or the popup that tells which items are missing.
+    /// If the player can't, the currency store opens, or the popup that tells which items are missing.
     static bool CanAffordOrShowWay(const PackPrice& price, CurrencyType currency);
     /// Exactly one of the two is called, also when the request can't be sent.
     static void Buy(const CardPackData& pack, CurrencyType currency, Bought bought, const FailureAction& failed);
     static CardRecordList InOrderOfReveal(CardRecordList cards);
-    /// Those that the deck doesn't have yet, kept or held.
+    /// Skips cards that the deck has already, kept or held.
     static void AddToDeck(const CardRecordList& cards);
 };
 

@@ -120,11 +120,12 @@ void PurchaseFlowHandler::CommenceIAPPurchaseFlow() {
         Fail(m_request, "Invalid IAP Offer");
         return;
     }
-    OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), this, WhileAlive(this, [this, request = m_request] {
-                           if (!request->HasBeenFulfilled) {
-                               Fail(request, "Product Purchase Cancelled");
-                           }
-                       }));
+    auto gone = [this, request = m_request] {
+        if (!request->HasBeenFulfilled) {
+            Fail(request, "Product Purchase Cancelled");
+        }
+    };
+    OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), this, WhileAlive(this, gone));
 }
 
 void PurchaseFlowHandler::RefreshUI(UIPurchaseFlowPopup& popup) {
@@ -220,10 +221,11 @@ void PurchaseFlowHandler::PresentAwards(const RequestPtr& request) {
         std::exchange(m_packRebuyPopupBase, nullptr)->ClosePopup();
     }
     request->HasBeenFulfilled = true;
-    OpenPopupUntilGone(popupName, controller, WhileAlive(this, [this, request, cards = m_cardRecords] {
-                           PackPurchase::AddToDeck(cards.value_or(CardRecordList()));
-                           OnDeliverySuccess(request);
-                       }));
+    auto gone = [this, request, cards = m_cardRecords] {
+        PackPurchase::AddToDeck(cards.value_or(CardRecordList()));
+        OnDeliverySuccess(request);
+    };
+    OpenPopupUntilGone(popupName, controller, WhileAlive(this, gone));
 }
 
 void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {

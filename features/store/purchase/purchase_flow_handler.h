@@ -25,7 +25,7 @@ public:
     PurchaseFlowHandler();
 
     bool IsBusy() const { return m_request != nullptr; }
-    /// Then it also presents the pack.
+    /// Whether it is selling that offer. It then presents the pack too, and nobody else should.
     bool IsBuying(const OfferData& offer) const { return m_request && m_request->StoreItem->Offer.get() == &offer; }
     void OnOfferClaimFailed(const OfferData& offer, const std::string& message);
     void RefreshUI(UIPurchaseFlowPopup& popup) override;

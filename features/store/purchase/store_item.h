@@ -28,7 +28,7 @@ public:
     StoreSingleItem(std::shared_ptr<CardPackData> pack, std::shared_ptr<OfferData> offer, std::string source)
         : Pack(std::move(pack)), Offer(std::move(offer)), SourceString(std::move(source)) {}
 
-    /// It can't be bought again until that is set.
+    /// The copy can't be bought again until CanTryRebuy is set.
     std::shared_ptr<StoreSingleItem> Clone() const;
     void SetStoreMetaData(int packOrder, int tabIndex, int packTabIndex, std::string tabID);
     void SetIsPurchasedFromCarousel(bool isCarousel) {

@@ -131,11 +131,11 @@ void WebshopManager::Show(const std::shared_ptr<WebshopPackDatum>& item) {
     m_isDisplayingPopup = true;
     PrizeAwardHelper awards;
     Game::Get()->DependencyInjector().Inject(awards);
-    // A boot sync may have filled the queue anew meanwhile.
-    awards.AwardPrizes(item->Source, item->PackData, item->Cards, WhileAlive(this, [this, item] {
-                           m_isDisplayingPopup = false;
-                           std::erase(m_webshopPackDatas, item);
-                       }));
+    auto shown = [this, item] {
+        m_isDisplayingPopup = false;
+        std::erase(m_webshopPackDatas, item);  // unless a boot sync has filled the queue anew
+    };
+    awards.AwardPrizes(item->Source, item->PackData, item->Cards, WhileAlive(this, shown));
 }
 
 }  // namespace gridlane

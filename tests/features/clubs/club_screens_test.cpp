@@ -85,6 +85,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     See("PlayersInformationPanel/Redline");
     TakePictureInAllShapes("04_map");
 
+    // The first match of a battle.
     Ref<UIClubsMapTile> tile = Tile();
     EXPECT_EQ(tile->AnimHelperState(), PLAYABLE);
     int defenders = war_rules::FactionOf(tile->OwnerId());
@@ -99,6 +100,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     LeaveLeaderboard(*this);
     See("QuickEventMatchScreen");
 
+    // Another person defends the sector, and computer drivers join.
     Second().Play(fmt::format("give level 500\ngive faction {0}\ngive cars for {1}\nhome\nplay club match {1}",
                               defenders, target));
     std::shared_ptr<ClubEvent> battle = SectorNamed(target).m_clubEvent;
@@ -112,7 +114,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     Wait(40s);
     TakePictureInAllShapes("08_battle");
     Tap("Standings/TeamB");
-    EXPECT_GT(battle->GetAttackerPlayerCount(), 1) << "drivers of the computer have joined";
+    EXPECT_GT(battle->GetAttackerPlayerCount(), 1) << "computer drivers have joined";
     EXPECT_EQ(Read("Standings/Players"), fmt::format("{}/10", battle->GetAttackerPlayerCount()));
     EXPECT_EQ(ReadAll("Rows/Position").size(), static_cast<size_t>(battle->GetAttackerPlayerCount()));
     TakePicture("09_one_side");
@@ -126,6 +128,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     Find("EventInformationPanel").FindBelow<UICountdownTimer>(Inactive::Skip)->NotifyCountdownFinished();
     See("PlayersInformationPanel");
 
+    // The battle is won, and pays.
     SetPatience(20min);
     WaitUntil("the battle is being decided", [&] { return tile->AnimHelperState() == PROCESSING; });
     SetPatience(1min);
@@ -151,6 +154,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     EXPECT_EQ(PlayerOnServer().Get<UserDto>().hardCurrency1, 30);
     Tap("ClubEventRewardScreen/Claim");
 
+    // The sector rests.
     See("ClubsMapScreen");
     WaitUntil("the sector rests", [&] { return tile->AnimHelperState() == COOLDOWN; });
     EXPECT_EQ(tile->OwnerId(), war_rules::FactionId(0));
@@ -162,6 +166,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     Wait(4min);
     See("PlayersInformationPanel");
 
+    // The season ends and pays, and the next one begins.
     GUID season = Clubs().ActiveSeason()->m_factionSeasonId;
     Wait(UntilSeasonEnds() - 30min);
     See("LastMinutes");

@@ -97,6 +97,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     Back();
     See("HomeScreen");
 
+    // The hand.
     EnterMatchOne();
     FillHand(*this, 4);
     Tap("RacesButton");
@@ -109,6 +110,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     FillHand(*this);
     Tap("GoButton");
 
+    // A card against each race. Until the last one is set, cards can change places and go back.
     See("QuickChallengeCardPickScreenWithOpponentHand");
     const CardRecordList hand = HandUtils::CreateCardRecordList(*Game::Match()->PlayerHand());
     for (int slot = 0; slot < 4; ++slot) {
@@ -121,6 +123,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     Drag(HandSlot(4), RaceSlot(2));
     Drag(HandSlot(0), RaceSlot(4));
 
+    // The first race is watched to its end.
     auto& race = The<UIRaceScenarioScreen>();
     See("CHALLENGE_VERSUS");
     Wait(0.6s);
@@ -144,6 +147,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     TakePictureInAllShapes("result");
     Tap("CHALLENGE_NEXT_RACE");
 
+    // The second is sped up, the third skipped, and then the rest of the match.
     See("CHALLENGE_VERSUS");
     Wait(0.6s);
     TakePicture("head_to_head_2");
@@ -166,6 +170,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     Tap("CHALLENGE_SKIP_MATCH");
     Tap("BUTTON_YES");
 
+    // The match is won.
     See("MATCH_RESULT_PLAYER_WON");
     const int stars = The<UIChallengeExitMatchScreen>().StarsWon();
     EXPECT_EQ(stars, CampaignOf(PlayerOnServer()).locations->at(0)->GetMatch(0).stars);
@@ -173,6 +178,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     TakePictureInAllShapes("exit");
     Tap("@0.5,0.1");
 
+    // Its three stars turn three prizes.
     See("CardAwardScreen");
     ASSERT_EQ(The<UICardAwardScreen>().NumPicksToMake(), 3);
     Tap(PrizeCard([](const PrizeEntryRecord& prize) { return prize.IsCardPrize(); }));

@@ -8,9 +8,7 @@ namespace {
 class RemoteConfigTest : public JourneyTest {
 protected:
     /// For the next start.
-    void Serve(const std::string& entries) {
-        AnswerAllWith(R"("with": {"entries": )" + entries + "}");
-    }
+    void Serve(const std::string& entries) { AnswerAllWith(R"("with": {"entries": )" + entries + "}"); }
     void AnswerAllWith(const std::string& disturbance) {
         Server().GetScript() = {};
         Disturb(R"({"path": "remoteconfig/*", "times": 0, )" + disturbance + "}");

@@ -7,11 +7,12 @@ TEST(ClubMessages, TravelInTheirEnvelope) {
     GUID event("00112233-4455-6677-8899-aabbccddeeff");
     CorvexWebSocketMessage<ClientWebSocketMessageTypes, ClubEventJoinedMessage> message{
         1, ClientWebSocketMessageTypes::ClubEventJoined, {event}};
-    EXPECT_EQ(Json(message).dump(),
-              R"({"MessageId":1,"MessageType":10002,"Message":{"clubEventId":"00112233-4455-6677-8899-aabbccddeeff"}})");
+    EXPECT_EQ(
+        Json(message).dump(),
+        R"({"MessageId":1,"MessageType":10002,"Message":{"clubEventId":"00112233-4455-6677-8899-aabbccddeeff"}})");
 
-    auto update = Json::parse(R"({"scores": [1, 2], "Durations": [5000000000]})")
-                      .get<ClubEventBalanceOfPowerUpdateMessage>();
+    auto update =
+        Json::parse(R"({"scores": [1, 2], "Durations": [5000000000]})").get<ClubEventBalanceOfPowerUpdateMessage>();
     EXPECT_EQ(update.Scores, (std::vector{1, 2}));
     EXPECT_EQ(update.Durations, (std::vector<int64_t>{5000000000}));
     EXPECT_FALSE(update.Id.IsValid());

@@ -44,7 +44,7 @@ class UICard : public UIElement, public ICardView {
              m_useThumbnails, m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
              m_cardFilteringManager, m_carWishlistService, m_serverDateTimeService, m_playerDeck, m_match, OnClicked)
 public:
-    /// Of a figure that an upgrade would make better, and worse.
+    /// The colours of a figure that an upgrade would make better, and worse.
     static constexpr Color kUpgradeStatPlus = 0x19DED6_rgb;
     static constexpr Color kUpgradeStatMinus = 0xEC1C24_rgb;
 

@@ -18,7 +18,7 @@ protected:
 private:
     OptionalRef<Image> m_dropShadow;
     OptionalRef<Image> m_image;
-    OptionalRef<Graphic> m_text;  // or the sign that stands in its place
+    OptionalRef<Graphic> m_text;    // or the sign that stands in its place
     float m_disabledTextLight = 1;  // times as bright: the dark caption of a loud button, which is grey then
     Ref<Button> m_button;
     bool m_looksUsable = true;

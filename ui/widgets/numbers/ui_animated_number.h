@@ -31,9 +31,6 @@ public:
     /// Both start a timed move.
     void SetLerpTarget(float share);
     void SetTargetValue(float value);
-    void SetLerpTime(float seconds) { m_lerpTime = seconds; }
-    void SetLerpDelay(float seconds) { m_lerpDelay = seconds; }
-    void SetEasingType(EaseCurve curve) { m_easingType = curve; }
     /// Timed moves jump to their goal.
     void SetInstant(bool isInstant) { m_instant = isInstant; }
 

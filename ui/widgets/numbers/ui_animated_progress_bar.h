@@ -18,8 +18,6 @@ public:
     /// It grows after so many seconds; it shrinks at once, and shows its first value at once.
     void AnimateProgressBar(float current, float max, float delay);
     bool IsSetup() const { return m_isSetup; }
-    /// The share that is shown; -1 before the first.
-    float ProgressValue() const { return m_progressValue; }
 
     void OnProgressChanged(float share);
     /// How strongly glow and tip show at that share of a filling.

@@ -156,13 +156,14 @@ void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
     if (std::exchange(m_isTellingEndOfWeek, true)) {
         return;
     }
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, [this] {
-                                   m_isTellingEndOfWeek = false;
-                                   if (IsEndOfWeekUntold()) {
-                                       ChangeToDailyObjectivesMode();
-                                       RefreshScreen();
-                                   }
-                               }));
+    auto closed = [this] {
+        m_isTellingEndOfWeek = false;
+        if (IsEndOfWeekUntold()) {
+            ChangeToDailyObjectivesMode();
+            RefreshScreen();
+        }
+    };
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, closed));
 }
 
 void AchievementsScreenController::ChangeToDailyObjectivesMode() {

@@ -34,7 +34,7 @@ public:
     void SetState(TileState state);
     void SetProgress(int current, int max);
     void SetDescription(const std::string& text) { m_descriptionText->SetText(text); }
-    /// So many are shown, for the caller to fill.
+    /// Shows this many displays, for the caller to fill.
     std::span<const Ref<UIPrizeDisplay>> CreatePrizeDisplays(size_t count);
     void SetButtonText(const std::string& text) { m_buttonText->SetText(text); }
     void SetButtonActive(bool isActive) { m_claimButton->Owner().SetActive(isActive); }
