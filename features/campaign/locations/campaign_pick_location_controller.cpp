@@ -72,8 +72,12 @@ void CampaignPickLocationController::RefreshUI(UILocation& tile) {
     if (looksLocked) {
         tile.PlayAnimationLocked();
         tile.SetButtonInteractable(false);
-        tile.SetStarsNumeratorText(m_singlePlayerMatchHistoryService->GetTotalNumLocationStarsWon());
-        tile.SetStarsDenominatorText(m_locationData.m_starsToUnlock);
+        if (isReached && m_locationData.m_starsToUnlock == 0) {  // only a lesson locks it, and "0/0" tells nothing
+            ShowOwnStars(tile);
+        } else {
+            tile.SetStarsNumeratorText(m_singlePlayerMatchHistoryService->GetTotalNumLocationStarsWon());
+            tile.SetStarsDenominatorText(m_locationData.m_starsToUnlock);
+        }
     } else {
         tile.PlayAnimationCurrentlySelected();
         ShowAsOpen(tile);
@@ -92,6 +96,10 @@ void CampaignPickLocationController::OnHasTransitionedIn(UILocation& tile) {
 
 void CampaignPickLocationController::ShowAsOpen(UILocation& tile) const {
     tile.SetButtonInteractable(true);
+    ShowOwnStars(tile);
+}
+
+void CampaignPickLocationController::ShowOwnStars(UILocation& tile) const {
     tile.SetStarsNumeratorText(m_singlePlayerMatchHistoryService->GetLocationState(m_locationData)->Stars());
     tile.SetStarsDenominatorText(PlayerMatchState::kNumStarsPerMatch * m_locationData.NumMatches());
 }

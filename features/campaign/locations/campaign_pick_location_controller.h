@@ -29,6 +29,7 @@ private:
     bool IsFtueLocked() const;
     bool IsJustUnlocked() const;
     void ShowAsOpen(UILocation& tile) const;
+    void ShowOwnStars(UILocation& tile) const;
 
     void TryGeneratePrizePreviewData();
     void ValidatePrizePreviewData();

@@ -52,6 +52,7 @@ void UIFtueChooseAwardScreen::SetupCards(CardDataList cars) {
             m_uiCards[i]->Setup(*cars[i]);
             m_manufacturerName[i]->SetText(cars[i]->ManufacturerDisplayName());
             m_modelName[i]->SetText(cars[i]->Model());
+            m_descriptions[i]->SetText(cars[i]->Description());
         }
     }
 }

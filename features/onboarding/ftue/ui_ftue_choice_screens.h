@@ -36,8 +36,8 @@ private:
 };
 
 class UIFtueChooseAwardScreen : public ScreenBase {
-    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, OnCardClicked,
-             OnCloseClicked)
+    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, m_descriptions,
+             OnCardClicked, OnCloseClicked)
 public:
     static constexpr const char* kTemplateName = "FTUEChoosePrizeScreen";
 
@@ -52,7 +52,7 @@ private:
     void OnCloseClicked();
 
     std::vector<Ref<UICard>> m_uiCards;
-    std::vector<Ref<Label>> m_manufacturerName, m_modelName;
+    std::vector<Ref<Label>> m_manufacturerName, m_modelName, m_descriptions;
     std::function<void(const CardData&)> m_clickCallback;
 };
 

@@ -1,7 +1,9 @@
 #include "features/onboarding/guides/ui_guide.h"
 
+#include "contracts/onboarding/lesson_targets.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
+#include "engine/program/input.h"
 #include "engine/ui/canvas.h"
 #include "features/onboarding/guides/ftue_highlight_panel.h"
 #include "features/onboarding/guides/ui_guide_finger.h"
@@ -53,6 +55,9 @@ void UIGuide::OnCardDrag(EnumValue code) {
 // ---- Where everything lies
 
 void UIGuide::LateUpdateCallback() {
+    if (m_step.target.Name() == LessonTarget::kBackButton && Input::WentDown(Key::Escape)) {
+        TakeTap();
+    }
     m_highlightPanel->Follow();
     m_dropHighlightPanel->Follow();
     std::vector<Rect> scene = LitAreas();
@@ -116,7 +121,13 @@ bool UIGuide::AcceptsPointer(glm::vec2 screenPosition, const Camera*) const {
 
 void UIGuide::OnPointerClick(PointerEvent& event) {
     bool isMeant = m_step.touch == GuideTouch::Anywhere || (m_step.touch == GuideTouch::Frame && IsLit(event.position));
-    if (isMeant && m_step.onTap && Clock::UnscaledTime() >= m_shownAt + kTimeToRead) {
+    if (isMeant) {
+        TakeTap();
+    }
+}
+
+void UIGuide::TakeTap() {
+    if (m_step.onTap && Clock::UnscaledTime() >= m_shownAt + kTimeToRead) {
         PlaySound(SoundClipName::ButtonForward);
         std::function(m_step.onTap)();  // a copy: it may show the next step
     }

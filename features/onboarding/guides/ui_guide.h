@@ -45,6 +45,8 @@ private:
     void Arrange(std::vector<Rect> lit);
     /// Returns the room that it takes.
     std::optional<Rect> ArrangeFinger(const std::vector<Rect>& lit);
+    /// The back key is one too where the back button is lit.
+    void TakeTap();
     void OnCardDrag(EnumValue code);
 
     std::vector<std::string> m_tutorialParts;  // keys of texts

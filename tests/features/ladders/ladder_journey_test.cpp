@@ -293,7 +293,7 @@ TEST_F(LadderJourneyTest, PicksThatWereLeftOverAreOfferedOnTheirBoard) {
     auto helper = std::make_shared<ClaimMissedLadderPrizesHelper>(Manager().Ladders(), *Manager().Controller());
     Game::Get()->DependencyInjector().Inject(*helper);
     helper->TryShowPendingPrizePickPopup(nullptr);
-    See("You still have 2 prizes to pick from First Gear.");
+    See("You still have 2 prizes to pick. You won them in First Gear.");
     Back();
     PickPrizes(*this);
     See(kRungs);

@@ -289,6 +289,14 @@ TEST_F(LessonsJourneyTest, WithoutGoldTheFuseLessonEndsBeforeTheSpeedUp) {
     EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_PAY")));
 }
 
+TEST_F(LessonsJourneyTest, TheBackKeyIsTheBackButtonThatTheMentorPointsAt) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"));
+    FollowLessonsTo(*this, "GUIDE_UPGRADE_BACK");
+    See("CardInfoPopup");
+    Back();
+    SeeNo("CardInfoPopup");
+}
+
 TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {
     Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::HeldCard("Toupie (1949)"));
     m_chapter = "held";

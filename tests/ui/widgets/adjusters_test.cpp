@@ -3,6 +3,7 @@
 #include "engine/program/test_frame.h"
 #include "engine/ui/image.h"
 #include "engine/view/display.h"
+#include "engine/view/window.h"
 #include "tests/support/template_folder.h"
 #include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/effects/ui_slider_mask.h"
@@ -47,6 +48,23 @@ TEST_F(AdjustersTest, PivotAndOrientationAreHeldAgainstOthers) {
     panel.Destroy();
     RunFrames(1);
     EXPECT_EQ(Display::Orientation(), ScreenOrientation::AutoRotation);
+}
+
+TEST_F(AdjustersTest, ALayoutLiesElsewhereWhileTheScreenIsNarrow) {
+    SceneObject& panel = Make(R"({"at": [8, 0], "size": [300, 100],
+        "UINarrowScreenPlace": {"m_at": [0, 50], "m_size": [200, 400], "m_scale": 1.5}})");
+    const RectTransform& rect = *panel.GetRect();
+    glm::ivec2 screen = Window::Get().Size();
+    for (auto [shape, at, size, scale] :
+         {std::tuple(glm::ivec2(1024, 768), glm::vec2(0, 50), glm::vec2(200, 400), 1.5f),
+          {glm::ivec2(1280, 720), glm::vec2(8, 0), glm::vec2(300, 100), 1.f}}) {
+        Window::Get().Resize(shape);
+        RunFrames(1);
+        EXPECT_EQ(rect.AnchoredPosition(), at) << shape.x;
+        EXPECT_EQ(rect.SizeDelta(), size) << shape.x;
+        EXPECT_EQ(rect.LocalScale().x, scale) << shape.x;
+    }
+    Window::Get().Resize(screen);
 }
 
 TEST_F(AdjustersTest, SignsOfWaitingFitTheirPlaceAndTurnByTimeOrByFrames) {

@@ -1,6 +1,7 @@
 #include "ui/widgets/adjusters/rect_adjusters.h"
 
 #include "engine/program/clock.h"
+#include "engine/view/window.h"
 #include "foundation/maths/curve_utils.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -9,6 +10,7 @@ namespace gridlane {
 DESCRIBED(UIRectTransformLockPosition)
 DESCRIBED(AnimationPivotEnforcer)
 DESCRIBED(TransformFitter)
+DESCRIBED(UINarrowScreenPlace)
 DESCRIBED(SpinningTween)
 
 void UIRectTransformLockPosition::LockAt(LockEvent now) {
@@ -31,6 +33,23 @@ void AnimationPivotEnforcer::OnLateFrame() {
 
 void TransformFitter::Fit() const {
     UIUtils::FitChildTransform(*m_parentRectTransform, *m_childTransform);
+}
+
+void UINarrowScreenPlace::OnCreated() {
+    const RectTransform& rect = *Owner().GetRect();
+    m_widePlace = {rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale().x};
+}
+
+void UINarrowScreenPlace::PlaceForScreen() {
+    glm::vec2 screen = Window::Get().Size();
+    if (bool isNarrow = screen.x < screen.y * 1.5f; isNarrow != m_isNarrow) {
+        m_isNarrow = isNarrow;
+        Place place = isNarrow ? Place{m_at, m_size, m_scale} : m_widePlace;
+        RectTransform& rect = *Owner().GetRect();
+        rect.SetAnchoredPosition(place.at);
+        rect.SetSizeDelta(place.size);
+        rect.SetLocalScale(place.scale);
+    }
 }
 
 void SpinningTween::OnFrame() {

@@ -48,6 +48,29 @@ private:
     Ref<RectTransform> m_childTransform;
 };
 
+/// Where its rectangle lies on a screen narrower than 3:2. Layouts are made for wide ones, which are seldom as high.
+class UINarrowScreenPlace : public Component {
+    DESCRIBE(UINarrowScreenPlace, Component, m_at, m_size, m_scale)
+protected:
+    void OnCreated() override;
+    void OnEnabled() override { PlaceForScreen(); }
+    void OnLateFrame() override { PlaceForScreen(); }
+
+private:
+    struct Place {
+        glm::vec2 at;
+        glm::vec2 size;
+        float scale;
+    };
+    void PlaceForScreen();
+
+    glm::vec2 m_at{0};
+    glm::vec2 m_size{0};
+    float m_scale = 1;
+    Place m_widePlace{};
+    bool m_isNarrow = false;
+};
+
 class SpinningTween : public Component {
     DESCRIBE(SpinningTween, Component, m_rectTransform, m_speed)
 protected:
