@@ -308,6 +308,26 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
     Hear(Story::FirstFuseCard);
 }
 
+TEST_F(StoriesJourneyTest, WhoIsCalledAwayBetweenTheFreeUpgradesMayTurnToAnotherCar) {
+    BeginBefore({Story::FirstUpgradeCard});
+    OpenWorkshopAlone();
+    FollowTo("TUTORIAL_FIRST_UPGRADE_CARD_UPGRADE1");
+    Game::Find<IScreenManager>()->ShowScreen("AchievementsScreen");  // as a banner's button does
+    ReachHome();
+    Tap("My cars");
+    Tap("UpperCard#2");
+    Tap("UpgradeCardButton");
+    Tap("Engine/TokenUpgradeButtonPanel/Content");
+    AgreeWithServer();
+    Restart();
+    AgreeWithServer();
+    std::multiset<int> steps;
+    for (const std::shared_ptr<CardRecord>& card : Game::Find<IPlayerDeckService>()->KeptCards()) {
+        steps.insert(card->UpgradeSlotsUsed());
+    }
+    EXPECT_THAT(steps, testing::ElementsAre(0, 0, 0, 1, 3)) << "the rest of the free ones come by themselves";
+}
+
 TEST_F(StoriesJourneyTest, WhoIsRefusedTheFreeUpgradesIsLetGo) {
     BeginBefore({Story::FirstUpgradeCard});
     OpenWorkshopAlone();
