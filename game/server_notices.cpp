@@ -40,7 +40,7 @@ void ServerNotices::OnEndpointDisabled() {
 
 /// Whoever made the request hears no more of it, so the game may believe in a change that was never made.
 Routine ServerNotices::TellOfEndpointAndReset() {
-    AWAIT(UntilRead(*m_screenManager, "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED")));
+    AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED")));
     m_isTellingOfEndpoint = false;
     GameUtils::ResetGame(*m_networkSync, *m_screenManager);
 }

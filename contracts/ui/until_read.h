@@ -6,14 +6,18 @@
 
 namespace gridlane {
 
-/// Opens it and waits until it is gone. A switch of screens sweeps it away without its closing action, and it may not
-/// even open: so this waits for the end of that action, whether it has run or not.
+/// Opens it and waits until it is gone. A switch of screens sweeps popups away without their closing action, so this
+/// waits for the end of that action, whether it has run or not. While another popup of that name is open, the message
+/// waits for its turn.
 ///
-///     AWAIT(UntilRead(*m_screenManager, "MessagePopup", text));
-inline Wait UntilRead(IScreenManager& screens, const std::string& popupName, const std::string& text) {
-    auto action = std::make_shared<bool>();
-    screens.OpenPopup(popupName, text, nullptr, [action] {});
-    return Until([action = std::move(action)] { return action.use_count() == 1; });
+///     AWAIT(UntilRead(m_screenManager, "MessagePopup", text));
+inline Routine UntilRead(Use<IScreenManager> screens, std::string popupName, std::string text) {
+    auto hasOpened = std::make_shared<bool>(false);
+    while (!*hasOpened) {
+        screens->OpenPopup(popupName, text, [hasOpened](PopupBase&) { *hasOpened = true; }, [hasOpened] {});
+        AWAIT(NextFrame);
+        AWAIT(Until([&hasOpened] { return hasOpened.use_count() == 1; }));
+    }
 }
 
 }  // namespace gridlane

@@ -158,7 +158,7 @@ void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
 }
 
 Routine PlayerDeck::ApologiseAndSync() {
-    AWAIT(UntilRead(*m_screenManager, "ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR")));
+    AWAIT(UntilRead(m_screenManager, "ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR")));
     ForEachBatchManager(&Batches::Send);  // the whole deck would drop them, and they have done no wrong
     m_isApologising = false;
     m_networkSyncService->StartBootSync();
