@@ -202,7 +202,9 @@ void Lookout::CheckWayOn() {
     const std::vector<DirectHttp::Sent>& sent = m_device.Connection().sent;
     auto last = std::find_if(sent.rbegin(), sent.rend(), [](const auto& any) { return any.path.starts_with("api/"); });
     bool isBackingOff = last != sent.rend() && (last->status >= 500 || last->isHeldUp);
-    if (now > std::max(m_aliveAt, m_device.LastTraffic() + (isBackingOff ? kLongestBackOff : 0)) + kDeadEnd) {
+    // The game doesn't count a pause as part of its wait, so that may begin anew when somebody is watching again.
+    double lastSign = std::max(m_aliveAt, m_device.LastTraffic());
+    if (now > lastSign + (isBackingOff ? kLongestBackOff : 0) + kDeadEnd) {
         Fail("A dead end: for 30 seconds nothing could be tapped, and nothing went on.");
     }
 }
