@@ -149,6 +149,12 @@ TEST_F(StoriesJourneyTest, TheLaunchSwitchSkipsThemAll) {
     EXPECT_FALSE(LeadingOverlay());
 }
 
+TEST_F(StoriesJourneyTest, TheFirstCardIsFoundAlsoWhenItWasDraggedAlongTheHand) {
+    FollowTo("STORY_DRAG_FIRST");
+    DragBy(HandSlot(0), {0.25f, 0});
+    FollowTo("STORY_THE_OTHERS");
+}
+
 /// The parameter is for how many hours the player stays away.
 class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {
 protected:
