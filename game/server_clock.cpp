@@ -26,6 +26,9 @@ void ServerClock::UpdateServerDateTime(const std::string& serverTime) {
         DebugUtils::LogError(this, fmt::format("The server's time can't be read: '{}'", serverTime));
         return;
     }
+    if (HasServerDateTime() && Clock::Frame() <= m_frameOfReturn + 1) {
+        return;  // it came during the pause, nobody knows when
+    }
     m_latestServerDateTime = time;
     m_serverDateTimeReceived = Clock::PausableTime();
 }
@@ -51,6 +54,7 @@ void ServerClock::OnPause(bool paused) {
         m_isPausedDateTime = Clock::UtcNow();
         return;
     }
+    m_frameOfReturn = Clock::Frame();
     Route(AnalyticsEventCode::Try_Daily_Update);
     if (HasServerDateTime()) {
         TimeSpan pause = Clock::UtcNow() - m_isPausedDateTime;

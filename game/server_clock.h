@@ -12,7 +12,7 @@ namespace gridlane {
 class ServerClock : public Component, public IServerDateTimeService {
     DESCRIBE(ServerClock, Component, m_networkSync)
 public:
-    /// A text that is no time changes nothing.
+    /// A text that is no time changes nothing, nor does what an answer says that waited for the end of a pause.
     void UpdateServerDateTime(const std::string& serverTime);
     /// Before the first answer it is the device's own time.
     DateTime GetServerDateTime() const override;
@@ -29,7 +29,8 @@ private:
     DateTime m_latestServerDateTime;
     double m_serverDateTimeReceived = -1;  // by the clock that stands still in a pause; -1 before the first answer
     bool m_isPaused = false;
-    DateTime m_isPausedDateTime;  // when the pause began
+    DateTime m_isPausedDateTime;   // when the pause began
+    int64_t m_frameOfReturn = -2;  // from the last pause
     RouterSubscription m_subscription;
 };
 

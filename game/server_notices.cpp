@@ -1,11 +1,14 @@
 #include "game/server_notices.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
+#include "contracts/ui/until_read.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
 #include "features/home/popups/unsupported_region_popup.h"
 #include "game/server_clock.h"
 #include "network/corvex_backend.h"
+#include "platform/assets/coroutine_delegate.h"
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
 #include "platform/time/time_utils.h"
@@ -30,9 +33,16 @@ void ServerNotices::OnGameCreated() {
 }
 
 void ServerNotices::OnEndpointDisabled() {
-    m_screenManager->OpenPopup(
-        "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"), nullptr,
-        [sync = m_networkSync, screens = m_screenManager] { GameUtils::ResetGame(*sync, *screens); });
+    if (!std::exchange(m_isTellingOfEndpoint, true)) {
+        Game::CoroutineDelegate()->StartRoutine(TellOfEndpointAndReset());
+    }
+}
+
+/// Whoever made the request hears no more of it, so the game may believe in a change that was never made.
+Routine ServerNotices::TellOfEndpointAndReset() {
+    AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED")));
+    m_isTellingOfEndpoint = false;
+    GameUtils::ResetGame(*m_networkSync, *m_screenManager);
 }
 
 void ServerNotices::OnRegionUnsupported() {

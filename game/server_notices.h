@@ -6,6 +6,7 @@
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/describe.h"
+#include "engine/scene/routine.h"
 
 namespace gridlane {
 
@@ -20,6 +21,7 @@ public:
 
 private:
     void OnEndpointDisabled();
+    Routine TellOfEndpointAndReset();
     void OnRegionUnsupported();
     void OnRegionSunsetDateReceived();
 
@@ -27,6 +29,7 @@ private:
     Use<INetworkSyncService> m_networkSync;
     Use<ILocalisationService> m_localisationService;
     Use<ServerClock> m_serverClock;
+    bool m_isTellingOfEndpoint = false;
 };
 
 }  // namespace gridlane

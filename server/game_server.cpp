@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "platform/analytics/analytics_files.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 
@@ -35,6 +36,15 @@ bool AnnounceNonce(std::string& body) {
     }
     body.insert(1, fmt::format(R"("nextSessionNonce":"{}"{})", GUID::Generate().ToString(), body == "{}" ? "" : ","));
     return true;
+}
+
+/// The game sets its clock by each answer, and the repeat of a lost one may come hours later.
+std::string WithTimeOfNow(const std::string& body, DateTime now) {
+    Json answer = Json::parse(body);
+    if (auto time = answer.find("serverTime"); time != answer.end()) {
+        *time = TimeUtils::BuildJavaScriptTimeString(now);
+    }
+    return answer.dump();
 }
 
 void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
@@ -134,7 +144,7 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     const WebRequest& request = call.request;
     bool mayBeRepeat = call.player && !request.body.empty();
     if (auto last = mayBeRepeat ? m_lastAnswers.Find(*call.player, request) : std::nullopt) {
-        return {.body = *last};
+        return {.body = WithTimeOfNow(*last, Now())};
     }
     if (!request.body.empty()) {
         call.payload = Json::parse(request.body);

@@ -1,9 +1,12 @@
 #include "features/accounts/account_deleted_410_handler.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
+#include "contracts/ui/until_read.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "features/home/screens/ui_boot_splash_screen.h"
 #include "network/corvex_backend.h"
+#include "platform/assets/coroutine_delegate.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -17,20 +20,24 @@ void AccountDeleted410Handler::OnGameCreated() {
 }
 
 void AccountDeleted410Handler::OnAccountDeleted() {
-    if (m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>()) {
-        return;  // they have just deleted it themselves, and a request was still waiting
+    // They may have just deleted it themselves, and a request was still waiting.
+    if (!m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>() && !std::exchange(m_isTelling, true)) {
+        Game::CoroutineDelegate()->StartRoutine(TellAndBeginAgain());
     }
-    auto beginAgain = [newPlayer = m_newPlayer, screens = m_screenManager, deletedId = CorvexBackend::Get()->UserId()] {
-        if (CorvexBackend::Get()->UserId() != deletedId) {
-            return;
-        }
-        newPlayer->Begin();
-        // Any other screen shows what the deleted player had.
-        if (Ref<ScreenBase> top = screens->TopScreen(); top && !top.As<UIBootSplashScreen>()) {
-            screens->Show<UIBootSplashScreen>();
-        }
-    };
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE"), nullptr, beginAgain);
+}
+
+Routine AccountDeleted410Handler::TellAndBeginAgain() {
+    const std::string deletedId = CorvexBackend::Get()->UserId();
+    AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE")));
+    m_isTelling = false;
+    if (CorvexBackend::Get()->UserId() != deletedId) {
+        co_return;
+    }
+    m_newPlayer->Begin();
+    // Any other screen shows what the deleted player had.
+    if (Ref<ScreenBase> top = m_screenManager->TopScreen(); top && !top.As<UIBootSplashScreen>()) {
+        m_screenManager->Show<UIBootSplashScreen>();
+    }
 }
 
 }  // namespace gridlane

@@ -3,6 +3,7 @@
 
 #include "contracts/game/i_game_part.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/scene/routine.h"
 #include "features/accounts/new_player.h"
 
 namespace gridlane {
@@ -16,9 +17,11 @@ public:
 private:
     /// All requests of the deleted account that were under way end here, some of them late.
     void OnAccountDeleted();
+    Routine TellAndBeginAgain();
 
     Use<IScreenManager> m_screenManager;
     Use<NewPlayer> m_newPlayer;
+    bool m_isTelling = false;
 };
 
 }  // namespace gridlane

@@ -65,8 +65,8 @@ void UIPickPlayerDeckScreen::OnRefreshContent(const Param& parameter) {
                              "IUIPickPlayerDeckScreenController");
     }
 
-    // Who has upgraded a card needn't be taught it.
-    if (m_tutorialManager->IsStoryNone(TutorialStory::FirstUpgradeCard) &&
+    // Who has upgraded a card needn't be taught it, also when something has called them away in the middle of that.
+    if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
         m_playerDeck->ContainsCardsThatAreUpgraded()) {
         Route(UIEventCode::Tutorial_CompleteStory, TutorialStory::FirstUpgradeCard);
         Route(AnalyticsEventCode::Flow_UpgradingEnd);

@@ -5,8 +5,8 @@
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/i_network_request_screen.h"
-#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_wait_screen_service.h"
+#include "contracts/ui/until_read.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/program.h"
 #include "engine/scene/scene.h"
@@ -148,6 +148,9 @@ void PlayerDeck::OnBatchSold(const RecordList<CardRecordDto>& cards) {
 }
 
 void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
+    if (statusCode == 0 && m_networkSyncService->IsRunningBootSync()) {
+        return;  // it got only a notice, which the player has read, and the deck is on its way
+    }
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{statusCode, message}));
     if (!std::exchange(m_isApologising, true)) {
         StartRoutine(ApologiseAndSync());
@@ -155,11 +158,7 @@ void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
 }
 
 Routine PlayerDeck::ApologiseAndSync() {
-    // A switch of screens drops the popup with its closing action, and the deck must be put right all the same: so
-    // this waits until the action is gone, whether it has run or not.
-    auto popup = std::make_shared<bool>();
-    m_screenManager->OpenPopup("ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR"), nullptr, [popup] {});
-    AWAIT(Until([&popup] { return popup.use_count() == 1; }));
+    AWAIT(UntilRead(m_screenManager, "ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR")));
     ForEachBatchManager(&Batches::Send);  // the whole deck would drop them, and they have done no wrong
     m_isApologising = false;
     m_networkSyncService->StartBootSync();

@@ -133,8 +133,7 @@ void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card) {
 void GiveOwedFreeUpgrades(Call& call) {
     ServerPlayer& player = *call.player;
     const auto& given = player.Get<PlayerFreeUpgrades>();
-    if (given.count == 0 || given.count == UpgradeData::kMaxNumSubStages ||
-        IsTold(player, TutorialStory::FirstUpgradeCard)) {
+    if (given.count == 0 || given.count == UpgradeData::kMaxNumSubStages) {
         return;
     }
     GUID id(*given.cardRecordId);

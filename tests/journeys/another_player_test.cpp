@@ -6,6 +6,7 @@
 #include "contracts/game/game.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "features/accounts/new_player.h"
@@ -194,6 +195,18 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
     ReachOffers();
     EXPECT_FALSE(Game::CurrentGameModeManager());
     EnterStore();
+    AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, WhoLeavesTheNoticeOfThatForAnotherScreenBeginsAnewAllTheSame) {
+    ReachHome();
+    Disturb(R"({"path": "api/*", "times": 1, "status": 410})");
+    ExpectError("Account deleted");
+    Route(GameEventCode::Network_RequestOffers);
+    See("ACCOUNT_DELETION_MESSAGE");
+    Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+    See("BootSplashScreen");
+    ReachHome();
     AgreeWithServer();
 }
 

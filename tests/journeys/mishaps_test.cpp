@@ -2,7 +2,11 @@
 #include <ranges>
 #include <regex>
 
+#include "cards/card_record.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "foundation/events/event_router.h"
@@ -252,6 +256,25 @@ TEST_F(JourneyTest, ItemsOfWhichTheNewsGotLostAreAskedForAgain) {
     Disturb(R"({"path": "api/user/inventory", "broken": true})");
     Route(GameEventCode::Network_RequestPlayerInventory);
     AgreeWithServer();
+}
+
+TEST_F(JourneyTest, TheClockIsRightAfterAPauseInTheMiddleOfARequest) {
+    ReachHome();
+    for (const char* trouble : {R"("late": 4)", R"("never": true)"}) {
+        SCOPED_TRACE(trouble);
+        Disturb(fmt::format(R"({{"path": "api/game/lockcard", {}}})", trouble));
+        Route(UIEventCode::Card_Lock, Game::Find<IPlayerDeckService>()->KeptCards().back());
+        Wait(1s);
+        Minimise();
+        Wait(10min);
+        Restore();
+        EXPECT_NEAR((Game::ServerTime() - Server().Now()).TotalSeconds(), 0, 1);
+        WaitUntil("the card is locked",
+                  [] { return Game::Find<IPlayerDeckService>()->KeptCards().back()->IsLocked(); });
+        EXPECT_NEAR((Game::ServerTime() - Server().Now()).TotalSeconds(), 0, 1);
+        Route(UIEventCode::Card_Unlock, Game::Find<IPlayerDeckService>()->KeptCards().back());
+        Wait(1s);
+    }
 }
 
 TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {

@@ -11,7 +11,7 @@ public:
         : m_response{.status = answer.status,
                      .body = std::move(answer.body),
                      .error = answer.status == 0 ? "Couldn't connect to server" : ""},
-          m_due(answer.never ? std::numeric_limits<double>::infinity() : Clock::GameTime() + answer.delay),
+          m_due(answer.never ? std::numeric_limits<double>::infinity() : Clock::RealTime() + answer.delay),
           m_underWay(std::move(underWay)),
           m_lastFailure(std::move(lastFailure)) {}
     ~DirectExchange() override {
@@ -20,9 +20,9 @@ public:
         }
     }
 
-    bool IsDone() const override { return Clock::GameTime() >= m_due; }
+    bool IsDone() const override { return Clock::RealTime() >= m_due; }
     float Progress() const override {
-        return IsDone() ? 1 : static_cast<float>((Clock::GameTime() - m_sent) / (m_due - m_sent));
+        return IsDone() ? 1 : static_cast<float>((Clock::RealTime() - m_sent) / (m_due - m_sent));
     }
     const HttpResponse& Response() const override {
         m_underWay = nullptr;
@@ -31,7 +31,7 @@ public:
 
 private:
     HttpResponse m_response;
-    double m_sent = Clock::GameTime();
+    double m_sent = Clock::RealTime();  // also while the game is minimised
     double m_due;
     mutable std::shared_ptr<void> m_underWay;
     std::shared_ptr<std::optional<int64_t>> m_lastFailure;

@@ -39,9 +39,9 @@ class Lookout::FailedRequests : public Object {
 public:
     /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
     /// Only the game's own server has its failures told by an event; those of other services are seen on the wire.
-    bool HasOneFailed(const DirectHttp& wire) const {
-        std::optional<int64_t> frame = std::max(m_frame, wire.FrameOfLastFailure());
-        return frame && Clock::Frame() <= *frame + 1;
+    bool HasOneFailed(const Device& device) const {
+        std::optional<int64_t> frame = std::max(m_frame, device.Connection().FrameOfLastFailure());
+        return frame && Clock::Frame() <= *frame + 1 + (device.IsRunning() ? 0 : Device::kFramesAfterItsEnd);
     }
 
 private:
@@ -139,7 +139,7 @@ void Lookout::CheckLog() {
         return std::ranges::any_of(kErrorsOfTheConnection,
                                    [&](const char* words) { return error.message.find(words) != std::string::npos; });
     };
-    bool hasRequestFailed = m_failedRequests && (m_failedRequests->HasOneFailed(m_device.Connection()) ||
+    bool hasRequestFailed = m_failedRequests && (m_failedRequests->HasOneFailed(m_device) ||
                                                  std::ranges::any_of(errors, isOfTheConnection));
     for (const LogEntry& error : errors) {
         std::string text = error.stack.empty() ? error.message : error.message + "\n" + error.stack;
@@ -202,7 +202,9 @@ void Lookout::CheckWayOn() {
     const std::vector<DirectHttp::Sent>& sent = m_device.Connection().sent;
     auto last = std::find_if(sent.rbegin(), sent.rend(), [](const auto& any) { return any.path.starts_with("api/"); });
     bool isBackingOff = last != sent.rend() && (last->status >= 500 || last->isHeldUp);
-    if (now > std::max(m_aliveAt, m_device.LastTraffic() + (isBackingOff ? kLongestBackOff : 0)) + kDeadEnd) {
+    // The game doesn't count a pause as part of its wait, so that may begin anew when somebody is watching again.
+    double lastSign = std::max(m_aliveAt, m_device.LastTraffic());
+    if (now > lastSign + (isBackingOff ? kLongestBackOff : 0) + kDeadEnd) {
         Fail("A dead end: for 30 seconds nothing could be tapped, and nothing went on.");
     }
 }

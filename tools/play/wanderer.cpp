@@ -35,9 +35,10 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
                                             "but we've got a receipt for it", "User is not currently logged in"};
 
 /// What the server rightly says when the player has been away for days, in the middle of a match or with a request
-/// still waiting.
+/// still waiting; and of locations that the game has asked for together, when the first request has failed.
 constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running", "*This event has ended",
-                                                  "*This event isn't running", "api/user/triggeroffer*isn't open*"};
+                                                  "*This event isn't running", "api/user/triggeroffer*isn't open*",
+                                                  "*The location before that one is still locked"};
 
 // clang-format off
 constexpr std::string_view kNoPlaces[] = {

@@ -110,7 +110,9 @@ void FtueCampaignController::OnMatchSelected(UIPickMatchScreen&, const ISinglePl
 
 void FtueCampaignController::Select(const FtueMatchData& match) {
     if (m_ftueManager->IsLessonComplete(match.LessonId())) {
-        m_ftueManager->GetOrderedLesson(match.LessonId())->OpenSummaryPopup();
+        if (std::shared_ptr<FtueLesson> lesson = m_ftueManager->GetOrderedLesson(match.LessonId())) {
+            lesson->OpenSummaryPopup();
+        }  // else the account is gone
         return;
     }
     m_currentMatchData = match;

@@ -17,6 +17,13 @@ UIHandCard& HandCard(int slot) {
     return *hand.HandCards().at(static_cast<size_t>(slot));
 }
 
+Ref<SceneObject> FindInHand(const CardRecord& card) {
+    const UIHand& hand = *Scene::Find<UIBottomBarPlayerHand>(Inactive::Include)->CurrentHand();
+    auto found = std::ranges::find_if(hand.HandCards(),
+                                      [&card](const auto& slot) { return slot->AttachedCard().get() == &card; });
+    return found == hand.HandCards().end() ? nullptr : Ref<SceneObject>((*found)->Owner());
+}
+
 std::vector<Ref<UICardGridEntry>> CellsOf(const UIPickPlayerDeckScreen& screen) {
     std::vector<Ref<UICardGridEntry>> cells;
     screen.QueryCardDeckGridCardSlots([&cells](UICardGridEntry& cell) { cells.emplace_back(cell); });

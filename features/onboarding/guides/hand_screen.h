@@ -7,6 +7,7 @@
 
 namespace gridlane {
 
+class CardRecord;
 class ScreenBase;
 class UICardGridEntry;
 class UIHandCard;
@@ -14,6 +15,8 @@ class UIPickPlayerDeckScreen;
 
 /// In the bar at the bottom, from the left.
 UIHandCard& HandCard(int slot);
+/// The slot that shows that card. The player may have dragged it along the hand.
+Ref<SceneObject> FindInHand(const CardRecord& card);
 /// Those of the garage that show a card, from the left.
 std::vector<Ref<UICardGridEntry>> CellsOf(const UIPickPlayerDeckScreen& screen);
 /// The preview of a match lies over the garage.

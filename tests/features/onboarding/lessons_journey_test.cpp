@@ -208,12 +208,14 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
 
 TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
-    FollowLessonsTo(*this, "HomeScreen");
+    FollowLessonsTo(*this, "SinglePlayerModeSelectScreen");
+    Tap("FTUE_TILE_TITLE");
     std::shared_ptr<FtueLesson> passed = Lessons()->GetNavigationData("ftue_drag_and_twisty");
     passed->OpenSummaryPopup();
     Route(GameEventCode::Network_NewFtueDataReceived);  // without any lessons
     Tap("LESSON_GOT_IT");
     passed->OpenSummaryPopup();
+    Tap("LESSON_DRAGANDTWISTY");
     SeeNo("LESSON_GOT_IT");
 }
 

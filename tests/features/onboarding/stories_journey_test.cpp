@@ -149,6 +149,12 @@ TEST_F(StoriesJourneyTest, TheLaunchSwitchSkipsThemAll) {
     EXPECT_FALSE(LeadingOverlay());
 }
 
+TEST_F(StoriesJourneyTest, TheFirstCardIsFoundAlsoWhenItWasDraggedAlongTheHand) {
+    FollowTo("STORY_DRAG_FIRST");
+    DragBy(HandSlot(0), {0.25f, 0});
+    FollowTo("STORY_THE_OTHERS");
+}
+
 /// The parameter is for how many hours the player stays away.
 class KilledInTheStoriesTest : public StoriesJourneyTest, public testing::WithParamInterface<int> {
 protected:
@@ -306,6 +312,26 @@ TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThe
     FollowTo("STORY_FUSE");
     Drag("Candidate#1", "Slots/Slot1");
     Hear(Story::FirstFuseCard);
+}
+
+TEST_F(StoriesJourneyTest, WhoIsCalledAwayBetweenTheFreeUpgradesMayTurnToAnotherCar) {
+    BeginBefore({Story::FirstUpgradeCard});
+    OpenWorkshopAlone();
+    FollowTo("TUTORIAL_FIRST_UPGRADE_CARD_UPGRADE1");
+    Game::Find<IScreenManager>()->ShowScreen("AchievementsScreen");  // as a banner's button does
+    ReachHome();
+    Tap("My cars");
+    Tap("UpperCard#2");
+    Tap("UpgradeCardButton");
+    Tap("Engine/TokenUpgradeButtonPanel/Content");
+    AgreeWithServer();
+    Restart();
+    AgreeWithServer();
+    std::multiset<int> steps;
+    for (const std::shared_ptr<CardRecord>& card : Game::Find<IPlayerDeckService>()->KeptCards()) {
+        steps.insert(card->UpgradeSlotsUsed());
+    }
+    EXPECT_THAT(steps, testing::ElementsAre(0, 0, 0, 1, 3)) << "the rest of the free ones come by themselves";
 }
 
 TEST_F(StoriesJourneyTest, WhoIsRefusedTheFreeUpgradesIsLetGo) {

@@ -127,13 +127,16 @@ TEST_F(DeckTest, AFailedBatchIsToldAndEndsWithTheServersDeck) {
 TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
     ReachHome();
     ExpectError("400");
-    Disturb(R"({"path": "api/game/sellcards", "status": 400})");
-    Route(Card_Sell, Win(1)[0]);
-    See("HOLDING_POOL_ERROR");
-    Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
-    See("BootSplashScreen");
-    ReachHome();
-    AgreeWithServer();
+    for (auto [status, message] : {std::pair(400, "HOLDING_POOL_ERROR"),  // the first is the deck's, the other isn't
+                                   std::pair(442, "SERVER_KILLSWITCH_ENDPOINT_DISABLED")}) {
+        Disturb(fmt::format(R"({{"path": "api/game/keepcards", "status": {}}})", status));
+        Route(Card_Keep, Win(1)[0]);
+        See(message);
+        Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+        See("BootSplashScreen");
+        ReachHome();
+        AgreeWithServer();
+    }
 }
 
 TEST_F(DeckTest, ABatchThatGetsOnlyANoticeLeavesNoVeilOverIt) {
@@ -143,8 +146,8 @@ TEST_F(DeckTest, ABatchThatGetsOnlyANoticeLeavesNoVeilOverIt) {
     Route(Card_Keep, Win(1)[0]);
     Route(HeldCardPopupClosed);
     Tap("MessagePopup/OK");
-    Tap("ConfirmationPopup/Yes");  // the card is held again
     ReachHome();
+    EXPECT_EQ(Deck().HeldCards().size(), 1u);
     EXPECT_EQ(Deck().NumKeptCardSlotsAvailable(), freeSlots);
     AgreeWithServer();
 }

@@ -84,19 +84,19 @@ void UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::OnHandSetMode(Hand
     }
 }
 
-int UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::QuickestCard() const {
+Ref<SceneObject> UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::QuickestCard() const {
     const Hand& hand = *m_matchEngine->PlayerHand();
-    return std::ranges::min(std::views::iota(0, Hand::k_maxHandSize), {},
-                            [&hand](int slot) { return hand.GetCardRecord(slot)->ZeroTo60Time(); });
+    int quickest = std::ranges::min(std::views::iota(0, Hand::k_maxHandSize), {},
+                                    [&hand](int slot) { return hand.GetCardRecord(slot)->ZeroTo60Time(); });
+    return FindInHand(*hand.GetCardRecord(quickest));
 }
 
 Routine UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
     Route(Flow_PickCar1);
-    Ref<SceneObject> card = HandCard(QuickestCard()).Owner();
     AWAIT(Tell(kFiveRaces));
-    AWAIT(Tell(kFirstCard, card));
+    AWAIT(Tell(kFirstCard, QuickestCard()));
     do {
-        AWAIT(AskForDrag(kDragIt, card, PlaceOf(Parent<UIQuickChallengeCardPickScreen>(), 0)));
+        AWAIT(AskForDrag(kDragIt, QuickestCard(), PlaceOf(Parent<UIQuickChallengeCardPickScreen>(), 0)));
     } while (!LastDrag().droppedOn.As<ICardPickSlot>());
     Route(Flow_PickRemainingCars);
     AWAIT(Tell(kTheOthers));

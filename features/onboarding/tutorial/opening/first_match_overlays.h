@@ -23,7 +23,7 @@ public:
 private:
     Routine Script() override;
     Routine WatchOtherCards();
-    int QuickestCard() const;
+    Ref<SceneObject> QuickestCard() const;
     void OnHandSetMode(HandMode mode);
 };
 
