@@ -18,6 +18,7 @@
 #include "features/store/offers/player_offers.h"
 #include "network/corvex_backend.h"
 #include "player/deck/player_deck.h"
+#include "player/hands/saved_hands.h"
 #include "player/player_default_user_profile.h"
 #include "player/progress/player_match_history.h"
 #include "server/player_cards.h"
@@ -160,9 +161,12 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     BeginAsNewcomer();
     Restart();
     LookAround();
+    constexpr const char* kSaved = PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME;
+    PlayerHandsResourceFactory::ConstructNew()->SaveHand(kSaved, "The newcomer's", {});
 
     LinkAccount();
     ASSERT_EQ(CorvexBackend::Get()->UserId(), veteran);
+    EXPECT_FALSE(PlayerHandsResourceFactory::ConstructNew()->GetCollection(kSaved));
     EXPECT_EQ(Reported("CRC.Initiated").size(), 1u);
     EXPECT_TRUE(Reported("RQLevelAchieved").empty());
     ExpectAllAsAfterARestart();
