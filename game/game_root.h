@@ -55,6 +55,7 @@ private:
     // What follows from the login and from each boot sync (game_root_boot_sync.cpp).
     void OnServerLoginSuccess();
     void OnUserChanged();
+    Routine HideLastPlayer();
     Routine SetUpAnalytics();
     /// The game shows its screens, and offers to try again, also when the answer is none.
     void InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer);

@@ -8,13 +8,16 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/player/i_player_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/accounts/game_utils.h"
 #include "features/ads/mediation/corvex_ads.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "game/boot_sync_events.h"
 #include "game/game_root.h"
+#include "game/network_sync.h"
 #include "network/corvex_backend.h"
 #include "network/records/boot_sync_records.h"
 #include "platform/assets/prefab_instantiator.h"
@@ -37,6 +40,24 @@ void GameRoot::OnUserChanged() {
     Route(UIEventCode::GameMode_RequestExit);
     for (const Ref<IGamePart>& part : m_parts.FindAll<IGamePart>()) {
         part->ForgetPlayer();
+    }
+    if (!NetworkSync()->IsWaitingToLogin()) {
+        NetworkSync()->StartLogin("null");
+    }
+    StopRoutine("HideLastPlayer");
+    StartRoutine(HideLastPlayer());
+}
+
+/// Until the new player's state is there, however long that takes and whatever fails. A mode that is being left may
+/// still show a screen of its own.
+Routine GameRoot::HideLastPlayer() {
+    Ref<IScreenManager> screens = Find<IScreenManager>();
+    while (!NetworkSync()->HasBootSyncSucceeded()) {
+        Ref<ScreenBase> top = screens->TopScreen();
+        if (top && !top.As<UIBootSplashScreen>() && screens->HasScreen(TemplateNameOf<UIBootSplashScreen>())) {
+            screens->Show<UIBootSplashScreen>();
+        }
+        AWAIT(NextFrame);
     }
 }
 

@@ -51,8 +51,8 @@ void NetworkSync::StartBootSync() {
 }
 
 Routine NetworkSync::DoLogin() {
-    m_waitingToLogin = true;
-    m_upgradeRequired = m_loginSucceeded = m_loginFailed = false;
+    m_waitingToLogin = m_runningBootSync = true;
+    m_upgradeRequired = m_loginSucceeded = m_loginFailed = m_bootSyncSucceeded = m_bootSyncFailed = false;
     if (std::exchange(m_workOffline, false)) {
         DebugUtils::LogError(this, "NetworkSync:DoLogin - offline work is enabled! Disregarding!", "DoLogin");
     }

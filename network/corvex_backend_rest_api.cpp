@@ -334,6 +334,9 @@ void CorvexBackend_RESTAPI::LogIn(ESocialProvider provider, const std::string& a
         state = State::Factory;
         return;
     }
+    if (IsQueued(Host() + kLogin.path)) {
+        return;  // everybody hears how that one ends
+    }
     Json account = provider == ESocialProvider::k_eNone ? Json::object() : SocialAccount(provider, accessToken);
     Queue(MakeSessionRequest(kLogin, LoginBody(std::move(account))));
 }
@@ -408,13 +411,13 @@ void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::st
         if (forceSwitch) {
             token = std::move(newToken);
             WriteToken();
-            CheckUserChange();
             if (relogin) {
                 BackendDebugLog("Associate: Relogging in...");
                 upgradeRequired = regionUnsupported = false;
                 Queue(MakeSessionRequest(kLogin, LoginBody(std::move(account))));
                 isLoggedInAgain = true;
             }
+            CheckUserChange();
         }
     }
     AssociateSuccess.Raise(provider);

@@ -68,23 +68,22 @@ void SocialLoginManager::OnServerLoginSuccess() {
         return;
     }
     Route(GameEventCode::Network_RequestSucceeded);
-    if (!m_userChanged) {
+    if (m_userChanged) {
+        Route(GameEventCode::Network_SocialUserProfileHasChanged);
+    } else {
         Finish(true);
-        return;
     }
-    Route(GameEventCode::Network_SocialUserProfileHasChanged);
-    m_networkSync->StartBootSync();
-    m_screenManager->ShowScreen("BootSplashScreen");
 }
 
+/// Without a change, the server's answer has got lost: it was a message to the player, after which the game syncs anew.
 void SocialLoginManager::OnBootSyncSucceeded() {
-    if (IsWaitingForSocialLogin() && m_userChanged) {
-        Finish(true);
+    if (IsWaitingForSocialLogin()) {
+        Finish(m_userChanged);
     }
 }
 
 void SocialLoginManager::OnServerLoginFailed(AuthenticationError error) {
-    if (IsWaitingForSocialLogin()) {
+    if (IsWaitingForSocialLogin() && !m_userChanged) {  // otherwise the new player's login is tried in other ways
         DebugUtils::LogError(this, "(error = " + ToText(error) + ")");
         Route(GameEventCode::Network_RequestFailed);
         Finish(false);

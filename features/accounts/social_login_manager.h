@@ -15,9 +15,9 @@ class LoginManager;
 struct GameSyncResponseDto;
 
 /// One request at a time; each ends in one of its two callbacks. When the social account belongs to another player, the
-/// game changes over to that one, behind the first screen.
+/// game changes over to that one, and the request ends once it has their state.
 class SocialLoginManager : public Object, public ISocialLoginService, public IGamePart {
-    DESCRIBE(SocialLoginManager, Object, m_screenManager, m_localisationService, m_networkSync, m_loginManager)
+    DESCRIBE(SocialLoginManager, Object, m_screenManager, m_localisationService, m_loginManager)
 public:
     void OnGameCreated() override;
     void LoginToSocialProvider(ESocialProvider provider, bool forceSwitch, std::function<void()> onLoginSuccess,
@@ -36,7 +36,6 @@ private:
 
     Use<IScreenManager> m_screenManager;
     Use<ILocalisationService> m_localisationService;
-    Use<INetworkSyncService> m_networkSync;
     Use<LoginManager> m_loginManager;
 
     ESocialProvider m_requestedLoginProvider = ESocialProvider::k_eNone;

@@ -7,6 +7,7 @@
 #include "engine/core/json.h"
 #include "foundation/guid_json.h"
 #include "foundation/log/debug_utils.h"
+#include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
@@ -53,7 +54,7 @@ SavedPlayerHandStore DeserialiseSavedPlayerHandStore(const std::string& text) tr
 class PlayerHandsV2Resource final : public IPlayerHandsResource {
 public:
     PlayerHandsV2Resource() {
-        if (std::string text = CorvexPlayerPrefs::GetString(kKey, ""); !text.empty()) {
+        if (std::string text = CorvexPlayerPrefs::GetString(m_key, ""); !text.empty()) {
             m_store = DeserialiseSavedPlayerHandStore(text);
         } else {
             Save();
@@ -99,16 +100,15 @@ public:
         }
     }
 
-    void Save() override { CorvexPlayerPrefs::SetString(kKey, SerialiseSavedPlayerHandStore(m_store)); }
+    void Save() override { CorvexPlayerPrefs::SetString(m_key, SerialiseSavedPlayerHandStore(m_store)); }
 
 private:
-    static constexpr const char* kKey = PlayerHandsResourceFactory::SAVED_PLAYER_HAND_STORE_KEY;
-
     template <class Store>
     static std::ranges::iterator_t<Store> Find(Store& store, const std::string& name) {
         return std::ranges::find(store, name, &SavedPlayerHandCollection::Name);
     }
 
+    std::string m_key = PlayerHandsResourceFactory::SAVED_PLAYER_HAND_STORE_KEY + CorvexBackend::Get()->UserId();
     SavedPlayerHandStore m_store;
 };
 

@@ -53,10 +53,10 @@ private:
 };
 
 struct PlayerHandsResourceFactory {
-    static constexpr const char* SAVED_PLAYER_HAND_STORE_KEY = "SavedPlayerHandStore";
+    static constexpr const char* SAVED_PLAYER_HAND_STORE_KEY = "SavedPlayerHandStore";  // the player's id follows
 
-    /// Reads all hands from the settings; every change writes all of them back. Of two that live at once the later
-    /// write wins. Hands that can't be read count as none.
+    /// Reads all hands of the player who is logged in from the settings; every change writes all of them back. Of two
+    /// that live at once the later write wins. Hands that can't be read count as none.
     static std::unique_ptr<IPlayerHandsResource> ConstructNew();
 };
 

@@ -14,10 +14,12 @@
 #include "features/accounts/social/local_accounts.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/home/screens/ui_boot_splash_screen.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
 #include "network/corvex_backend.h"
 #include "player/deck/player_deck.h"
+#include "player/hands/saved_hands.h"
 #include "player/player_default_user_profile.h"
 #include "player/progress/player_match_history.h"
 #include "server/player_cards.h"
@@ -32,6 +34,7 @@
 #include "tools/play/features/ladders.h"
 #include "tools/play/features/progression.h"
 #include "tools/play/features/stories.h"
+#include "tools/play/uninvited.h"
 
 namespace gridlane {
 
@@ -159,12 +162,59 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     BeginAsNewcomer();
     Restart();
     LookAround();
+    constexpr const char* kSaved = PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME;
+    PlayerHandsResourceFactory::ConstructNew()->SaveHand(kSaved, "The newcomer's", {});
 
     LinkAccount();
     ASSERT_EQ(CorvexBackend::Get()->UserId(), veteran);
+    EXPECT_FALSE(PlayerHandsResourceFactory::ConstructNew()->GetCollection(kSaved));
     EXPECT_EQ(Reported("CRC.Initiated").size(), 1u);
     EXPECT_TRUE(Reported("RQLevelAchieved").empty());
     ExpectAllAsAfterARestart();
+}
+
+/// By taps on whatever leads on after a failure.
+void GoHome(Journey& journey) {
+    auto isHome = [] { return Game::Find<IScreenManager>()->TopScreen().As<UIHomeScreen>() != nullptr; };
+    for (int taps = 0; journey.IsRunning() && !isHome(); ++taps) {
+        ASSERT_LT(taps, 100) << "stuck at " << journey.Place();
+        const char* decline = WayToDecline(journey.Place());
+        for (const char* way : {decline ? decline : "SystemDialog/True", "MessagePopup/OK", "BootSplashScreen/Start",
+                                "TopBarScreen/Home"}) {
+            if (journey.CanTap(way)) {
+                journey.Tap(way);
+                break;
+            }
+        }
+        journey.Wait(1s);
+    }
+}
+
+TEST_F(AnotherPlayerTest, WhateverFailsWhileSomebodySignsInNobodyGoesOnWithTheLastPlayersGame) {
+    constexpr const char* kKill = "the game is killed";
+    ExpectError("");
+    Give(gifts::Cash(54321));
+    LinkAccount();
+    for (const char* path : {"api/game/associate", "api/game/login_v2", "api/game/v3/sync/*"}) {
+        for (const char* failure : {R"("status": 400)", R"("status": 503)", R"("status": 442)", R"("status": 410)",
+                                    R"("never": true)", R"("broken": true)", R"("expired": true)", kKill}) {
+            for (bool isAtTheStart : {true, false}) {
+                SCOPED_TRACE(fmt::format("{}: {}, {}", path, failure, isAtTheStart ? "at the start" : "in the options"));
+                BeginAsNewcomer();
+                if (!isAtTheStart) {
+                    ReachHome();
+                    Tap("Options");
+                }
+                failure == kKill ? KillAfter(path) : Disturb(fmt::format(R"({{"path": "{}", {}}})", path, failure));
+                Tap("Facebook");
+                GoHome(*this);
+                if (!IsRunning()) {
+                    ReachHome();
+                }
+                AgreeWithServer();
+            }
+        }
+    }
 }
 
 TEST_F(AnotherPlayerTest, WhatWasPaidForIsNeverGivenToSomebodyElse) {

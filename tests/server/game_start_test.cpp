@@ -87,13 +87,13 @@ TEST_F(GameStartTest, GoesThroughItsStepsInOrder) {
                             "all screens loaded.", "all screens loaded.", "start screens loaded for: Screens", kLast));
     EXPECT_EQ(notes->HandedOut(), kHandedOut);
 
-    // Another sync hands everything out again, and starts nothing twice.
+    // Another sync hands everything out again, and starts nothing twice. Until it has ended nobody can go on.
     notes->events.clear();
     notes->steps.clear();
     Game::NetworkSync()->StartBootSync();
     RunSeconds(2);
     EXPECT_EQ(notes->HandedOut(), kHandedOut);
-    EXPECT_THAT(notes->steps, IsEmpty());
+    EXPECT_THAT(notes->steps, ElementsAre(kLast));
 }
 
 TEST_F(GameStartTest, GoesOnWhenTheServerIsBack) {

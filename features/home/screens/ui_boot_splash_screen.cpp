@@ -40,8 +40,9 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
     UIUtils::SetGameObjectActive(m_buttonsRoot, false);
     UIUtils::SetText(m_versionLabel, GameUtils::GetVersionText());
     m_logoImageText = m_logoImage ? m_logoImage->Owner().FindBelow<Label>(Inactive::Include) : nullptr;
-    if (!std::exchange(m_isRevealing, true)) {
-        StartRoutine(RevealImages());
+    if (!std::exchange(m_isRevealing, true) || !m_following.IsRunning()) {
+        StopRoutine(m_following);
+        m_following = StartRoutine(RevealImages());
     }
     if (m_prevScreen) {
         m_screenManager->GetScreenImages()->ClearCachedImagesForFlags(ScreenImageFlags::None, false, false);
@@ -52,25 +53,6 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
     if (m_audioService->MusicVol() > 0) {
         router.RouteEvent(AudioEventCode::Play_Music, ToText(MusicClipName::FrontendMusic));
     }
-}
-
-void UIBootSplashScreen::OnWillTransitionIn() {
-    ScreenBase::OnWillTransitionIn();
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Remove(this);
-        backend->UserChanged.Add(this, &UIBootSplashScreen::OnUserChanged);
-    }
-}
-
-void UIBootSplashScreen::OnWillTransitionOut() {
-    ScreenBase::OnWillTransitionOut();
-    if (Ref<CorvexBackend> backend = CorvexBackend::Get()) {
-        backend->UserChanged.Remove(this);
-    }
-}
-
-void UIBootSplashScreen::OnUserChanged() {
-    m_userChanged = true;
 }
 
 // ---- What the start waits for
@@ -92,7 +74,7 @@ Routine UIBootSplashScreen::RevealImages() {
     if (m_prevScreen) {
         Assets::ReleaseUnused();
     }
-    AWAIT(StartRoutine(WaitForNetworkSync()));
+    AWAIT(FollowNetworkSync());
 }
 
 void UIBootSplashScreen::SetImagesAlpha(float alpha) {
@@ -103,17 +85,35 @@ void UIBootSplashScreen::SetImagesAlpha(float alpha) {
     }
 }
 
+bool UIBootSplashScreen::IsWaitingForServer() const {
+    const INetworkSyncService& sync = *m_networkSyncService;
+    return sync.IsWaitingToLogin() || (sync.HasLoginSucceeded() && sync.IsRunningBootSync());
+}
+
 /// Either may begin anew meanwhile, after a message of the server.
 Routine UIBootSplashScreen::WaitForLoginAndSync() {
     const INetworkSyncService& sync = *m_networkSyncService;
     double slowAt = Clock::RealTime() + kPatience;
-    while (sync.IsWaitingToLogin() || (sync.HasLoginSucceeded() && sync.IsRunningBootSync())) {
+    while (IsWaitingForServer()) {
         SetNetworkSyncLabel(Clock::RealTime() > slowAt ? "BOOT_SPLASH_STILL_TRYING"
                             : sync.IsWaitingToLogin()  ? "BOOT_SPLASH_WAITING_TO_LOGIN"
                                                        : "BOOT_SPLASH_NETWORK_SYNC");
         AWAIT(NextFrame);
     }
     SetNetworkSyncLabel("");
+}
+
+/// For as long as this screen is shown: somebody else may log in behind it, and nobody may go on with the last player's
+/// state.
+Routine UIBootSplashScreen::FollowNetworkSync() {
+    for (;;) {
+        AWAIT(WaitForNetworkSync());
+        AWAIT(Until([this] {
+            return IsWaitingForServer() || (!m_isRevealing && !m_networkSyncService->HasBootSyncSucceeded());
+        }));
+        m_isRevealing = true;
+        UIUtils::SetGameObjectActive(m_buttonsRoot, false);
+    }
 }
 
 Routine UIBootSplashScreen::WaitForNetworkSync() {
@@ -213,7 +213,7 @@ void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
                 m_loginService->CreateNewSession();  // reads the token again: its file may be back
                 m_networkSyncService->StartLogin("null");
             }
-            StartRoutine(WaitForNetworkSync());
+            FollowAnew();
         }));
 }
 
@@ -237,14 +237,18 @@ void UIBootSplashScreen::OnBackFromHelp() {
 }
 
 void UIBootSplashScreen::RetryNetworkSync() {
-    UIUtils::SetGameObjectActive(m_buttonsRoot, false);
-    StopRoutine("WaitForNetworkSync");
     if (!m_networkSyncService->HasLoginSucceeded()) {
         m_networkSyncService->StartLogin("null");
-    } else if (!m_networkSyncService->HasBootSyncSucceeded() || m_userChanged) {
+    } else if (!m_networkSyncService->HasBootSyncSucceeded()) {
         m_networkSyncService->StartBootSync();
     }
-    StartRoutine(WaitForNetworkSync());
+    FollowAnew();
+}
+
+/// Also when that attempt has failed at once.
+void UIBootSplashScreen::FollowAnew() {
+    StopRoutine(m_following);
+    m_following = StartRoutine(FollowNetworkSync());
 }
 
 // ---- The buttons
@@ -272,7 +276,6 @@ void UIBootSplashScreen::GotoGridlaneGame() {
 }
 
 void UIBootSplashScreen::OnFacebookLogInClicked() {
-    m_userChanged = false;
     Log::Info("Chosen: Login with Facebook");
     Route(AnalyticsEventCode::Flow_FacebookLogin, "BootSplashScreen");
     LogIn(ESocialProvider::k_eFacebook, "BOOT_SPLASH_WAITING_TO_FACEBOOK_LOGIN");
@@ -289,7 +292,7 @@ void UIBootSplashScreen::LogIn(ESocialProvider provider, const std::string& stat
     UIUtils::SetGameObjectActive(m_buttonsRoot, false);
     SetNetworkSyncLabel(status);
     auto done = [self = Ref(this)] {
-        if (self) {
+        if (self && self->m_networkSyncService->HasBootSyncSucceeded()) {  // or somebody else is being logged in
             self->SetNetworkSyncLabel("");
             self->ShowButtonPanel();
         }

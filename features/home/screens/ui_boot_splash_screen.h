@@ -16,7 +16,8 @@ class ISocialLoginService;
 class ITargetedAdsHelper;
 
 /// It also covers every later sync of the player's whole state. Then it has a previous screen, and forgets what was
-/// loaded for the player before.
+/// loaded for the player before. Its buttons are there only while the game has that state: when the login or the sync
+/// begins anew behind it, it waits again.
 class UIBootSplashScreen : public ScreenBase {
     DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
              m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_networkSyncService,
@@ -28,8 +29,6 @@ public:
     BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
 
     void OnRefreshContent(const Param& parameter) override;
-    void OnWillTransitionIn() override;
-    void OnWillTransitionOut() override;
 
 private:
     static constexpr double kDialogDelay = 0.35;  // seconds
@@ -41,13 +40,16 @@ private:
     void LogIn(ESocialProvider provider, const std::string& status);
 
     Routine RevealImages();
+    Routine FollowNetworkSync();
     Routine WaitForNetworkSync();
+    bool IsWaitingForServer() const;
     Routine WaitForLoginAndSync();
     Routine DoHomeScreenPreWarm();
     Routine RestoreFacebookLogin();
     void OnCorvexSocialLoginEnded(ESocialProvider provider);
     void OnBackFromHelp();
     void RetryNetworkSync();
+    void FollowAnew();
     void TellOfFailure();
     void OfferToBeginAnew(const std::string& message);
     void ShowInternetUnavailableDialog(const std::string& dialogMessage);
@@ -56,7 +58,6 @@ private:
     void SetImagesAlpha(float alpha);
     void SetNetworkSyncLabel(const std::string& networkSyncLabel);
     void ShowButtonPanel();
-    void OnUserChanged();
 
     OptionalRef<RawImage> m_splashImage;
     OptionalRef<RawImage> m_logoImage;
@@ -74,8 +75,8 @@ private:
     Use<IAssetManagementService> m_assetManagementService;
     Use<IAudioService> m_audioService;
 
+    Started m_following;
     bool m_isRevealing = false;  // until the start is complete
-    bool m_userChanged = false;  // a retry fetches the state of the new one
     bool m_isWaitingForFacebookLogin = false;
 };
 

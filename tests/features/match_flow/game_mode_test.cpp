@@ -29,6 +29,7 @@
 #include "match/events/event_gl.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
+#include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "server/matches/matches.h"
@@ -233,7 +234,7 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(nullptr, nullptr, hand[2], nullptr, nullptr));
 
     ExpectError("The saved hands can't be read");
-    CorvexPlayerPrefs::SetString("SavedPlayerHandStore", R"({"SavedPlayerHandCollections": [{"Name": 7)");
+    CorvexPlayerPrefs::SetString("SavedPlayerHandStore" + CorvexBackend::Get()->UserId(), R"({"SavedPlayerHandCollections": [{"Name": 7)");
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
 }
 
