@@ -14,8 +14,8 @@ namespace gridlane {
 class LoginManager;
 struct GameSyncResponseDto;
 
-/// One request at a time; each ends in one of its two callbacks. When the social account belongs to another player, the
-/// game changes over to that one, behind the first screen.
+/// Handles one request at a time; each ends in one of its two callbacks. If the social account belongs to another
+/// player, the game changes over to that player while the splash screen is shown.
 class SocialLoginManager : public Object, public ISocialLoginService, public IGamePart {
     DESCRIBE(SocialLoginManager, Object, m_screenManager, m_localisationService, m_networkSync, m_loginManager)
 public:

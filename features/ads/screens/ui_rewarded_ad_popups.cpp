@@ -94,7 +94,8 @@ void UIRewardedAdPopup::OnConfirm() {
 
 void UIRewardedAdPopup::OnAdError(int code, const std::string& message) {
     DebugUtils::LogError(this, Format("Error showing ad. Code: {0} - Message: {1}", code, message));
-    // The offer closes after the message: the prize board is left with it, and would take the message along unread.
+    // The offer closes only after the message. Otherwise the player would leave the prize board at once, and the
+    // message would close unread.
     m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey), nullptr,
                                WhileAlive(this, &UIRewardedAdPopup::ClosePopup));
 }
