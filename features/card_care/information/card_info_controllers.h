@@ -42,8 +42,7 @@ public:
 
 private:
     std::shared_ptr<CardRecord> m_cardRecord;
-    std::shared_ptr<FuseAndUpgradeTokenUseController>
-        m_fuseAndUpgradeTokenUseController;  // null if tokens are switched off
+    std::shared_ptr<FuseAndUpgradeTokenUseController> m_fuseAndUpgradeTokenUseController;  // null without tokens
 };
 
 /// For a car of the catalogue, or a card of an opponent.
