@@ -153,7 +153,7 @@ void EventManager::ReadRecords(const EventSyncV3ResponseDto& answer) {
         if (!record->id->empty()) {
             RefreshOrAdd(m_events, GetEventGL(GUID(*record->id)), [&](EventGL& event) {
                 event.m_eventData.OnNetworkRefresh(*record);
-                // A text that is no id must fail here, not in each frame.
+                // An invalid id must fail here, and not later in each frame.
                 GUID().Set(event.m_eventData.m_prizeCardEntryRequirement);
             });
         }

@@ -28,7 +28,7 @@ private:
     void Clear();
 
     std::shared_ptr<ObjectTemplate> m_fullPanelTemplate;
-    std::vector<Ref<UIEventMatchTierFullEntry>> m_fullPanels;  // panel i shows tier i; spare ones are switched off
+    std::vector<Ref<UIEventMatchTierFullEntry>> m_fullPanels;  // panel i shows tier i; unused ones are hidden
     Ref<UIEventMatchTierFullEntry> m_defaultPrizeTierEntry;
 };
 

@@ -59,7 +59,7 @@ struct FestivalPlayerData {
     explicit FestivalPlayerData(const FestivalData& festival);
 
     GUID m_festivalGuid;
-    std::vector<FestivalAreaPlayerData> m_festivalAreasPlayerData;  // as the festival lists them: the boss's is last
+    std::vector<FestivalAreaPlayerData> m_festivalAreasPlayerData;  // in the festival's order, the boss's last
 
     const GUID& Guid() const { return m_festivalGuid; }
     /// Null if the area belongs to another festival.

@@ -1,4 +1,4 @@
-// The first screen: the game's picture, what the start is waiting for, and the button that begins the game.
+// The first screen. It shows the game's picture, what the start is waiting for, and the button that begins the game.
 #pragma once
 
 #include "contracts/accounts/social_provider.h"
@@ -15,8 +15,8 @@ class INetworkSyncService;
 class ISocialLoginService;
 class ITargetedAdsHelper;
 
-/// It also covers every later sync of the player's whole state. Then it has a previous screen, and forgets what was
-/// loaded for the player before.
+/// It is also shown during every later sync of the player's whole state. It then has a previous screen, and frees what
+/// was loaded before.
 class UIBootSplashScreen : public ScreenBase {
     DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
              m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_networkSyncService,
@@ -32,8 +32,8 @@ public:
     void OnWillTransitionOut() override;
 
 private:
-    static constexpr double kDialogDelay = 0.35;  // seconds
-    static constexpr double kPatience = 10;       // seconds until it says that it is still trying
+    static constexpr double kDialogDelay = 0.35;  // in seconds
+    static constexpr double kPatience = 10;       // in seconds, until it tells the player that it is still trying
 
     void OnStartClicked();
     void OnFacebookLogInClicked();
@@ -60,7 +60,7 @@ private:
 
     OptionalRef<RawImage> m_splashImage;
     OptionalRef<RawImage> m_logoImage;
-    Ref<Label> m_logoImageText;  // the first below the logo
+    Ref<Label> m_logoImageText;  // the first text below the logo
     OptionalRef<Label> m_versionLabel;
     OptionalRef<SceneObject> m_buttonsRoot;
     OptionalRef<Label> m_networkSyncLabel;
@@ -74,8 +74,8 @@ private:
     Use<IAssetManagementService> m_assetManagementService;
     Use<IAudioService> m_audioService;
 
-    bool m_isRevealing = false;  // until the start is complete
-    bool m_userChanged = false;  // a retry fetches the state of the new one
+    bool m_isRevealing = false;  // true until the start is complete
+    bool m_userChanged = false;  // a retry must fetch the state of the new player
     bool m_isWaitingForFacebookLogin = false;
 };
 
