@@ -25,7 +25,7 @@ void AccountDeleted410Handler::OnAccountDeleted() {
             return;
         }
         newPlayer->Begin();
-        // Any other screen shows what the deleted player had.
+        // All other screens still show the deleted player's data.
         if (Ref<ScreenBase> top = screens->TopScreen(); top && !top.As<UIBootSplashScreen>()) {
             screens->Show<UIBootSplashScreen>();
         }

@@ -196,7 +196,7 @@ public:
     /// Updates the sector at the same place of the game's map, which must exist, and returns it.
     std::shared_ptr<ClubsWarMapSector> UpdateWarMapSector(const ClubsWarMapSector& serverSectorData,
                                                           const std::shared_ptr<ClubEvent>& event, bool forceUpdate);
-    /// Null changes nothing.
+    /// Does nothing for null.
     void ReceiveFactionPlayerData(const FactionPlayerDataDto* record);
     void ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record);
     void RemoveClubEventPlayerData(const GUID& eventId);

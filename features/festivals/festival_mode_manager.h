@@ -1,4 +1,4 @@
-// The festivals: series of short matches that cost festival passes, and in which the player wins cars and packs.
+// The festivals: short series of matches that cost festival passes, and in which the player wins cars and packs.
 #pragma once
 
 #include "contracts/game/i_game_part.h"

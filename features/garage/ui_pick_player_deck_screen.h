@@ -74,7 +74,7 @@ protected:
     virtual void HandValidated();
 
 private:
-    // Coming and going.
+    // Showing and hiding.
     void OpenForManagement();
     void OpenForPicking();
     void LinkBackToMatchList();

@@ -1,4 +1,4 @@
-// The social providers behind one front: signing in, and who the player and their friends are.
+// The game's access to all social providers: it signs the player in, and knows who they and their friends are.
 #pragma once
 
 #include "features/accounts/social/facebook_provider.h"

@@ -74,7 +74,7 @@ void UIRewardedAdPopupBase::SayFarewell() {
 
 void UIRewardedAdPopupBase::OnDestroyCallback() {
     PopupBase::OnDestroyCallback();
-    if (m_farewell.type) {  // those who hear it may switch screens, which is nothing to do amid a destruction
+    if (m_farewell.type) {  // sent later, because listeners may change screens, which mustn't happen here
         MainThread::Answer([farewell = m_farewell] { Route(farewell); });
     }
 }

@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Stands beside CorvexAnalytics. The files are written twice a second, and when the game pauses or ends.
+/// Lives beside CorvexAnalytics. The files are written twice a second, and when the game pauses or ends.
 class LocalAnalyticsServices : public Component, public IAnalyticsClientSource {
     DESCRIBE(LocalAnalyticsServices, Component)
 public:

@@ -53,7 +53,7 @@ void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
-    if (!m_messagePanel->IsActiveInHierarchy()) {  // an earlier failure is still shown otherwise
+    if (!m_messagePanel->IsActiveInHierarchy()) {  // otherwise an earlier failure is still shown
         m_root->SetActive(false);
     }
     m_networkAccessStartTime = 0;
