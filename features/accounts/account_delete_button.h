@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Warns first.
+/// Asks the player to confirm a warning before the deletion begins.
 class UIAccountDeleteButtonBehaviour : public UIElement {
     DESCRIBE(UIAccountDeleteButtonBehaviour, UIElement, m_accountDeleteButton, m_screenManager, m_localisationService,
              m_analyticsService, m_dependencyInjector)
@@ -25,7 +25,7 @@ private:
     Use<ILocalisationService> m_localisationService;
     Use<IAnalyticsService> m_analyticsService;
     Use<IDependencyInjector> m_dependencyInjector;
-    std::shared_ptr<AccountDeletionFlowPopupController> m_deletionFlowPopupController;  // from the first yes on
+    std::shared_ptr<AccountDeletionFlowPopupController> m_deletionFlowPopupController;  // null before the first yes
 };
 
 }  // namespace gridlane

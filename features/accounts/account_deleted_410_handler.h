@@ -1,4 +1,4 @@
-// The server says that the player's account no longer exists.
+// What happens when the server answers that the player's account no longer exists.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -8,14 +8,15 @@
 
 namespace gridlane {
 
-/// Tells the player, who then goes on as a new one.
+/// Tells the player that the account is gone, and lets them go on as a new one.
 class AccountDeleted410Handler : public Object, public IGamePart {
     DESCRIBE(AccountDeleted410Handler, Object, m_screenManager, m_newPlayer)
 public:
     void OnGameCreated() override;
 
 private:
-    /// All requests of the deleted account that were under way end here, some of them late.
+    /// Called for every request of the deleted account that was still under way, and so several times, some of them
+    /// late.
     void OnAccountDeleted();
     Routine TellAndBeginAgain();
 

@@ -61,7 +61,7 @@ void AccountDeletionFlowPopupController::OnAccountDeleted() {
     Route(GameEventCode::Network_RequestSucceeded, kEndpoint);
     m_analyticsService->SendAnalytic("AccountDeletion.Success");
     CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
-    // However the popup goes, nobody plays on with an account that is gone.
+    // In whatever way the popup closes, the player can't go on with the deleted account.
     OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
                        [newPlayer = m_newPlayer, screens = m_screenManager] {
                            newPlayer->Begin();

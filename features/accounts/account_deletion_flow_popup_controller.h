@@ -12,7 +12,7 @@ namespace gridlane {
 class UIAccountDeletionConfirmationPopup;
 class UIInputCodePopup;
 
-/// Needs its services before anything is called.
+/// Inject its services before you call anything.
 class AccountDeletionFlowPopupController : public Object,
                                            public IUIGenericPopupController<UIInputCodePopup>,
                                            public IUIGenericPopupController<UIAccountDeletionConfirmationPopup> {
@@ -36,7 +36,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Use<ILocalisationService> m_localisationService;
     Use<NewPlayer> m_newPlayer;
-    std::string m_code;  // the same however often the player starts
+    std::string m_code;  // stays the same when the player starts over
 };
 
 }  // namespace gridlane

@@ -34,14 +34,14 @@ void Log(const std::string& text) {
     CorvexCore::Log("LoginManager: " + text);
 }
 
-/// How each method signs in, and what comes next when that fails.
+/// How each method signs in, and which method is tried next when that fails.
 struct SocialMethod {
     LoginMethod method;
     ESocialProvider provider;
     const char* name;
     void (CorvexBackend::*logIn)(const std::string& accessToken, bool allowSwitch);
-    LoginMethod withoutSignIn;  // the player isn't signed in there
-    LoginMethod afterRefusal;   // the game server doesn't take it
+    LoginMethod withoutSignIn;  // the next method if the player isn't signed in at the provider
+    LoginMethod afterRefusal;   // the next method if the game server refuses the provider's account
 };
 constexpr SocialMethod kSocialMethods[]{
     {LoginMethod::GooglePlay, kPlayGames, "GPGS", &CorvexBackend::LogInWithPlayGameServices, LoginMethod::DeviceId,
@@ -52,7 +52,7 @@ constexpr SocialMethod kSocialMethods[]{
      LoginMethod::Apple},
 };
 
-/// Null for the device's own identity.
+/// Null for the device's own identity, which needs no provider.
 const SocialMethod* FindSocialMethod(LoginMethod method) {
     const auto* found = std::ranges::find(kSocialMethods, method, &SocialMethod::method);
     return found == std::end(kSocialMethods) ? nullptr : found;
@@ -210,7 +210,7 @@ bool LoginManager::AssociateAfterLogin() {
     Ref<CorvexSocial> social = CorvexSocial::Get();
     bool wasAccountDeleted = std::exchange(m_wasAccountDeleted, false);
     if (m_isAssociatingAfterLogin || IsAssociated(kFacebook)) {
-        return false;  // one attempt for each login, whatever the server makes of it
+        return false;  // only one attempt for each login, whatever comes of it
     }
     for (ESocialProvider provider : {kPlayGames, kApple}) {
         bool wantsIt = social->IsLoggedIn(provider) || (provider == kPlayGames && wasAccountDeleted);
@@ -241,7 +241,8 @@ void LoginManager::LoginToSupport() const {
 void LoginManager::OnServerLoginFail(AuthenticationError error) {
     Log("Server login fail, error=" + ToText(error));
     const SocialMethod* way = FindSocialMethod(ServerLoginMethod());
-    // Without a token that the server takes no other method can do better, and the player's choice would be lost.
+    // No other method would help if the device's own identity is refused, or if the server doesn't know the player;
+    // trying one would only lose the player's choice of method.
     if (!way || error == AuthenticationError::UnknownPlayer || error == AuthenticationError::LostPlayer) {
         m_loginError = error;
         m_loginFailed = true;

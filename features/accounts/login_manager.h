@@ -13,8 +13,8 @@ namespace gridlane {
 /// How the player last signed in. The names are stored.
 NAMED_ENUM(LoginMethod, int, Amazon = -2, None, DeviceId, GooglePlay, Apple, Facebook)
 
-/// A linked account that can't be signed in to, or that the server refuses, makes room for the next method, down to the
-/// device's identity. Every login ends in one of three answers.
+/// If the player can't be signed in to a linked account, or the server refuses it, the next method is tried; the last
+/// is the device's own identity. Every login ends in success, in failure, or with the demand to update the game.
 class LoginManager : public Component, public ILoginService, public ILoginProcess {
     DESCRIBE(LoginManager, Component)
 public:
@@ -25,16 +25,16 @@ public:
     void StartLogin() override;
     bool LoginSucceeded() const override { return m_loginSucceeded; }
     bool LoginFailed() const override { return m_loginFailed; }
-    /// Why the last one has failed.
+    /// Why the last login has failed.
     AuthenticationError LoginError() const { return m_loginError; }
     bool UpgradeRequired() const override { return m_upgradeRequired; }
     bool IsIsWaitingForSocialLogin() const override { return m_awaitedLogIns != ESocialProvider::k_eNone; }
 
-    /// Links the account to the provider's, after signing in there. When that one belongs to another player,
-    /// `forceSwitch` changes over to them. With `relogin` a login follows.
+    /// Signs the player in at the provider and links that account to the game's. If it belongs to another player
+    /// already, `forceSwitch` makes the game change over to that player. With `relogin` a login follows.
     void Associate(ESocialProvider provider, bool forceSwitch, bool relogin);
 
-    /// From here on the game talks to the server as a new client. What the old one still had under way is lost.
+    /// Starts to talk to the server as a new client. The answers to requests that are under way are lost.
     void CreateNewSession() override;
     bool IsAssociated(ESocialProvider provider) const override;
     bool IsAssociated(ESocialProvider provider, std::string& socialID) const override;
@@ -46,7 +46,7 @@ public:
     static LoginMethod ServerLoginMethod();
     static void SetServerLoginMethod(LoginMethod method);
 
-    /// Null when there is no picture.
+    /// The callback gets null when there is no picture.
     void FetchFacebookProfilePicture(const std::string& facebookID,
                                      std::function<void(std::shared_ptr<Texture>)> completedAction);
     void ClearFacebookProfilePicCache() { m_profilePicCache.Clear(); }
@@ -63,7 +63,7 @@ private:
     bool IsWaitingFor(ESocialProvider provider) const { return HasAny(m_awaitedLogIns, provider); }
 
     Routine DoLogin();
-    /// Ends when the provider has answered, at once where it can't.
+    /// Ends when the provider has answered, or at once if the player can't sign in there.
     Routine SocialLogin(ESocialProvider provider);
     Routine DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin);
     void OnServerLoginSuccess(bool newPlayer);
@@ -79,7 +79,7 @@ private:
     AuthenticationError m_loginError = AuthenticationError::Unknown;
     bool m_loginSucceeded = false;
     bool m_upgradeRequired = false;
-    bool m_isAssociatingAfterLogin = false;  // the login has succeeded, but isn't over
+    bool m_isAssociatingAfterLogin = false;  // the server has accepted the login, but an account is still being linked
     ESocialProvider m_awaitedLogIns = ESocialProvider::k_eNone;
     bool m_wasAccountDeleted = false;
     bool m_isNewUser = true;

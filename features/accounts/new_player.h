@@ -1,4 +1,4 @@
-// Beginning again as somebody whom the server doesn't know yet.
+// Starts over as a player whom the server doesn't know yet.
 #pragma once
 
 #include "contracts/accounts/i_login_service.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Forgets everything that is stored of the old player, the session with the server too.
+/// Forgets everything that is stored of the old player, including the session with the server.
 class NewPlayer : public Object, public IInjectable {
     DESCRIBE(NewPlayer, Object, m_saveGameDeletionService, m_loginService, m_networkSyncService)
 public:

@@ -16,7 +16,7 @@ DESCRIBED(SocialLoginManager)
 
 static const bool s_registered = ModuleTable::Register<SocialLoginManager>();
 
-/// As the provider calls itself.
+/// The provider's name as the provider itself writes it.
 static std::string NameOf(ESocialProvider provider) {
     switch (provider) {
         case ESocialProvider::k_eFacebook:
@@ -59,7 +59,7 @@ void SocialLoginManager::LoginToSocialProvider(ESocialProvider provider, bool fo
     if (CorvexSocial::Get()->IsAvailable(provider)) {
         m_loginManager->Associate(provider, forceSwitch, true);
     } else {
-        OnSocialLoginFailed(provider);  // nobody would answer
+        OnSocialLoginFailed(provider);  // no answer would ever come
     }
 }
 

@@ -1,4 +1,4 @@
-// The cohorts into which the server has put the player, one in each experiment.
+// The groups (cohorts) into which the server has put the player, one for each experiment.
 #pragma once
 
 #include "contracts/analytics/i_ab_test_service.h"
@@ -13,8 +13,8 @@ struct ABTestData {
     DateTime m_cohortAssignedAt;
 };
 
-/// Each profile that brings cohorts replaces those before. Both texts list the latest first, and are "None" without
-/// any.
+/// Each profile that brings cohorts replaces the earlier ones. Both texts list the latest cohort first, and are "None"
+/// without any.
 class ABTestingManager : public Component, public IABTestService {
     DESCRIBE(ABTestingManager, Component)
 public:

@@ -1,4 +1,4 @@
-// Gives the analytics services the player's id.
+// Gives the player's id to the analytics services.
 #pragma once
 
 #include "contracts/accounts/i_login_service.h"
@@ -7,14 +7,14 @@
 
 namespace gridlane {
 
-/// The id is that of the game server, never the one that advertisers use.
+/// Uses the game server's id of the player, never the advertising id.
 class CorvexIdAnalyticsSetupService : public Object, public IAnalyticsSetupService, public IAnalyticsIdfaPayloadHelper {
     DESCRIBE(CorvexIdAnalyticsSetupService, Object, m_loginService)
 public:
     void Setup() override;
     void StartSession() override;
     bool HasStarted() const override { return m_hasStarted; }
-    /// Not before the session has started. All zeros for a player who doesn't want to be followed.
+    /// Does nothing before the session has started. The id is all zeros for a player who doesn't want to be tracked.
     void SetNewestIdfa(AnalyticsPayload& payload) const override;
     bool HasOptedIn() const;
 

@@ -1,4 +1,4 @@
-// Two signs of a player who will stay, each reported once in their life: the server keeps a flag for it.
+// Reports two signs that a player will stay, each once in the player's life. The server keeps a flag for each.
 #pragma once
 
 #include "contracts/network/i_network_request_handler.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// When the request fails, the next sign is reported again.
+/// If the request that sets the flag fails, the next such sign is reported again.
 class FBAnalyticsFlags : public Component {
     DESCRIBE(FBAnalyticsFlags, Component, m_playerService, m_requests)
 protected:

@@ -1,4 +1,4 @@
-// Stopwatches by name.
+// Stopwatches that are found by their names.
 #pragma once
 
 #include <memory>
@@ -7,17 +7,17 @@
 
 namespace gridlane {
 
-/// A stopwatch. It goes by real time, also while the game's time is paused or sped up.
+/// Measures real time, even while the game's time is paused or sped up.
 class NormalTimedInfo {
 public:
     explicit NormalTimedInfo(std::string name) : m_name(std::move(name)) {}
 
-    /// Goes on from where it was paused.
+    /// Starts from zero, or goes on from where it was paused.
     void Start();
     void Pause();
-    /// Stands at zero.
+    /// Stops the watch and sets it to zero.
     void Reset() { *this = NormalTimedInfo(m_name); }
-    /// Pauses, and frees its name.
+    /// Pauses the watch and frees its name.
     void Dispose();
 
     const std::string& Name() const { return m_name; }
@@ -33,7 +33,7 @@ private:
 };
 
 struct ProfileTimers {
-    /// The one of that name; a new one when there is none.
+    /// Returns the stopwatch of that name, and creates it if there is none.
     static std::shared_ptr<NormalTimedInfo> CreateTimer(const std::string& name);
     static void RemoveTimer(const std::string& name);
 };

@@ -1,4 +1,4 @@
-// How long the player waits for a screen: the event "TransitionTime".
+// Reports how long the player waits for a screen, as the event "TransitionTime".
 #pragma once
 
 #include <typeindex>
@@ -9,7 +9,8 @@
 
 namespace gridlane {
 
-/// One wait, such as "TapGo", for those who send it themselves. Two of the same kind share their stopwatch.
+/// Measures one wait, such as "TapGo", for a caller that sends it itself. Two waits of the same kind share one
+/// stopwatch.
 class ScreenTransitionTimeAnalyticHandler : public Object, public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     explicit ScreenTransitionTimeAnalyticHandler(std::string transitionType);
@@ -26,7 +27,7 @@ private:
     std::shared_ptr<NormalTimedInfo> m_timedInfo;
 };
 
-/// Sends the wait by itself, once, when a screen of exactly that class has come in.
+/// Measures a wait and sends it once, when a screen of exactly that class has come in.
 class ScreenTransitionTimeAnalyticsService : public Object {
 public:
     ScreenTransitionTimeAnalyticsService(Use<IAnalyticsService> analyticsService, std::string transitionType,
@@ -34,7 +35,7 @@ public:
 
     void StartTimer() { m_handler.StartTimer(); }
     void StopTimer() { m_handler.StopTimer(); }
-    /// Nothing is sent after that.
+    /// Ends the wait without a report.
     void Dispose();
 
 private:

@@ -33,13 +33,13 @@ DESCRIBED(CampaignController)
 
 namespace {
 
-/// None outside the list.
+/// Null for an index outside the list.
 template <class Tile>
 TileController<Tile> At(const TileControllers<Tile>& tiles, int index) {
     return index >= 0 && index < std::ssize(tiles) ? tiles[static_cast<size_t>(index)] : nullptr;
 }
 
-/// "Match 3" in the player's language; a name of its own stays as it is.
+/// Translates names like "Match 3". Matches with a name of their own keep it.
 std::string LocalisedMatchName(const std::string& name, const ILocalisationService& localisation) {
     constexpr std::string_view kNumbered = "Match ";
     bool isNumbered = name.starts_with(kNumbered) && std::ranges::count(name, ' ') == 1;
@@ -78,7 +78,7 @@ void CampaignController::Setup(const Param& navigationData) {
 void CampaignController::ShowLandingScreen(const Param& navigationData) {
     if (const auto* match = navigationData.As<ISinglePlayerMatchData>()) {
         SetCurrentLocation(m_campaignList->GetLocationData(match->Guid()));
-        FocusNextMatch();  // for the way back
+        FocusNextMatch();  // so that the list shows it when the player goes back
         ShowHandFor(*match);
     } else if (const auto* location = navigationData.As<LocationData>()) {
         OpenLocation(*location);
@@ -140,7 +140,8 @@ void CampaignController::OpenLocation(const LocationData& location) {
 
 // ---- The matches of a location
 
-/// Unless the boss is still to greet the player, at the other end of the list.
+/// Scrolls to the first match that isn't won yet. If the boss has yet to greet the player, the list stays at its other
+/// end.
 void CampaignController::FocusFirstMatchWithoutStars(const LocationData& location) {
     TutorialStory greeting = m_bosses->GetBossIntroTutorialStoryForSelectedLocation();
     if (m_campaignList->DefaultCampaign().FindLocationIndex(&location) < 0 || greeting == TutorialStory::None ||
@@ -166,7 +167,7 @@ void CampaignController::FocusNextMatch() {
     m_focusedPickMatchController = At(m_pickMatchControllers, focus.inView);
 }
 
-/// The first match that is still to be won, else the first with prizes left.
+/// Chooses the first match that is still to be won, or else the first that has prizes left.
 CampaignController::MatchFocus CampaignController::CalculateMatchFocus() const {
     int boss = static_cast<int>(m_pickMatchControllers.size()) - 1;
     if (m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
@@ -214,7 +215,7 @@ void CampaignController::RefreshUI(UIPickMatchScreen& screen) {
         screen.SetCompletedMatchesProgress(state->MatchesWon(), m_currentLocationData->NumMatches());
     }
     if (screen.PrevScreen()) {
-        screen.PrevScreen()->SetLastParameter(this);  // also when the player has landed here without seeing the map
+        screen.PrevScreen()->SetLastParameter(this);  // the player may have landed here without seeing the map
     }
 }
 
@@ -262,11 +263,11 @@ void CampaignController::SelectMatch(const MatchData* match) {
 }
 
 void CampaignController::ShowHandFor(const ISinglePlayerMatchData& match) {
-    m_outstandingPrizePicks.reset();  // the next prizes are this match's
+    m_outstandingPrizePicks.reset();  // the next prizes will be those of this match
     SelectMatch(dynamic_cast<const MatchData*>(&match));
     m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
 
-    // The way back is to the list, from wherever the player has come.
+    // The back button leads to the list of matches, wherever the player has come from.
     Ref<ScreenBase> hand = m_screenManager->GetScreen("PickPlayerDeckScreen");
     Ref<ScreenBase> list = m_screenManager->GetScreen(TemplateNameOf<UIPickMatchScreen>());
     if (hand && list && m_currentLocationData) {
@@ -304,11 +305,12 @@ void CampaignController::OnSwitchToPrevScreen(UICardAwardScreen&) {
     RepeatGameplayLoop();
 }
 
-/// To the map when a location has been unlocked, which opens there before the player's eyes.
+/// Goes back to the matches, or to the map if a location has been unlocked, so that the player sees it open.
 void CampaignController::RepeatGameplayLoop() {
     const LocationData* unlocked = m_singlePlayerMatchHistoryService->RecentUnlockedLocation();
     if (unlocked && m_targetCampaign->FindLocationIndex(unlocked) < 0) {
-        // It isn't on this map, where it would wait to open after every match, and hold up the locations after it.
+        // The location isn't on this map. If it weren't reset, it would send the player to the map after every match,
+        // and keep the locations after it from opening.
         m_singlePlayerMatchHistoryService->ResetRecentUnlockedLocation();
         unlocked = nullptr;
     }

@@ -1,5 +1,5 @@
-// Leads the player through the campaign: from the map to a location's matches, through one of them to its prizes, and
-// back.
+// Leads the player through the campaign: from the map to the matches of a location, through one match to its prizes,
+// and back.
 #pragma once
 
 #include "features/campaign/locations/ui_location.h"
@@ -21,7 +21,8 @@ class ISinglePlayerMatchHistoryService;
 class Match;
 class UITrackWithOpponentsPreviewPanel;
 
-/// One for each time that the mode is entered. Screens may hold it longer: once disposed it opens none by itself.
+/// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
+/// opens no more screens.
 class CampaignController : public GameModeController,
                            public IUIPickLocationScreenController,
                            public IUIPickMatchScreenController,
@@ -36,9 +37,9 @@ public:
                        IDependencyInjector& injector);
     void Dispose() override;
 
-    /// For the campaign that is named, else for the first.
+    /// Chooses the campaign that the parameter names, or else the first.
     void Setup(const Param& navigationData);
-    /// A match leads to its hand, a location to its matches, anything else to the map.
+    /// Opens a match at the choice of its hand, a location at its matches, and anything else at the map.
     void ShowLandingScreen(const Param& navigationData);
 
     // ---- The map
@@ -68,7 +69,7 @@ public:
     void RefreshUI(UITrackWithOpponentsPreviewPanel& panel) override;
     void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) override;
 
-    // ---- Its prizes, or those that were left over from an earlier one
+    // ---- The prizes of the match, or those that the player hasn't picked yet from an earlier one
     void RefreshUI(UICardAwardScreen& screen) override;
     void OnSwitchToPrevScreen(UICardAwardScreen& screen) override;
     int GetNumberOfPicks() override;
@@ -89,13 +90,13 @@ protected:
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 private:
-    /// Places in the list of matches; -1 for none.
+    /// Indices in the list of matches: the match to scroll to, and the match to highlight. -1 for none.
     struct MatchFocus {
         int inView = -1;
         int lit = -1;
     };
 
-    /// Without a location, the one where the player has got to.
+    /// Without a location, it takes the one that the player has reached.
     TileController<UILocation> CalculateFocusedLocationController(const LocationData* location) const;
     void SetCurrentLocation(const LocationData* location);
     void OpenLocation(const LocationData& location);
@@ -116,8 +117,8 @@ private:
     Use<CampaignList> m_campaignList;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IFtueManager> m_ftueManager;
-    Use<Match> m_bosses;                             // the engine knows the stories of the selected location's boss
-    Ref<CampaignModeManager> m_campaignModeManager;  // none once this is disposed
+    Use<Match> m_bosses;                             // knows the stories of the selected location's boss
+    Ref<CampaignModeManager> m_campaignModeManager;  // empty once this controller is disposed
     RateUsPopupHelper m_rateUsPopupHelper;
     RouterSubscription m_popupClosed;
 
@@ -129,7 +130,7 @@ private:
     TileControllers<UIMatch> m_pickMatchControllers;
     TileController<UIMatch> m_focusedPickMatchController;
 
-    std::optional<OutstandingPrizePicks> m_outstandingPrizePicks;  // from the reminder until they are taken
+    std::optional<OutstandingPrizePicks> m_outstandingPrizePicks;  // set from the reminder until they are taken
     Ref<PopupBase> m_outstandingPrizePicksMessagePopup;
     bool m_isPrizePickAllowed = false;
     std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_tapGoScreenTimeAnalyticsService;

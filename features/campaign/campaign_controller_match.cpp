@@ -37,7 +37,7 @@ namespace gridlane {
 
 namespace {
 
-/// Players who were moved from the driving lessons to the older tutorial got it on top of their first five.
+/// Players who were moved from the driving lessons to the older tutorial got this car in addition to their first five.
 const GUID kMigrationConvertible("44863515-a98e-423c-899c-44f697478974");
 
 }  // namespace

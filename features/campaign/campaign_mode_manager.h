@@ -1,4 +1,4 @@
-// The campaign as a game mode: how it is entered, and what it asks of the server for a match.
+// The campaign as a game mode: how the player enters it, and its requests to the server about matches.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -16,8 +16,8 @@ struct QuitMatchResponseDto;
 struct ResolveCampaignMatchResponseDto;
 struct RootNetworkResponseDto;
 
-/// Entering fetches the prize boards first; until they are there no screen changes. The mode's NavigationData says
-/// where the player lands: see CampaignController::ShowLandingScreen.
+/// When the player enters, it first fetches the prize boards, and the screen changes only when they have arrived. The
+/// mode's NavigationData decides where the player lands: see CampaignController::ShowLandingScreen.
 class CampaignModeManager : public GameModeManager, public IGamePart {
     DESCRIBE(CampaignModeManager, GameModeManager, m_screenManager, m_dependencyInjector, m_playerPrizeNetwork,
              m_genericNetworkRequestHandler)
@@ -28,7 +28,7 @@ public:
 
     CampaignModeManager() : GameModeManager(kGameMode) {}
 
-    // Any callback may be missing. Progress and cards of an answer are handed out before it is called.
+    // Any callback may be empty. It is called after the progress and the cards of the answer have been handed out.
     void RequestStartMatch(const MatchData& match, const Hand& playerHand, OnAnswer<RootNetworkResponseDto> success,
                            FailureAction failure = nullptr);
     void RequestResolveMatch(const MatchData& match, const Hand& playerHand,
@@ -50,7 +50,7 @@ private:
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IPlayerPrizeNetworkService> m_playerPrizeNetwork;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
-    std::shared_ptr<CampaignController> m_campaignController;  // of this entry
+    std::shared_ptr<CampaignController> m_campaignController;  // a new one for each entry
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Picks that the player has won and never taken, because the game ended in between.
+// The picks that the player has won in a match but not taken, because the game ended before.
 #pragma once
 
 #include <memory>
@@ -16,11 +16,11 @@ struct OutstandingPrizePicks {
     std::shared_ptr<MatchPrizeRecord> board{};
     std::string reminder{};  // in the player's language
 
-    /// Those of the first match of the location that has any.
+    /// Looks for the first match of the location with such picks.
     static std::optional<OutstandingPrizePicks> In(const LocationData* location, const IPlayerPrizeService& prizes);
 };
 
-/// "France 3"
+/// The location's name and the number of the match, such as "France 3".
 std::string MatchNameIn(const LocationData& location, const MatchData& match);
 
 }  // namespace gridlane

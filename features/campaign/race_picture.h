@@ -1,4 +1,4 @@
-// The picture that stands for a match on its tile.
+// The picture that a match's tile shows.
 #pragma once
 
 #include <string>
@@ -8,10 +8,10 @@
 namespace gridlane {
 
 struct RacePicture {
-    std::string path{};      // the track of a race in its scenery
-    std::string fallback{};  // that track in any
+    std::string path{};      // the race's track in its own scenery
+    std::string fallback{};  // the same track in any scenery, if that picture is missing
 
-    /// Both are empty for a set that has no such race.
+    /// Both are empty if the set has no such race.
     static RacePicture Of(const ChallengeSetData* races, size_t race = 0);
 };
 

@@ -1,4 +1,4 @@
-// Asks a player who is doing well whether they like the game.
+// Asks players who are doing well whether they like the game.
 #pragma once
 
 #include "engine/core/object.h"
@@ -9,16 +9,17 @@ class IScreenManager;
 
 class RateUsPopupHelper {
 public:
-    static constexpr const char* kRateUsShowTimesPrefs = "RateUsShown";  // the matches won when it was last asked
-    /// Nobody is asked before so many wins, and again only after each so many.
+    static constexpr const char* kRateUsShowTimesPrefs = "RateUsShown";  // stores the matches won when it last asked
+    /// The player is first asked after kFirstMatchesWon wins, and later at every multiple of kAgainEveryMatchesWon.
     static constexpr int kFirstMatchesWon = 5;
     static constexpr int kAgainEveryMatchesWon = 20;
 
     explicit RateUsPopupHelper(IScreenManager& screenManager);
 
-    /// Not twice for the same wins, not over another popup, and not a player who has said never again.
+    /// Doesn't ask twice at the same number of wins, nor while another popup is open, nor players who have said "never
+    /// again".
     void TryShowPopup(int matchesWon) const;
-    /// For a list of matches that no mode leads: once in a player's life.
+    /// For a list of matches without a game mode. Asks once in the player's life.
     void TryShowOnlyPopup() const;
     static bool HasShownPopupBefore();
 

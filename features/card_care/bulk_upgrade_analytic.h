@@ -1,4 +1,4 @@
-// What the analytics hear of a card that gets a whole new tune at once.
+// Reports that a card has got a whole new tune at once.
 #pragma once
 
 #include "cards/tune.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class CardRecord;
 
-/// Made before the card changes.
+/// Create it before the card changes.
 class BulkUpgradeAnalytic : public PlainAnalytic {
 public:
     /// `upgradeType` is "Tokens" or "CarRespec".

@@ -1,4 +1,4 @@
-// How the price of looking after a card is written.
+// Writes the prices of everything that is done to a card.
 #pragma once
 
 #include "contracts/player/currency_amount.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// The currency's sign and the number, in the currency's colour; "Free" for nothing.
+/// The currency's symbol and the number, in the currency's colour. A price of nothing reads "Free".
 inline std::string PriceText(CurrencyAmount price) {
     return price.type == CurrencyType::Free ? Localisation::Localise("PRODUCT_FREE") : price.ToHtmlString();
 }

@@ -138,7 +138,8 @@ void ClubEventsController::OnShowMapFailed(const Param& reason) {
 
 void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
     using enum GameEventCode;
-    // That screen tells of it itself, and a second message would be dropped with its way on.
+    // The reward screen announces the end of the season itself. A second message would be closed when that screen is
+    // left.
     if (code == ClubEvent_SeasonEnded && m_clubsManager->IsOnScreen(club_screens::kEndOfEventReward)) {
         return;
     }
@@ -149,7 +150,8 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
          &ClubEventsController::OnFailPopupClose);
 }
 
-/// Further in, the player may go on: the map connects again when it is shown.
+/// Only the map and the choice of a faction are left. On other screens the player may go on, because the map connects
+/// again when it is shown.
 void ClubEventsController::OnFailPopupClose() {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (club_screens::Is(top.Get(), club_screens::kMap) || club_screens::Is(top.Get(), club_screens::kFactions)) {
@@ -268,7 +270,8 @@ void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
     };
     if (m_clubsManager) {
         const ClubEvent& battle = *m_currentClubEventDetail->clubEvent;
-        // For the screen after the match: a battle that this player has begun had none when its page was shown.
+        // The screen after the match needs the leaderboard. If this player has started the battle, there was none yet
+        // when the battle's page was shown.
         m_clubsManager->RequestLeaderboardRefresh(battle);
         m_clubsManager->RequestResolveMatch(battle, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
                                             WhileAlive(this, resolved));

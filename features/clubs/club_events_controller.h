@@ -9,8 +9,8 @@ namespace gridlane {
 
 class ClubsScreenTransitionAnalyticsHandler;
 
-/// One for each time that the mode is entered. Screens may hold it longer: once disposed it hears and sends nothing.
-/// A club's match can't be given up, and has neither stars nor a bonus that the game would show.
+/// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
+/// does nothing more. A match of the clubs can't be given up, and shows neither stars nor a bonus.
 class ClubEventsController : public EventMatchController,
                              public IUIQuickEventMatchScreenController,
                              public IUIClubEventFactionSelectScreenController {
@@ -18,7 +18,7 @@ class ClubEventsController : public EventMatchController,
 public:
     ClubEventsController(ClubsManager& clubsManager, IDependencyInjector& injector);
     void Dispose() override;
-    /// The choice of a faction, or for a member the war map.
+    /// Shows the choice of a faction, or the war map if the player has one.
     void ShowLandingScreen() override { ShowLandingScreen(false); }
     void ShowLandingScreen(bool isFromGameModeEnter);
 
@@ -58,7 +58,8 @@ private:
     void OnClubEventEnded(const ClubEventRouterData& ended);
     void OnScreenHasTransitionedIn(const Param& screen);
 
-    /// A full sync replaces all battles with new objects: this takes up the present one, if it is still there.
+    /// Call it after a full sync, which replaces all battles by new objects: it finds the present battle again. Returns
+    /// false if the battle is gone.
     bool FollowBattle();
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
@@ -67,7 +68,7 @@ private:
     void ShowMap();
     void OnFailPopupClose();
 
-    Ref<ClubsManager> m_clubsManager;  // none once this is disposed
+    Ref<ClubsManager> m_clubsManager;  // empty once this controller is disposed
     std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;
     std::vector<RouterSubscription> m_eventSubscriptions;
     std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;

@@ -1,4 +1,4 @@
-// How all screens of the clubs show a faction and name a sector.
+// How all screens of the clubs show a faction, and what they call a sector.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -8,13 +8,13 @@ namespace gridlane {
 
 namespace club_looks {
 
-/// White and without pictures for an id that is no faction.
+/// The faction's looks. An unknown id gives white, and no pictures.
 const ClubData& Of(const GUID& factionId);
-/// "REDLINE F7"
+/// The owner and the place, such as "REDLINE F7".
 std::string SectorTitle(const GUID& ownerId, int x, int y);
-/// By its name; an empty one hides the image.
+/// Shows the picture of that name. An empty name hides the image.
 void ShowPicture(Image& image, const std::string& picture);
-/// The graphic keeps its opacity.
+/// Colours the graphic, which keeps its opacity.
 void Tint(Graphic& graphic, const GUID& factionId);
 
 }  // namespace club_looks

@@ -1,4 +1,4 @@
-// The screens by which the clubs' manager tells where the player is.
+// The names of the screens by which the clubs' manager knows where the player is.
 #pragma once
 
 #include <string_view>

@@ -251,7 +251,7 @@ std::shared_ptr<ClubEvent> ClubsManager::UpdateBalanceOfPower(const ClubEventBal
     event->UpdateScores(message.Scores);
     event->UpdatePlayerCount(message.NumPlayers);
     if (ClubEvent::IsBalanceOfPowerUpdateListValid(message.Durations)) {
-        // The server says how long each side has held the lead, which is what the other side has lost.
+        // The server reports how long each side has held the lead. That is the time that the other side has lost.
         event->UpdateDurations({m_clubEventConfig->WinConditionHoldDurationDefenderMs - message.Durations[1],
                                 m_clubEventConfig->WinConditionHoldDurationAttackerMs - message.Durations[0]});
     }
@@ -277,7 +277,7 @@ void ClubsManager::UpdateClubEvents() {
     }
 }
 
-// ---- The player in them
+// ---- The player in the battles
 
 const ClubEventPlayerData* ClubsManager::FindClubEventPlayerData(const GUID& eventId) const {
     auto found = std::ranges::find(m_clubEventPlayerData, eventId, &ClubEventPlayerData::m_eventId);

@@ -36,10 +36,10 @@ struct FactionSeasonPlayerDataDto;
 struct FactionSyncResponseDto;
 struct ResolveClubEventMatchResponseDto;
 
-/// Factions and rules come by Network_RequestFactionSync. All else comes over the war map's socket, which
-/// ClubEvent_RequestShowWarMapScreen opens and the home screen or the list of events closes. What the sockets say
-/// becomes commands (commands/), of which each frame does one step from each of five queues; screens hear the events
-/// that these route, and read here.
+/// Factions and rules are fetched by Network_RequestFactionSync. Everything else comes through the war map's socket.
+/// ClubEvent_RequestShowWarMapScreen opens it, and the home screen and the list of events close it. Each message of the
+/// sockets becomes a command (commands/). There are five queues of commands, and each frame does one step of the first
+/// command in each. The commands change what the manager knows, and route the events that the screens listen to.
 class ClubsManager : public GameModeManager, public IClubsManager, public IGamePart {
     DESCRIBE(ClubsManager, GameModeManager, m_genericNetworkRequestHandler, m_screenManager, m_tutorialManager,
              m_dependencyInjector)
@@ -60,25 +60,25 @@ public:
     bool IsMyFactionTheWinner(const GUID& factionId) const {
         return HasJoinedFaction() && PlayerFactionId() == factionId;
     }
-    /// None before the first sync.
+    /// Empty before the first sync.
     const std::optional<ClubEventConfig>& Config() const { return m_clubEventConfig; }
     bool CanPlayClubs(int playerLevel, int playerEloScore) const override;
     std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return m_analyticsHelper; }
 
     // ---- Seasons
 
-    /// None outside the clubs, and once it is over.
+    /// Empty outside the clubs, and when the season is over.
     const std::optional<ClubSeason>& ActiveSeason() const { return m_active_season; }
     const std::optional<ClubSeason>& NextSeason() const { return m_next_season; }
     static TimeSpan GetTimeLeftForSeason(const ClubSeason& season);
-    /// True for none.
+    /// Also true without a season.
     static bool HasSeasonEnded(const std::optional<ClubSeason>& season);
     bool HasJoinedSeason(const GUID& seasonId) const;
     bool HasJoinedCurrentSeason() const {
         return m_active_season && HasJoinedSeason(m_active_season->m_factionSeasonId);
     }
 
-    // ---- The map and its battles. What is looked up is null when there is none.
+    // ---- The map and its battles. Functions that look something up return null if it doesn't exist.
 
     const std::shared_ptr<ClubsWarMap>& WarMap() const { return m_warMap; }
     std::shared_ptr<ClubsWarMapSector> GetWarMapSector(int x, int y) const { return m_warMap->GetSector(x, y); }
@@ -86,27 +86,28 @@ public:
         return m_warMap->FindSector(event.Id());
     }
     WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(int x, int y) const;
-    /// No new battle can be begun: the season is nearly over, or the player's own battle is being decided.
+    /// While it is locked, nobody can start a new battle: the season is nearly over, or the server is deciding the
+    /// player's own battle.
     bool IsMapLocked() const { return m_globalLock; }
 
     std::shared_ptr<ClubEvent> GetClubEvent(const GUID& eventId) const;
     bool HasClubEvent(const GUID& eventId) const { return GetClubEvent(eventId) != nullptr; }
     bool HasClubEventsForSeason() const { return !m_clubEvents.empty(); }
     bool IsClubEventPartOfThisSeason(const ClubEvent& event) const;
-    /// By the last ClubEvent_CurrentlyViewing.
+    /// The battle that the player is looking at, as the last ClubEvent_CurrentlyViewing said.
     bool IsViewingClubEvent(const GUID& eventId) const {
         return eventId.IsValid() && eventId == m_currentViewClubEvent;
     }
 
     const ClubEventPlayerData* FindClubEventPlayerData(const GUID& eventId) const;
     bool DidPlayerJoinClubEvent(const GUID& eventId) const { return FindClubEventPlayerData(eventId) != nullptr; }
-    /// In the battle that the player is fighting now.
+    /// The player's entry in the battle that they are fighting now; null without one.
     const ClubEventPlayerData* FindRegisteredClubEventPlayerDataForCurrentMap() const;
     bool CalculateCanPlayClubEvent(const GUID& eventId) const;
     bool CalculateCanPlayClubEvent(const ClubEvent& event) const;
-    /// Those that don't rest, column by column.
+    /// The sectors where the player can race now, column by column.
     std::vector<std::shared_ptr<ClubsWarMapSector>> GetPlayableWarMapSectorList() const;
-    /// What ClubEvent_RequestEventDetail is answered with.
+    /// The answer to ClubEvent_RequestEventDetail.
     std::shared_ptr<ClubEventDetail> CreateClubEventDetail(const GUID& eventId) const;
 
     // ---- Rewards
@@ -116,56 +117,59 @@ public:
     bool HasUnclaimedEndOfEventPrize() const { return !GetRewardsReadyEventsList().empty(); }
     bool HasUnclaimedSeasonPrize() const { return !GetRewardsReadySeasonsList().empty(); }
     ClubRewardMultiplier GetRewardMultiplierValues() const;
-    /// The badges of one list. ClubEvent_RequestEventRewardValues fetches the server's limits for those of battles.
+    /// The badges of that list. The limits for the rewards of battles come from the server, and are fetched by
+    /// ClubEvent_RequestEventRewardValues.
     const ClubRewardCriteriaList& CriteriaList(ClubRewardList list) const { return m_criteriaLists.at(list); }
 
-    // ---- Requests (clubs_manager_requests.cpp). Callbacks may be null; `onFail` also hears when nobody is logged in.
+    // ---- Requests (clubs_manager_requests.cpp). Callbacks may be null. `onFail` is also called when nobody is logged
+    // in.
 
     template <class Answer>
     using OnSuccess = std::function<void(const std::shared_ptr<Answer>&)>;
     using OnFail = std::function<void()>;
 
-    /// Nothing happens for a faction that the server hasn't listed.
+    /// Does nothing for a faction that isn't in the server's list.
     void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
                             OnFail onFail = nullptr);
     void RequestJoinSeason(OnSuccess<FactionSeasonJoinResponseDto> onSuccess, OnFail onFail = nullptr);
-    /// For the first match of a battle. One that has no place for the player also routes ClubEvent_CannotStartMatch.
+    /// For the player's first match in a battle. If the battle has no place for them, ClubEvent_CannotStartMatch is
+    /// routed too.
     void RequestStartMatchRegistration(const Hand& hand, const GUID& eventId,
                                        OnSuccess<ClubEventsRegistrationResponseDto> onSuccess, OnFail onFail = nullptr);
-    /// For all later ones.
+    /// For all later matches in the battle.
     void RequestStartMatchmaking(const Hand& hand, const GUID& eventId,
                                  OnSuccess<ClubEventsMatchmakeResponseDto> onSuccess, OnFail onFail = nullptr);
-    /// On the races, and against the opponent, that are selected in the event's EventGL.
+    /// Has the match decided on the races and against the opponent that are selected in the event's EventGL.
     void RequestResolveMatch(const ClubEvent& event, const Hand& hand, const GUID& playerId,
                              OnSuccess<ResolveClubEventMatchResponseDto> onSuccess, OnFail onFail = nullptr);
     void RequestEndOfEventPrize(const GUID& eventId, OnSuccess<ClaimClubEventPrizeResponseDto> onSuccess,
                                 OnFail onFail);
     void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess,
                                  OnFail onFail);
-    /// Gives up a match that an earlier run has left open.
+    /// Gives up a match that was left open when the game ended.
     void RequestQuitMatchForRestartGame();
     void QuitOpenMatch() override { RequestQuitMatchForRestartGame(); }
     void ForgetPlayer() override;
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 
-    /// Has Network_ReceivedClubEventLeaderboard routed, now and with each change, for a battle that is running. The
-    /// callbacks hear only of a socket that has to be opened for it.
+    /// For a running battle, Network_ReceivedClubEventLeaderboard is then routed at once and with each change. The
+    /// callbacks are only called if a socket has to be opened for it.
     void RequestLeaderboardRefresh(const ClubEvent& event, std::function<void()> onSuccess = nullptr,
                                    OnFail onFail = nullptr);
     bool HasWarMapSocketBeenCreatedAndConnected() const { return m_warMapSocket.State() == GameSocketState::CONNECTED; }
     bool HasGameSocketConnectionIssue() const { return m_hasSocketIssueConnectingToServer; }
     bool IsRequestShowWarMapScreenInQueue() const;
 
-    /// What changes the map, in the order in which it came.
+    /// For commands that change the map. They run in the order in which they came.
     void EnqeueClubSocketCommand(std::shared_ptr<ClubSocketCommand> command);
-    /// What keeps the sockets going.
+    /// For commands that open, check and close the sockets.
     void EnqueueImportantCommand(std::shared_ptr<ClubSocketCommand> command);
     void EnqueueEventLeaderboardCommand(std::shared_ptr<ClubSocketCommand> command);
     void EnqueueBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message);
     void EnqueueClaim(std::shared_ptr<ClaimRewardCommand> claim);
 
-    // ---- For the handlers and the commands
+    // ---- For the socket handlers and the commands
 
     const ClubSocket& WarMapSocket() const { return m_warMapSocket; }
     const ClubSocket& EventLeaderboardSocket() const { return m_eventLeaderboardSocket; }
@@ -180,30 +184,30 @@ public:
     bool HasWarMapWork() const;
 
     void ReceiveFullSync(const FullSync& sync);
-    /// Forgets the season and closes both sockets.
+    /// Forgets the season, and closes both sockets.
     void LeaveSeason();
     void SetMapLocked(bool isLocked) { m_globalLock = isLocked; }
-    /// With its holding times full.
+    /// Adds a battle with full holding times.
     void AddClubEvent(const std::shared_ptr<ClubEvent>& event);
     void RemoveClubEvent(const GUID& eventId) { m_clubEvents.erase(eventId); }
-    /// False for one that it doesn't know.
+    /// Returns false for a battle that it doesn't know.
     bool UpdateClubEventStateFromServer(const ClubEvent& serverClubEventData);
     std::shared_ptr<ClubEvent> UpdateBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message);
-    /// The live sector in the same place, which must be on the map.
+    /// Updates the sector at the same place of the game's map, which must exist, and returns it.
     std::shared_ptr<ClubsWarMapSector> UpdateWarMapSector(const ClubsWarMapSector& serverSectorData,
                                                           const std::shared_ptr<ClubEvent>& event, bool forceUpdate);
-    /// Null changes nothing.
+    /// Does nothing for null.
     void ReceiveFactionPlayerData(const FactionPlayerDataDto* record);
     void ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record);
     void RemoveClubEventPlayerData(const GUID& eventId);
     void RemovePlayerSeason(const GUID& seasonId);
 
     Ref<ScreenBase> TopScreen() const;
-    /// By a name of club_screens.h.
+    /// Takes one of the names in club_screens.h.
     bool IsOnScreen(std::string_view name) const;
     bool IsClubTutorialShown() const;
 
-    // For the debug pages; -1 until measured.
+    // These are for the debug pages, and are -1 until they have been measured.
     int m_currentWarMapPingMS = -1;
     int m_currentLeaderboardPingMS = -1;
 
@@ -248,7 +252,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IDependencyInjector> m_dependencyInjector;
-    std::shared_ptr<ClubEventsController> m_clubEventsController;  // while the mode is entered
+    std::shared_ptr<ClubEventsController> m_clubEventsController;  // null unless the player is in the mode
     std::shared_ptr<IClubsHelper> m_analyticsHelper;
 
     std::vector<ClubEventFaction> m_factions;

@@ -1,4 +1,4 @@
-// What the clubs manager asks of the server, and what it keeps of the answers.
+// The requests of the clubs' manager to the server, and what it keeps of the answers.
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
@@ -24,7 +24,7 @@ void Tell(const Callback& callback, const A&... arguments) {
     }
 }
 
-/// A failure is logged under the name of the method, if there is one.
+/// A failure is logged under the name of the method, unless that is empty.
 template <Request R>
 void Send(IGenericNetworkRequestHandler& handler, const R& request,
           ClubsManager::OnSuccess<typename R::Answer> onSuccess, const ClubsManager::OnFail& onFail,

@@ -1,4 +1,4 @@
-// The clubs manager's two sockets, and the queues of commands that they fill.
+// The two sockets of the clubs' manager, and the queues of commands that they fill.
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
@@ -22,7 +22,7 @@ void OnWarMapSocketReconnectFail() {
 
 // ---- The queues
 
-/// In the order in which they are stepped.
+/// In the order in which each frame steps them.
 std::array<CommandQueue*, 5> ClubsManager::Queues() {
     return {&m_importantCommandQueue, &m_socketProcessingCommandQueue, &m_eventLeaderboardCommandQueue,
             &m_sendMessageCommandQueue, &m_miscellaneousCommandQueue};
@@ -73,7 +73,7 @@ bool ClubsManager::HasWarMapWork() const {
            m_sendMessageCommandQueue.HasCommands();
 }
 
-// ---- Coming and going
+// ---- Entering and leaving the war map
 
 void ClubsManager::OnRequestShowWarMapScreen() {
     EnqeueClubSocketCommand(std::make_shared<RequestShowWarMapScreenCommand>());
@@ -122,7 +122,7 @@ void ClubsManager::OnCloseSocketCommandFinish(const ClubSocket& closed) {
     }
 }
 
-/// Whoever asks for a socket that is being opened already hears nothing.
+/// If the same socket is being opened already, the callbacks are dropped.
 void ClubsManager::TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
                                                   std::function<void()> onSuccess, OnFail onFail) {
     for (const auto& queued : m_importantCommandQueue.GetCommandsFromType<ReconnectSocketCommand>()) {
@@ -146,7 +146,7 @@ void ClubsManager::ReconnectWarMapSocket() {
                                    &OnWarMapSocketReconnectFail);
 }
 
-/// Only the last one of a battle counts: so a game that was minimised for an hour has caught up in a moment.
+/// Keeps only the latest report of each battle, so that a game that was minimised for an hour catches up in a moment.
 void ClubsManager::EnqueueBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message) {
     for (const auto& queued :
          m_socketProcessingCommandQueue.GetCommandsFromType<ProcessBalanceOfPowerUpdateCommand>()) {

@@ -1,4 +1,4 @@
-// How old the player is, where the game has to know.
+// The player's age, as far as the game has to know it.
 #pragma once
 
 #include <string_view>
@@ -7,26 +7,26 @@
 
 namespace gridlane {
 
-/// 0 to 12, 13 to 15, 16 and 17, from 18. The numbers are stored.
+/// The ages 0 to 12, 13 to 15, 16 and 17, and 18 or older. The numbers are stored.
 NAMED_ENUM(AgeGroup, int, None = -1, AgeGroup0, AgeGroup1, AgeGroup2, AgeGroup3)
 
-/// "13-15"; "N/A" where nobody was asked.
+/// The ages as text, such as "13-15"; "N/A" if the player wasn't asked.
 std::string_view ToAgeGroupUIString(AgeGroup group);
 
-/// What a player of an age may be asked to agree to.
+/// What a player of a certain age may be asked to agree to.
 struct AgeRestrictions {
     std::string_view name;
-    bool CanConsentToAtt;  // that the system lets apps follow the player
-    bool CanConsentToCmp;  // in the consent dialog
+    bool CanConsentToAtt;  // the system's question whether apps may track the player
+    bool CanConsentToCmp;  // the consent dialog
     bool CanConsentToAnyTracking;
     bool CanConsentToPersonalizedAds;
-    bool IsAgeRestricted;  // a child: no outside service may keep its data
+    bool IsAgeRestricted;  // a child: no outside service may keep their data
 
     /// An unknown age counts as the youngest.
     static const AgeRestrictions& Of(AgeGroup group);
 };
 
-/// Where the chosen age group is kept.
+/// Stores the age group that the player has chosen.
 class IAge {
 public:
     virtual ~IAge() = default;
@@ -36,7 +36,7 @@ public:
     bool HasAge() const { return GetAgeGroup() != AgeGroup::None; }
 };
 
-/// In the game's settings.
+/// Stores it in the game's settings.
 class AgeLocalStorageStrategy : public IAge {
 public:
     AgeGroup GetAgeGroup() const override;
@@ -44,7 +44,7 @@ public:
     void Reset() override { SetAgeGroup(AgeGroup::None); }
 };
 
-/// Nowhere: the player is asked at each start.
+/// Stores nothing, so the player is asked at each start.
 class AgeGateAlwaysStrategy : public IAge {
 public:
     AgeGroup GetAgeGroup() const override { return AgeGroup::None; }

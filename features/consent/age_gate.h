@@ -1,4 +1,4 @@
-// Asks the player's age before the game begins, where the law wants it known.
+// Asks for the player's age before the game begins, where the law demands it.
 #pragma once
 
 #include "engine/core/object.h"
@@ -16,7 +16,7 @@ public:
     virtual AgeGroup GetAgeGroup() const = 0;
 };
 
-/// Nobody is asked, and everybody counts as grown up.
+/// Asks nobody, and treats every player as an adult.
 class NoAgeGateStrategy : public Object, public IAgeGate {
 public:
     bool ShouldShowAgeGate() const override { return false; }

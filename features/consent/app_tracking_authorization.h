@@ -1,4 +1,4 @@
-// The system's own question, on phones that have one: may this app follow the player into others?
+// The system's own question on some phones: may this app track the player across other apps?
 #pragma once
 
 #include <functional>
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// An Android device has no such question. Phone::asksForTrackingPermission turns the one that we stand in for into one
-/// that has.
+/// Android devices don't ask this question. Phone::asksForTrackingPermission makes the phone that we stand in for a
+/// device that does.
 class AppTrackingAuthorization : public Component {
     DESCRIBE(AppTrackingAuthorization, Component)
 public:
@@ -21,8 +21,8 @@ public:
     static Status AuthorizationStatus();
     static bool HasAppTrackingDecisionBeenMade();
     static bool HasAppTrackingAuthorizationBeenGiven();
-    /// The player is asked once; from then on the system gives the same answer. Never answers where there is no such
-    /// question.
+    /// The player is asked only once; after that the system gives the same answer. If the system has no such question,
+    /// `answered` is never called.
     void RequestAppTrackingAuthorization(std::function<void(Status)> answered);
 };
 

@@ -42,7 +42,7 @@ void BasicAgeGateStrategy::DressButton(SceneObject& button) const {
         text->SetFont(m_buttonTextFont);
     }
     text->SetFitsSize(true, text->FontSize() / 2);
-    text->Owner().SetSiblingIndex(static_cast<int>(button.Children().size()) - 1);  // above the pictures
+    text->Owner().SetSiblingIndex(static_cast<int>(button.Children().size()) - 1);  // in front of the pictures
 }
 
 void BasicAgeGateStrategy::AddChildImage(SceneObject& button, const std::string& name,

@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// Stands in the first scene, because it is needed before there are any screens. What isn't authored stays as the
-/// template has it.
+/// It is part of the first scene, because it is needed before there are any screens. Values that aren't set there stay
+/// as in the template.
 class BasicAgeGateStrategy : public Component, public IAgeGate {
     DESCRIBE(BasicAgeGateStrategy, Component, m_logo, m_background, m_logoImage, m_backgroundImage, m_backgroundColor,
              m_titleText, m_titleLocalizationKey, m_buttons, m_buttonNormal, m_buttonPressed, m_buttonShadow,
@@ -19,7 +19,7 @@ class BasicAgeGateStrategy : public Component, public IAgeGate {
              m_buttonPressedOffset, m_buttonShadowOffset, m_buttonTextColor, m_buttonTextFont, AgeGroup0Selected,
              AgeGroup1Selected, AgeGroup2Selected, AgeGroup3Selected)
 public:
-    /// How far a picture keeps away from the edges of its button, in canvas units.
+    /// The distance between a picture and the edges of its button, in canvas units.
     struct Offset {
         float left = 0, top = 0, right = 0, bottom = 0;
         MEMBERS(Offset, left, top, right, bottom)

@@ -1,4 +1,4 @@
-// Whether social services may use the player's data beyond what they need.
+// Whether social services may use the player's data for more than they need.
 #pragma once
 
 #include "engine/core/signal.h"
@@ -6,7 +6,8 @@
 
 namespace gridlane {
 
-/// One decision for the whole program. A component hears of it while it is enabled, also when it is made again.
+/// The decision applies to the whole program. An enabled component is told of it each time that the player decides,
+/// even if nothing changes.
 class CCPAConsent : public Component {
     DESCRIBE(CCPAConsent, Component)
 public:

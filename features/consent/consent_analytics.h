@@ -1,4 +1,4 @@
-// What is reported of the questions about consent.
+// Reports how the player was asked for consent.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -6,10 +6,10 @@
 
 namespace gridlane {
 
-/// Why the player was asked.
+/// What led to the question.
 NAMED_ENUM(ConsentPopupTriggerSource, int, Boot, Settings, AdWatched)
 
-/// The answer to the system's question whether apps may follow the player.
+/// Reports the answer to the system's question whether apps may track the player.
 class AttFlowAnalyticsHandler : public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     void SetStatus(AppTrackingAuthorization::Status status);
@@ -23,7 +23,7 @@ private:
     ConsentPopupTriggerSource m_source = ConsentPopupTriggerSource::Boot;
 };
 
-/// That the consent dialog was shown, or that the player is too young for it.
+/// Reports that the consent dialog was shown, or that the player is too young for it.
 class CmpFlowAnalyticHandler : public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     explicit CmpFlowAnalyticHandler(bool popupShown) : m_popupShown(popupShown) {}

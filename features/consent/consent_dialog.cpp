@@ -49,7 +49,7 @@ void ConsentDialog::OnChoose() {
 void ConsentDialog::Answer(ConsentInteraction interaction) {
     Dismissed dismissed = std::exchange(m_dismissed, nullptr);
     if (!dismissed) {
-        return;  // answered in this frame already
+        return;  // already answered in this frame
     }
     for (size_t i = 0; i < m_consents.size(); ++i) {
         bool& status = m_consents[i].status;

@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// One answer for all services, or one for each. Works before there are any screens.
+/// The player gives one answer for all services, or one for each. It works before there are any screens.
 class ConsentDialog : public Component {
     DESCRIBE(ConsentDialog, Component, m_question, m_choices, m_service, OnAcceptAll, OnDenyAll, OnChoose, OnSave)
 public:
@@ -25,12 +25,12 @@ private:
     void OnSave() { Answer(ConsentInteraction::Granular); }
     void Answer(ConsentInteraction interaction);
 
-    Ref<SceneObject> m_question;  // and the answers for all services
+    Ref<SceneObject> m_question;  // with the buttons that answer for all services
     Ref<SceneObject> m_choices;
-    Ref<Toggle> m_service;  // copied for each of them
+    Ref<Toggle> m_service;  // copied for each service
 
     std::vector<ServiceConsent> m_consents;
-    std::vector<Ref<Toggle>> m_toggles;  // one for each consent, once the player chooses
+    std::vector<Ref<Toggle>> m_toggles;  // one for each service, when the player chooses one by one
     bool m_allowsBackKey = false;
     Dismissed m_dismissed;
     double m_shownAt = 0;  // in real time

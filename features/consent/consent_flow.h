@@ -1,4 +1,4 @@
-// The first thing that runs: the game waits until the player has been asked what must be asked.
+// The first thing that runs. The game waits until the player has answered the questions that the law demands.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Chooses by the player's region what the consent manager asks.
+/// Sets up the consent manager, which asks what the player's region demands.
 class ConsentFlow : public Component {
     DESCRIBE(ConsentFlow, Component, m_ageGateObject, m_appTracking, m_main, m_applyRegionRestrictions,
              m_alwaysDisplayAgeGate, m_adServices)
@@ -17,15 +17,15 @@ protected:
 
 private:
     Routine Start();
-    /// With the saved game goes what the player said.
+    /// When the saved game is deleted, the player's answers are deleted too.
     void Reset();
 
-    Ref<SceneObject> m_ageGateObject;  // with an IAgeGate
+    Ref<SceneObject> m_ageGateObject;  // has a component that is an IAgeGate
     Ref<AppTrackingAuthorization> m_appTracking;
-    Ref<SceneObject> m_main;  // the game; inactive until all is answered
+    Ref<SceneObject> m_main;  // the game, which stays inactive until all is answered
     bool m_applyRegionRestrictions = true;
     bool m_alwaysDisplayAgeGate = false;
-    std::string m_adServices;  // tells where the player is; empty: the game's own server does
+    std::string m_adServices;  // the server that knows the player's region; if empty, the game's own
     RouterSubscription m_saveGameDeletedSubscription;
 };
 

@@ -1,4 +1,4 @@
-// Brings the player's answers in the consent dialog to the services that they are about.
+// Shows the consent dialog, and applies the player's answers to the outside services.
 #pragma once
 
 #include <memory>
@@ -9,19 +9,19 @@
 namespace gridlane {
 
 struct ConsentConfiguration {
-    bool ForceCMPDialog = false;  // also when the platform needs no answer
+    bool ForceCMPDialog = false;  // show the dialog even if the platform needs no answer
     bool DisableAndroidBackButton = false;
     std::vector<DataProcessor> DataProcessors{};
 };
 
-/// From the first successful start on, each further one shows the dialog.
+/// The first start shows the dialog only if it is needed. Once a start has succeeded, each further one shows it.
 class ConsentManagementPlatform : public Object {
 public:
     using Completed = std::function<void(bool changed, bool displayed)>;
 
     explicit ConsentManagementPlatform(std::shared_ptr<IConsentPlatform> platform) : m_platform(std::move(platform)) {}
 
-    /// While the dialog is open its end is reported to the last who started.
+    /// If it is called while the dialog is open, only the last caller hears of the end.
     void StartConsentFlow(const ConsentConfiguration& config, Completed onComplete, std::function<void()> onFailed);
     void ResetCMPData() { m_platform->Reset(); }
 

@@ -89,7 +89,7 @@ Routine ConsentManager::StartDisplayATT(std::function<void()> onComplete) {
 
 Routine ConsentManager::StartCMPFlow(bool force, bool allowBackButton, std::function<void(bool)> complete) {
     CorvexCore::Log("Consent Flow StartCMPFlow");
-    auto hasChanged = std::make_shared<std::optional<bool>>();  // none until the dialog has ended, or failed
+    auto hasChanged = std::make_shared<std::optional<bool>>();  // empty until the dialog has ended or failed
     if (m_config.MustHaveCmp) {
         ConsentConfiguration configuration{force, !allowBackButton, m_config.DataProcessors};
         m_consentManagementPlatform->StartConsentFlow(
@@ -119,7 +119,7 @@ void ConsentManager::OnCMPSeen() {
     CorvexPlayerPrefs::SetInt("CMPSeenCount", CorvexPlayerPrefs::GetInt("CMPSeenCount", 0) + 1);
 }
 
-/// Once for each installation.
+/// Reports it only once for each installation.
 void ConsentManager::RecordThatDialogIsNotForThisAge() {
     if (!CorvexPlayerPrefs::GetBool("CMPTriedToShow", false, false)) {
         m_cmpFlowAnalyticHandler = std::make_shared<class CmpFlowAnalyticHandler>(false);

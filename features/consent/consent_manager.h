@@ -1,4 +1,4 @@
-// Asks at the start what the law of the player's region wants asked, and answers from then on what was decided.
+// Asks the player at the start what the law of their region demands, and knows their decisions from then on.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,8 @@
 
 namespace gridlane {
 
-/// By what the player was asked: age and consent dialog, only the dialog, neither.
+/// Named by what the player is asked there: in the UK for age and consent, in the EU and EEA only for consent,
+/// elsewhere for nothing.
 NAMED_ENUM(ConsentRegion, int, UK, EUEEA, ROW)
 
 struct ConsentFlowConfiguration {
@@ -24,8 +25,8 @@ struct ConsentFlowConfiguration {
     Ref<AppTrackingAuthorization> AdTracking{};
 };
 
-/// Age gate, what that age may agree to, the system's question about tracking, the consent dialog. What comes out of it
-/// is one privacy state for each outside service (see PrivacyConsent).
+/// It asks for the age, then checks what a player of that age may agree to, then shows the system's question about
+/// tracking, and then the consent dialog. The result is a privacy state for each outside service (see PrivacyConsent).
 class ConsentManager : public CorvexSingleton<ConsentManager> {
     DESCRIBE(ConsentManager, CorvexSingleton<ConsentManager>)
 public:
@@ -33,29 +34,29 @@ public:
     /// Waits for the player's answers without a time limit.
     Routine StartConsentFlow(std::function<void()> onComplete);
 
-    /// For the options. `complete` hears whether the player changed anything.
+    /// Opens the dialog from the options. `complete` gets whether the player has changed anything.
     void DisplayCMPDialog(std::function<void(bool)> complete, bool allowBackButton);
-    /// `onComplete` is never called where the system has no such question.
+    /// If the system has no such question, `onComplete` is never called.
     void StartDisplayATTRoutine(std::function<void()> onComplete);
     /// Whether the options can offer the consent dialog.
     bool CanResurfaceCMP() const;
 
-    /// The player is asked anew at the next start.
+    /// Makes the game ask again at its next start.
     void Reset();
 
     ConsentRegion GetConsentRegion() const;
-    /// None where nobody was asked.
+    /// None if the player wasn't asked.
     AgeGroup SelectedAgeGroup() const;
-    /// Those of a child until the age is known.
+    /// The restrictions for a child, until the age is known.
     const AgeRestrictions& GetAgeRestrictions() const { return *m_ageRestrictionsStrategy; }
-    /// The region wants the consent dialog to decide what the outside services may do.
+    /// Whether the law of the region demands the consent dialog.
     bool MustHaveCmp() const { return m_config.MustHaveCmp; }
 
-    /// In this run the question was answered; for the dialog also that it could not be asked.
+    /// Whether the question was answered in this run. For the dialog this is also true if it couldn't be shown.
     bool AppTrackingRequestedThisSession() const { return m_appTrackingRequestedThisSession; }
     bool CMPRequestedThisSession() const { return m_cmpRequestedThisSession; }
     bool UsercentricsFailedToInitialise() const { return m_usercentricsFailedToInitialise; }
-    /// Of the last answer; null before there was one.
+    /// Reports the last answer; null before there was one.
     const std::shared_ptr<class AttFlowAnalyticsHandler>& AttFlowAnalyticsHandler() const {
         return m_attFlowAnalyticsHandler;
     }
@@ -63,7 +64,7 @@ public:
         return m_cmpFlowAnalyticHandler;
     }
 
-    /// For developers: the names of what is in use.
+    /// For the debug pages: the names of the classes in use.
     std::string AgeRestrictionImpl() const { return std::string(m_ageRestrictionsStrategy->name); }
     std::string AgeGateImpl() const;
     std::string AgeStorageImpl() const;

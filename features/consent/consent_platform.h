@@ -1,4 +1,4 @@
-// The outside service that asks the player what each data processor may do, as the game uses it.
+// The outside service that asks the player what each data processor may do.
 #pragma once
 
 #include <functional>
@@ -12,17 +12,17 @@ namespace gridlane {
 NAMED_ENUM(ConsentInteraction, int, NoInteraction, AcceptAll, DenyAll, Granular)
 
 struct ServiceConsent {
-    std::string templateId;     // of the data processor
-    std::string dataProcessor;  // its name, for people
-    bool status;                // given
+    std::string templateId;     // identifies the data processor
+    std::string dataProcessor;  // the name that people know
+    bool status;                // whether the player has agreed
 };
 
-/// Answers in a later frame.
+/// All callbacks come in a later frame.
 class IConsentPlatform {
 public:
     struct Readiness {
         bool shouldCollectConsent;
-        std::vector<ServiceConsent> consents;  // as they are now
+        std::vector<ServiceConsent> consents;  // the present state
     };
     struct Dismissal {
         ConsentInteraction interaction;
@@ -33,7 +33,7 @@ public:
     virtual void Initialize(std::function<void(const Readiness&)> ready,
                             std::function<void(const std::string&)> failed) = 0;
     virtual void ShowFirstLayer(std::function<void(const Dismissal&)> dismissed) = 0;
-    /// Whether the back key leaves the dialog as it is.
+    /// If true, the back key doesn't close the dialog.
     virtual void SetDisablesBackButton(bool disables) = 0;
     /// Forgets all answers.
     virtual void Reset() = 0;

@@ -11,7 +11,7 @@ DESCRIBED(CorvexTargetedAdsHelper)
 
 static const bool s_registered = ModuleTable::Register<CorvexTargetedAdsHelper>();
 
-/// An answer from before the system had a question of its own doesn't count any more.
+/// Another key is used where the system itself asks the player, so that an older answer no longer counts.
 std::string CorvexTargetedAdsHelper::PrefsKey() {
     std::string key = "TargetedAdsConsent";
     return AppTrackingAuthorization::IsAppTrackingPermissionRequired() ? key + "_ios14.4+" : key;

@@ -1,4 +1,4 @@
-// Where no consent dialog decides it: may advertising be made for this player?
+// Whether the player may get personalised adverts, in regions where no consent dialog decides that.
 #pragma once
 
 #include "contracts/consent/i_targeted_ads_helper.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Keeps the player's answer, and tells the advertising networks.
+/// Stores the player's answer, and tells it to the advertising networks.
 class CorvexTargetedAdsHelper : public Object, public ITargetedAdsHelper, public IGamePart {
     DESCRIBE(CorvexTargetedAdsHelper, Object)
 public:
@@ -15,7 +15,7 @@ public:
 
     void DontLimitDateUse() override { Answer(TargetedAdsConsent::DontLimitDataUse); }
     void LimitDataUse() override { Answer(TargetedAdsConsent::LimitDataUse); }
-    /// For this run only: nothing is stored, and no network hears of it.
+    /// Applies only to this run: nothing is stored, and the networks aren't told.
     void SetConsent(TargetedAdsConsent consent) override { m_consent = consent; }
     TargetedAdsConsent Consent() const override { return m_consent; }
 

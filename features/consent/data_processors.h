@@ -1,4 +1,4 @@
-// The outside services that receive the player's data: ad networks, analytics, attribution.
+// The outside services that receive data of the player: for adverts, analytics and attribution.
 #pragma once
 
 #include <string>
@@ -7,8 +7,8 @@
 namespace gridlane {
 
 struct DataProcessor {
-    std::string name;        // under which the game switches its privacy
-    std::string templateId;  // by which the consent platform knows it
+    std::string name;        // the name by which the game switches its privacy
+    std::string templateId;  // the id by which the consent platform knows it
 };
 
 const std::vector<DataProcessor>& DataProcessors();

@@ -1,4 +1,4 @@
-// Opens the popups in which the player agrees to something.
+// Opens the popups that ask the player to agree to something.
 #pragma once
 
 #include "contracts/consent/i_targeted_ads_helper.h"
@@ -15,12 +15,13 @@ class LegalPopupsCreationHelper : public Object, public IGamePart, public IInjec
 public:
     void OnGameCreated() override;
 
-    /// Asks whether advertising may be made for this player: the system does where it has that question, else a popup.
+    /// Asks whether the player wants personalised adverts. If the system has that question, the system asks; otherwise
+    /// a popup does.
     void ShowTargetAdsPopup();
 
 private:
     void AskSystemForTrackingPermission();
-    /// The server tells from when its terms are. New ones have to be agreed to.
+    /// The server sends the date of its terms. If they are new, the player has to agree to them.
     void OnReceivedTermsOfServiceDate(const Param& date);
 
     Use<ITargetedAdsHelper> m_targetedAdsHelper;

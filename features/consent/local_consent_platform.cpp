@@ -21,7 +21,7 @@ LocalConsentPlatform::Answers LocalConsentPlatform::ReadAnswers() {
     try {
         return ObjectFileSerialiser<Answers>::LoadData(AnswersFile()).value_or(Answers());
     } catch (const std::exception&) {
-        Log::Exception("The player's consent");  // they are asked again
+        Log::Exception("The player's consent");  // the player is asked again
         return {};
     }
 }

@@ -1,4 +1,5 @@
-// A consent platform on this machine: it asks in a dialog of its own and keeps the answers in a file.
+// The stand-in for the consent platform on this machine. It asks in a dialog of its own, and stores the answers in a
+// file.
 #pragma once
 
 #include <map>
@@ -13,7 +14,7 @@ namespace gridlane {
 class LocalConsentPlatform : public IConsentPlatform {
 public:
     struct Settings {
-        std::string failure{};  // why it can't start; empty when it can
+        std::string failure{};  // why it fails to start; empty if it doesn't fail
         MEMBERS(Settings, failure)
     };
 
@@ -26,7 +27,7 @@ public:
     void Reset() override;
 
 private:
-    using Answers = std::map<std::string, bool>;  // by template id
+    using Answers = std::map<std::string, bool>;  // by the template id of the service
 
     static Answers ReadAnswers();
     std::vector<ServiceConsent> ConsentsOf(const Answers& answers) const;

@@ -1,4 +1,4 @@
-// The switches by which consent decides over the outside services.
+// Switches the privacy of outside services on and off, as the player has decided.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Each records one state for one service, or for all of a list (see PrivacyConsent).
+/// Each function records one privacy state, for one service or for a list of them (see PrivacyConsent).
 class Privacy {
 public:
     static void SetGDPREnabled(const std::string& name, bool enabled);

@@ -1,4 +1,4 @@
-// What each outside service may do with the player's data, and who hears when that changes.
+// Records what each outside service may do with the player's data, and announces every change.
 #pragma once
 
 #include <string>
@@ -9,17 +9,17 @@
 
 namespace gridlane {
 
-/// The states are shared by the whole program and kept until it ends. A component hears of changes while it is enabled;
-/// what was recorded before it has to ask for.
+/// The states belong to the whole program, and are kept until it ends. An enabled component is told of changes; earlier
+/// states it has to ask for.
 class PrivacyConsent : public Component {
     DESCRIBE(PrivacyConsent, Component)
 public:
     NAMED_ENUM_IN_CLASS(ConsentTypes, int, GDPR, COPPA, CCPA, FullPrivacy, NoTracking)
 
     struct DPSState {
-        std::string Name;  // of the service
+        std::string Name;  // the name of the service
         ConsentTypes Consent;
-        bool Allow;  // for COPPA, FullPrivacy and NoTracking: that the restriction is on
+        bool Allow;  // for COPPA, FullPrivacy and NoTracking, true means that the restriction is on
     };
 
     Signal<std::string, ConsentTypes, bool> OnUpdated;
@@ -27,7 +27,7 @@ public:
     static void SetConsentStateFor(const std::string& name, ConsentTypes consent, bool allow);
     /// In the order in which they were first recorded.
     static std::vector<DPSState> GetConsentsForDps(const std::string& name);
-    /// Whether anything is recorded for it, or for one of them, whatever it says.
+    /// Whether any state is recorded for the service, or for one of them. It doesn't matter which.
     static bool HasConsentPersmisionForDPS(const std::string& name);
     static bool HasConsentPersmisionForDPSs(const std::vector<std::string>& names);
 

@@ -49,7 +49,7 @@ bool RegionRestrictedStrategy::HasCMPTerritory() {
     }
     std::optional<DateTime> checked = DateTime::Parse(CorvexPlayerPrefs::GetString(k_lastCMPCheckTimePrefsKey, ""));
     double age = checked ? (Clock::UtcNow() - *checked).TotalSeconds() : -1;
-    if (age < 0 || age > k_cmpCacheExpiryTimeSeconds) {  // below 0 when the clock has been set back
+    if (age < 0 || age > k_cmpCacheExpiryTimeSeconds) {  // below 0 if the clock was set back
         CorvexPlayerPrefs::DeleteKey(k_hasSeenCMPPrefsKey);
     }
     return CorvexPlayerPrefs::HasKey(k_hasSeenCMPPrefsKey);

@@ -1,4 +1,4 @@
-// What the law of the player's region wants to be asked before the game begins.
+// The questions that the law of the player's region demands before the game begins.
 #pragma once
 
 #include <functional>
@@ -13,12 +13,12 @@ namespace gridlane {
 class IRegionRestrictions : public Object {
 public:
     virtual bool MustHaveAgeGate() const = 0;
-    /// Whether a consent dialog has to decide what the outside services may do.
+    /// Finds out whether the player must decide in a consent dialog what the outside services may do.
     virtual Routine FetchMustHaveCmp(std::function<void(bool)> done) = 0;
     virtual void Reset() = 0;
 };
 
-/// Everything, everywhere.
+/// Asks all questions in all regions.
 class DefaultRestrictionsStrategy : public IRegionRestrictions {
 public:
     bool MustHaveAgeGate() const override { return true; }
@@ -26,14 +26,14 @@ public:
     void Reset() override {}
 };
 
-/// Age and consent in the United Kingdom, only consent in the European Economic Area, nothing elsewhere. Who is in that
-/// area is asked of the ad services, at most once a day.
+/// Asks for age and consent in the United Kingdom, only for consent in the European Economic Area, and for nothing
+/// elsewhere. The ad services know whether the player is in that area; they are asked at most once a day.
 class RegionRestrictedStrategy : public IRegionRestrictions {
 public:
     static constexpr int k_requestTimeoutSeconds = 5;
     static constexpr int k_cmpCacheExpiryTimeSeconds = 86400;
 
-    /// The ad services' address ends with a slash.
+    /// The address of the ad services must end with a slash.
     explicit RegionRestrictedStrategy(const std::string& adServices,
                                       std::shared_ptr<IHttpClient> http = HttpClient::Shared());
 
@@ -46,11 +46,11 @@ private:
     static constexpr std::string_view k_lastCMPCheckTimePrefsKey = "LastCMPTerritoryCheckTime";
 
     static bool IsPlayerInUk();
-    /// What needs no question; none when the ad services have to be asked.
+    /// The answer if it is known already; empty if the ad services have to be asked.
     static std::optional<bool> KnownAnswer();
     static bool HasCMPTerritory();
     static void WriteInCMPTerritory(bool isInTerritory);
-    /// Without an answer the player is asked rather once too often.
+    /// If there was no answer, the player is asked, to be on the safe side.
     bool Decide(const HttpExchange& exchange) const;
 
     std::string m_address;

@@ -1,4 +1,4 @@
-// What the game's root asks and tells about the player's consent.
+// Lets the game's start ask for the player's consent, and tell what they have decided.
 #pragma once
 
 #include "contracts/consent/i_startup_consent.h"

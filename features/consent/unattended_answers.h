@@ -1,4 +1,4 @@
-// What the game answers to its own questions where nobody looks at it.
+// The answers to the questions about age and consent when nobody sits in front of the game.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// data/settings/unattended_answers.json can change them. They count only where the phone's dialogs answer themselves.
+/// data/settings/unattended_answers.json can change them. They are used only if the phone's dialogs answer themselves.
 struct UnattendedAnswers {
     std::string age = "AgeGroup3";
     std::string consent = "DenyAll";  // a ConsentInteraction
@@ -22,7 +22,7 @@ struct UnattendedAnswers {
     }
 
     static UnattendedAnswers& Current();
-    /// Whether a question that was asked at that real time has waited long enough.
+    /// Whether a question that was asked at that real time has waited long enough to be answered.
     static bool AreDue(double askedAt);
 };
 

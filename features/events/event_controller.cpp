@@ -27,7 +27,7 @@ DESCRIBED(EventController)
 namespace {
 
 constexpr const char* kUpsellSource = "EventUpsell";
-constexpr double kServerCooldown = 0.1;  // seconds between two requests
+constexpr double kServerCooldown = 0.1;  // in seconds, between two requests
 
 }  // namespace
 
@@ -66,7 +66,7 @@ void EventController::ShowLandingScreen() {
     }
 }
 
-/// While the mode is entered, the way to the list would lead back into this event.
+/// Leaves the mode first. Otherwise the way to the list would lead back into this event.
 void EventController::ShowEventList() {
     Route(UIEventCode::GameMode_RequestExit);
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
@@ -191,7 +191,7 @@ void EventController::QuitMatch() {
     }
 }
 
-/// The leaderboard first, so that the one shown after the match is the present one.
+/// Fetches the leaderboard first, so that the one that is shown after the match is up to date.
 void EventController::DoResolveMatch(UIQuickChallengeCardPickScreen& screen) {
     auto resolve = [&screen, self = Ref(this).Share()] {
         screen.StartRoutine([self] { return self->ResolveAfterLeaderboard(); });
@@ -213,7 +213,7 @@ Routine EventController::ResolveAfterLeaderboard() {
     }
 }
 
-// ---- The prize picks
+// ---- Picking prizes
 
 void EventController::OnFullscreenClick(UIEventLeaderboardScreen&) {
     if (UIEventLeaderboardScreen::IsPrizePickAllowed(*m_eventGL)) {

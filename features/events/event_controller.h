@@ -1,4 +1,4 @@
-// Leads the player through one timed event: from its page through a match to the leaderboard and the prize picks.
+// Leads the player through one timed event: from its page through a match to the leaderboard and the picking of prizes.
 #pragma once
 
 #include "features/events/match/event_match_controller.h"
@@ -8,7 +8,8 @@ namespace gridlane {
 
 class EventManager;
 
-/// One for each time that the mode is entered. Screens may hold it longer: once disposed it sends no request.
+/// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
+/// sends no more requests.
 class EventController : public EventMatchController,
                         public IUIEventMatchScreenController,
                         public IUICardAwardScreenController {
@@ -17,7 +18,8 @@ public:
     EventController(EventManager& eventManager, const std::shared_ptr<EventGL>& event,
                     std::shared_ptr<PrizeDisplayPoolManager> prizeDisplays, IDependencyInjector& injector);
     void Dispose() override;
-    /// With its leaderboard, which is fetched first when the game has none. Once the event is over, the list of events.
+    /// Shows the event's page, and first fetches the leaderboard if the game has none. If the event is over, it shows
+    /// the list of events.
     void ShowLandingScreen() override;
 
     // ---- The event's page
@@ -53,10 +55,10 @@ private:
     Routine ResolveAfterLeaderboard();
     void ShowEventList();
 
-    Ref<EventManager> m_eventManager;  // none once this is disposed
+    Ref<EventManager> m_eventManager;  // empty once this controller is disposed
     std::shared_ptr<TieredEventPrizeData> m_eventPrizes;
     std::shared_ptr<PrizeDisplayPoolManager> m_prizeDisplayPoolManager;
-    bool m_pendingOnEventFinishedEvent = false;  // it has ended under a popup
+    bool m_pendingOnEventFinishedEvent = false;  // it has ended while a popup was open
 };
 
 }  // namespace gridlane

@@ -29,7 +29,7 @@ DESCRIBED(EventManager)
 
 namespace {
 
-constexpr float kTicketSimulationTickInterval = 1;  // seconds
+constexpr float kTicketSimulationTickInterval = 1;  // in seconds
 
 const bool s_registered = ModuleTable::Register<EventManager>();
 
@@ -90,7 +90,7 @@ bool EventManager::IsEventOver(const GUID& event) const {
     return !known || known->EventHasFinished(Game::ServerTime());
 }
 
-// ---- The player in them
+// ---- The player in the events
 
 std::shared_ptr<EventPlayerData> EventManager::GetEventPlayerData(const GUID& event) const {
     return WithId(m_playerData, event, &EventPlayerData::m_eventId);
@@ -119,7 +119,7 @@ TimeSpan EventManager::GetTimeUntilTicketsFull(const GUID& event) const {
     return missing <= 0 && GetEventGL(event) ? TimeUtils::INVALID_TIME : TimeUntilTickets(event, missing);
 }
 
-// ---- Their prizes
+// ---- The events' prizes
 
 std::shared_ptr<TieredEventPrizeData> EventManager::GetTieredEventPrizeData(const GUID& prizeTable) const {
     return WithId(m_prizes, prizeTable, &TieredEventPrizeData::m_id);
@@ -154,7 +154,7 @@ bool EventManager::RewardDataContainsPrizes(const EventRewardData& reward) const
     return table && table->GetTierEarned(reward.m_leaderboardPosition, std::numeric_limits<int>::max());
 }
 
-// ---- As time goes by
+// ---- What happens with time
 
 void EventManager::OnFrame() {
     if (!m_isReady) {
@@ -170,7 +170,7 @@ void EventManager::OnFrame() {
 
 void EventManager::TickEvents(Announcements announcements) {
     DateTime now = Game::ServerTime();
-    // From the last to the first, by index: whoever hears of one may change the list.
+    // Goes by index from the last event to the first, because a listener may change the list.
     for (size_t index = m_events.size(); index-- > 0 && index < m_events.size() && !NetworkEventsSyncRequested();) {
         std::shared_ptr<EventGL> event = m_events[index];
         bool hasFinished = !event->m_eventFinishedNotificationSent && event->m_eventData.m_endDateTime <= now;
@@ -206,7 +206,8 @@ void EventManager::TickTickets() {
 
 // ---- Entering and leaving
 
-/// An event that can't be played leaves the mode at once, or its id would lead every later tap on "Events" back here.
+/// If the event can't be played, the player leaves the mode at once. Otherwise its id would lead every later tap on
+/// "Events" back here.
 void EventManager::OnEnter() {
     std::shared_ptr<EventGL> event = GetEventGL(m_gameModeEnum->CurrentMatchGUID);
     if (!event || !event->IsRunning(Game::ServerTime())) {

@@ -1,4 +1,4 @@
-// The timed events: what is on, the player's tickets and place in each, and the prizes that wait.
+// The timed events: which ones there are, the player's tickets and place in each, and the prizes to be claimed.
 #pragma once
 
 #include "contracts/events/i_event_mode_manager.h"
@@ -22,9 +22,10 @@ class IInventoryService;
 class IPlayerLevelService;
 class IScreenManager;
 
-/// Screens ask by events: Events_RequestEventsSync, Events_RequestLeaderboard, Events_BuyTickets, Events_ClaimPrizes.
-/// Each sync makes all events anew. In between it tells when one starts or ends, and counts the tickets that come back.
-/// The mode is entered for one event, whose id stands in the asset's CurrentMatchGUID.
+/// Screens send their wishes as events: Events_RequestEventsSync, Events_RequestLeaderboard, Events_BuyTickets and
+/// Events_ClaimPrizes. Each sync makes all events anew. Between two syncs, the manager announces when an event starts
+/// or ends, and counts the tickets that come back. The player enters the mode for one event, whose id is the
+/// CurrentMatchGUID of the mode's asset.
 class EventManager : public GameModeManager, public IEventModeManager, public IGamePart {
     DESCRIBE(EventManager, GameModeManager, m_screenManager, m_playerLevelService, m_playerDeckService,
              m_dependencyInjector, m_inventoryService, m_flexibleCardPacksManager, m_genericNetworkRequestHandler,
@@ -36,25 +37,25 @@ public:
 
     EventManager() : GameModeManager(kGameMode) {}
 
-    // ---- What it knows. Whatever is asked for by an id is null when there is none.
+    // ---- What it knows. Functions that take an id return null if there is nothing with that id.
     bool IsReady() const { return m_isReady; }
     bool HasUnlockedEvents() const override;
     std::vector<std::shared_ptr<EventGL>> Events() const override { return m_events; }
     std::shared_ptr<EventGL> GetEventGL(const GUID& event) const;
     bool IsEligibleForEvent(const GUID& event) const;
     bool IsEventOver(const GUID& event) const;
-    /// Those that run, and for which the player has a ticket; -1 until they were first counted.
+    /// The number of running events for which the player has a ticket; -1 until they have been counted.
     int NumberPlayableEvents() const override { return m_playableEvents; }
 
     std::shared_ptr<EventPlayerData> GetEventPlayerData(const GUID& event) const override;
     bool HasPlayerData(const GUID& event) const override { return GetEventPlayerData(event) != nullptr; }
     bool HasJoinedAnEvent() const { return !m_playerData.empty(); }
-    /// For the analytics; invalid for an event that the player hasn't entered.
+    /// For the analytics. Invalid if the player hasn't entered the event.
     GUID GetPlayerBucketIDForEvent(const GUID& event) const;
     int GetNumTickets(const GUID& event) const override;
-    /// Below 0 when one is overdue.
+    /// Below 0 if the ticket is overdue.
     TimeSpan GetTimeUntilNextTicket(const GUID& event) const override { return TimeUntilTickets(event, 1); }
-    /// TimeUtils::INVALID_TIME when they are full already.
+    /// TimeUtils::INVALID_TIME if the player has all tickets already.
     TimeSpan GetTimeUntilTicketsFull(const GUID& event) const;
 
     std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return m_prizes; }
@@ -62,14 +63,14 @@ public:
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
     /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
-    /// Claimed, and not shown yet.
+    /// Whether there is a reward that was claimed, but not shown yet.
     bool HasEventReward() const { return !m_eventRewards.empty(); }
-    /// Hands out the reward of the last claim, once; null when none waits.
+    /// Returns the reward of the last claim, and forgets it; null if there is none.
     std::shared_ptr<EventRewardData> PopEventReward();
     bool RewardDataContainsPrizes(const EventRewardData& reward) const;
 
-    // ---- Its requests (event_manager_requests.cpp). Any callback may be missing; what an answer says of tickets,
-    // cards, boards and the leaderboard is handed out before it is called.
+    // ---- Its requests (event_manager_requests.cpp). Any callback may be empty. Tickets, cards, prize boards and the
+    // leaderboard of an answer are updated before it is called.
     void RequestStartMatchRegistration(const EventGL& event, const Hand& hand,
                                        OnAnswer<EventRegistrationResponseDto> success);
     void RequestStartMatchmaking(const EventGL& event, const Hand& hand, OnAnswer<EventMatchmakeResponseDto> success);
@@ -77,7 +78,7 @@ public:
                                   OnAnswer<ResolveEventMatchResponseDto> success);
     void RequestLeaderboard(const std::shared_ptr<EventGL>& event, std::function<void()> success,
                             FailureAction failure = nullptr);
-    /// Without an event it quits whatever match is open, and the player notices nothing.
+    /// Without an event, it quits whatever match is open, and the player notices nothing.
     void RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success, FailureAction failure);
     void QuitOpenMatch() override { RequestQuitMatch(nullptr, nullptr, nullptr); }
 
@@ -105,7 +106,7 @@ private:
     void TickTickets();
     void DisposeController();
 
-    /// A request that isn't sent fails at once.
+    /// If the request can't be sent, `failure` is called at once.
     template <Request R>
     void Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure = nullptr,
               const RequestOptions& options = {});
@@ -130,20 +131,20 @@ private:
     Use<IFtueManager> m_ftueManager;
     Use<IInputService> m_inputService;
 
-    // All in the server's order.
+    // These lists are in the server's order.
     std::vector<std::shared_ptr<EventGL>> m_events;
     std::vector<std::shared_ptr<EventPlayerData>> m_playerData;
     std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
     std::vector<std::shared_ptr<EventRewardData>> m_eventRewards;
 
-    bool m_isReady = false;  // from the first sync on
+    bool m_isReady = false;  // true from the first sync on
     RequestState m_sync = RequestState::None;
     RequestState m_claim = RequestState::None;
     float m_timeSinceLastTicketSimulationTick = 0;
     int m_playableEvents = -1;
 
     GUID m_currentEventGUID;
-    std::shared_ptr<EventController> m_eventController;  // of this entry
+    std::shared_ptr<EventController> m_eventController;  // a new one for each entry
     std::shared_ptr<PrizeDisplayPoolManager> m_prizeDisplayPoolManager;
 };
 

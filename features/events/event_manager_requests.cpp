@@ -1,4 +1,4 @@
-// What the events' manager asks of the server, and what it makes of the answers.
+// The requests of the events' manager to the server, and what it does with the answers.
 #include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/cards/i_flexible_card_packs_manager.h"
@@ -28,7 +28,7 @@ namespace gridlane {
 
 namespace {
 
-/// One record that can't be read doesn't keep the others from being applied.
+/// Applies each record. If one can't be read, the others are still applied.
 template <class Record>
 void ForEachReadable(const OptionalRecords<Record>& records, auto apply) {
     for (const std::shared_ptr<Record>& record : *records) {
@@ -43,7 +43,7 @@ void ForEachReadable(const OptionalRecords<Record>& records, auto apply) {
     }
 }
 
-/// Later news of the same thing refresh it; a new one joins the list only when all of it could be read.
+/// Updates an object that is known already. A new one is added to the list only if all of it could be read.
 template <class T>
 void RefreshOrAdd(std::vector<std::shared_ptr<T>>& all, const std::shared_ptr<T>& known, auto refresh) {
     std::shared_ptr<T> refreshed = known ? known : std::make_shared<T>();
@@ -69,7 +69,7 @@ bool IsKnownPack(const GUID& pack) {
     return Game::CardPackList()->GetCardPackByGuid(pack) != nullptr;
 }
 
-/// The first of these that the game doesn't know.
+/// The first pack among the prizes that the game doesn't know.
 std::optional<GUID> UnknownPack(const EventPrizes& prizes) {
     auto prize = std::ranges::find_if(
         prizes, [](const auto& one) { return one->IsCardPackType() && !IsKnownPack(one->Guid()); });
@@ -91,7 +91,7 @@ void EventManager::Send(const R& request, OnAnswer<typename R::Answer> success, 
 
 void EventManager::OnRequestEventsSync(const Param& isBootSync) {
     bool isQuiet = isBootSync.ValueOr(false);
-    // Only a sync that has switched the input off switches it on again.
+    // Only a sync that has switched the input off may switch it on again.
     auto end = [this, isQuiet](RequestState outcome, GameEventCode news) {
         m_sync = outcome;
         if (!isQuiet) {
@@ -153,7 +153,7 @@ void EventManager::ReadRecords(const EventSyncV3ResponseDto& answer) {
         if (!record->id->empty()) {
             RefreshOrAdd(m_events, GetEventGL(GUID(*record->id)), [&](EventGL& event) {
                 event.m_eventData.OnNetworkRefresh(*record);
-                // A text that is no id must fail here, not in each frame.
+                // An invalid id must fail here, and not later in each frame.
                 GUID().Set(event.m_eventData.m_prizeCardEntryRequirement);
             });
         }
@@ -293,7 +293,8 @@ void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::
                                     FailureAction failure) {
     auto answered = [event, success](const std::shared_ptr<QuitMatchResponseDto>& answer) {
         RouteCards(answer->playerCards);
-        // Two lines alone would pass for the whole leaderboard.
+        // The answer has only the lines of the two drivers. Without the rest they would look like the whole
+        // leaderboard.
         if (event && answer->leaderboardEntries && event->m_leaderboardData.IsValid()) {
             HandOutLines(*event, *answer->leaderboardEntries, std::nullopt, std::nullopt);
         }
@@ -347,7 +348,7 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
         if (auto table = GetTieredEventPrizeData(reward->m_prizeId); table && reward->m_prizeTierAwarded == -1) {
             reward->m_prizeTierAwarded = table->NumListedTiers() + 1;
         }
-        // At once, because the player may be elsewhere by now and see the reward only later.
+        // The cards are added at once, because the player may be elsewhere by now and see the reward only later.
         PackPurchase::AddToDeck(reward->m_cardPackCards);
         PackPurchase::AddToDeck(reward->m_individualCards);
         m_eventRewards.push_back(reward);

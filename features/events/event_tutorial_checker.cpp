@@ -72,13 +72,13 @@ void EventTutorialChecker::Look() {
 
 Routine EventTutorialChecker::DelayedStart() {
     AWAIT(NextFrame);
-    // Whether the player has joined an event is known only after their sync.
+    // Only after these syncs it is known whether the player has joined an event.
     AWAIT(Until([this] { return m_tutorialManager->HasReceivedDataFromServer() && m_eventManager->IsReady(); }));
     if (IsTold()) {
         co_return;
     }
     if (m_playerLevelService->EloScore() > 0 || m_eventManager->HasJoinedAnEvent()) {
-        AWAIT(m_tutorialManager->CompleteStory(kStory));  // after a failure the next look tries again
+        AWAIT(m_tutorialManager->CompleteStory(kStory));  // if this fails, the next check tries again
         co_return;
     }
     if (!CanStartTutorial()) {

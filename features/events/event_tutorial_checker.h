@@ -1,4 +1,4 @@
-// Starts the story of the events once they are unlocked, and spares it those who know them already.
+// Starts the tutorial for the events when they are unlocked, but not for players who know them already.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -11,9 +11,9 @@ class IPlayerLevelService;
 class IScreenManager;
 class ITutorialManager;
 
-/// It looks whenever the player comes home or their level or trophies are set, and after a pack was opened in the
-/// store. It waits for a quiet moment and leads home first. The first match of an event completes the story. It stays
-/// after that, for the next player on this device.
+/// It checks each time the player comes home, when their level or trophies change, and after a pack was opened in the
+/// store. It waits for a quiet moment, and leads the player home first. The first match in an event completes the
+/// tutorial. The checker goes on running, because another player may log in on this device.
 class EventTutorialChecker : public Component {
     DESCRIBE(EventTutorialChecker, Component, m_tutorialManager, m_screenManager, m_playerLevelService, m_eventManager)
 protected:
@@ -21,7 +21,7 @@ protected:
     void OnEnabled() override { Look(); }
 
 private:
-    /// Unless it is looking already.
+    /// Does nothing while a check is running.
     void Look();
     Routine DelayedStart();
     bool IsTold() const;

@@ -1,4 +1,4 @@
-// Leads the player through a festival: its areas, an area's matches, a match, and the prize.
+// Leads the player through a festival: from its areas to the matches of one area, through a match, and to the prize.
 #pragma once
 
 #include "features/festivals/festival_data.h"
@@ -14,8 +14,8 @@ class ICardPackPopups;
 class ICarWishlistService;
 struct MatchResultDto;
 
-/// A match costs nothing until the last card is set: only then is the server asked. Whatever follows ends on the area's
-/// matches. The steps of a match stand in festival_controller_match.cpp.
+/// A match costs nothing until the player has set the last card, because only then the request is sent. However a match
+/// ends, the player comes back to the matches of the area. The steps of a match are in festival_controller_match.cpp.
 class FestivalController : public GameModeController,
                            public IUIFestivalOverviewScreenController,
                            public IUIFestivalAreasScreenController,
@@ -26,15 +26,15 @@ public:
     FestivalController(FestivalModeManager& modeManager, IDependencyInjector& injector);
     void Dispose() override;
 
-    /// Each part stays as it was chosen last.
+    /// Festival, area and match that the player has chosen last.
     const FestivalMatchPlace& Current() const { return m_current; }
 
-    /// Each logs a missing row, and then returns false and leaves the screen as it is.
+    /// If the data is missing, each of these logs an error, returns false, and leaves the screen as it is.
     bool RequestShowFestivalAreasScreen(const FestivalData* festival);
     bool RequestShowLevelSelectScreen(const FestivalAreaData* area);
     bool GotoPickPlayerDeckScreenForMatch(const FestivalMatchData* match);
 
-    // ---- What the festival's screens ask
+    // ---- For the screens of the festival
     using GameModeController::RefreshUI;
     const OverviewTiles& OverviewTileControllers() const override { return m_overviewTileControllers; }
     const AreaTiles& AreaTileControllers() const override { return m_areaTileControllers; }
@@ -46,11 +46,11 @@ public:
     int LastLevelWonTileIndex() const override { return m_lastLevelWonTileIndex; }
     void RefreshUI(UIFestivalLevelSelectScreen& screen) override;
 
-    // ---- What the hand screen asks
+    // ---- For the screen on which the player picks a hand
     void RefreshUI(IPickPlayerDeckScreen& screen) override;
     void RefreshUI(UICardDeckOptions& options) override;
 
-    // ---- What the manager tells
+    // ---- Called by the manager
     void OnSuccessResolveMatch(const MatchResultDto& result);
     void OnFailResolveMatch();
     void OnSuccessClaimPrize(const std::shared_ptr<CardRecord>& card);
@@ -73,7 +73,7 @@ protected:
 private:
     void ConstructAreaTileControllers(const FestivalPlayerData& progress);
     void ConstructLevelSelectTileControllers(const FestivalAreaData& area);
-    /// Reports how long that screen takes to come, in place of any wait before.
+    /// Reports how long it takes until that screen is shown. A wait that is still being measured is dropped.
     void TimeScreen(const std::string& transitionType, const std::type_info& screen);
     void ReturnToLevels();
     void ReturnToLevelsAfter(const std::string& messageKey);
@@ -82,7 +82,7 @@ private:
     Use<ICardPackPopups> m_cardPackPopups;
     Use<IDependencyInjector> m_dependencyInjector;
     Ref<FestivalModeManager> m_festivals;
-    std::shared_ptr<const FestivalMainPlayerData> m_progress;  // which the tiles point into
+    std::shared_ptr<const FestivalMainPlayerData> m_progress;  // the tiles point into this data
 
     FestivalMatchPlace m_current;
     OverviewTiles m_overviewTileControllers;

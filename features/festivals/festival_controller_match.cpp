@@ -112,7 +112,7 @@ void FestivalController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
     if (m_festivals->Controller().get() == this) {
         m_festivals->RequestClaimPrize();
     } else {
-        m_screenManager->ShowScreen("HomeScreen");  // the mode has ended meanwhile
+        m_screenManager->ShowScreen("HomeScreen");  // the player has left the mode meanwhile
     }
 }
 

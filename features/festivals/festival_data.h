@@ -1,4 +1,4 @@
-// What the festivals hand to the mode selection and to the analytics.
+// The data that the festivals give to the mode selection and to the analytics.
 #pragma once
 
 #include <functional>
@@ -11,12 +11,12 @@ namespace gridlane {
 
 class FestivalMatchData;
 
-/// The terms that the server sets.
+/// The conditions that the server sets.
 struct FestivalConfig {
     int m_festivalPassesCap = 1000;
     int m_festivalsUnlockMinRQ = 45;
 
-    /// None for a record that is missing or lacks a value.
+    /// Empty if the record is missing or lacks a value.
     static std::optional<FestivalConfig> CreateConfigFromServerData(const FestivalsConfigDto* record) {
         if (!record || !record->festivalPassesCap || !record->festivalsUnlockMinRQ) {
             return std::nullopt;
@@ -25,40 +25,40 @@ struct FestivalConfig {
     }
 };
 
-/// REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS
+/// The parameter of REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS.
 struct FestivalSyncData {
     FestivalConfig config{};
     std::shared_ptr<FestivalMainPlayerData> playerData{};
 };
 
-/// A match, and where it is played.
+/// A match, with the festival and the area that it belongs to.
 struct FestivalMatchPlace {
     const FestivalData* festivalData = nullptr;
     const FestivalAreaData* areaData = nullptr;
     const FestivalMatchData* matchData = nullptr;
 };
 
-/// Match_Start
+/// The parameter of Match_Start.
 struct FestivalMatchStartData : FestivalMatchPlace {
     int currentFestivalPasses = 0;
 };
 
-/// Match_Result
+/// The parameter of Match_Result.
 struct FestivalMatchResultData : FestivalMatchPlace {
     Ref<MatchResolver> matchResolver{};
     FestivalMatchPlayerData matchPlayerData{};
-    /// For the collector to call once it has logged the result.
+    /// Called by the analytics when they have logged the result.
     std::function<void(const MatchResolver&)> OnMatchCompleteAnalyticSent{};
 };
 
-/// Festival_ClaimPrize
+/// The parameter of Festival_ClaimPrize.
 struct FestivalClaimPrizeData : FestivalMatchPlace {
     const CardData* awardedCard = nullptr;
     std::shared_ptr<CardPackData> awardedCardPack{};
     bool isFirstTimeCompletionPrize = false;
 };
 
-/// Reports that the player was told what they lack.
+/// Reports that a popup has told the player what they lack.
 void SendFestivalPopupAnalytic(const std::string& popupType);
 
 }  // namespace gridlane

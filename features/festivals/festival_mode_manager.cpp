@@ -50,10 +50,10 @@ void FestivalModeManager::OnAwake() {
     listen(UIEventCode::Tutorial_StartStoryMandatoryImmediate, &FestivalModeManager::OnFtueFestivalStart);
 }
 
-// ---- Coming and going
+// ---- Entering and leaving
 
 void FestivalModeManager::OnEnter() {
-    OnExit();  // a player who went home by the bar has never left
+    OnExit();  // the player may have gone home by the bar, which doesn't leave the mode
     m_festivalController = std::make_shared<FestivalController>(*this, *m_dependencyInjector);
     m_dependencyInjector->Inject(*m_festivalController);
     m_festivalController->RequestShowFestivalAreasScreen(
@@ -185,7 +185,7 @@ void FestivalModeManager::RequestClaimPrize() {
     } else if (!prize.newCardRecords.empty()) {
         m_festivalController->OnSuccessClaimPrize(prize.newCardRecords);
     } else if (m_lastFestivalMatchPrizeData) {
-        m_festivalController->OnFailClaimPrize();  // of cars that the game doesn't know
+        m_festivalController->OnFailClaimPrize();  // the game doesn't know the cars that were won
     } else {
         m_festivalController->OnNoPrizeAwarded();
     }

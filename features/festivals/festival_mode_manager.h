@@ -1,4 +1,4 @@
-// The festivals: runs of short ladders of matches, which are paid for with passes and win cars and packs.
+// The festivals: short series of matches that cost festival passes, and in which the player wins cars and packs.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -14,8 +14,9 @@ class IDependencyInjector;
 class IGenericNetworkRequestHandler;
 class IScreenManager;
 
-/// From the start of the game it answers the requests for a sync. The mode is entered with the festival as the
-/// CurrentMatchGUID of its asset; the FestivalController then shows the screens and has matches resolved here.
+/// From the start of the game on it handles the requests for a sync. When the player enters the mode, the
+/// CurrentMatchGUID of its asset names the festival. The FestivalController then shows the screens, and sends its
+/// requests through this manager.
 class FestivalModeManager : public GameModeManager, public IGamePart {
     DESCRIBE(FestivalModeManager, GameModeManager, m_dependencyInjector, m_genericNetworkRequestHandler,
              m_screenManager)
@@ -24,14 +25,14 @@ public:
 
     FestivalModeManager();
 
-    /// Both none until the server has sent them.
+    /// Both are empty until the server has sent them.
     const std::optional<FestivalConfig>& Config() const { return m_config; }
     const std::shared_ptr<FestivalMainPlayerData>& MainPlayerData() const { return m_mainPlayerData; }
-    /// Null outside the mode.
+    /// Null unless the player is in the mode.
     const std::shared_ptr<FestivalController>& Controller() const { return m_festivalController; }
 
     void RequestResolveMatch(const FestivalMatchPlace& match, std::vector<GUID> cardsByRace);
-    /// Has the controller present what came with the last match, once. The server gave it with the result.
+    /// Makes the controller present the prize of the last match, once. The server has sent it together with the result.
     void RequestClaimPrize();
     void SendMatchStartAnalytic(const FestivalMatchPlace& match) const;
     void SendMatchResultAnalytic(const FestivalMatchPlace& match, MatchResolver& matchResolver);
@@ -43,14 +44,14 @@ protected:
     void OnAwake() override;
     void OnEnter() override;
     void OnExit() override;
-    /// Each area remembers its own hand.
+    /// The game remembers one hand for each area.
     std::string GetEventHandMemoryName() const override;
 
 private:
     /// What the last match has won: a single card, or those of a pack.
     struct FestivalRewardedPrizeData {
         std::shared_ptr<CardRecord> newCard{};
-        CardRecordList newCardRecords{};  // of a pack
+        CardRecordList newCardRecords{};  // the cards of a pack
     };
 
     void RequestFestivalConfig();

@@ -38,7 +38,7 @@ bool FestivalModeSelectTileController::LacksStars() const {
     return m_sync.playerData->TotalStars() < m_festivalData.m_starsToUnlock;
 }
 
-/// Passes are asked only of a player who has never been to a festival.
+/// Passes are needed only by players who have never been to a festival.
 bool FestivalModeSelectTileController::CanEnterFestivals() const {
     if (IsRqLocked() || LacksStars()) {
         return false;
@@ -70,7 +70,7 @@ void FestivalModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTile& t
     tile.SetActiveLockObject(isLocked);
     tile.SetBackgroundImageDesaturation(isLocked);
     if (Ref<UIFestivalTileLock> lock = tile.Owner().FindBelow<UIFestivalTileLock>(Inactive::Include)) {
-        RefreshUI(*lock);  // the list passes over what was switched off
+        RefreshUI(*lock);  // explicitly, because the list skips inactive objects
     }
 }
 

@@ -1,4 +1,5 @@
-// A festival's tile among the things to play alone: it lets the player in, or says what they lack.
+// Fills a festival's tile among everything that is played alone. A tap enters the festival, or tells the player what
+// they lack.
 #pragma once
 
 #include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
@@ -12,7 +13,8 @@ class IEventModeManager;
 class IPlayerLevelService;
 class ITutorialManager;
 
-/// It asks for stars, passes and level each time, so a way back from the festival finds it up to date.
+/// It looks up stars, passes and level each time, so the tile is up to date when the player comes back from the
+/// festival.
 class FestivalModeSelectTileController : public Object,
                                          public IUISinglePlayerModeTileController,
                                          public IUIElementController<UIFestivalTileLock>,

@@ -1,4 +1,4 @@
-// What lies behind the cards: blue for the player's own, black for all cars.
+// The background behind the cards: blue for the player's own cars, black for all cars.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Its template is GarageBackdrop.
+/// Uses the template GarageBackdrop.
 class GarageBackdrop : public Component {
     DESCRIBE(GarageBackdrop, Component, m_allCarsBlackBackgroundPanel, m_myCarsRegularBlueBackgroundPanel)
 

@@ -1,4 +1,4 @@
-// Whether the hand may play the selected match, for modes that don't check that themselves.
+// Checks whether the player may race with the hand in the selected match. Used for modes without a check of their own.
 #pragma once
 
 #include <string>
@@ -9,16 +9,17 @@ namespace gridlane {
 
 class IMatchEngine;
 
-/// The questions in the order in which they are asked. Each answers in the player's language why not; an empty text
-/// means that all is well.
+/// The functions are listed in the order in which they should be called. Each returns the reason why the hand isn't
+/// allowed, in the player's language, or an empty text if all is well.
 class HandCheck {
 public:
     HandCheck(const IMatchEngine& matchEngine, int playerLevel);
 
-    /// Too few cards, or a car twice where an event forbids that.
+    /// The hand has too few cards, or contains a car twice in an event that forbids that.
     std::string WhyIncomplete() const;
     bool IsRatingAllowed() const;
-    /// For a rating that isn't allowed: what the ladder or the event asks, unless the level is what stands in the way.
+    /// If the rating isn't allowed: the limits of the ladder or the event. Empty if the player's level stands in the
+    /// way.
     std::string WhatTheMatchAsksOfTheRating() const;
     std::string WhatTheLevelAllows() const;
     /// A card is being fused or tuned, or needs a service.

@@ -26,7 +26,7 @@ namespace gridlane {
 
 DESCRIBED(UIBottomBarPlayerHand)
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void UIBottomBarPlayerHand::Show(std::string_view) {
     if (m_matchEngine->CurrentChallengeID() != 0) {
@@ -62,7 +62,7 @@ void UIBottomBarPlayerHand::OnTransitionedToMid() {
     Route(UIEventCode::BottomBar_CompleteTransitionToMid);
 }
 
-// ---- What it is told
+// ---- Events
 
 void UIBottomBarPlayerHand::OnHandSetMode(const Param& mode) {
     if (!mode.As<HandMode>()) {
@@ -80,7 +80,7 @@ void UIBottomBarPlayerHand::OnHandSetMode(const Param& mode) {
 
 void UIBottomBarPlayerHand::BeginPickingForMatch() {
     if (m_isVisible && m_animator->State() != kTransitionOn) {
-        m_animator->Play(kTransitionOn);  // straight back from the races' slots
+        m_animator->Play(kTransitionOn);  // the player comes straight back from setting the cards
     }
     ShowKey(false);
     OnShowHandNextButton(true);
@@ -95,7 +95,7 @@ void UIBottomBarPlayerHand::BeginPickingForChallenge() {
     if (followsGarage || followsLessons || m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch)) {
         UIBottomBar::Show(kTransitionToMid);
     } else if (m_isVisible && m_animator->State() == kTransitionOn && !IsOnOpponentSkipScreen()) {
-        m_animator->Play(kTransitionOnMid);  // the key takes the rating's place
+        m_animator->Play(kTransitionOnMid);  // the legend replaces the rating
     }
     ShowKey(!IsOnOpponentSkipScreen());
     m_hand->Setup(m_handMode, *m_matchEngine->PlayerHand(), Hand::k_maxHandSize);
@@ -162,7 +162,7 @@ void UIBottomBarPlayerHand::UpdateHandSelectionState(bool force) {
         m_shownRatingAndTarget = {rating, target};
         m_handLevelLabel->SetText(" " + std::to_string(rating));
         m_handLevelLabel2->SetText("/" + std::to_string(target));
-        bool isLevelLimit = target == m_playerLevelService->Level();  // the match itself may allow far more
+        bool isLevelLimit = target == m_playerLevelService->Level();  // the match itself may allow a much higher rating
         m_handRatingTitle->SetText(
             Localisation::Localise(isLevelLimit ? "HAND_RATING_UP_TO_LEVEL" : "HAND_RATING_TITLE"));
         m_handRQProgressBarFill->SetColor(rating > target ? m_invalidHandColourTint : m_validHandColourTint);
@@ -181,7 +181,7 @@ bool UIBottomBarPlayerHand::IsRatingAllowed(int rating, int target) const {
                : rating <= target;
 }
 
-/// The button of a hand that isn't allowed can be pressed: the player is then told why.
+/// The button works even if the hand isn't allowed, because it then tells the player why.
 void UIBottomBarPlayerHand::SetupHandNextButton(std::string_view trigger) {
     bool isInteractable = trigger != kPlayerHandIncompleteTrigger;
     if (trigger == m_handNextButtonTrigger && m_handNextButton->IsInteractableSelf() == isInteractable) {

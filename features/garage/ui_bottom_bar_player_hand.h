@@ -1,4 +1,4 @@
-// The bar with the hand: its five slots, its rating beside what the match allows, and the button that goes on.
+// The bar with the player's hand: five slots, the rating and its limit, and the button that starts the match.
 #pragma once
 
 #include <optional>
@@ -21,8 +21,9 @@ class ITutorialManager;
 class UICardStatHighlighter;
 class UIHand;
 
-/// "BottomBarPlayerHand". While a hand is picked it looks at the match engine's in every frame. While the cards are set
-/// against the races, rating and button make way for a key to the figures that count ("Mid" in its animation).
+/// Its object is "BottomBarPlayerHand". While the player picks a hand, it reads that of the match engine in every
+/// frame. While they set the cards for the races, a legend of the important figures replaces the rating and the button
+/// ("Mid" in its animation).
 class UIBottomBarPlayerHand : public UIBottomBar, public IInjectable {
     DESCRIBE(UIBottomBarPlayerHand, UIBottomBar, m_hand, m_handCardKey, m_handRatingTitle, m_handLevelLabel,
              m_handLevelLabel2, m_handNextButton, m_handNextButtonAnimator, m_incompleteHandLabel,
@@ -40,7 +41,8 @@ public:
 
     const Ref<UIHand>& CurrentHand() const { return m_hand; }
 
-    /// They choose the state themselves, by the screen on top. After a match's first race the bar stays away.
+    /// They choose the animation by the screen on top and ignore the parameter. After the first race of a match the bar
+    /// stays hidden.
     void Show(std::string_view = {}) override;
     void Hide(std::string_view = {}) override;
 
@@ -73,8 +75,8 @@ private:
     Ref<UIHand> m_hand;
     Ref<UICardStatHighlighter> m_handCardKey;
     Ref<Label> m_handRatingTitle;
-    Ref<Label> m_handLevelLabel;   // the hand's rating
-    Ref<Label> m_handLevelLabel2;  // and its limit
+    Ref<Label> m_handLevelLabel;   // the rating of the hand
+    Ref<Label> m_handLevelLabel2;  // the limit for the rating
     Ref<Button> m_handNextButton;
     Ref<Animator> m_handNextButtonAnimator;
     Ref<Label> m_incompleteHandLabel;
@@ -82,7 +84,7 @@ private:
     Ref<SceneObject> m_allCarsFilterDisableMaskObject;
     Color m_validHandColourTint = Look::kGood;
     Color m_invalidHandColourTint = Look::kBad;
-    float m_progressBarLerpFactor = 0.1f;  // of the way that is left, in each frame
+    float m_progressBarLerpFactor = 0.1f;  // the share of the remaining way that it moves in each frame
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;

@@ -33,7 +33,7 @@ namespace gridlane {
 
 DESCRIBED(UICardDeckOptions)
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void UICardDeckOptions::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
@@ -83,7 +83,7 @@ void UICardDeckOptions::OnWillTransitionIn() {
     }
 }
 
-/// The grid drops its filters at the same moment.
+/// Forgets all filters, as the grid does at the same moment.
 void UICardDeckOptions::OnWillTransitionOut() {
     UIElement::OnWillTransitionOut();
     HideEligibilityDropdown();

@@ -1,4 +1,4 @@
-// The bar above a grid of cards: sort, filter, search, what the match asks of a hand, and the saved hands.
+// The bar above a grid of cards: sort, filter, search, the requirements of the match, and the saved hands.
 #pragma once
 
 #include <optional>
@@ -24,12 +24,12 @@ class IScreenManager;
 class UICardDeckOptions;
 class UICardFilterCriteria;
 
-/// A mode that fills the bar itself, with SetMode, SetInfoLabel and SetMatchEligibility.
+/// For game modes that fill the bar themselves, with SetMode, SetInfoLabel and SetMatchEligibility.
 class IUICardDeckOptionsController : public IUIElementController<UICardDeckOptions> {};
 
-/// Its template is CardDeckOptions. It keeps one query in step with its controls and hands it to the current grid by
-/// CardFilterQueryEligibility_Apply. Without a controller it shows what the match engine has selected, as long as the
-/// garage on top is picking a hand.
+/// Uses the template CardDeckOptions. All its controls change one query, which it sends to the visible grid by
+/// CardFilterQueryEligibility_Apply. Without a controller it shows the requirements of the selected match, but only
+/// while the player picks a hand in the garage.
 class UICardDeckOptions : public UIElement, public IInjectable, public IEligibilityDropdownOwner {
     DESCRIBE(UICardDeckOptions, UIElement, m_infoTitle, m_infoLabel, m_eligibilityRoot, m_eligibilityTitle,
              m_eligibilityLabel, m_cardFilterCriteria, m_eligibilityButton, m_eligibilityOpenMatchTextColor,
@@ -43,18 +43,18 @@ class UICardDeckOptions : public UIElement, public IInjectable, public IEligibil
 
 public:
     void SetMode(PickPlayerDeckMode mode);
-    /// Beneath the title "Surface"; an empty text takes both away.
+    /// Shows the text below the title "Surface". An empty text hides both.
     void SetInfoLabel(const std::string& text);
-    /// Without that title.
+    /// Shows the text without that title.
     void SetPlainInfoLabel(const std::string& text);
 
     // ---- The match's requirements (ui_card_deck_options_requirements.cpp)
 
-    /// Those that the query knows. None of them filters the grid until the player switches it on.
+    /// Shows the requirements that the query knows. They don't filter the grid until the player switches them on.
     void SetMatchEligibility(const std::shared_ptr<CardFilterOptionsQueryBase>& query);
-    /// Null for a match that is open to all.
+    /// Null if the match is open to all cards.
     void SetMatchEligibility(const MatchEligibilityGroup* requirements);
-    /// Closes whatever has dropped down.
+    /// Closes any list that has dropped down.
     void HideEligibilityDropdown() override;
 
     void OnRefreshContent(const Param& parameter) override;
@@ -67,11 +67,11 @@ protected:
 private:
     using GroupData = CardFilterOptionsQueryBase::GroupData;
 
-    /// What the bar shows of a requirement.
+    /// A requirement as the bar shows it.
     struct Requirement {
         GroupData group;
         int cardsRequired = 0;
-        std::string summary;  // on the button, when it is the only one
+        std::string summary;  // shown on the button if it is the only requirement
         CardFilterOptionsQueryBase::DisplayNames lines;
     };
 
@@ -121,12 +121,12 @@ private:
     Color m_eligibilityWithCriteriaTextColor = Look::kCareful;
     Ref<SceneObject> m_eligibilityFilterActive;  // shown while a requirement filters the grid
     Ref<Label> m_cardSortLabel;
-    Ref<SceneObject> m_filterActive;  // and while the popup's choices do
+    Ref<SceneObject> m_filterActive;  // shown while choices of the filter popup do
     Ref<Button> m_optionsButton;
     Ref<SceneObject> m_dropDownRoot;
     Ref<SceneObject> m_dropDownSaveHandButton;
     Ref<SceneObject> m_dropDownLoadHandButton;
-    Ref<SceneObject> m_dropDownEligibilityRootFlexibleCriteria;  // the rows' parent
+    Ref<SceneObject> m_dropDownEligibilityRootFlexibleCriteria;  // the parent of the rows
     Ref<SceneObject> m_touchDetector;
     Ref<QuickSearch> m_quickSearch;
     Ref<SceneObject> m_replaceHandButton;
@@ -140,8 +140,8 @@ private:
     std::shared_ptr<CardFilterOptionsQueryBase> m_lastCardFilterPopupData;  // null until it is needed
     bool m_isInAllCarsMode = false;
     std::vector<GroupData> m_matchEligibilityCardGroupData;
-    std::vector<Ref<UICardFilterCriteria>> m_cardFilterCriterias;  // one for each, unless one group is all there is
-    bool m_isSettingRows = false;                                  // they tell of that too
+    std::vector<Ref<UICardFilterCriteria>> m_cardFilterCriterias;  // one for each, unless it is a single group
+    bool m_isSettingRows = false;                                  // true while the code switches the rows
     bool m_hasSavedHands = false;
     std::string m_currentLoadedHandName;
 };

@@ -1,5 +1,5 @@
-// What the options bar shows of a match's requirements, and how they filter the grid. A single group of cards is a
-// switch on the bar; anything else drops down as a list with a switch for each.
+// How the options bar shows the requirements of a match, and filters the grid by them. A single group of cards is a
+// switch on the bar. Anything else is a list that drops down, with a switch for each requirement.
 #include "contracts/match/i_match_engine.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "engine/core/format.h"
@@ -15,7 +15,7 @@ void UICardDeckOptions::SetMatchEligibility(const std::shared_ptr<CardFilterOpti
     std::vector<GroupData> groups;
     query->AddEligibilityDataForUI(*m_matchEngine, counts, groups);
 
-    // A query that asks for no card still wins bonus points.
+    // A query that asks for no card is listed too, because such cards win bonus points.
     bool isOpen = counts.empty() || (counts.front() < 1 && !std::holds_alternative<std::string>(groups.front()));
     std::vector<Requirement> requirements;
     for (size_t i = 0; !isOpen && i < groups.size(); ++i) {
@@ -101,7 +101,7 @@ void UICardDeckOptions::OnEligibilityClicked() {
     TriggerEligibilityFilterQueryChangeEvent();
 }
 
-/// A single requirement filters the grid at once; of several the player chooses.
+/// If there is only one requirement, it filters the grid at once. If there are several, the player chooses.
 void UICardDeckOptions::ShowFittingCars() {
     if (m_matchEligibilityCardGroupData.size() > 1) {
         DropDown(*m_dropDownEligibilityRootFlexibleCriteria);
@@ -116,7 +116,8 @@ void UICardDeckOptions::OnEligibilityToggled() {
     if (m_isSettingRows) {
         return;
     }
-    // Two rows may stand for the same cards: the one that is on counts.
+    // Two rows may stand for the same cards, so the groups are first removed and then added again for the rows that are
+    // on.
     CardFilterOptionsQueryBase& query = PrepareQuery();
     for (const GroupData& group : m_matchEligibilityCardGroupData) {
         query.RemoveEligibilityCriteriaGroup(group);

@@ -44,7 +44,7 @@ namespace gridlane {
 
 DESCRIBED(UIPickPlayerDeckScreen)
 
-// ---- Coming
+// ---- Showing
 
 void UIPickPlayerDeckScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
@@ -78,7 +78,8 @@ void UIPickPlayerDeckScreen::OpenForManagement() {
     Route(UIEventCode::Hand_Clear);
     Route(UIEventCode::BottomBar_Show, "BottomBarCardButtons");
 
-    // The gallery is a tab beside this one, and the store is done with: going back skips both.
+    // The gallery is another tab of the same bar, and the player has finished in the store, so the back button skips
+    // both.
     const Ref<ScreenBase> previous = m_prevScreen;
     if (previous.As<UIPickManufacturerScreen>()) {
         m_prevScreen = previous->PrevScreen();
@@ -136,7 +137,7 @@ void UIPickPlayerDeckScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
     Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
     m_pendingOnEventFinishedEvent = false;
-    DeclareModeAndSetTitles();  // the grid listens by now, and so fades in with the right cars
+    DeclareModeAndSetTitles();  // only now the grid listens, and it must fade in with the right cars
 }
 
 void UIPickPlayerDeckScreen::OnHasTransitionedIn() {
@@ -170,7 +171,7 @@ void UIPickPlayerDeckScreen::StartStories() const {
     }
 }
 
-// ---- Going
+// ---- Hiding
 
 void UIPickPlayerDeckScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
@@ -320,7 +321,7 @@ void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
     }
 }
 
-/// Once, when the player leaves new cars waiting.
+/// Asks once, when the player leaves the garage with new cards still waiting.
 void UIPickPlayerDeckScreen::AskAboutNotifications() {
     if (m_playerDeck->HeldCards().empty() || m_notificationsService->NotificationsUserPromptTriggered() ||
         m_notificationsService->NotificationsRegistered()) {

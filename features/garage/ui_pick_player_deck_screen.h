@@ -1,4 +1,4 @@
-// The garage: "My cars" and "All cars", and the place where the player picks the hand for a match.
+// The garage, with "My cars" and "All cars". Here the player also picks the hand for a match.
 #pragma once
 
 #include <functional>
@@ -28,8 +28,9 @@ class UICard;
 class UICardDeckGrid;
 class UICardGridEntry;
 
-/// Shown with a PickPlayerDeckMode, or with a mode's IUIPickPlayerDeckScreenController, which sets up the bars itself
-/// and gets the hand once it may play. The hand is the bottom bar's: the screen fills it by events.
+/// Shown with a PickPlayerDeckMode, or with the IUIPickPlayerDeckScreenController of a game mode. Such a controller
+/// sets up the bars itself, and gets the hand when the player may race with it. The bottom bar shows the hand, and this
+/// screen fills it by events.
 class UIPickPlayerDeckScreen : public ScreenBase, public IPickPlayerDeckScreen, public IInjectable {
     DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_tutorialManager,
              m_matchEngine, m_playerDeck, m_playerLevel, m_wishlistService, m_notificationsService,
@@ -50,15 +51,15 @@ public:
     void SetActiveCardDeckGridDragTarget(bool isActive) override;
     void SetOverrideCardRecordList(CardRecordList cards) override;
 
-    // ---- For lessons and tools
+    // ---- For tutorials and tools
 
-    /// A tap on a card opens nothing.
+    /// While it is blocked, a tap on a card does nothing.
     void SetDoBlockCardSelect(bool doBlock) { m_doBlockCardSelect = doBlock; }
-    /// Each cell that shows a card now, in the order of the grid.
+    /// Calls `callback` for each cell that shows a card now, in the order of the grid.
     void QueryCardDeckGridCardSlots(const std::function<void(UICardGridEntry&)>& callback) const;
-    /// The next card that is tapped is compared with this one; null takes that back.
+    /// The next card that the player taps is compared with this one. Null cancels that.
     void SetupCardCompare(std::shared_ptr<CardRecord> card) { m_compareCardRecord = std::move(card); }
-    /// The cars of all cards in the grid.
+    /// Both apply to the cars of all cards in the grid.
     void AddCurrentToWishlist();
     void RemoveCurrentFromWishlist();
 
@@ -73,7 +74,7 @@ protected:
     virtual void HandValidated();
 
 private:
-    // Coming and going.
+    // Showing and hiding.
     void OpenForManagement();
     void OpenForPicking();
     void LinkBackToMatchList();
@@ -106,7 +107,7 @@ private:
     void OnEligibilityPopupClosed();
 
     Ref<UICardDeckGrid> m_cardDeckGrid;
-    Ref<SceneObject> m_cardDeckGridDragTarget;  // the room for the hand, which the grid leaves while it is shown
+    Ref<SceneObject> m_cardDeckGridDragTarget;  // the space for the hand, which the grid leaves free while it is active
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
     Use<IPlayerDeckService> m_playerDeck;
@@ -121,11 +122,11 @@ private:
     Mode m_mode = Mode::CardManagement;
     std::shared_ptr<IUIPickPlayerDeckScreenController> m_controller;
     std::function<void()> m_randomHandCallback;
-    std::shared_ptr<CardRecord> m_compareCardRecord;  // it waits for a second card
+    std::shared_ptr<CardRecord> m_compareCardRecord;  // waits until a second card is tapped
     bool m_doBlockCardSelect = false;
     Ref<PopupBase> m_eligibilityPromptPopup;
     std::shared_ptr<EventGL> m_currentlyViewingEvent;
-    bool m_pendingOnEventFinishedEvent = false;  // it ended while a popup was open
+    bool m_pendingOnEventFinishedEvent = false;  // the event has ended while a popup was open
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// How the garage fills the hand, and what happens when the player goes on with it.
+// How the player fills the hand in the garage, and what happens when they start the match.
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "contracts/analytics/analytics_event_code.h"
@@ -56,7 +56,7 @@ void UIPickPlayerDeckScreen::DoRestoreHand(CardRecordList hand) const {
     }
 }
 
-// ---- Other ways to fill it than by dragging
+// ---- Filling the hand without dragging
 
 void UIPickPlayerDeckScreen::OnCardAddToHand(const Param& face) {
     const auto* card = face.As<UICard>();
@@ -108,7 +108,7 @@ void UIPickPlayerDeckScreen::OnRandomHandClicked() {
     }
 }
 
-// ---- Going on
+// ---- Starting the match
 
 void UIPickPlayerDeckScreen::OnBottomBarNextClicked() {
     Verdict verdict = JudgeHand();
@@ -121,7 +121,7 @@ void UIPickPlayerDeckScreen::OnBottomBarNextClicked() {
     }
 }
 
-/// Tells the player the first thing that is wrong.
+/// If something is wrong with the hand, it tells the player the first reason.
 UIPickPlayerDeckScreen::Verdict UIPickPlayerDeckScreen::JudgeHand() {
     if (auto* judge = dynamic_cast<IUIPickPlayerDeckScreenControllerV2*>(m_controller.get())) {
         return judge->CanPlayMatch(*this) ? Verdict::MayPlay : Verdict::Refused;
@@ -135,7 +135,7 @@ UIPickPlayerDeckScreen::Verdict UIPickPlayerDeckScreen::JudgeHand() {
             return Verdict::StoryExplains;
         }
         reason = check.WhatTheMatchAsksOfTheRating();
-        if (reason.empty() && !m_controller) {  // a controller has limits of its own
+        if (reason.empty() && !m_controller) {  // a controller has its own limits
             reason = check.WhatTheLevelAllows();
         }
     }
@@ -160,7 +160,7 @@ void UIPickPlayerDeckScreen::HandValidated() {
     }
 }
 
-/// A match that asks for upgrades is the moment to teach them.
+/// If the match asks for upgraded cards, this is the moment to teach upgrades.
 void UIPickPlayerDeckScreen::OnEligibilityPopupClosed() {
     m_eligibilityPromptPopup = nullptr;
     Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch();

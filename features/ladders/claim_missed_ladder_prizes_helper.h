@@ -1,4 +1,4 @@
-// For a server whose ladders have boards to pick from: reminds the player of picks that were left over.
+// Reminds players of prizes that they haven't picked yet. Only needed if the server's ladders have prize boards.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -12,7 +12,8 @@ class IScreenManager;
 class LadderController;
 class UIPrizeBoard;
 
-/// To be shared and injected. It offers one board in its life, that of the first ladder that has picks.
+/// Must be held by a shared pointer, and injected. Each object offers one board: that of the first ladder with picks
+/// left.
 class ClaimMissedLadderPrizesHelper : public Object,
                                       public IUICardAwardScreenController,
                                       public IUIElementController<UIPrizeBoard> {
@@ -20,7 +21,7 @@ class ClaimMissedLadderPrizesHelper : public Object,
 public:
     ClaimMissedLadderPrizesHelper(std::vector<std::shared_ptr<LadderGL>> ladders, LadderController& controller);
 
-    /// `onFinish`, which may be missing, runs when the player leaves the board; at once when there is none to offer.
+    /// `onFinish` is called when the player leaves the board, or at once if there is none to offer. It may be empty.
     void TryShowPendingPrizePickPopup(std::function<void()> onFinish);
 
     void RefreshUI(UICardAwardScreen& screen) override;
@@ -31,7 +32,7 @@ public:
     std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override { return m_outstandingPrizePicksMatchPrizeRecord; }
 
 private:
-    /// Remembers ladder and board.
+    /// Finds a ladder with picks left, and stores it and its board. Returns false if there is none.
     bool GetUnclaimedPrizePicks();
     void Finish();
 
@@ -41,7 +42,7 @@ private:
     std::vector<std::shared_ptr<LadderGL>> m_ladders;
     Ref<LadderController> m_ladderController;
     std::shared_ptr<LadderGL> m_currentLadderGL;
-    std::shared_ptr<MatchPrizeRecord> m_outstandingPrizePicksMatchPrizeRecord;  // until the player leaves it
+    std::shared_ptr<MatchPrizeRecord> m_outstandingPrizePicksMatchPrizeRecord;  // set until the player leaves the board
     bool m_hasShownPrizePicks = false;
     std::function<void()> m_onFinishAction;
 };

@@ -1,4 +1,4 @@
-// What the analytics hear of the ladders, apart from their matches.
+// What is reported to the analytics about the ladders, except their matches.
 #pragma once
 
 #include <optional>
@@ -11,17 +11,18 @@ namespace gridlane {
 
 class IAnalyticsService;
 
-/// The player has bought a refill.
+/// Reports that the player has bought new attempts.
 class LadderAttemptsBuyAnalytic : public PlainAnalytic {
 public:
-    /// `stats` are the analytics' counters, and may be null.
+    /// `stats` contains the counters of the analytics, and may be null.
     LadderAttemptsBuyAnalytic(const LadderGL& ladder, int gold, DateTime now, const Prefs* stats);
 };
 
 struct LadderAnalyticHelper {
-    /// Of a refill that is bought now.
+    /// Reports that new attempts are bought now.
     static void SendAttemptsPurchaseAnalytic(IAnalyticsService& analytics, const LadderGL& ladder, int gold);
-    /// Ladder_ClaimPrize, and with garage slots their own event. `name` is that of the car or the pack.
+    /// Reports a prize as Ladder_ClaimPrize; for garage slots there is a second event. `name` is the name of the car or
+    /// the pack.
     static void SendLadderClaimPrizeAnalytic(const LadderGL& ladder, const LadderPrize& prize,
                                              const std::string& name = "");
 };
@@ -30,9 +31,9 @@ class LadderRequirementAnalytic : public PlainAnalytic {
 public:
     using PlainAnalytic::PlainAnalytic;
 
-    /// The player is told what is missing for that round, which counts from 1.
+    /// Reports that a popup tells the player what is missing for that round. Rounds count from 1.
     static std::shared_ptr<LadderRequirementAnalytic> RequirementPopup(const std::string& ladderName, int round);
-    /// The player follows a requirement to its ladder.
+    /// Reports that the player has followed a requirement to its ladder.
     static std::shared_ptr<LadderRequirementAnalytic> ChallengeLinkPressed(const std::string& ladderName, int round);
 };
 

@@ -54,7 +54,7 @@ void LadderController::ShowLandingScreen() {
 
 std::shared_ptr<LadderGL> LadderController::SetupNavigation() {
     std::shared_ptr<LadderGL> target = m_ladderManager->ConvertNavigationData();
-    // One that is only announced can't be played yet.
+    // A ladder that is only announced can't be played yet.
     if (!target || !m_ladderManager->IsEligibleForLadder(target->Id()) || !m_ladderManager->GetCategoryData(*target) ||
         !m_ladderManager->LadderHasStarted(target->m_ladderData)) {
         return nullptr;
@@ -69,7 +69,7 @@ void LadderController::ShowBars(ScreenBase& screen, const std::string& previousS
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     screen.SetPrevScreen(m_screenManager->GetScreen(previousScreen));
-    m_matchEngine->SetSelectedLadder(nullptr);  // the bar leads to the garage, which has no limit
+    m_matchEngine->SetSelectedLadder(nullptr);  // the bar leads to the garage, where no limit may apply
 }
 
 void LadderController::ListVisibleLadders(LadderCategoryData& category) const {
@@ -163,7 +163,7 @@ void LadderController::ShowMatchScreen(const std::shared_ptr<LadderGL>& ladder) 
     if (!IsInCharge()) {
         return;
     }
-    if (m_ladderManager->GetLadder(ladder->Id()) != ladder) {  // the sync has dropped it
+    if (m_ladderManager->GetLadder(ladder->Id()) != ladder) {  // the ladder was removed by the sync
         RefreshScreenContent();
         return;
     }
@@ -171,7 +171,7 @@ void LadderController::ShowMatchScreen(const std::shared_ptr<LadderGL>& ladder) 
     m_dungeonLadderMatchScreenController =
         std::make_shared<DungeonLadderMatchScreenController>(ladder, *this, *m_ladderManager);
     m_dependencyInjector->Inject(*m_dungeonLadderMatchScreenController);
-    // For the way back, also of a player who has never seen the list.
+    // So the back button leads to the list, even if the player has never seen it.
     m_screenManager->GetScreen(TemplateNameOf<UIChallengeSelectScreen>())->SetLastParameter(this);
 
     if (m_screenManager->TopScreen().As<UIDungeonLadderMatchScreen>()) {

@@ -1,4 +1,5 @@
-// Leads the player through one stay with the ladders: categories, their ladders, a ladder's rungs, a match, its prizes.
+// Leads the player through the ladders: from the categories to a ladder, to its rungs, through a match, and to the
+// prizes.
 #pragma once
 
 #include "features/garage/ui_card_deck_options.h"
@@ -17,9 +18,9 @@ class LadderManager;
 class LadderRequirementData;
 struct LadderResolveMatchResponseDto;
 
-/// The two lists get new tiles whenever they are refreshed, so they always show what has been unlocked, revealed or has
-/// ended since. A match costs nothing until the last card is set: only then is the server asked. Whatever follows ends
-/// on the rungs. The steps of a match stand in ladder_controller_match.cpp.
+/// Both lists get new tiles whenever they are refreshed, so they always show the present state of each ladder. A match
+/// costs nothing until the player has set the last card, because only then the request is sent. However it ends, the
+/// player comes back to the rungs. The steps of a match are in ladder_controller_match.cpp.
 class LadderController : public GameModeController,
                          public IUIScreenController<UILadderCategorySelectScreen>,
                          public IUIGenericGridController<UILadderCategorySelectTile>,
@@ -32,20 +33,22 @@ public:
     LadderController(LadderManager& manager, IDependencyInjector& injector);
     void Dispose() override;
 
-    /// The rungs of the ladder that was opened last; before that the categories, or the ladder that the mode names.
+    /// Shows the rungs of the ladder that was opened last. If none was, it shows the ladder that the mode names, or
+    /// else the categories.
     void ShowLandingScreen();
-    /// Null until one is opened.
+    /// Null until the player opens a ladder.
     const std::shared_ptr<LadderGL>& CurrentLadderGl() const { return m_currentLadderGL; }
 
-    // ---- What the tiles and the rung screen ask for
+    // ---- For the tiles and the screen with the rungs
     void OnCategorySelectTileButtonClick(const LadderCategoryData& category);
     void OnChallengeSelectTileButtonClick(const std::shared_ptr<LadderGL>& ladder);
-    /// A listed ladder has started or finished. The list follows in a later frame, never inside a tile's own update.
+    /// Call it when a ladder in the list has started or ended. The list is refreshed in a later frame, so never during
+    /// a tile's own update.
     void RefreshScreenContent();
     void TryJumpToLadder(const LadderRequirementData& requirement);
     void PickHandForRound(int round);
 
-    // ---- What the screens ask
+    // ---- For the screens
     using GameModeController::RefreshUI;
     void RefreshUI(UILadderCategorySelectScreen& screen) override;
     const TileControllers<UILadderCategorySelectTile>& ElementControllers(
@@ -58,7 +61,7 @@ public:
     }
     void RefreshUI(UICardDeckOptions& options) override;
 
-    // For a server whose ladders have boards to pick from.
+    // Only needed if the server's ladders have prize boards.
     void RefreshUI(UICardAwardScreen& screen) override;
     void OnSwitchToPrevScreen(UICardAwardScreen&) override { ShowLandingScreen(); }
     int GetNumberOfPicks() override;
@@ -81,20 +84,21 @@ protected:
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 private:
-    /// False once the mode has been left, while screens still hold this.
+    /// False once the player has left the mode. Screens may still hold the controller then.
     bool IsInCharge() const;
     void ShowBars(ScreenBase& screen, const std::string& previousScreen) const;
-    /// Those that run first, by their priority; then those to come, by their start.
+    /// Lists the running ladders first, sorted by priority, and then the coming ones, sorted by their start.
     void ListVisibleLadders(LadderCategoryData& category) const;
     void ConstructLadderCategoryTileControllers();
     void ConstructLadderSelectTileControllers();
     Routine RefreshWhenAtRest();
-    /// Null unless the mode names a ladder that runs for the player; then its category is the way back.
+    /// The ladder that the mode names; null if there is none, or if the player can't play it. The back button then
+    /// leads to its category.
     std::shared_ptr<LadderGL> SetupNavigation();
     void SyncLadderAndShowMatchScreen(const std::shared_ptr<LadderGL>& ladder);
     void ShowMatchScreen(const std::shared_ptr<LadderGL>& ladder);
 
-    /// Of the zone being played; null when it asks for nothing.
+    /// The requirements of the zone in which the player is; null if there are none.
     std::shared_ptr<MatchEligibilityGroup> ZoneRules() const;
     void SayThatLadderHasEnded();
     bool IsHandAboveMaxRating(int rating) const;

@@ -196,7 +196,7 @@ void LadderController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
 }
 
 void LadderController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {
-    m_ladderManager->RedDots().Populate();  // the win may have revealed a ladder
+    m_ladderManager->RedDots().Populate();  // by this win the player may see another ladder
     screen.SetPrizePickAllowed(false);
 }
 
@@ -205,13 +205,13 @@ void LadderController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeE
     m_dependencyInjector->Inject(presenter);
     presenter.Present(WhileAlive(this, [this, exitScreen = Ref(screen)] {
         Route(UIEventCode::TopBar_LockAnimations, false);
-        if (m_screenManager->TopScreen() == exitScreen) {  // else a switch of screens has swept the popups away
+        if (m_screenManager->TopScreen() == exitScreen) {  // otherwise a change of screens has closed the popups
             ShowLandingScreen();
         }
     }));
 }
 
-// ---- A board to pick from
+// ---- Picking prizes from a board
 
 void LadderController::RefreshUI(UICardAwardScreen& screen) {
     screen.SetMatchLabelText(m_currentLadderGL->m_ladderData.m_name);

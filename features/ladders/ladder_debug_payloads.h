@@ -1,10 +1,10 @@
-// Samples of what the server sends, for development.
+// Samples of the server's data, for development.
 #pragma once
 
 namespace gridlane {
 
 struct LadderDebugPayloads {
-    /// Two zones of two rungs; the first rung can be won three times, the third for ever.
+    /// A ladder with two zones of two rungs. The first rung can be won three times, the third any number of times.
     static constexpr const char* ladderJsonPayload = R"({
         "id": "7d1c0a52-3b6e-4f18-9a44-0c5e2b7f9d31", "name": "Sample", "rqMin": 150, "rqMax": 500,
         "startDateTime": "2024-01-01T10:00:00.000Z", "endDateTime": "2124-01-01T10:00:00.000Z",

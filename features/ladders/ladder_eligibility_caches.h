@@ -1,4 +1,5 @@
-// What the ladders work out once and ask for again and again: how many cards meet each rule, and the races' surface.
+// Stores values that the ladders need again and again: how many of the player's cards meet each rule, and the surface
+// of the races.
 #pragma once
 
 #include <map>
@@ -14,8 +15,8 @@ class CardGroupList;
 class ICardFilteringManager;
 class LadderData;
 
-/// Each rule is counted once, however many zones have it. The counts follow the deck when the garage closes, and then
-/// EligibilityResultsCache_Updated is routed.
+/// Each rule is counted only once, even if several zones have it. When the player leaves the garage, the cards are
+/// counted again, and EligibilityResultsCache_Updated is routed.
 class LadderResultsCache : public Object, public IEligibilityFilterResultsCache {
 public:
     LadderResultsCache();
@@ -33,7 +34,7 @@ protected:
 
 private:
     struct CardCountReference {
-        int RefCount = 0;  // of zones that have the rule
+        int RefCount = 0;  // the number of zones that have the rule
         int CardCount = 0;
     };
 
@@ -43,7 +44,7 @@ private:
     RouterSubscription m_garageClosed;
 };
 
-/// For zones that ask by queries.
+/// For zones whose rules are queries.
 class LadderFlexibleCriteriaResultsCache final : public LadderResultsCache {
 public:
     explicit LadderFlexibleCriteriaResultsCache(ICardFilteringManager& filtering);
@@ -55,7 +56,7 @@ private:
     Ref<ICardFilteringManager> m_cardFilteringManager;
 };
 
-/// For zones that ask for groups of cards.
+/// For zones whose rules are groups of cards.
 class LadderCardGroupResultsCache final : public LadderResultsCache {
 public:
     explicit LadderCardGroupResultsCache(const CardGroupList& groups) : m_cardGroupList(groups) {}

@@ -52,7 +52,8 @@ void LadderManager::OnWhatPlayerSeesChanged() {
     }
 }
 
-/// A sync says nothing of a ladder that the player hasn't played, so it wouldn't undo the last player's climb.
+/// Removes all ladders, because a sync doesn't mention those that the new player hasn't played. They would keep the
+/// progress of the last player.
 void LadderManager::ForgetPlayer() {
     m_pending = {};
     for (const std::shared_ptr<LadderGL>& ladder : Ladders()) {
@@ -103,21 +104,21 @@ IEligibilityFilterResultsCache& LadderManager::CardCounts() {
 
 const std::shared_ptr<PrizeDisplayPoolManager>& LadderManager::PrizeDisplays() {
     if (!m_prizeDisplayPoolManager) {
-        // Enough for all tiles in view, so that scrolling makes none.
+        // Enough for all visible tiles, so that none has to be made while the player scrolls.
         m_prizeDisplayPoolManager = std::make_shared<PrizeDisplayPoolManager>(
             SceneObject::Create("StagingArea", &Owner()), PrizeDisplayPoolConfig{.initialSize = 6});
     }
     return m_prizeDisplayPoolManager;
 }
 
-// ---- Coming and going
+// ---- Entering and leaving
 
 void LadderManager::OnEnter() {
     if (m_playerLevel->Level() < DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().LadderUnlockRQ()) {
         Exit();
         return;
     }
-    DisposeController();  // a player who went home by the bar has never left
+    DisposeController();  // the player may have gone home by the bar, which doesn't leave the mode
     m_enteringTimer = std::make_shared<ScreenTransitionTimeAnalyticsService>(m_analyticsService, "ChallengeCategories",
                                                                              typeid(UILadderCategorySelectScreen));
     m_enteringTimer->StartTimer();
@@ -148,7 +149,7 @@ void LadderManager::DisposeController() {
     if (auto timer = std::exchange(m_enteringTimer, nullptr)) {
         timer->Dispose();
     }
-    // Nobody will show these prizes any more, but they are the player's.
+    // These prizes won't be shown any more, but they still belong to the player.
     PackPurchase::AddToDeck(TakePendingPrizes().cards);
     Route(UIEventCode::TopBar_LockAnimations, false);
 }
@@ -162,7 +163,7 @@ std::string LadderManager::GetEventHandMemoryName() const {
     return ladder ? ladder->Id().ToString() : GameModeManager::GetEventHandMemoryName();
 }
 
-// ---- As time goes by
+// ---- What happens with time
 
 void LadderManager::OnFrame() {
     if (!m_isReady || (m_timeSinceLastLadderSimulationTick += Clock::UnscaledFrameTime()) < 1) {

@@ -23,11 +23,13 @@ class PrizeDisplayPoolManager;
 class ScreenTransitionTimeAnalyticsService;
 struct RequestOptions;
 
-/// Holds all ladders that the server has listed, from the start of the game, and sends the mode's requests. Once a
-/// second it drops the ladders that have ended and refills the attempts when that is due. Entering the mode syncs and
-/// then makes the LadderController; with a ladder as the CurrentMatchGUID of its asset the player lands on that one.
+/// It knows all ladders in the server's list from the start of the game, and sends the requests of the mode. Once a
+/// second it removes the ladders that have ended, and refills the attempts when it is time. When the player enters the
+/// mode, it syncs first, and then makes the LadderController. If the CurrentMatchGUID of the mode's asset names a
+/// ladder, the player lands there.
 ///
-/// A failed request leaves the mode. A ladder whose record makes no sense is dropped, and the others play.
+/// If a request fails, the player leaves the mode. A ladder with invalid data is dropped; the others can still be
+/// played.
 class LadderManager : public GameModeManager, public ILadderModeManager, public IGamePart {
     DESCRIBE(LadderManager, GameModeManager, m_playerLevel, m_cardFilteringManager, m_playerDeck, m_dependencyInjector,
              m_inventoryService, m_analyticsService, m_flexibleCardPacksManagerRuntime, m_networkRequestHandler)
@@ -35,7 +37,7 @@ public:
     static constexpr const char* kGameMode = "LadderMode";
     using Categories = std::vector<std::shared_ptr<LadderCategoryData>>;
 
-    /// What the last win has brought, until it is shown.
+    /// The prizes of the last win, until they are shown.
     struct PendingPrizes {
         LadderPrizes prizes{};
         CardRecordList cards{};
@@ -43,7 +45,8 @@ public:
 
     LadderManager();
 
-    /// Of those that run, the one that ends first, unless the player is on another; of the others, the first to start.
+    /// The current ladder is the running one that ends first, unless the player is on another. The next ladder is the
+    /// first to start.
     std::shared_ptr<LadderGL> CurrentLadder() const override { return m_currentLadder; }
     std::shared_ptr<LadderGL> NextLadder() const override { return m_nextLadder; }
     int SelectedRoundNumber() const override;
@@ -56,11 +59,11 @@ public:
     std::vector<std::shared_ptr<LadderGL>> Ladders() const override { return m_ladders; }
     DateTime NextAttemptsRefreshDateTime() const override { return m_nextAttemptsRefreshDateTime; }
 
-    /// Those that any ladder names, the highest priority first.
+    /// The categories that have ladders, the highest priority first.
     const Categories& GetCategories() const { return m_categories; }
-    /// The ladder on which the player is to land, once; null without one.
+    /// Returns the ladder on which the player should land, and forgets it. Null if there is none.
     std::shared_ptr<LadderGL> ConvertNavigationData();
-    /// Null outside the mode.
+    /// Null unless the player is in the mode.
     const std::shared_ptr<LadderController>& Controller() const { return m_ladderController; }
 
     // ---- What the screens share
@@ -70,10 +73,10 @@ public:
     LadderRedDotManager& RedDots() { return m_ladderRedDotManager; }
     const std::shared_ptr<PrizeDisplayPoolManager>& PrizeDisplays();
 
-    // ---- Requests (ladder_manager_requests.cpp). The actions run only after a success.
+    // ---- Requests (ladder_manager_requests.cpp). The callbacks are only called after a success.
     void NetworkRequestLadderSyncAll(const RequestOptions& options, std::function<void()> onSynced = nullptr);
     void RequestLadderSync(const LadderGL& ladder, std::function<void()> onSynced);
-    /// On the rung being played.
+    /// Has a match on the present rung decided.
     void RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder, std::vector<GUID> cardsByRace,
                              std::function<void(const LadderResolveMatchResponseDto&)> onResolved);
     void NetworkAttemptsRefresh(const GUID& ladder);
@@ -81,7 +84,7 @@ public:
     bool HasPendingPrizes() const { return !m_pending.prizes.empty(); }
     PendingPrizes TakePendingPrizes();
 
-    /// What becomes of the ladders that aren't among the records.
+    /// What happens to the ladders that are missing in the records.
     enum class Unlisted { Stay, Go };
     void RefreshLadderData(const RecordList<LadderDto>& records, Unlisted unlisted);
 
@@ -93,12 +96,12 @@ protected:
     void OnFrame() override;
     void OnEnter() override;
     void OnExit() override;
-    /// Each ladder remembers its own hand.
+    /// The game remembers one hand for each ladder.
     std::string GetEventHandMemoryName() const override;
 
 private:
     void OnInitialSyncRequested();
-    /// A new level or a prize car may bring ladders, or take them away.
+    /// A new level or a prize car may change which ladders the player sees.
     void OnWhatPlayerSeesChanged();
     void MakeController();
     void DisposeController();
@@ -109,7 +112,7 @@ private:
     void RefreshLadder(const GUID& id, const LadderDto& record);
     void RefreshCategories(const RecordList<LadderCategoryDto>& records);
     void RefreshPlayerData(const RecordList<LadderPlayerDataDto>& records);
-    /// Null for a game without replays, which doesn't count playable rounds.
+    /// Null if the game has no replays. Playable rounds aren't counted then.
     const IInventoryService* InventoryForCounting() const;
 
     void RemoveLadder(std::shared_ptr<LadderGL> ladder);
@@ -127,11 +130,11 @@ private:
     Use<IFlexibleCardPacksManagerRuntime> m_flexibleCardPacksManagerRuntime;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
 
-    std::vector<std::shared_ptr<LadderGL>> m_ladders;  // in the order in which they were first listed
+    std::vector<std::shared_ptr<LadderGL>> m_ladders;  // in the order in which they first came
     Categories m_categories;
     std::shared_ptr<LadderGL> m_currentLadder, m_nextLadder;
     PendingPrizes m_pending;
-    bool m_isReady = false;  // ladders have come
+    bool m_isReady = false;  // true once the ladders have come
     int m_syncsUnderWay = 0;
     float m_timeSinceLastLadderSimulationTick = 0;
     DateTime m_nextAttemptsRefreshDateTime;

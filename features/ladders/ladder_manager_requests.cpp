@@ -24,12 +24,12 @@ namespace gridlane {
 
 namespace {
 
-/// Older versions kept a prize that wasn't shown yet in these.
+/// Older versions of the game stored prizes that weren't shown yet under these keys.
 constexpr const char* kLadderIdKey = "LadderUnclaimedPrizeGUID";
 constexpr const char* kLadderPrizeKey = "LadderUnclaimedPrizeIndex";
 constexpr const char* kLadderPrizeReplayKey = "LadderUnclaimedPrizeReplayValue";
 
-/// Invalid for a text that is none.
+/// Invalid if the text isn't an id.
 GUID IdIn(const OptionalText& text) {
     try {
         return GUID(*text);
@@ -132,7 +132,7 @@ void LadderManager::RefreshCategories(const RecordList<LadderCategoryDto>& recor
 }
 
 void LadderManager::RefreshPlayerData(const RecordList<LadderPlayerDataDto>& records) {
-    RefreshAttemptsWhenDue();  // first, or it would give back an attempt that the records have taken since
+    RefreshAttemptsWhenDue();  // first, or it would return attempts that the records count as used
     for (const std::shared_ptr<LadderPlayerDataDto>& record : records) {
         if (std::shared_ptr<LadderGL> ladder = record ? GetLadder(IdIn(record->ladderId)) : nullptr) {
             ladder->OnNetworkRefreshLadderPlayerData(*record, InventoryForCounting(), CardCounts());
@@ -184,7 +184,8 @@ void LadderManager::RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder,
         ReceiveMatch(*ladder, rung, *answer);
         onResolved(*answer);
     });
-    // The bar must not give the result away. It counts again when the prizes are shown, or the mode is left.
+    // The top bar is locked, so that it doesn't give away the result. It is unlocked when the prizes are shown or the
+    // player leaves the mode.
     Route(UIEventCode::TopBar_LockAnimations, true);
     bool isSent =
         FeatureSetManager::ChallengesV3_Replayability()

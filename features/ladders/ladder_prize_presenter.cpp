@@ -41,7 +41,7 @@ void LadderPrizePresenter::Present(std::function<void()> finish) {
     };
     if (m_singlePrizes.empty()) {
         goOn();
-    } else if (m_singlePrizes.size() == 1 && m_singleCards.size() == 1) {  // also one that was drawn from a group
+    } else if (m_singlePrizes.size() == 1 && m_singleCards.size() == 1) {  // the card may also come from a group
         auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, m_singlePrizes[0]->Type(), nullptr,
                                                                 m_singleCards[0], -1);
         OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), award, goOn);

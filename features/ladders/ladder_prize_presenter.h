@@ -1,4 +1,4 @@
-// Shows the player what the win of a rung has brought: single prizes first, one after the other, then the pack.
+// Shows the player the prizes for winning on a rung: first the single prizes, one after the other, and then the pack.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"
@@ -9,14 +9,14 @@ namespace gridlane {
 
 class ICarWishlistService;
 
-/// Made and injected for one win; it keeps itself until its popups have gone.
+/// Create and inject it for each win. It lives until its popups have closed.
 class LadderPrizePresenter : public Object {
     DESCRIBE(LadderPrizePresenter, Object, m_wishlistService, m_inventoryService)
 public:
     LadderPrizePresenter(std::shared_ptr<LadderGL> ladder, LadderManager::PendingPrizes won);
 
-    /// `finish` runs once, however the popups go, and at once when there is nothing to show. By then all cards are in
-    /// the deck.
+    /// `finish` is called once, in whatever way the popups close, and at once if there is nothing to show. All cards
+    /// are in the deck by then.
     void Present(std::function<void()> finish);
 
 private:
@@ -32,7 +32,7 @@ private:
     LadderPrizes m_singlePrizes;
     CardRecordList m_singleCards;
     std::shared_ptr<LadderPrize> m_packPrize;
-    std::shared_ptr<CardPackData> m_pack;  // null also when the game doesn't know it
+    std::shared_ptr<CardPackData> m_pack;  // also null if the game doesn't know the pack
     CardRecordList m_packCards;
 };
 

@@ -1,5 +1,5 @@
-// The numbers that tell where there is something to win: matches on a ladder's tile, ladders on a category's tile,
-// categories on the home screen. None keeps its value: each question looks at the ladders as they are.
+// The numbers that show where the player can win something: matches on the tile of a ladder, ladders on the tile of a
+// category, and categories on the home screen. They aren't stored, but counted each time.
 #pragma once
 
 #include <map>
@@ -24,7 +24,7 @@ private:
     Ref<LadderManager> m_ladderManager;
 };
 
-/// How many of its dots show anything.
+/// Counts how many of its dots aren't 0.
 template <class Dot>
 class CountingRedDot : public Object, public IRedDot {
 public:
@@ -41,18 +41,18 @@ public:
 using LadderCategoryRedDot = CountingRedDot<LadderRedDot>;
 using LadderHomeScreenRedDot = CountingRedDot<LadderCategoryRedDot>;
 
-/// Only the ladders that the player sees have a dot. Those without a category count as one more.
+/// Only ladders that the player can see have a dot. All ladders without a category together count as one more category.
 class LadderRedDotManager {
 public:
     explicit LadderRedDotManager(LadderManager& manager) : m_ladderManager(manager) {}
 
-    /// Looks at all ladders anew, and routes Ladder_HomescreenRedDotReady.
+    /// Checks all ladders again, and routes Ladder_HomescreenRedDotReady.
     void Populate();
     void RemoveLadder(const LadderGL& ladder);
 
     IRedDot& GetHomeScreenRedDot() const { return *m_homeScreenRedDot; }
     std::shared_ptr<IRedDot> GetCategoryRedDot(const GUID& category);
-    /// Null for a ladder that the player doesn't see.
+    /// Null if the player doesn't see the ladder.
     std::shared_ptr<IRedDot> GetLadderRedDot(const std::shared_ptr<LadderGL>& ladder) { return AddLadder(ladder); }
 
 private:

@@ -1,5 +1,5 @@
-// Pictures that a player can own and choose to stand for them: the items of the type "icon". The choice lasts for a
-// run.
+// Pictures that players can own and choose one of to stand for them: the inventory items of the type "icon". The choice
+// is forgotten when the game ends.
 #pragma once
 
 #include "contracts/player/i_inventory_service.h"
@@ -26,16 +26,17 @@ private:
 
 class IPlayerIconService : public IInjectable {
 public:
-    /// Null until one is chosen.
+    /// Null until the player has chosen one.
     virtual std::shared_ptr<PlayerIcon> GetCurrentPlayerIcon() const = 0;
-    /// Owned or not.
+    /// All icons of the catalogue, owned or not.
     virtual std::vector<std::shared_ptr<PlayerIcon>> GetAllPlayerIcons() const = 0;
     virtual bool DoesOwnIcon(const GUID& icon) const = 0;
-    /// Only one that is owned.
+    /// Does nothing for an icon that the player doesn't own.
     virtual void SetCurrentIcon(const GUID& icon) = 0;
 };
 
-/// Begins anew with each boot sync, if the feature is on, and is filled by the catalogue of items that follows.
+/// The list of icons is emptied by each boot sync, and filled again by the catalogue of items that follows it, if the
+/// feature is on.
 class PlayerIconContext : public Component, public IPlayerIconService {
     DESCRIBE(PlayerIconContext, Component, m_inventoryService)
 public:

@@ -1,4 +1,5 @@
-// For templates: what carries one of these belongs to Facebook's cloud gaming, and removes itself everywhere else.
+// For templates: an object with this component belongs to Facebook's cloud gaming, and removes itself on every other
+// platform.
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {

@@ -1,4 +1,4 @@
-// Shows at which providers the player is signed in, for those who look into an account's troubles.
+// Shows at which providers the player is signed in. It helps to look into troubles with an account.
 #pragma once
 
 #include "contracts/accounts/social_provider.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Of a token only the last four characters show.
+/// Shows only the last four characters of each token, since tokens are secrets.
 class LoginStatus : public Component {
     DESCRIBE(LoginStatus, Component, m_facebookPanel, m_facebookLoginStatus, m_facebookAuthToken, m_googlePanel,
              m_googleLoginStatus, m_googleAuthToken, m_applePanel, m_appleLoginStatus, m_appleAuthToken)

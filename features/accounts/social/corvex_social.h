@@ -1,4 +1,4 @@
-// The social providers behind one front: signing in, and who the player and their friends are.
+// The game's access to all social providers: it signs the player in, and knows who they and their friends are.
 #pragma once
 
 #include "features/accounts/social/facebook_provider.h"
@@ -11,8 +11,8 @@
 
 namespace gridlane {
 
-/// Callers name providers as bits. What they ask of one that isn't active does nothing, and answers no. Its settings
-/// stand in data/templates/CorvexSocial.json.
+/// Providers are bits, so that a call can name several. A call for a provider that isn't active does nothing and
+/// returns no. The settings are in data/templates/CorvexSocial.json.
 class CorvexSocial : public CorvexSingleton<CorvexSocial> {
     DESCRIBE(CorvexSocial, CorvexSingleton<CorvexSocial>, m_bFacebookActive, m_bGooglePlayGameServicesActive,
              m_bShareActive, m_bLeaderboardLogging, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture,
@@ -21,33 +21,34 @@ public:
     using ESocialProvider = gridlane::ESocialProvider;
     using User = SocialUser;
 
-    /// How long a provider may be silent at a sign-in, the time not counted in which it asks the player. Then it counts
-    /// as failed, so that nothing waits for ever.
+    /// If a provider stays silent for longer than this at a sign-in, the sign-in counts as failed, so that nothing
+    /// waits for ever. The time in which the provider asks the player doesn't count.
     static constexpr double kLogInPatience = 30;  // seconds
 
     static inline Signal<ESocialProvider> NetworkLogInSuccess;
-    /// Also for a sign-in that the player cancelled.
+    /// Also raised when the player has cancelled the sign-in.
     static inline Signal<ESocialProvider> NetworkLogInFail;
     static inline Signal<ESocialProvider> NetworkLogOut;
-    /// What these providers say of people has changed.
+    /// These providers have told something new about people.
     static inline Signal<ESocialProvider> NewUserData;
     static inline Signal<std::shared_ptr<User>> ProfilePictureLoaded;
 
-    /// Time to fetch the provider's scores, or to drop them. Of somebody who is removed nothing may be kept.
+    /// For the leaderboards: they fetch the provider's scores, or drop them. Of a removed user nothing may be kept.
     Signal<ESocialProvider> ScoresWanted;
     Signal<ESocialProvider> ScoresUnwanted;
     Signal<std::shared_ptr<User>> UserRemoved;
 
-    /// Whether all of these can be signed in to at all.
+    /// Whether all of these providers are active.
     bool IsAvailable(ESocialProvider eProviders) const { return !HasAny(eProviders, ~m_eProvidersActive); }
-    /// Those of them that can.
+    /// Those of the wanted providers that are active.
     ESocialProvider Active(ESocialProvider wanted) const { return wanted & m_eProvidersActive; }
-    /// All of them.
+    /// Whether the player is signed in to all of these providers.
     bool IsLoggedIn(ESocialProvider eProviders) const;
-    /// Each of them answers by NetworkLogInSuccess or NetworkLogInFail; at once when the player is signed in already.
+    /// Each provider answers by NetworkLogInSuccess or NetworkLogInFail; at once when the player is signed in already.
     void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly);
     void LogOut(ESocialProvider eProviders);
-    /// What the game server needs to make sure who the player is. A secret. Facebook's when several are asked for.
+    /// The secret by which the game server makes sure who the player is. If several providers are asked for, it is
+    /// Facebook's.
     std::string AccessToken(ESocialProvider eProviders) const;
 
     const std::shared_ptr<User>& PlayerUser() const { return m_users.PlayerUser(); }
@@ -57,24 +58,25 @@ public:
         return user ? user->SocialId(Active(eProviders)) : "";
     }
     SocialUsers& Users() { return m_users; }
-    /// Facebook friends who play too; -1 while that isn't known.
+    /// The number of Facebook friends who play too; -1 while it isn't known.
     int NumFriends(ESocialProvider eProviders) const;
     void RequestUserData(const std::vector<std::string>& ids, ESocialProvider eProviders);
-    /// For people without a picture of their own.
+    /// Shown for people without a picture of their own.
     const std::shared_ptr<Texture>& DefaultProfilePicture() const { return m_defaultProfilePicture; }
 
-    /// Only more than what was reported before counts. The best is kept with the player's settings.
+    /// Does nothing unless the progress is higher than the last reported. The highest is kept with the player's
+    /// settings.
     void ReportAchievement(const std::string& name, float percent);
     void ShowNativeAchievementsUI(ESocialProvider eProviders);
-    /// No provider needs more than the report.
+    /// Does nothing but log: ReportAchievement has told the providers all they need.
     void SyncAchievement(const std::string& name) const;
     bool SupportsAchievementEnumeration() const { return IsAvailable(ESocialProvider::k_eGooglePlayGameServices); }
-    /// The names of those that a provider knows.
+    /// The names of the achievements that a provider knows.
     std::vector<std::string> GetAchievementNames() const;
-    /// What was reported before counts no longer.
+    /// Forgets the progress that was reported, so that it can be reported again.
     void WipeLocalAchievementCache();
 
-    /// The game's page in the platform's store.
+    /// Opens the game's page in the platform's store.
     void OpenReviewPage();
 
     bool IsLeaderboardLogging() const { return m_bLeaderboardLogging; }
@@ -83,10 +85,10 @@ public:
     FacebookProvider& Facebook() const { return *m_facebook; }
     PlayGamesProvider& PlayGames() const { return *m_playGames; }
 
-    /// Before the service is made: others than those of this machine.
+    /// For tests: replaces this machine's stand-ins for the providers. Call it before CorvexSocial is created.
     static void UseSdks(std::shared_ptr<IFacebookSdk> facebook, std::shared_ptr<IPlayGamesSdk> playGames);
 
-    /// For the providers.
+    /// Called by the providers when a sign-in has ended.
     void ReportLogIn(ESocialProvider provider, bool hasSucceeded);
 
 protected:
@@ -101,12 +103,12 @@ private:
     bool m_bFacebookActive = true;
     bool m_bGooglePlayGameServicesActive = true;
     bool m_bShareActive = true;          // the platform's own way to share pictures and texts
-    bool m_bLeaderboardLogging = false;  // each score's way to the boards and the providers
+    bool m_bLeaderboardLogging = false;  // logs each score on its way to the boards and the providers
     FacebookProvider::Settings m_facebookSettings;
     PlayGamesProvider::Settings m_playGamesSettings;
     std::shared_ptr<Texture> m_defaultProfilePicture;
     std::string m_storePage;
-    std::string m_sPostAppURL;  // the link in what is posted
+    std::string m_sPostAppURL;  // the link that is added to posts
 
     ESocialProvider m_eProvidersActive = ESocialProvider::k_eNone;
     SocialUsers m_users;
@@ -115,7 +117,7 @@ private:
     std::shared_ptr<PlayGamesProvider> m_playGames;
     std::shared_ptr<SocialLeaderboards> m_leaderboards;
     std::shared_ptr<SocialPosting> m_posting;
-    std::map<ESocialProvider, double> m_logInsRunning;  // until when each may be silent, in real time
+    std::map<ESocialProvider, double> m_logInsRunning;  // when each sign-in counts as failed, in real time
 };
 
 }  // namespace gridlane

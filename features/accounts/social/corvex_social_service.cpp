@@ -1,4 +1,4 @@
-// Lets the floors below know who the player is at the social providers.
+// Lets lower floors ask who the player is at the social providers.
 #include "contracts/accounts/i_social_service.h"
 #include "contracts/game/module_table.h"
 #include "features/accounts/social/corvex_social.h"

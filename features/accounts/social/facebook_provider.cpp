@@ -27,7 +27,7 @@ void DebugLog(const std::string& text) {
     CorvexCore::DebugLog("CorvexSocial[Facebook]: " + text);
 }
 
-/// The text there, or an empty one.
+/// The text at that place of the record, or an empty one.
 std::string TextAt(const Json& record, const char* pointer) {
     const Json& value = record.is_object() ? record.value(Json::json_pointer(pointer), Json()) : Json();
     return value.is_string() ? value.get<std::string>() : "";
@@ -94,7 +94,7 @@ void FacebookProvider::SetAdvertiserTrackingEnabled(bool enabled) {
 // ---- Signing in and out
 
 void FacebookProvider::FBLogIn() {
-    if (!m_sdk->IsInitialized()) {  // it may turn out that the player is signed in already
+    if (!m_sdk->IsInitialized()) {  // the initialisation may find that the player is signed in already
         m_isLogInWanted = true;
         TryInitialiseFacebook();
         return;
@@ -328,7 +328,7 @@ void FacebookProvider::FBRequestFriendsPermissions() {
     FBArePermissionsGranted({"user_friends"}, WhileAlive(this, answered));
 }
 
-/// Scores are wanted whatever the player answers.
+/// The scores are fetched whether or not the player grants the permissions.
 void FacebookProvider::Reauthorize(const std::vector<std::string>& permissions) {
     auto signedIn = [this](const IFacebookSdk::SignInResult& result) {
         if (result.error.empty()) {

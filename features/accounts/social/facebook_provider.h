@@ -15,11 +15,11 @@ class FacebookProvider : public Object {
 public:
     struct Settings {
         std::string m_sFacebookAppKey{};
-        std::vector<std::string> m_sFacebookBasicPermissions{};    // asked at the sign-in
-        std::vector<std::string> m_sFacebookPublishPermissions{};  // asked after it
+        std::vector<std::string> m_sFacebookBasicPermissions{};    // asked for at the sign-in
+        std::vector<std::string> m_sFacebookPublishPermissions{};  // asked for after it
         bool m_bFacebookDownloadUserPictures = true;
         std::string m_sFacebookTestUserId{};  // whose picture stands in for an empty id
-        bool m_bFacebookLogging = false;      // tells of each friend and picture
+        bool m_bFacebookLogging = false;      // logs each friend and picture
         MEMBERS(Settings, m_sFacebookAppKey, m_sFacebookBasicPermissions, m_sFacebookPublishPermissions,
                 m_bFacebookDownloadUserPictures, m_sFacebookTestUserId, m_bFacebookLogging)
     };
@@ -31,22 +31,22 @@ public:
     /// A player who was signed in when the game ended is signed in again without being asked.
     void TryInitialiseFacebook();
     bool IsInitialized() const { return m_sdk->IsInitialized(); }
-    /// The program is back.
+    /// To be called when the program comes back from the background.
     void OnResumed();
 
     bool FBIsLoggedIn() const { return m_sdk->IsLoggedIn(); }
     void FBLogIn();
     void FBLogOut();
-    /// Takes the player from the sign-in's own profile: the graph isn't asked, and no friends become known.
+    /// Takes the player's data from the sign-in's own profile. The graph isn't asked, so no friends become known.
     void SetupUserData_LimitedMode();
     /// A secret; empty while nobody is signed in.
     std::string FBAccessToken() const;
     /// Empty until Facebook has told who the player is.
     const std::string& FBLocalUserID() const { return m_sFBPlayerUserID; }
-    /// Friends who play too; -1 while they aren't known.
+    /// The number of friends who play too; -1 while it isn't known.
     int FBNumFriends() const { return m_fbPlayerFriends ? static_cast<int>(m_fbPlayerFriends->size()) : -1; }
     const std::optional<std::vector<Json>>& FBGetFriendsList() const { return m_fbPlayerFriends; }
-    /// Empty, or null, when there is no such friend.
+    /// These return an empty text, or null, when there is no such friend.
     std::string FBFriendID(int index) const;
     const Json* FBGetFriendHash(const std::string& facebookId) const;
     std::shared_ptr<SocialUser> FBGetAddUserFriend(const std::string& facebookId) const;
@@ -58,17 +58,17 @@ public:
     void FBRequestFriendsPermissions();
     const std::string& AppKey() const { return m_settings.m_sFacebookAppKey; }
     const std::vector<std::string>& BasicPermissions() const { return m_settings.m_sFacebookBasicPermissions; }
-    /// For its dialogs.
+    /// For those who open Facebook's dialogs.
     IFacebookSdk& Sdk() const { return *m_sdk; }
 
-    /// Asks the graph of people and things, in the player's name unless the query or the form says otherwise.
+    /// Sends a query to Facebook's graph, in the player's name unless the query or the form holds another token.
     void FB_API(const std::string& query, bool posts, std::function<void(const IFacebookSdk::GraphResult&)> answered,
                 IFacebookSdk::Form form = {});
     /// Null when there is no such person, or no picture of them. Needs no sign-in.
     void FetchFacebookProfilePic(const std::string& facebookId, std::function<void(std::shared_ptr<Texture>)> callback);
     void FBGetScores(int maximum, Answered answered);
     void FBPostScore(const std::string& facebookId, int64_t score, std::function<void(bool)> completed);
-    /// Of everybody who has one that isn't loaded yet.
+    /// Requests the pictures of all users who have one that isn't loaded yet.
     void FBRequestUserPictures();
 
     /// Limits what Facebook may do with the player's data.
@@ -91,14 +91,14 @@ private:
     void Reauthorize(const std::vector<std::string>& permissions);
     void LogDetail(const std::string& text) const;
     std::string UserFields() const;
-    /// Hands on the answer as data; null when there is none.
+    /// Wraps the callback: it gets the answer as parsed JSON, or null when there is none.
     std::function<void(const IFacebookSdk::GraphResult&)> Reading(Answered answered) const;
 
     Ref<CorvexSocial> m_social;
     Settings m_settings;
     std::shared_ptr<IFacebookSdk> m_sdk;
     bool m_isInitisalisingFacebook = false;
-    bool m_isLogInWanted = false;  // as soon as that is done
+    bool m_isLogInWanted = false;  // signs in as soon as the initialisation is done
     bool m_bFBUserMeDataRequested = false;
     std::string m_sFBPlayerUserID;
     std::optional<std::vector<Json>> m_fbPlayerFriends;

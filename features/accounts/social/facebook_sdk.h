@@ -16,7 +16,7 @@ namespace gridlane {
 class IFacebookSdk : public Object {
 public:
     struct SignInResult {
-        std::string error{};  // empty: none
+        std::string error{};  // empty when there is none
         bool isCancelled = false;
     };
     struct GraphResult {
@@ -33,18 +33,19 @@ public:
         std::string text;  // a secret
         std::vector<std::string> permissions;
     };
-    /// What a sign-in tells by itself, without a question to the graph.
+    /// What a sign-in tells about the player without a query to the graph.
     struct Profile {
         std::string userId{}, name{}, email{}, imageAddress{};
     };
     using Form = std::map<std::string, std::string>;
 
-    /// `hidesGame` hears false when the library covers the game with a page of its own, and true afterwards.
+    /// `hidesGame` is called with false when the library covers the game with a page of its own, and with true
+    /// afterwards.
     virtual void Init(std::function<void()> done, std::function<void(bool isGameShown)> hidesGame) = 0;
     virtual bool IsInitialized() const = 0;
     virtual void ActivateApp() = 0;
 
-    /// Asks the player, also for permissions beyond those given before.
+    /// Asks the player to sign in, or to grant permissions beyond those given before.
     virtual void LogIn(const std::vector<std::string>& permissions,
                        std::function<void(const SignInResult&)> answered) = 0;
     virtual void LogOut() = 0;
@@ -53,16 +54,17 @@ public:
     virtual const AccessToken* CurrentAccessToken() const = 0;
     virtual std::optional<Profile> CurrentProfile() const = 0;
 
-    /// Posts the form, or gets what the query names.
+    /// Posts the form, or fetches what the query names.
     virtual void Graph(const std::string& query, bool posts, const Form& form,
                        std::function<void(const GraphResult&)> answered) = 0;
-    /// Null when there is no picture at that address, or of that person.
+    /// The callback gets null when there is no picture at that address, or none of that person.
     virtual void LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) = 0;
 
     using DialogAnswered = std::function<void(const DialogResult&)>;
-    /// The player posts a link.
+    /// Opens the dialog in which the player posts a link.
     virtual void FeedShare(const std::string& link, const std::string& caption, DialogAnswered answered) = 0;
-    /// The player invites friends: all, "app_users" or "app_non_users".
+    /// Opens the dialog in which the player invites friends. The filter is empty for all, "app_users" or
+    /// "app_non_users".
     virtual void AppRequest(const std::string& message, const std::string& title, const std::string& filter,
                             DialogAnswered answered) = 0;
 

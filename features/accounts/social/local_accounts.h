@@ -10,16 +10,16 @@
 
 namespace gridlane {
 
-/// What a provider does when somebody signs in. Ask shows a dialog.
+/// How a provider answers when somebody signs in. Ask shows a dialog.
 NAMED_ENUM(SignInAnswer, int, Ask, Accept, Cancel, Fail, Never)
 
-/// data/settings/social_accounts.json. A provider without people can't be signed in to.
+/// Read from data/settings/social_accounts.json. At a provider without people nobody can sign in.
 struct LocalAccounts {
     struct Person {
         std::string id{};
         std::string name{};
         std::string picture{};  // the name of an asset; may be empty
-        int64_t score = -1;     // on the leaderboard; below 0: none
+        int64_t score = -1;     // on the leaderboard; below 0 without one
         MEMBERS(Person, id, name, picture, score)
     };
     struct Provider {
@@ -28,9 +28,9 @@ struct LocalAccounts {
         float secondsToAnswer = 0.5f;
         MEMBERS(Provider, people, answer, secondsToAnswer)
 
-        /// Null when there is none.
+        /// Null when there is no such person.
         const Person* Find(const std::string& id) const;
-        /// Never inside the call.
+        /// The callback always comes in a later frame.
         void SignIn(const std::string& providerName, std::function<void(SignInAnswer)> answered) const;
     };
     Provider facebook{};

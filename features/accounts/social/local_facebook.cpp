@@ -47,7 +47,7 @@ void LocalFacebook::Init(std::function<void()> done, std::function<void(bool)>) 
 
 void LocalFacebook::LogIn(const std::vector<std::string>& permissions,
                           std::function<void(const SignInResult&)> answered) {
-    if (m_token) {  // somebody who is signed in gives further permissions without a word
+    if (m_token) {  // a player who is signed in grants further permissions without being asked
         Grant(Accounts().people.front(), permissions);
         MainThread::Answer([answered = std::move(answered)] { answered({}); });
         return;
@@ -114,11 +114,11 @@ std::string LocalFacebook::Answer(const std::string& query, bool posts, const Fo
         }
         return JsonText(answer);
     }
-    if (posts) {  // ID/scores
+    if (posts) {  // the query is ID/scores
         m_scores[query.substr(0, query.find('/'))] = std::stoll(form.at("score"));
         return "true";
     }
-    Json scores = Json::array();  // APP/scores?...
+    Json scores = Json::array();  // the query is APP/scores?...
     for (const Person& person : people) {
         if (auto score = m_scores.find(person.id); score != m_scores.end()) {
             scores.push_back({{"user", Describe(person)}, {"score", score->second}});
@@ -130,7 +130,7 @@ std::string LocalFacebook::Answer(const std::string& query, bool posts, const Fo
 }
 
 void LocalFacebook::LoadPicture(const std::string& address, std::function<void(std::shared_ptr<Texture>)> loaded) {
-    size_t id = address.find('/') + 1;  // v4.0/ID/picture?...
+    size_t id = address.find('/') + 1;  // the address is v4.0/ID/picture?...
     const Person* person = Accounts().Find(address.substr(id, address.find('/', id) - id));
     if (person && !person->picture.empty()) {
         Assets::Load<Texture>(person->picture, std::move(loaded));
@@ -143,7 +143,7 @@ void LocalFacebook::FeedShare(const std::string& link, const std::string& captio
     ShowDialog({.title = "Facebook", .text = caption, .details = link}, "{}", std::move(answered));
 }
 
-/// It goes to all friends that the filter lets through. All of them play.
+/// Counts the request as sent to all friends that the filter lets through. All friends here play the game.
 void LocalFacebook::AppRequest(const std::string& message, const std::string& title, const std::string& filter,
                                DialogAnswered answered) {
     Json sent{{"request", "1"}};

@@ -1,4 +1,4 @@
-// Facebook on this machine: people of a settings file stand in for its accounts.
+// Facebook's stand-in on this machine: its accounts are the people of a settings file.
 #pragma once
 
 #include "features/accounts/social/facebook_sdk.h"
@@ -28,7 +28,7 @@ private:
     using Person = LocalAccounts::Person;
 
     static const LocalAccounts::Provider& Accounts() { return LocalAccounts::Current().facebook; }
-    /// With what was granted before.
+    /// Signs the person in with these permissions, and with those granted before.
     void Grant(const Person& person, const std::vector<std::string>& permissions);
     std::string Answer(const std::string& query, bool posts, const Form& form);
 

@@ -1,4 +1,5 @@
-// Play Games on this machine: people of a settings file stand in for its accounts, and a file keeps what they reached.
+// The stand-in for Play Games on this machine: its accounts are the people of a settings file, and a file keeps their
+// achievements and scores.
 #pragma once
 
 #include <map>
@@ -24,7 +25,7 @@ public:
     void ShowLeaderboard(const std::string& leaderboardId) override;
 
 private:
-    /// play_games.json in the data folder.
+    /// The content of play_games.json in the data folder.
     struct Reached {
         std::map<std::string, float> achievements{};  // in percent
         std::map<std::string, int64_t> scores{};

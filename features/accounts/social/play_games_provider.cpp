@@ -15,7 +15,7 @@ void Log(const std::string& text) {
     CorvexCore::Log("CorvexSocial[GPGS] - " + text);
 }
 
-/// Play Games counts whole units, and times in milliseconds.
+/// Converts to the units of Play Games, which counts in whole numbers and measures time in milliseconds.
 int64_t ToPlayGamesScore(int64_t score, EScoreFormatType format) {
     switch (format) {
         case EScoreFormatType::k_eFixedPoint1DP:

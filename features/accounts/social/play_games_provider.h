@@ -17,37 +17,37 @@ NAMED_ENUM(EScoreFormatType, int, k_eInteger, k_eFixedPoint1DP, k_eFixedPoint2DP
 
 class PlayGamesProvider : public Object {
 public:
-    /// What the game calls an achievement or a leaderboard, and what Play Games does.
+    /// Maps the game's name of an achievement or a leaderboard to its id at Play Games.
     struct GooglePlayGamesItem {
         std::string m_sTitle{};
         std::string m_nUniqueId{};
         MEMBERS(GooglePlayGamesItem, m_sTitle, m_nUniqueId)
     };
     struct Settings {
-        std::string m_sGPGServicesID{};  // of the game; without it no achievements are listed
+        std::string m_sGPGServicesID{};  // the game's id; without it no achievements are listed
         std::vector<std::string> m_sGPGSAuthScopes{};
         std::vector<GooglePlayGamesItem> m_GPGAchievementIds{};
         std::vector<GooglePlayGamesItem> m_GPGLeaderboardIds{};
         bool m_bGPGSDownloadProfilePictures = true;
-        bool m_bGPGSLogging = true;  // tells of each picture
+        bool m_bGPGSLogging = true;  // logs each picture
         MEMBERS(Settings, m_sGPGServicesID, m_sGPGSAuthScopes, m_GPGAchievementIds, m_GPGLeaderboardIds,
                 m_bGPGSDownloadProfilePictures, m_bGPGSLogging)
     };
 
     PlayGamesProvider(CorvexSocial& social, Settings settings, std::shared_ptr<IPlayGamesSdk> sdk);
-    /// Without it there are no achievements and no leaderboards.
+    /// Must be called before achievements and leaderboards can be used.
     void Activate();
 
     bool IsLoggedIn_GPGS() const { return m_sdk->IsAuthenticated(); }
-    /// Answers at once when the player is signed in already.
+    /// Reports success at once when the player is signed in already.
     void LogIn_GPGS(bool bSilentLogInOnly);
     void LogOut_GPGS();
-    /// With it the game server can make sure who the player is. A secret, kept when the player signs out.
+    /// The secret by which the game server makes sure who the player is. It is kept when the player signs out.
     const std::string& GPGSAuthCode() const { return m_sGPGSAuthCode; }
 
     void RequestUserData_GPGS(const std::vector<std::string>& ids);
 
-    /// The game's own names for them; none while nobody is signed in.
+    /// The game's own names of the achievements; empty while nobody is signed in.
     std::vector<std::string> GetAchievementIds_GPGS() const;
     void ReportAchievement_GPGS(const std::string& name, float percent);
     void ShowNativeAchievementsUI_GPGS() { m_sdk->ShowAchievements(); }

@@ -24,14 +24,14 @@ public:
 /// All answers come in a later frame.
 class IPlayGamesSdk : public Object {
 public:
-    /// Before anything else. The scopes are what the game may learn of the player.
+    /// Call it before anything else. The scopes say what the game may learn about the player.
     virtual void Activate(const std::vector<std::string>& authScopes) = 0;
-    /// A silent sign-in asks nobody, and fails where somebody would have to be asked.
+    /// A silent sign-in never asks the player, and fails if that would be necessary.
     virtual void Authenticate(bool silent, std::function<void(bool)> answered) = 0;
     virtual bool IsAuthenticated() const = 0;
     /// Null while nobody is signed in.
     virtual std::shared_ptr<PlayGamesProfile> LocalUser() const = 0;
-    /// With it the game server can make sure who the player is. A secret; empty while nobody is signed in.
+    /// The secret by which the game server makes sure who the player is; empty while nobody is signed in.
     virtual std::string ServerAuthCode() const = 0;
     virtual void SignOut() = 0;
     virtual void LoadUsers(const std::vector<std::string>& ids,
@@ -40,7 +40,7 @@ public:
     virtual void ReportScore(int64_t score, const std::string& leaderboardId) = 0;
     virtual void ReportProgress(const std::string& achievementId, float percent) = 0;
     virtual void ShowAchievements() = 0;
-    /// Of all leaderboards when it is empty.
+    /// Shows the list of all leaderboards when the id is empty.
     virtual void ShowLeaderboard(const std::string& leaderboardId) = 0;
 };
 

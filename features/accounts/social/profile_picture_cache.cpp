@@ -43,7 +43,7 @@ void ProfilePictureCache::ProcessReceivedTexture(const std::string& socialId, co
         return;
     }
     m_cache[socialId] = picture;
-    auto waiting = m_pendingRequests.extract(socialId);  // any of them may ask again, or clear the cache
+    auto waiting = m_pendingRequests.extract(socialId);  // first: a callback may ask again, or clear the cache
     for (const Completed& completed : waiting.mapped()) {
         completed(picture);
     }

@@ -1,4 +1,4 @@
-// The pictures of other players, fetched from the social network once for the run.
+// The pictures of other players. Each is fetched from the social network once in a run.
 #pragma once
 
 #include <unordered_map>
@@ -9,15 +9,16 @@
 
 namespace gridlane {
 
-/// Who asks for a picture that can't be fetched goes on waiting, and is served when a later try brings it.
+/// If a picture can't be fetched, the callbacks that asked for it are kept, and called when a later attempt succeeds.
 class ProfilePictureCache : public Object, public IFacebookSocialService {
 public:
     using Completed = std::function<void(std::shared_ptr<Texture>)>;
 
-    /// A list that is being scrolled asks without `tryToDownload`, and gets only what is there already.
+    /// Without `tryToDownload` the callback gets only a picture that is loaded already. Lists use that while they are
+    /// scrolled.
     void FetchFacebookProfilePicture(const std::string& socialId, Completed completedAction,
                                      bool tryToDownload) override;
-    /// Also forgets those who wait.
+    /// Also forgets the callbacks that still wait for a picture.
     void ClearFacebookProfilePicCache() override;
 
 private:

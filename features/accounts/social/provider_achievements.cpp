@@ -1,4 +1,4 @@
-// Lets the floors below report achievements to the social providers.
+// Lets lower floors report achievements to the social providers.
 #include "contracts/accounts/i_provider_achievements.h"
 #include "contracts/game/module_table.h"
 #include "features/accounts/social/corvex_social.h"

@@ -16,7 +16,7 @@ NAMED_ENUM(ELeaderboardUserScope, int, k_eGlobal, k_eFriendsOnly)
 NAMED_ENUM(ELeaderboardTimeScope, int, k_eToday, k_eWeek, k_eAllTime)
 
 struct SocialScore {
-    ESocialProvider m_eProvider = ESocialProvider::k_eNone;  // who reported it; none for the player's own, stored one
+    ESocialProvider m_eProvider = ESocialProvider::k_eNone;  // who reported it; none for the score stored here
     int64_t m_nValue = 0;
     int m_nCorvexUserID = 0;
     Json m_fbScore{};
@@ -29,10 +29,10 @@ struct SocialLeaderboard {
     EScoreSortOrder m_eScoreOrder = EScoreSortOrder::k_eHighToLow;
     ELeaderboardUserScope m_userScope = ELeaderboardUserScope::k_eFriendsOnly;
     ELeaderboardTimeScope m_timeScope = ELeaderboardTimeScope::k_eAllTime;
-    int m_nFrom = 1;  // the first place, and how many, to ask the providers for
+    int m_nFrom = 1;  // the first place to ask the providers for, and the number of places
     int m_nTo = 1;
     std::optional<DateTime> m_expiryDate{};  // in local time
-    std::string m_sScoreType{};              // for the callers
+    std::string m_sScoreType{};              // not used here, only kept for the callers
     std::vector<SocialScore> m_scores{};     // the best first
     Json m_fbLeaderboard{};                  // Facebook's last list; null without one
 
@@ -40,13 +40,14 @@ struct SocialLeaderboard {
     bool IsBetter(int64_t value, int64_t other) const {
         return m_eScoreOrder == EScoreSortOrder::k_eHighToLow ? value > other : value < other;
     }
-    /// -1 for somebody without a score.
+    /// The user's place on the board, from 0; -1 without a score.
     int IndexOf(int user) const;
-    /// Behind those that are as good. With `keepsOnlyBest` a user has one score, and a worse value gives the old one.
-    /// The result is good until the list changes.
+    /// Inserts the score behind those that are equally good, and returns it. With `keepsOnlyBest` a user has only one
+    /// score on the board: if the new value is worse, the old score stays and is returned. The reference is valid until
+    /// the list changes.
     SocialScore& Insert(int64_t value, int user, bool keepsOnlyBest);
     void Remove(int user);
-    /// "1,250", "1.05", "1.02.03".
+    /// The value as the board's format shows it: "1,250", "1.05", "1.02.03".
     std::string Formatted(int64_t value) const;
 };
 

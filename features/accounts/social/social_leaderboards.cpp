@@ -43,7 +43,7 @@ bool StoreIfBest(const SocialLeaderboard& board, const std::string& key, int64_t
     return isBest;
 }
 
-/// Over how many days its scores count, where the game has to see to that; 0 for all time.
+/// For how many days a score counts on a board for which the game must keep track of that itself; 0 for ever.
 int DaysKept(const SocialLeaderboard& board) {
     if (!IsOnFacebook(board) || board.m_timeScope == ELeaderboardTimeScope::k_eAllTime) {
         return 0;
@@ -51,7 +51,7 @@ int DaysKept(const SocialLeaderboard& board) {
     return board.m_timeScope == ELeaderboardTimeScope::k_eWeek ? 7 : 1;
 }
 
-/// The best of the days that count becomes the board's best.
+/// Makes the best score of the days that still count the board's best.
 int64_t RetrieveLocalTimeScopeScore(const SocialLeaderboard& board) {
     constexpr int kDaysSwept = 365;
     int64_t best = kNoScore;
@@ -70,7 +70,7 @@ int64_t RetrieveLocalTimeScopeScore(const SocialLeaderboard& board) {
     return best;
 }
 
-/// In days since this value was first seen.
+/// For how many days this value has been known.
 int64_t GetUserScoreAge(const SocialLeaderboard& board, const std::string& userId, int64_t value) {
     std::string key = board.name + "_" + userId;
     std::vector<std::string> seen = Split(CorvexPlayerPrefs::GetString(key, ""), '_');
@@ -175,7 +175,7 @@ void SocialLeaderboards::SyncScore(const std::string& name, ESocialProvider prov
     }
     if (DaysKept(*board) > 0) {
         RetrieveLocalTimeScopeScore(*board);
-        board->Remove(PlayerIndex());  // it may be of a day that no longer counts
+        board->Remove(PlayerIndex());  // the score on the board may be of a day that no longer counts
     }
     if (int64_t best = Stored(name); best != kNoScore) {
         InsertScore(*board, best, PlayerIndex());

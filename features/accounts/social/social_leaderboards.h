@@ -9,9 +9,9 @@
 
 namespace gridlane {
 
-/// The player's best is kept with the settings and posted to a board's providers. Facebook serves one board only, and
-/// knows no days or weeks: for such a board the player's scores are kept for each day, and a friend's is dropped once
-/// it hasn't changed for that long.
+/// The player's best score is kept with the settings and posted to the providers of a board. Facebook serves one board
+/// only, and knows no days or weeks. For a board that covers a day or a week, the game therefore keeps the player's
+/// scores of each day, and drops a friend's score once it hasn't changed for that long.
 class SocialLeaderboards : public Object {
 public:
     static constexpr int m_nDefaultScoreToIndex = 100;
@@ -20,20 +20,20 @@ public:
 
     explicit SocialLeaderboards(CorvexSocial& social);
 
-    /// One that is known only gains the providers. False without a name.
+    /// If the board exists already, it only gains the new providers. Returns false for a board without a name.
     bool AddLeaderboard(SocialLeaderboard board);
-    /// Null for one that wasn't added. Its expiry date and score type may be set.
+    /// Null for a board that wasn't added. You may change its expiry date and score type.
     SocialLeaderboard* Find(const std::string& name);
 
-    /// Only a new best counts.
+    /// Does nothing unless the score is a new best.
     void ReportScore(const std::string& name, int64_t score, ESocialProvider providers);
     /// Puts the stored best on the board and posts it again.
     void SyncScore(const std::string& name, ESocialProvider providers);
-    /// Friends' scores come later, with NewLeaderboardData.
+    /// The scores of friends come later, announced by NewLeaderboardData.
     void RequestScores(ESocialProvider providers);
     void ShowNativeLeaderboardUI(const std::string& name, ESocialProvider providers);
 
-    // For a board or a place that doesn't exist these give 0, -1, an empty text, none and -1.
+    // If the board or the place doesn't exist, these return 0, -1, an empty text, null and -1.
     int GetNumScores(const std::string& name);
     int64_t GetScore(const std::string& name, int index);
     std::string GetFormattedScore(const std::string& name, int index);
@@ -45,7 +45,7 @@ private:
     int PlayerIndex() const;
     void LogDetail(const std::string& text) const;
     void KeepProvidersThatServe(SocialLeaderboard& board, ESocialProvider added);
-    /// A user has one score on a board. A worse value gives the old one.
+    /// Keeps one score for each user: if the new value is worse, the old score stays and is returned.
     SocialScore& InsertScore(SocialLeaderboard& board, int64_t value, int user);
     void PostScore(const SocialLeaderboard& board, int64_t score, ESocialProvider providers);
 

@@ -21,7 +21,7 @@ void LogFacebook(const std::string& text) {
     CorvexCore::Log("CorvexSocial[Facebook]: " + text);
 }
 
-/// Facebook's answer has a key that begins with "to" for each.
+/// Facebook's answer has one key that begins with "to" for each friend who was invited.
 int CountRecipients(std::string_view answer) {
     int count = 0;
     for (size_t at = answer.find("to"); at != std::string_view::npos; at = answer.find("to", at + 2)) {
@@ -64,7 +64,7 @@ bool SocialPosting::PostTexture(const std::string& status, const Texture& textur
 bool SocialPosting::PostScreenShot(const std::string& status, ESocialProvider providers) {
     std::filesystem::path picture = Screenshots::PathOf(kPictureFile);
     std::error_code ignored;
-    std::filesystem::remove(picture, ignored);  // or a screenshot that fails would share the last one
+    std::filesystem::remove(picture, ignored);  // otherwise, if the new screenshot fails, the last one would be shared
     Screenshots::TakeScreenshot(kPictureFile, k_nTwitterMaxPostImageFileSize,
                                 WhileAlive(this, [=, this] { Post(status, picture, providers); }), 2);
     return true;

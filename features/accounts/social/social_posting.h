@@ -1,5 +1,5 @@
-// Telling others: a post on Facebook, a text with a picture through the platform's share sheet, an invitation to
-// friends.
+// Lets the player tell others about the game: by a post on Facebook, by a text with a picture through the platform's
+// share sheet, or by an invitation to friends.
 #pragma once
 
 #include <filesystem>
@@ -14,27 +14,27 @@ class CorvexSocial;
 
 NAMED_ENUM(EAudienceFilter, int, k_eAll, k_eAppUsers, k_eAppNonUsers)
 
-/// Each provider that was asked answers once, by one of the signals. The calls themselves only tell whether Facebook's
-/// dialog was opened at once, which it isn't while permissions are being checked. A player who has withdrawn those is
-/// signed out instead.
+/// Each provider answers once, by one of the signals. The functions only return whether Facebook's dialog was opened at
+/// once. If permissions have to be checked first, it opens later; and if the player has withdrawn them, they are signed
+/// out instead.
 class SocialPosting : public Object {
 public:
     static constexpr int k_nTwitterMaxPostImageFileSize = 2 << 20;
 
     Signal<ESocialProvider> PostSuccess;
-    /// Also for what the player cancelled.
+    /// Also raised when the player has cancelled.
     Signal<ESocialProvider> PostFail;
-    /// For an invitation: to how many it went.
+    /// For an invitation, the text is the number of friends who got it.
     Signal<ESocialProvider, std::string> PostSuccessResponse;
 
     SocialPosting(CorvexSocial& social, std::string postAppUrl);
 
     static bool CanPostWithoutLoggingIn(ESocialProvider) { return false; }
-    /// Facebook gets the game's link in place of the picture.
+    /// On Facebook the game's link takes the place of the picture.
     bool Post(const std::string& status, const std::filesystem::path& picture, ESocialProvider providers);
     bool PostImage(const std::string& status, std::string_view png, ESocialProvider providers);
     bool PostTexture(const std::string& status, const Texture& texture, ESocialProvider providers);
-    /// Always true.
+    /// Always returns true.
     bool PostScreenShot(const std::string& status, ESocialProvider providers);
     bool SendRequest(const std::string& message, const std::string& title, EAudienceFilter audience,
                      ESocialProvider providers);

@@ -19,8 +19,8 @@ class SocialUser : public Object {
 public:
     explicit SocialUser(std::string name) : m_sName(std::move(name)) {}
 
-    ESocialProvider m_eProvider = ESocialProvider::k_eNone;  // all who know this person
-    int m_nCorvexUserID = 0;                                 // never given to another one
+    ESocialProvider m_eProvider = ESocialProvider::k_eNone;  // all providers that know this person
+    int m_nCorvexUserID = 0;                                 // never reused for another person
     std::string m_sName;
     ESocialUserGender m_eGender = ESocialUserGender::k_eUnknown;
     std::string m_sLocale;
@@ -36,9 +36,9 @@ public:
     bool m_bGPGSIsWaitingForImage = false;
 
     bool IsKnownTo(ESocialProvider provider) const { return HasAny(m_eProvider, provider); }
-    /// Facebook's, else that of Play Games, else the one that stands for everybody without.
+    /// The picture from Facebook, else the one from Play Games, else the default picture.
     std::shared_ptr<Texture> ProfilePicture() const;
-    /// Empty where the provider doesn't know this person.
+    /// These are empty if the provider doesn't know this person.
     std::string FacebookID() const;
     std::string GooglePlayID() const;
     /// The id at the first of these providers that knows this person.

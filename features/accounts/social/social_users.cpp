@@ -18,7 +18,7 @@ std::string TextOr(const Json& record, const char* key, const std::string& other
     return entry->is_string() ? entry->get<std::string>() : "";
 }
 
-/// A number, or the text of one.
+/// Facebook writes some numbers as texts.
 int NumberOf(const Json& value) {
     return value.is_string() ? Parse<int32_t>(value.get<std::string>()).value_or(0) : value.get<int>();
 }
@@ -103,7 +103,7 @@ std::vector<SocialUsers::User> SocialUsers::RemoveUsers(ESocialProvider provider
     return removed;
 }
 
-// ---- As Facebook describes people
+// ---- What Facebook tells about people
 
 bool SocialUsers::FBSetupUser(SocialUser& user, const Json& record) {
     if (!record.is_object()) {
@@ -151,13 +151,13 @@ SocialUsers::User SocialUsers::FBGetAddUser(const Json& record) {
     return user;
 }
 
-// ---- As Play Games does
+// ---- What Play Games tells about people
 
 void SocialUsers::SetupUser_GPGS(SocialUser& user, const std::shared_ptr<PlayGamesProfile>& profile) {
     user.m_gusUserProfile = profile;
     user.m_eProvider = user.m_eProvider | kPlayGames;
     if (user.m_eProvider == kPlayGames || user.m_sName.empty()) {
-        user.m_sName = profile->userName;  // one that Facebook gave stays
+        user.m_sName = profile->userName;  // a name that Facebook gave is kept
     }
 }
 

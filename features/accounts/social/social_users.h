@@ -1,4 +1,4 @@
-// Everybody whom the social providers have told of.
+// Everybody whom the social providers have told us about.
 #pragma once
 
 #include <functional>
@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// The player comes first, and is called "Player" until a provider knows better. What several providers say of one
-/// person comes together in one record.
+/// The player is the first, and is called "Player" until a provider knows a name. What several providers tell about the
+/// same person is merged into one record.
 class SocialUsers {
 public:
     using User = std::shared_ptr<SocialUser>;
@@ -21,18 +21,19 @@ public:
 
     /// Returns the user's new index.
     int AddUser(const User& user);
-    /// Null when there is none.
+    /// These return null when there is no such user.
     User GetUser(int index) const;
     User GetUser(const std::string& name) const;
     User GetAddUser(const std::string& name);
     void RemoveUser(const User& user) { std::erase(m_users, user); }
-    /// Forgets what these providers said. Returns those of whom nothing is left; the player always stays.
+    /// Forgets what these providers have told. Returns the users whom no other provider knows; they are removed. The
+    /// player always stays.
     std::vector<User> RemoveUsers(ESocialProvider providers);
 
-    /// False without a record. What the record lacks stays as it was, except the gender.
+    /// Returns false without a record. Values that the record lacks stay as they were, except the gender.
     static bool FBSetupUser(SocialUser& user, const Json& record);
     User FBGetUser(const std::string& facebookId) const;
-    /// The first of that name whom Facebook doesn't know.
+    /// The first user of that name whom Facebook doesn't know.
     User FBGetNonFBUser(const std::string& name) const;
     User FBGetAddUser(const Json& record);
 

@@ -1,4 +1,4 @@
-// How the stand-in for the advertising networks behaves: data/settings/ads.json.
+// How the stand-in for the advertising networks behaves. Read from data/settings/ads.json.
 #pragma once
 
 namespace gridlane {
@@ -6,10 +6,10 @@ namespace gridlane {
 struct AdSettings {
     bool loadsFail = false;
     bool displaysFail = false;
-    /// In place of the test adverts: a panel that rewards at once. Counts when CorvexAds is made.
+    /// Shows a panel that rewards at once, in place of the test adverts. Read when CorvexAds is created.
     bool usesEditorStrategy = false;
 
-    /// Read once; tools and tests may change it.
+    /// Read from the file once; tools and tests may change it.
     static AdSettings& Current();
 };
 

@@ -113,7 +113,7 @@ void AdsManager::TellOutcome(bool isRewarded) {
 void AdsManager::OnAdClosed() {
     ResumeMusic();
     m_onAdError = nullptr;
-    // Some networks reward right after they have closed.
+    // Some networks send the reward right after the signal that the advert has closed.
     MainThread::Post(WhileAlive(this, [this, closedAd = m_adsAskedFor] {
         if (closedAd == m_adsAskedFor) {
             TellOutcome(false);
@@ -126,7 +126,7 @@ void AdsManager::OnAdClosed() {
 
 void AdsManager::OnAdError(CorvexAds::ShowAdResult, CorvexAds::ErrorDescription error) {
     if (CorvexAds::IsShowingAd()) {
-        return;  // it plays on: what has failed is another one
+        return;  // the advert on the screen plays on: the error is about another one
     }
     ResumeMusic();
     m_onAdClosedCallback = nullptr;

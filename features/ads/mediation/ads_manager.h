@@ -10,14 +10,14 @@ struct AdPlacements {
     static constexpr const char* HUD = "HUD";
 };
 
-/// Turns the signals of CorvexAds into the callbacks of the one who asked, and lets the music rest meanwhile. A
-/// television shows no adverts, nor does a zone that is suppressed.
+/// Turns the signals of CorvexAds into calls of the caller's callbacks, and stops the music while an advert plays. No
+/// adverts are shown on a television, nor in a zone that is suppressed.
 class AdsManager : public CorvexSingleton<AdsManager>, public IAdsManager {
     DESCRIBE(AdsManager, CorvexSingleton<AdsManager>, m_bForceShowAds)
 public:
     static constexpr const char* k_sSuppressAdZoneKeyPrefix = "SuppressAdZone_";
 
-    /// What AdZone::Current stands for.
+    /// The zone that is used when a caller names AdZone::Current.
     AdZone CurrentAdZone = AdZone::Default;
 
     bool ShowAd(AdZone adZone, std::function<void()> onAdClosedCallback,
@@ -26,7 +26,7 @@ public:
     bool CacheAd(AdZone adZone);
     bool IsAdShowing() const;
 
-    /// Kept for the next start.
+    /// The choice is stored for later runs.
     void SetAdZoneSuppressed(AdZone adZone, bool bIsSuppressed);
     bool IsAdZoneSuppressed(AdZone adZone) const;
     /// Shows adverts also in zones that are suppressed.
@@ -35,7 +35,7 @@ public:
     bool ShowBannerAdIfRequired(AdZone adZone);
     bool HideBannerAdIfRequired();
 
-    /// These videos are interstitials. Their quantity isn't known beforehand, and stays -1.
+    /// These videos are interstitials. How much they reward isn't known beforehand: the quantity stays -1.
     bool IsIncentivisedVideoAvailable(AdZone adZone) const;
     bool GetIncentivisedVideoReward(std::string& sRewardCurrency, int& nRewardQuantity, AdZone adZone) const;
     bool ShowIncentivisedVideo(AdZone adZone);
@@ -53,9 +53,9 @@ protected:
 private:
     std::string SuppressionKey(AdZone adZone) const;
     bool ShouldShowAds(AdZone adZone) const;
-    /// Null when the zone has no valid one.
+    /// The zone's entry in the table of CorvexAds; null if it has no valid one.
     static const CorvexAds::AdZone* EntryOf(AdZone adZone);
-    /// Also null when the zone may show nothing.
+    /// The same, but also null when no adverts may be shown in the zone.
     const CorvexAds::AdZone* AllowedEntryOf(AdZone adZone) const;
 
     void OnIncentivePerformed();
@@ -67,7 +67,7 @@ private:
     bool m_bForceShowAds = false;
     bool m_musicIsDisabled = false;
     int m_adsAskedFor = 0;
-    // Of the last ShowAd. Each is dropped once it has been called, or can't be any more.
+    // The callbacks of the last ShowAd. Each is dropped when it has been called, or when it can no longer be called.
     std::function<void()> m_onAdClosedCallback;
     std::function<void(bool)> m_onIncentivePerformedCallback;
     AdErrorCallback m_onAdError;

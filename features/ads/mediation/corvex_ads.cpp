@@ -69,8 +69,8 @@ void CorvexAds::FollowUserId() {
         this, [this](const std::string& id) { m_adProvider->SetUserId(id); });
 }
 
-/// `enable` says that the restriction is on. The strategy has one setting of each kind for all networks: the last
-/// word counts.
+/// `enable` means that the restriction is on. The strategy has one setting of each kind for all networks together, so
+/// the last call counts.
 void CorvexAds::OnProcessConsent(std::string dpsName, PrivacyConsent::ConsentTypes consentType, bool enable) {
     if (std::ranges::count(AdsDataProcessors::GetDPSNames(), dpsName) == 0) {
         return;

@@ -1,4 +1,4 @@
-// The front of the advertising networks.
+// The game's access to the advertising networks.
 #pragma once
 
 #include <functional>
@@ -15,9 +15,9 @@ namespace gridlane {
 
 class IAdProviderStrategy;
 
-/// It knows the places of the game where adverts are shown (zones) and what the networks deliver for each kind of
-/// advert (units), both from its template. A strategy does the work; every outcome is told by the static signals.
-/// Whatever the player decides about their data is passed on as it happens.
+/// Its template lists the places of the game where adverts are shown (zones), and what the networks deliver for each
+/// kind of advert (units). A strategy does the work, and every outcome is announced by the static signals. What the
+/// player decides about their data is passed on to the networks at once.
 class CorvexAds : public CorvexSingleton<CorvexAds> {
     DESCRIBE(CorvexAds, CorvexSingleton<CorvexAds>, m_adZones, m_adUnits, m_appKey, m_verboseLogging,
              m_manageInterstitialCaching)
@@ -27,14 +27,14 @@ public:
     NAMED_ENUM_IN_CLASS(ShowAdResult, int, Success = 0, ZoneNotSpecified = 10001, NoCachedAd, ZoneNotCorrect,
                         ZoneNotHandled, UnHandledAdType, AdProviderError, UnknownAdUnit, AdPlaybackInProgress)
 
-    /// As indices, both stand for the first zone.
+    /// As an index into the zones, both of these mean the first one.
     static constexpr int k_nDefaultAdZone = -1;
     static constexpr int k_nCurrentAdZone = -2;
 
     struct AdZone {
         std::string m_name{};
         AdType m_adType = AdType::k_none;
-        std::string m_placementName{};  // by which zones are found, and the networks know them
+        std::string m_placementName{};  // the name by which the game finds the zone, and the networks know it
         std::string m_rewardMessage{};
         std::string m_rewardCurrency{};
         std::string m_rewardConfirm{};
@@ -60,7 +60,7 @@ public:
     };
 
     struct ErrorDescription {
-        int ErrorCode = 0;  // a ShowAdResult, or the network's own
+        int ErrorCode = 0;  // a ShowAdResult, or an error code of the network
         std::string ErrorName{}, Description{}, NetworkName{}, NetworkPlacement{}, Placement{}, CreativeId{};
 
         std::string ToString() const;
@@ -72,7 +72,7 @@ public:
         std::string CountryCode{}, NetworkName{}, AdUnitIdentifier{}, Placement{};
     };
 
-    /// An advert has earned its reward: what kind, and how much.
+    /// An advert has earned its reward. Carries its placement and the amount.
     static inline Signal<std::string, int> IncentivePerformed;
     static inline Signal<> InterstitialClosed;
     static inline Signal<> AdClosed;
@@ -80,7 +80,7 @@ public:
     static inline Signal<ShowAdResult, ErrorDescription> ErrorOccured;
     static inline Signal<RevenueInfo> RevenuePaid;
 
-    /// Once, when the player has decided whether advertising may follow them. Nothing is loaded before.
+    /// Call it once, when the player has decided whether adverts may be personalised. Nothing is loaded before.
     void Initialize(bool optOutOfPersonalizedAds);
     void SetGDPRConsent(GDPRConsent consent);
     GDPRConsent GetGDPRConsent() const;
@@ -88,19 +88,19 @@ public:
 
     // ---- Zones
 
-    /// The first with that placement, or null.
+    /// The first zone with that placement, or null.
     static const AdZone* FindZone(const std::vector<AdZone>& zones, const std::string& placement);
-    /// The same, with a warning unless it is valid.
+    /// The same among the zones of the game. Logs a warning if the zone is missing or invalid.
     const AdZone* GetAdInfo(const std::string& placementName) const;
     const std::vector<AdZone>& AdZones() const { return m_adZones; }
 
-    // ---- Showing. What isn't shown gives false and raises ErrorOccured.
+    // ---- Showing. If an advert can't be shown, these return false and raise ErrorOccured.
 
     static bool IsShowingAd();
     bool ShowAd(AdType type, const std::optional<std::string>& placement);
-    /// Without a valid zone at that index: false, and no signal.
+    /// If there is no valid zone at that index, it returns false and raises no signal.
     bool ShowAd(int adZoneIndex);
-    /// Waits for a rewarded video to be loaded, shows it, and waits for its end. Each callback may be missing.
+    /// Waits until a rewarded video is loaded, shows it, and waits for its end. Any of the callbacks may be empty.
     void ShowAd(const std::string& placement, double timeoutSeconds, std::function<void()> adDisplayed,
                 std::function<void()> complete, std::function<void()> error);
     bool ShowRewardedVideo(const std::string& placement) { return ShowAd(AdType::k_rewardedVideo, placement); }
@@ -124,7 +124,7 @@ public:
     bool IsAdTypeAvailable(AdType adType) const;
     bool IsAdZoneAvailable(const std::string& placementName) const;
     bool IsAdZoneAvailable(const AdZone& zone) const { return IsAdZoneAvailable(zone.m_placementName); }
-    /// In place of a debugger of the networks, which those of this machine lack: a line for each zone.
+    /// For the debug pages: a line for each zone.
     std::vector<std::string> DebugLines() const;
     bool IsAdCached(int adZoneIndex) const;
     bool IsRewardedVideoAvailable() const { return IsAdTypeAvailable(AdType::k_rewardedVideo); }

@@ -7,8 +7,8 @@ namespace gridlane {
 
 class MockAd;
 
-/// Every kind is always there, and is over within the call that shows it: first closed, then rewarded. A panel that
-/// names it stays until it is hidden.
+/// Every kind of advert is always available. It ends within the call that shows it: first it closes, then it rewards. A
+/// panel that names the advert stays until it is hidden.
 class EditorStrategy : public IAdProviderStrategy {
 public:
     void Initialize(const CorvexAds::Configuration& configuration) override;

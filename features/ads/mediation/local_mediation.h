@@ -8,7 +8,8 @@
 
 namespace gridlane {
 
-/// Plays the test adverts in turn. One that is watched to its end rewards, and then closes. AdSettings makes it fail.
+/// Plays the test adverts in turn. An advert that is watched to its end rewards, and then closes. AdSettings can make
+/// it fail.
 class LocalMediation : public IMediationSdk {
 public:
     void Initialize(const std::string& key) override;

@@ -1,4 +1,4 @@
-// Adverts as a device shows them: through a mediation library.
+// Shows adverts through a mediation library, as a device does.
 #pragma once
 
 #include <map>
@@ -8,16 +8,16 @@
 
 namespace gridlane {
 
-/// Runs the waits of a strategy, which is no component itself.
+/// Runs the strategy's routines, because the strategy itself is no component.
 class RetryHelper : public Component {
     DESCRIBE(RetryHelper, Component)
 };
 
-/// Keeps one rewarded video and one interstitial loaded: the next is asked for when one has been shown, and a load that
-/// fails is tried again without end, after 2, 4, 8... up to 64 seconds.
+/// Keeps one rewarded video and one interstitial loaded. When one has been shown, the next is requested. A load that
+/// fails is repeated without end, after 2, 4, 8 and up to 64 seconds.
 class MaxAdsStrategy : public IAdProviderStrategy {
 public:
-    /// Only this failure in a row of a rewarded video is reported as an error.
+    /// An error is reported only when a rewarded video has failed to load this many times in a row.
     static constexpr int k_loadRetriesUntilError = 4;
 
     MaxAdsStrategy(SceneObject& host, std::shared_ptr<IMediationSdk> sdk) : m_host(&host), m_sdk(std::move(sdk)) {}
@@ -30,7 +30,7 @@ public:
     bool IsAdZoneAvailable(const std::string& placement) const override;
     void CacheAd(AdType adType) override;
 
-    /// The library has one flag for this consent and the opt-out: the later call counts.
+    /// The library has one flag for this consent and for the opt-out, so the later call of the two counts.
     void SetGDPRConsent(GDPRConsent consent) override { m_sdk->privacy.hasUserConsent = consent == GDPRConsent::Given; }
     void OptOutOfPersonalizedAds(bool optOut) override { m_sdk->privacy.hasUserConsent = !optOut; }
     GDPRConsent GetGDPRConsent() const override;
@@ -59,7 +59,7 @@ private:
     Ref<RetryHelper> m_retryHelper;
     std::vector<CorvexAds::AdZone> m_adZones;
     std::map<AdType, std::string> m_adUnits;
-    std::map<AdType, int> m_retryAttempts;  // loads that have failed in a row
+    std::map<AdType, int> m_retryAttempts;  // how many loads have failed in a row
     bool m_isBannerShowing = false;
 };
 

@@ -1,4 +1,4 @@
-// What the game needs of a library that fetches adverts from several networks and plays them.
+// What the game needs from a library that fetches adverts from several networks and plays them.
 #pragma once
 
 #include <string>
@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// Adverts are asked for by the identifier of their unit. All signals come on the main thread, and in a later frame
-/// than the call that leads to them.
+/// Adverts are requested by the id of their unit. All signals are raised on the main thread, in a later frame than the
+/// call that leads to them.
 class IMediationSdk : public Object {
 public:
     NAMED_ENUM_IN_CLASS(ErrorCode, int, NothingToShow = 1, NotLoaded, CannotBePlayed)
@@ -32,7 +32,7 @@ public:
         Signal<> Loaded;
         Signal<ErrorInfo> LoadFailed;
         Signal<ErrorInfo, AdInfo> DisplayFailed;
-        Signal<AdInfo, int> RewardReceived;  // with the amount
+        Signal<AdInfo, int> RewardReceived;  // carries the amount
         Signal<> Hidden;
         Signal<AdInfo> RevenuePaid;
     };
@@ -41,7 +41,7 @@ public:
     Events RewardedEvents, InterstitialEvents, BannerEvents;
     Events& EventsOf(Kind kind) { return kind == Kind::Rewarded ? RewardedEvents : InterstitialEvents; }
 
-    /// What the networks may do with the player's data. Read whenever they are asked for an advert.
+    /// What the networks may do with the player's data. It is read whenever an advert is requested.
     struct Privacy {
         bool hasUserConsent = false;
         bool doNotSell = false;
@@ -55,7 +55,7 @@ public:
 
     virtual void Load(Kind kind, const std::string& unit) = 0;
     virtual bool IsReady(const std::string& unit) const = 0;
-    /// Uses up what is loaded. Ends with Hidden or DisplayFailed.
+    /// Shows the loaded advert, which is then used up. Ends with Hidden or DisplayFailed.
     virtual void Show(Kind kind, const std::string& unit, const std::string& placement) = 0;
 
     virtual void CreateBanner(const std::string& unit, BannerPosition position, const Color& background) = 0;

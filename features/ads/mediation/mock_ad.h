@@ -9,7 +9,7 @@ namespace gridlane {
 class MockAd : public Component {
     DESCRIBE(MockAd, Component, m_adType, m_placementName, Hide)
 public:
-    /// The advert counts as closed at once; the panel stays.
+    /// The advert counts as closed at once, but the panel stays on the screen.
     void Show(CorvexAds::AdType type, const std::string& placement, const std::function<void()>& onClosed);
     void Hide() { Owner().SetActive(false); }
     void SetAdType(CorvexAds::AdType type) { m_adType->SetText(ToText(type)); }

@@ -12,7 +12,7 @@ public:
     static constexpr const char* k_numSessionsKey = "AdSessions";
 
     int SessionUntilConsentPrompt = 2;
-    /// At that start and at every later one.
+    /// Raised at the start of the game at which the question is due, and at every later one.
     static inline Signal<> AskForConsent;
 
     bool CanAskForConsent() const { return m_currentSession >= SessionUntilConsentPrompt; }

@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// It covers everything and takes all input, like a video that the device plays. The cross and the back key end it
-/// early.
+/// It covers the whole screen and takes all input, like a video that the device plays. The cross and the back key end
+/// it early.
 class TestAdvert : public Component {
     DESCRIBE(TestAdvert, Component, m_adverts, m_road, m_car, m_mark, m_maker, m_slogan, m_note, m_countdown, m_ring,
              OnCloseClicked)
@@ -16,16 +16,16 @@ public:
     static constexpr float kSeconds = 5;
 
     struct Advert {
-        std::string maker{};   // names its mark and the picture of its car too
-        std::string slogan{};  // a key
+        std::string maker{};   // also the name of the maker's badge and of the car's picture
+        std::string slogan{};  // the key of a text
         Color colour{};
         MEMBERS(Advert, maker, slogan, colour)
     };
 
-    /// Once: whether it was watched to its end.
+    /// Raised once. Tells whether the advert was watched to its end.
     Signal<bool> Ended;
 
-    /// After the last one the first comes again.
+    /// Numbers beyond the last advert start again with the first.
     static TestAdvert& Play(size_t number);
     std::string Maker() const { return m_maker->Text(); }
 
@@ -42,7 +42,7 @@ private:
     Ref<Image> m_road, m_car, m_mark, m_ring;
     Ref<Label> m_maker, m_slogan, m_note, m_countdown;
     double m_secondsLeft = kSeconds;
-    double m_endsAt = 0;  // by the clock that stands still while the window is minimised
+    double m_endsAt = 0;  // by the clock that stops while the window is minimised
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Shows whether advertising may follow the player.
+// The toggle that shows whether adverts may be personalised.
 #pragma once
 
 #include "contracts/consent/i_targeted_ads_helper.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Whoever owns the toggle keeps the player's choice. While there is none the toggle stays as it is.
+/// The toggle's owner stores the player's choice. Until the player has chosen, the toggle stays as it is.
 class UITargetedAdsToggleBehaviour : public UIElement {
     DESCRIBE(UITargetedAdsToggleBehaviour, UIElement, m_toggle, m_targetedAdsHelper)
 public:

@@ -1,4 +1,4 @@
-// What adverts earn, and how often: the sheet "AdRewards", by which the server goes.
+// What adverts earn, and how often. The server follows this sheet, "AdRewards".
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// A ladder, the offer after matches, or the video bonus.
+/// The rewards of a ladder, of the offer after matches, or of the video bonus.
 struct AdReward {
     struct Prize {
         ServerPrizeCode code{};
@@ -19,12 +19,12 @@ struct AdReward {
 
     std::string id;
     std::string prizesText;  // "Cash 250; CardPack <GUID>"
-    int periodSeconds = 0;   // of the bonus: how long it is awaited
-    int cap = 0;             // these three of the offer after matches
+    int periodSeconds = 0;   // the length of a period; for the bonus, how long the player waits for it
+    int cap = 0;             // this and the next two are only for the offer after matches
     int cooldownSeconds = 0;
     int matchesBetween = 0;
 
-    /// Of a ladder, one for each rung.
+    /// A ladder has one prize for each rung.
     std::vector<Prize> Prizes() const;
 
     COLUMNS(AdReward, ("Id", id), ("Prizes", prizesText), ("Period Seconds", periodSeconds), ("Cap", cap),
@@ -37,9 +37,9 @@ public:
     static constexpr const char* kAfterMatches = "after_matches";
     static constexpr const char* kVideoBonus = "video_bonus";
 
-    /// Refuses a sheet that lacks one of the rows, or has a prize of no known kind.
+    /// Refuses a sheet that lacks one of these rows, or has a prize of an unknown kind.
     void SetEntries(const Sheet& sheet) override;
-    /// By one of these names, or that of a ladder.
+    /// Takes one of these names, or that of a ladder.
     const AdReward& Get(std::string_view id) const;
     int VideoBonusGold() const { return std::stoi(Get(kVideoBonus).Prizes().front().value); }
 

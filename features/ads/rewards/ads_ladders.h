@@ -1,4 +1,4 @@
-// The three ladders of rewards: each advert earns the next rung of one of them.
+// The three ladders of rewards. Each advert that the player watches earns the next rung of one of them.
 #pragma once
 
 #include <memory>
@@ -16,34 +16,36 @@ struct RewardedAdListDto;
 struct RewardedAdPlayerDataDto;
 
 NAMED_ENUM(AdsLadderType, int, Cash, Gold, Upgrades)
-/// What a rung gives, on the wire: these are not the numbers of PrizeType. An upgrade's value is its highest cost.
+/// The kinds of prizes as the server numbers them, unlike PrizeType. The value of an upgrade is the highest cost that
+/// the advert pays.
 NAMED_ENUM(ServerPrizeCode, int, Cash, Gold, CardPack, FlexiblePack, Upgrade)
 
-/// One ladder, of prizes or of upgrades. Its first rung starts a period, at whose end it begins again.
+/// One ladder, of prizes or of upgrades. Claiming the first rung starts a period, and when that ends, the ladder starts
+/// again from the bottom.
 class AdsLadderData {
 public:
-    /// Raises an error for a prize whose value isn't what its kind needs.
+    /// Raises an error if a prize has a value that doesn't fit its kind.
     AdsLadderData(AdsLadderType type, const RewardedAdConfigDto& config);
 
-    /// None for a prize that is neither cash, gold nor a pack.
+    /// Empty for a prize that is neither cash, gold nor a pack.
     static std::optional<EventPrizeData> ReadPrize(const PrizeDto& prize);
 
     const std::string& ServerID() const { return m_serverID; }
     AdsLadderType LadderType() const { return m_ladderType; }
     int RungCount() const;
-    /// From 0; as many have been claimed in this period.
+    /// Counts the claims of this period, and so is the index of the next prize.
     int NextPrizeIndex() const { return m_nextPrize; }
     bool HasRungsLeft() const { return m_nextPrize < RungCount(); }
-    /// None beyond the ladder, and on that of upgrades.
+    /// Empty beyond the last rung, and always on the ladder of upgrades.
     std::optional<EventPrizeData> GetPrizeForIndex(int index) const;
     std::optional<EventPrizeData> NextPrize() const { return GetPrizeForIndex(m_nextPrize); }
-    /// No dearer step is paid by an advert.
+    /// The highest cost of an upgrade that an advert pays.
     int UpgradeCashCostLimit() const { return m_cashLimit; }
 
     bool HasTimerStarted() const { return m_nextPrize != 0; }
     DateTime TimerFinishTime() const { return m_timerFinishTime; }
     void UpdatePlayerData(int nextRung, DateTime timerStart);
-    /// True when it has begun again.
+    /// Starts the ladder again if its period is over. Returns whether it was.
     bool RestartIfOver(DateTime now);
 
 private:
@@ -58,7 +60,7 @@ private:
     DateTime m_timerFinishTime;
 };
 
-/// As a boot sync describes them; the server reads its own record by the same rules.
+/// Read from the answer of a boot sync. The server reads its own record by the same rules.
 class AdsLadders {
 public:
     static constexpr AdsLadderType kTypes[] = {AdsLadderType::Cash, AdsLadderType::Gold, AdsLadderType::Upgrades};
@@ -72,14 +74,14 @@ public:
     explicit AdsLadders(const RewardedAdListDto& record);
 
     bool HasAll() const;
-    /// Raises std::bad_optional_access for one that is missing.
+    /// Raises std::bad_optional_access if that ladder is missing.
     const AdsLadderData& operator[](AdsLadderType type) const { return m_ladders[static_cast<size_t>(type)].value(); }
-    /// Null when there is none.
+    /// Null when there is no such ladder.
     AdsLadderData* Find(const std::string& serverId);
 
-    /// That of an unknown ladder is passed over.
+    /// Ignores the progress on an unknown ladder.
     void ReadPlayerData(const RewardedAdPlayerDataDto& progress);
-    /// True when any has begun again.
+    /// Starts all ladders again whose period is over. Returns whether there was any.
     bool RestartThoseOver(DateTime now);
 
 private:

@@ -1,4 +1,4 @@
-// What the analytics hear of the ladders of rewards.
+// What is reported to the analytics about the ladders of rewards.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// One claim of a rung. It is sent when the advert begins, and again under another name when the claim has ended.
+/// One claim of a rung. It is sent when the advert begins, and under another name when the claim has ended.
 class ProgressiveAdsAnalytic : public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     static constexpr const char* kRewardedAdTriggeredAnalyticName = "RewardedAds.Triggered";
@@ -16,11 +16,11 @@ public:
     static constexpr const char* kRewardedAdFailedAnalyticName = "RewardedAd.Failed";
 
     ProgressiveAdsAnalytic() = default;
-    /// The rung counts from 1. An upgrade is no prize.
+    /// Rungs count from 1. On the ladder of upgrades there is no prize.
     ProgressiveAdsAnalytic(AdsLadderType ladderType, int rung, const std::optional<EventPrizeData>& prize);
 
     void SetCar(const CardRecord& card);
-    /// The step that the card is about to get.
+    /// Names the upgrade that the card is about to get.
     void SetUpgrade(const CardRecord& card, CardUpgradeType part);
     void SetAsCompleteType() { m_analyticEventName = kRewardedAdCompleteAnalyticName; }
     void SetAsFailedType() { m_analyticEventName = kRewardedAdFailedAnalyticName; }
@@ -42,7 +42,7 @@ private:
     std::string m_upgradeTypeDisplayString;
 };
 
-/// The player was told that there is no advert.
+/// Reports that the player was told that there is no advert.
 class ProgressiveAdsNoAdsAnalytic : public PlainAnalytic {
 public:
     static constexpr int kNoErrorCode = -1;

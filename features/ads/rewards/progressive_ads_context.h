@@ -28,7 +28,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
     std::vector<RouterSubscription> m_routerSubscriptions;
-    std::shared_ptr<ProgressiveAdsManager> m_progressiveAdsManager;  // from the first boot sync that brings ladders
+    std::shared_ptr<ProgressiveAdsManager> m_progressiveAdsManager;  // null until a boot sync brings the ladders
 };
 
 }  // namespace gridlane

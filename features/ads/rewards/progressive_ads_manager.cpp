@@ -129,7 +129,7 @@ void ProgressiveAdsManager::OnClaimButtonPressed(AdsLadderType ladderType) {
     }
     m_progressiveAdsAnalytic = DescribeNextRung(ladderType);
     if (!m_adsManager->IsAdCached(AdZone::Default)) {
-        m_lastClaimButtonHitTime.reset();  // this press has had its outcome: the next one is answered too
+        m_lastClaimButtonHitTime.reset();  // this press is answered, so the next one may follow at once
         m_progressiveAdsAnalytic.SetAsFailedType();
         m_analyticsService->SendAnalytic(m_progressiveAdsAnalytic);
         TellNoAds(ProgressiveAdsNoAdsAnalytic("NoAdCached"));
@@ -222,7 +222,7 @@ void ProgressiveAdsManager::OnServerClaimSuccess(const std::shared_ptr<RewardedA
     RefreshScreen();
 }
 
-/// The server may have given something else than was expected: a period can end while the advert plays.
+/// The server may have granted another prize than expected, because a period can end while the advert plays.
 void ProgressiveAdsManager::FollowAnswer(const RewardedAdListResponseDto& answer, bool bringsCards) {
     bool expectsPack = m_prizeBeingClaimed && m_prizeBeingClaimed->IsCardPackType();
     std::optional<EventPrizeData> given =

@@ -1,4 +1,5 @@
-// Climbs the ladders of rewards: from the press over the advert and the server to the popup that presents the rung.
+// Lets the player climb the ladders of rewards: a press on a button starts an advert, the server grants the rung, and a
+// popup presents the prize.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -17,16 +18,17 @@ class ITutorialManager;
 class IUIProgressiveAdsScreenController;
 struct RewardedAdListResponseDto;
 
-/// The server keeps the rungs; nothing is stored on the device. The player is told things only while the screen is
-/// there. Cards that a claim has won or upgraded reach the deck when their popup has gone, or at once when none comes.
+/// The server stores the progress; nothing is kept on the device. Messages and popups appear only while the ladders'
+/// screen is open. Cards that a claim has won or upgraded are added to the deck when their popup has closed, or at once
+/// when there is no popup.
 class ProgressiveAdsManager : public Object {
     DESCRIBE(ProgressiveAdsManager, Object, m_playerDeckService, m_screenManager, m_tutorialManager, m_adsManager,
              m_networkHandler, m_awardPopups, m_cardPackList, m_analyticsService, m_serverDateTimeService)
 public:
-    /// While a press has had no outcome yet, further ones count for nothing; but no longer than this.
+    /// After a press, further presses are ignored until the first has had its outcome, but at most for this long.
     static constexpr int kClaimButtonCooldownSecondsPeriod = 15;
 
-    /// Replaces the ladders that there were.
+    /// Replaces all ladders.
     void SetLadders(AdsLadders ladders);
     const AdsLadders& Ladders() const { return m_ladders; }
     bool HasLadders() const { return m_ladders.HasAll(); }
@@ -37,7 +39,7 @@ public:
 
     void RegisterScreenController(const IUIProgressiveAdsScreenController& controller);
     void DeregisterScreenController(const IUIProgressiveAdsScreenController& controller);
-    /// Each frame: on the screen, a ladder whose period is over begins again.
+    /// Call it each frame. While the screen is open, ladders whose period is over start again.
     void Update();
     void OnClaimButtonPressed(AdsLadderType ladderType);
 
@@ -56,7 +58,7 @@ private:
     void OnServerClaimSuccess(const std::shared_ptr<RewardedAdListResponseDto>& answer);
     void FollowAnswer(const RewardedAdListResponseDto& answer, bool bringsCards);
 
-    /// False when there is nothing to show. Otherwise `gone` runs once the popup has gone.
+    /// Returns false when there is nothing to present. Otherwise it calls `gone` when the popup has closed.
     bool Present(const CardRecordList& cards, const std::function<void()>& gone);
     bool PresentPack(const CardRecordList& cards, const std::function<void()>& gone);
 

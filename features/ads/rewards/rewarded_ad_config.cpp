@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// Null for what is missing, or lies in something that is no object.
+/// The member of that name; null if it is missing, or if `object` is no object.
 Json MemberOf(const Json& object, const char* key) {
     return object.is_object() ? object.value(key, Json()) : Json();
 }

@@ -1,4 +1,4 @@
-// How often the upgrade after matches is offered, and how much of that the player has used up.
+// How often the player is offered an upgrade after a match, and how many of these offers they have used.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -8,24 +8,24 @@ namespace gridlane {
 
 struct RewardedAdDto;
 
-/// The game asks it before it makes the offer, the server before it grants the upgrade.
+/// The game checks these rules before it makes the offer, and the server before it grants the upgrade.
 struct RewardedAdConfig {
     RewardedAdConfig() = default;
-    /// Raises std::bad_optional_access for a part of the record that lacks a number.
+    /// Raises std::bad_optional_access if a part of the record lacks a number.
     explicit RewardedAdConfig(const RewardedAdDto& record);
-    /// The same record as untyped data, in which the flag is the text "true".
+    /// Reads the same record as untyped data, in which the flag is the text "true".
     explicit RewardedAdConfig(const Json& record);
 
     bool HasCooledDown(DateTime since, DateTime now) const {
         return now > since + TimeSpan::FromSeconds(CooldownPeriodSeconds);
     }
-    /// A period begins with its first advert.
+    /// A period begins with the first advert that the player watches in it.
     bool IsCapPeriodOver(DateTime now) const;
-    /// Neither the pause after the last advert nor the cap forbids another.
+    /// Whether both the pause after the last advert is over and the cap isn't reached.
     bool AllowsAdAt(DateTime now) const;
 
     int CooldownPeriodSeconds = 0;
-    int Cap = 0;  // 0: none
+    int Cap = 0;  // 0 means no cap
     int CapPeriodSeconds = 0;
     bool ResetCapAtMidnight = false;
     int MaxUpgradeCost = 0;

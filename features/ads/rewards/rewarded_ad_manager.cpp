@@ -167,7 +167,8 @@ void RewardedAdManager::RewardClaimed(const std::shared_ptr<CardRecordDto>& upgr
     StartRoutine(PresentReward(card));
 }
 
-/// The prize board is left as the offer closes, and that switch of screens would take the popup along.
+/// Waits for screen changes to end: the player leaves the prize board as the offer closes, and a popup that opened
+/// earlier would be closed with it.
 Routine RewardedAdManager::PresentReward(std::shared_ptr<CardRecord> card) {
     AWAIT(Until([this] { return !m_screenManager->IsScreenOrPopupTransitioning(); }));
     OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), card,

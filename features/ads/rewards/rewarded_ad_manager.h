@@ -21,15 +21,15 @@ class ITutorialManager;
 struct CardRecordDto;
 struct RewardedAdResponseDto;
 
-/// It says when the offer may be made and for which card, shows the advert and claims the upgrade. The deck gets the
-/// upgraded card when the popup that presents it has gone. That, a refusal by the player and one by the server all end
-/// with RewardedAd_FlowCompleted, and the matches are counted anew. After an advert that couldn't be shown they are
-/// not: the offer comes again with the next match.
+/// Decides when the offer is made and for which card, shows the advert and claims the upgrade. The deck gets the
+/// upgraded card when the popup that presents it has closed. RewardedAd_FlowCompleted ends it all, also when the player
+/// declines or the server refuses, and the matches until the next offer are counted anew. Only if the advert couldn't
+/// be shown the count stays, and the offer comes again after the next match.
 class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers, public IGamePart {
     DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager,
              m_serverDateTimeService, m_networkHandler, m_screenManager)
 public:
-    /// No before the server has sent its rules.
+    /// Returns false until the server has sent its rules.
     bool CanViewRewardedAd() override;
     std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool overwriteCachedCard) override;
     CardUpgradeType AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card) const;
@@ -80,7 +80,7 @@ private:
     std::optional<RewardedAdConfig> m_config;
     int m_races_since_last_ad_watched = 0;
     DateTime m_time_last_dismissed_rewarded_ad;
-    int m_random_seed = 0;  // the same through one offer, so that its car stays the same
+    int m_random_seed = 0;  // stays the same during one offer, so that its car does too
 
     bool m_watching_ad = false;  // from the advert to the end of the flow
     Callbacks m_callbacks;

@@ -1,4 +1,4 @@
-// Fills the screen of the ladders from their manager, and hands the presses on to it.
+// Fills the screen of the ladders with what their manager knows, and passes the button presses on to it.
 #pragma once
 
 #include "features/ads/screens/ui_progressive_ads_screen.h"
@@ -7,8 +7,8 @@ namespace gridlane {
 
 class ProgressiveAdsManager;
 
-/// The manager knows of it from the moment that the screen comes in until it has gone, also when the player comes back
-/// to it from another screen.
+/// It is registered with the manager from the moment the screen comes in until it has gone, also when the player comes
+/// back to it from another screen.
 class ProgressiveAdsScreenController : public Object, public IUIProgressiveAdsScreenController {
 public:
     explicit ProgressiveAdsScreenController(std::shared_ptr<ProgressiveAdsManager> manager)

@@ -1,4 +1,4 @@
-// The way from the home screen to the rewards for adverts. It also tells how the video bonus stands.
+// The button of the home screen that leads to the rewards for adverts. It also shows how the video bonus stands.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -17,12 +17,13 @@ public:
     static constexpr const char* kAdButtonOnStateName = "AdButtonOn";
     static constexpr const char* kAdButtonOffStateName = "AdButtonOff";
 
-    /// Until the bonus is ready: "03:59:07".
+    /// The time until the bonus is ready, as "03:59:07".
     static std::string TimeLeftText(const PlayerAds& ads);
 
     void OnClicked();
     void OnPlayerAdStateChange(int a_adState) { SetVideoPips(a_adState); }
-    /// Only how it looks: the ladders are open while the bonus is awaited.
+    /// Changes only the looks of the button: it works also while the player waits for the bonus, since the ladders are
+    /// open.
     void EnableAdButton(bool enable);
 
     void OnRefreshContent(const Param& parameter) override;
@@ -39,7 +40,7 @@ private:
     Use<ITutorialManager> m_tutorialManger;
 
     Ref<PlayerAds> m_playerAdsRef;
-    std::optional<double> m_nextVideoBonusTimerUpdate;  // in unscaled time, while the bonus is awaited
+    std::optional<double> m_nextVideoBonusTimerUpdate;  // in unscaled time; empty unless the player waits for the bonus
 };
 
 }  // namespace gridlane

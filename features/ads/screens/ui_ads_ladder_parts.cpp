@@ -23,7 +23,7 @@ void UIAdsLadderPart::SetColour(const Color& colour) {
 }
 
 void UIAdsLadderPart::OnButtonClick() {
-    if (auto callback = m_buttonCallback) {  // a copy: the claim refreshes the screen, which sets it anew
+    if (auto callback = m_buttonCallback) {  // a copy: the claim refreshes the screen, which replaces it
         callback();
     }
 }

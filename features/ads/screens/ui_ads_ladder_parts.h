@@ -1,4 +1,4 @@
-// What a ladder of rewards is made of on the screen: a header, and a button for each rung.
+// The widgets of a ladder of rewards: a header, and a button for each rung.
 #pragma once
 
 #include <functional>
@@ -12,13 +12,13 @@
 
 namespace gridlane {
 
-/// Either claims the ladder's next rung when it is pressed, and takes the colour of the ladder's reward.
+/// What both have in common: a press claims the ladder's next rung, and they have the colour of the ladder's reward.
 class UIAdsLadderPart : public UIElement {
     DESCRIBE(UIAdsLadderPart, UIElement, m_button, m_whileClaimable, m_tinted, OnButtonClick)
 public:
     void SetOnClickCallback(std::function<void()> callback) { m_buttonCallback = std::move(callback); }
     void SetButtonInteractable(bool interactable);
-    /// Each surface keeps its opacity.
+    /// Colours all surfaces, each of which keeps its opacity.
     void SetColour(const Color& colour);
     void OnButtonClick();
 
@@ -36,7 +36,7 @@ public:
     void SetController(IUIElementController<UIProgressiveAdsLadderHeader>& controller) { controller.RefreshUI(*this); }
     void SetFreeStuffText(const std::string& text) { m_freeStuffTitle->SetText(text); }
     void SetNoCarsWarningPanelActive(bool isActive) { m_noCarsWarningPanel->SetActive(isActive); }
-    /// Until the timer runs, a hint stands in its place.
+    /// While the timer doesn't run, a hint is shown in its place.
     void SetTimerPanelActive(bool isActive);
     void SetTimerText(TimeSpan timeLeft);
 
@@ -49,7 +49,7 @@ class UIProgressiveAdsButton : public UIAdsLadderPart {
     DESCRIBE(UIProgressiveAdsButton, UIAdsLadderPart, m_claimedPanel, m_titleText, m_numberText, m_layoutElement)
 public:
     void SetController(IUIElementController<UIProgressiveAdsButton>& controller, int ladderIndex);
-    /// From 0, the lowest rung.
+    /// Counts from 0, the lowest rung.
     int LadderIndex() const { return m_ladderIndex; }
     void SetClaimed(bool isClaimed) { m_claimedPanel->SetActive(isClaimed); }
     void SetTitleTextAndColor(const std::string& text, const Color& colour);

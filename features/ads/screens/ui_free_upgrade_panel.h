@@ -1,4 +1,5 @@
-// Beside a card that an advert upgrades: which part, what the step is worth, and what it does to the figures.
+// The panel beside a card that an advert upgrades. It shows the part, what the upgrade is worth, and how it changes the
+// car's figures.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -8,7 +9,7 @@
 
 namespace gridlane {
 
-/// It takes the card from its popup's parameter, and appears when RewardedAd_UpgradeSelected names the part.
+/// The card comes from the popup's parameter. The panel appears when RewardedAd_UpgradeSelected names the part.
 class UIFreeUpgradePanel : public UIElement {
     DESCRIBE(UIFreeUpgradePanel, UIElement, m_content, m_part, m_levels, m_worth, m_topSpeed, m_zeroTo60, m_handling,
              m_mass)

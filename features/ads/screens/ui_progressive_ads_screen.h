@@ -1,4 +1,4 @@
-// The three ladders of rewards side by side.
+// The screen that shows the three ladders of rewards side by side.
 #pragma once
 
 #include "features/ads/rewards/ads_ladders.h"
@@ -16,7 +16,7 @@ public:
     virtual void OnHasTransitionedOut(UIProgressiveAdsScreen& screen) = 0;
 };
 
-/// Shown with a controller, which fills it.
+/// Show it with a controller, which fills it.
 class UIProgressiveAdsScreen : public ScreenBase {
     DESCRIBE(UIProgressiveAdsScreen, ScreenBase, m_ladders)
 public:

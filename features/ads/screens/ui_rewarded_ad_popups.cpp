@@ -74,7 +74,7 @@ void UIRewardedAdPopupBase::SayFarewell() {
 
 void UIRewardedAdPopupBase::OnDestroyCallback() {
     PopupBase::OnDestroyCallback();
-    if (m_farewell.type) {  // those who hear it may switch screens, which is nothing to do amid a destruction
+    if (m_farewell.type) {  // sent later, because listeners may change screens, which mustn't happen here
         MainThread::Answer([farewell = m_farewell] { Route(farewell); });
     }
 }
@@ -94,7 +94,8 @@ void UIRewardedAdPopup::OnConfirm() {
 
 void UIRewardedAdPopup::OnAdError(int code, const std::string& message) {
     DebugUtils::LogError(this, Format("Error showing ad. Code: {0} - Message: {1}", code, message));
-    // The offer closes after the message: the prize board is left with it, and would take the message along unread.
+    // The offer closes only after the message. Otherwise the player would leave the prize board at once, and the
+    // message would close unread.
     m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey), nullptr,
                                WhileAlive(this, &UIRewardedAdPopup::ClosePopup));
 }

@@ -1,4 +1,4 @@
-// The two popups of an upgrade that an advert pays for: the offer, and the card that has got it.
+// The two popups of an upgrade that an advert pays for: one makes the offer, the other presents the upgraded card.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -13,8 +13,8 @@ class IRewardedAdsService;
 class ITutorialManager;
 class UICard;
 
-/// Opened with the card as it is before the upgrade. Once the popup is in, the card shows the figures that it will
-/// have, and the part is announced by RewardedAd_UpgradeSelected.
+/// The popup is opened with the card as it is before the upgrade. Once it is in, the card shows its figures after the
+/// upgrade, and RewardedAd_UpgradeSelected announces the upgraded part.
 class UIRewardedAdPopupBase : public PopupBase {
     DESCRIBE(UIRewardedAdPopupBase, PopupBase, m_card, m_claimButton, m_cancelButton, m_progressiveAdsService,
              m_rewardedAdsService, m_tutorialManager)
@@ -26,7 +26,7 @@ public:
     void OnHasTransitionedIn() override;
 
 protected:
-    /// `farewell` is routed once, however the popup leaves: by a button, the back key or a switch of screens.
+    /// `farewell` is routed once when the popup closes, whether by a button, the back key or a change of screens.
     explicit UIRewardedAdPopupBase(EnumValue farewell = {}) : m_farewell(farewell) {}
     void SayFarewell();
     void LeaveWithoutFarewell() { m_farewell = {}; }
@@ -49,7 +49,7 @@ private:
     EnumValue m_farewell;
 };
 
-/// Any way out but the advert declines the offer.
+/// Closing it in any way but by the advert's button declines the offer.
 class UIRewardedAdPopup : public UIRewardedAdPopupBase {
     DESCRIBE(UIRewardedAdPopup, UIRewardedAdPopupBase, OnConfirm, OnCancel)
 public:

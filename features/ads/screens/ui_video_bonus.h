@@ -1,4 +1,4 @@
-// The strip below the ladders: the pips of the video bonus, and its next step.
+// The strip below the ladders with the progress towards the video bonus, and the player's next step.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class IAdsManager;
 class IScreenManager;
 
-/// One of three is there: a button for the next video, the time that is left, a button for the gold.
+/// Shows one of three: a button for the next video, the time that is left, or a button that collects the gold.
 class UIVideoBonus : public UIElement {
     DESCRIBE(UIVideoBonus, UIElement, m_filledPips, m_rule, m_watch, m_wait, m_timeLeft, m_collect, m_adsManager,
              m_screenManager, OnClicked)

@@ -19,7 +19,7 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<AnalyticsCollector>();
 
-/// An event that is only its name, or that says what its sender has put together.
+/// An event that is reported by its name alone, or with the payload that its sender has put together.
 struct PlainEvent {
     EnumValue code;
     const char* name;
@@ -62,8 +62,8 @@ void AnalyticsCollector::Initialise() {
     for (const PlainEvent& event : PlainEvents()) {
         listen(event.code, &AnalyticsCollector::OnPlainEvent);
     }
-    // They hear of one thing in this order: the player's snapshot comes after a match has been reported, but before a
-    // pack, a purchase or new slots are counted.
+    // The order matters, because the handlers hear of an event one after the other: the player's snapshot is taken
+    // after a match has been reported, but before a pack, a purchase or new slots are counted.
     Owner().AddComponent<MatchAnalytics>();
     Owner().AddComponent<UserUpdateAnalytics>();
     Owner().AddComponent<CardAnalytics>();
@@ -78,7 +78,7 @@ MatchAnalytics& AnalyticsCollector::Matches() const {
     return *Owner().Find<MatchAnalytics>();
 }
 
-// ---- Events that come ready
+// ---- Events that are sent directly
 
 void AnalyticsCollector::SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName& payloadHandler) {
     if (AnalyticsPayload payload; payloadHandler.SetPayload(*this, AnalyticsEventCode::Generic_Event, payload)) {
@@ -113,7 +113,7 @@ void AnalyticsCollector::OnPlainEvent(EnumValue code, const Param& parameter) {
     }
 }
 
-/// Once on a device.
+/// Reports the prediction once on each device.
 void AnalyticsCollector::ApplyLatestABTestData() {
     if (CorvexAnalytics::GetABTestAttributeBool("will_pay", false) && !m_stats->HasKey(stats::kWillPayEventSent)) {
         m_stats->SetInt(stats::kWillPayEventSent, 1);
@@ -143,7 +143,8 @@ int AnalyticsCollector::NumSessions() const {
     return m_stats->GetInt(stats::kNumSessions, 0);
 }
 
-/// Events and ladders each say once which of theirs still exist; only both lists together tell what has gone.
+/// Events and ladders report separately, once each, which of them still exist. Only both lists together show whose
+/// counters can go.
 void AnalyticsCollector::OnPurgeAnalyticsStats(const Param& ids) {
     const auto* living = ids.As<std::vector<GUID>>();
     if (!living || m_areStatsPurgedThisSession) {
@@ -166,7 +167,7 @@ void AnalyticsCollector::OnSaveGameDeleted() {
 void AnalyticsCollector::OnLateFrame() {
     if (m_stats->Dirty() && (!m_saving.valid() || Workers::IsDone(m_saving))) {
         if (m_saving.valid() && !m_saving.get()) {
-            SetEnabled(false);  // the failure is in the log once; the end of the game tries again
+            SetEnabled(false);  // the failure has been logged; the game tries again when it ends
             return;
         }
         m_saving = Workers::Run([stats = m_stats] { return stats->Save(false); });

@@ -17,13 +17,13 @@ namespace gridlane {
 
 class MatchAnalytics;
 
-/// Stands in the main scene, and lives from the start of the game.
+/// Lives in the main scene from the start of the game.
 class AnalyticsCollector : public Component, public IAnalyticsService {
     DESCRIBE(AnalyticsCollector, Component)
 public:
     static constexpr const char* kStatsName = "AnalyticsStats";
 
-    /// Once: from now on the game is listened to.
+    /// Call it once. From then on it listens to the game's events.
     void Initialise();
 
     void SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName& payloadHandler) override;
@@ -31,13 +31,13 @@ public:
     void UpdateUserProperty(const std::string& name, const std::string& value) override;
     void StartRequestContext(RequestAnalyticsContext context, const std::string& id, const std::string& name) override;
     void EndRequestContext() override;
-    /// What has changed is saved at the end of the frame, by a worker.
+    /// Changes are saved at the end of the frame, on a worker thread.
     std::shared_ptr<Prefs> Stats() const override { return m_stats; }
 
     /// How often the game has been started on this device.
     int NumSessions() const;
     double SecondsOfThisRun() const { return Clock::RealTime() - m_createdAt; }
-    /// For modes that report their matches themselves.
+    /// For game modes that report their matches themselves.
     MatchAnalytics& Matches() const;
 
 protected:
@@ -63,7 +63,7 @@ private:
     std::shared_ptr<Prefs> m_stats;
     std::future<bool> m_saving;
     std::vector<RouterSubscription> m_eventSubscriptions;
-    std::optional<RequestContext> m_previousRequestContext;  // while one of its own is in force
+    std::optional<RequestContext> m_previousRequestContext;  // set while StartRequestContext has replaced it
     std::optional<std::vector<GUID>> m_validLadderAndEventIDs;
     bool m_areStatsPurgedThisSession = false;
 };

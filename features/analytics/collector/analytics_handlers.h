@@ -1,4 +1,4 @@
-// The collector's handlers of one subject.
+// The base of the collector's handlers. Each class of them reports on one subject.
 #pragma once
 
 #include "contracts/analytics/analytics_event_code.h"
@@ -18,14 +18,14 @@
 
 namespace gridlane {
 
-/// Lives beside the collector and subscribes when it is created. A handler ignores a parameter of another type than it
-/// expects.
+/// Lives beside the collector and subscribes to events when it is created. Handlers ignore a parameter of an unexpected
+/// type.
 class AnalyticsHandlers : public Component {
     DESCRIBE(AnalyticsHandlers, Component, m_playerLevelService, m_playerDeckService, m_currencyService)
 public:
     static constexpr const char* kNone = "None";
 
-    /// Points and ratings, to three decimals. Halves go to the even neighbour.
+    /// Writes points and ratings with three decimals. Halves are rounded to the even neighbour.
     static std::string PPString(float points);
     /// What the card is worth to a deck.
     static float RankingScore(const CardRecord& card);
@@ -43,9 +43,9 @@ protected:
     Prefs& Stats() const { return *Collector().Stats(); }
     /// Returns the new count.
     int IncrementIntStat(const std::string& key) const;
-    /// One more of so many that the achievement asks for.
+    /// Reports that the player has one more of the `goal` things that the achievement asks for.
     static void ReportProgress(const std::string& achievement, int count, int goal);
-    /// By the server's clock, rounded down; below 0 afterwards.
+    /// Measured by the server's clock and rounded down; below 0 after the end.
     static int MinutesUntil(DateTime end);
 
     Use<IPlayerLevelService> m_playerLevelService;

@@ -36,7 +36,8 @@ std::string CurrencyOf(const CardFuseUpgradeConfirmParams& confirmed) {
     return confirmed.CurrencyUsed.empty() ? "Cash" : confirmed.CurrencyUsed;
 }
 
-/// Where the part will be: "S1.3" after a step, "S2" after a fuse. Where it is, when it can go no further.
+/// The stage that the part will reach: "S1.3" after an upgrade, "S2" after a fuse. If it can go no further, its present
+/// stage.
 std::string NextStageText(const UpgradeData& part, const UpgradeStage& stage) {
     int number = part.m_stageIndex + 1;
     if (part.m_subStageIndex < stage.NumSubStages()) {
@@ -48,7 +49,7 @@ std::string NextStageText(const UpgradeData& part, const UpgradeStage& stage) {
     return part.m_subStageIndex >= 1 ? fmt::format("S{}.{}", number, part.m_subStageIndex) : fmt::format("S{}", number);
 }
 
-/// When it was won, or came into the garage.
+/// When the card was won, or when it came into the garage.
 DateTime LastChangeOf(const CardRecord& card) {
     return card.ServerState() == CardServerState::kHeld ? card.DateStateChanged() : card.DateTime();
 }
@@ -90,7 +91,7 @@ void CardAnalytics::OnCardGet(const Param& received) {
     Send("Card.Get", payload);
 }
 
-/// Also for a prize that is no card.
+/// Also called for prizes that are no cards.
 void CardAnalytics::OnPrizePicked(const Param& boardCard) {
     const auto* picked = boardCard.As<IPrizeBoardCard>();
     std::shared_ptr<PrizeEntryRecord> prize = picked ? picked->PrizeEntry() : nullptr;
@@ -135,7 +136,7 @@ std::optional<std::string> CardAnalytics::SourceOf(const IPrizeBoardCard& boardC
 
 // ---- Upgraded and fused
 
-/// Heard before the card changes.
+/// Called before the card changes.
 void CardAnalytics::OnUpgrade(const Param& confirmed) {
     const auto* upgrade = confirmed.As<CardFuseUpgradeConfirmParams>();
     if (!upgrade) {

@@ -1,4 +1,4 @@
-// What happens to cards: they are won, upgraded, fused and sold.
+// Reports what happens to cards: the player wins, upgrades, fuses and sells them.
 #pragma once
 
 #include "contracts/cards/i_car_wishlist_service.h"
@@ -16,7 +16,7 @@ public:
     NAMED_ENUM_IN_CLASS(CardDecisionType, int, None = -1, Garage, Hold, Sell)
 
     static constexpr double kNewTimeMinutes = 10;
-    /// The sale of lower ones isn't reported.
+    /// Sales of cards below this tier aren't reported.
     static constexpr int kLowestReportedTier = 4;
 
 protected:

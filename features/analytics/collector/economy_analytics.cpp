@@ -89,7 +89,7 @@ void EconomyAnalytics::AddOfferPayload(AnalyticsPayload& payload, const OfferDat
                  {"Tag", TagText(offer.Tag)}});
 }
 
-/// None for a lock box, which doesn't end.
+/// Zero for a lock box, which doesn't end.
 TimeSpan EconomyAnalytics::TimeLeftOf(const OfferData& offer) const {
     if (offer.OfferType == OfferData::Type::Offer) {
         return offer.ExpiryDateTime - Game::ServerTime();
@@ -133,7 +133,7 @@ void EconomyAnalytics::OnCurrencySpent(const Param& change) {
     }
 }
 
-/// Festival passes count as prizes of events, wherever they come from.
+/// Festival passes are reported as prizes of events, wherever they come from.
 void EconomyAnalytics::OnCurrencyGiven(const Param& change) {
     const auto* given = change.As<AnalyticsPayload>();
     if (!given) {

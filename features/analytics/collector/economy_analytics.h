@@ -1,4 +1,4 @@
-// Offers, adverts, and every change of a balance.
+// Reports on offers, adverts, and every change of a balance.
 #pragma once
 
 #include "contracts/store/i_player_offer_service.h"

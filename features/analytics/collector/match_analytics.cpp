@@ -43,7 +43,7 @@ void AddCriteria(AnalyticsPayload& payload, const std::vector<std::string>& name
     }
 }
 
-/// `zone` counts only for criteria by query; of groups it is always the current one.
+/// `zone` is used only if the criteria are a query. Criteria by groups of cards are always those of the current zone.
 void AddLadderZoneCriteria(AnalyticsPayload& payload, const LadderGL& ladder, int zone) {
     if (MatchEligibilityUtils::IsFlexibleCriteria(ladder)) {
         std::string name = ladder.GetMatchFlexibleAnalyticNameString(zone);
@@ -166,7 +166,7 @@ void MatchAnalytics::OnChallengeComplete(const Param& race) {
     }
 }
 
-/// The clubs report their own.
+/// Skips the matches of the clubs, which report their own.
 void MatchAnalytics::OnMatchComplete(const Param& result) {
     if (const auto* festival = result.As<FestivalMatchResultData>()) {
         CompleteFestivalMatch(*festival);
@@ -246,7 +246,7 @@ void MatchAnalytics::OnMatchBeaten(const Param& locationAndMatch) {
     }
 }
 
-// ---- What is said of every match
+// ---- What is reported of every match
 
 void MatchAnalytics::AddCommonMatchCompletePayload(AnalyticsPayload& payload, const MatchResolver& resolver,
                                                    const std::string& matchCountKey) const {
@@ -266,7 +266,7 @@ void MatchAnalytics::AddCurrentHandPayload(AnalyticsPayload& payload) const {
     payload.Add({{"CurrentHandPoints", hand}, {"CurrentHandDifference", m_playerLevelService->Level() - hand}});
 }
 
-/// The player's own rating has always been reported as 0.
+/// The player's own rating has always been reported as 0, and stays so for the dashboards.
 void MatchAnalytics::AddMatchPayloadCommon(AnalyticsPayload& payload) const {
     const Hand& hand = *m_matchEngine->OpponentHand();
     float opponent = 0;
@@ -296,7 +296,7 @@ void MatchAnalytics::AddUpsellCardPackData(AnalyticsPayload& payload, const GUID
     }
 }
 
-// ---- What is said in each mode
+// ---- What is reported in each mode
 
 void MatchAnalytics::AddCommonSinglePlayerMatchData(AnalyticsPayload& payload,
                                                     const ISinglePlayerMatchData& match) const {

@@ -1,4 +1,4 @@
-// The start and the end of matches, in every mode.
+// Reports the start and the end of matches, in every mode.
 #pragma once
 
 #include "contracts/accounts/i_login_service.h"
@@ -13,20 +13,20 @@ namespace gridlane {
 
 struct FestivalMatchResultData;
 
-/// A result is counted before it is reported: "TimesWon" includes it.
+/// Each result is counted before it is reported, so "TimesWon" includes it.
 class MatchAnalytics : public AnalyticsHandlers {
     DESCRIBE(MatchAnalytics, AnalyticsHandlers, m_matchEngine, m_playerMatchHistory, m_eventModeManager,
              m_ladderModeManager, m_clubsManager, m_loginService)
 public:
-    /// "MatchesPlayed" is the counter of that key.
+    /// `matchCountKey` is the counter that is reported as "MatchesPlayed".
     void AddCommonMatchCompletePayload(AnalyticsPayload& payload, const MatchResolver& resolver,
                                        const std::string& matchCountKey) const;
     void AddCurrentHandPayload(AnalyticsPayload& payload) const;
-    /// Also counts the result; a draw as a loss.
+    /// Also counts the result. A draw counts as a loss.
     void AddEventDataPayload(AnalyticsPayload& payload, const EventGL& event, const MatchResolver& resolver) const;
     void AddMatchPayload(AnalyticsPayload& payload, const EventGL& event) const;
     static void AddMatchCriteria(AnalyticsPayload& payload, const EventGL& event);
-    /// The pack on offer beside an event or a ladder; nothing for an unknown one.
+    /// Describes the pack on offer beside an event or a ladder. Adds nothing for an unknown pack.
     static void AddUpsellCardPackData(AnalyticsPayload& payload, const GUID& packId);
 
 protected:

@@ -19,7 +19,7 @@ DESCRIBED(ModeAnalytics)
 
 namespace {
 
-/// Of each group of prizes its cash, and the other kind that such a reward pays in.
+/// Adds the cash of each group of prizes, and the amount of the other kind that such a reward pays.
 void AddClubReward(AnalyticsPayload& payload, const ClubEventReward& reward, PrizeType other, const char* otherName) {
     payload.Add({{"ParticipationTier", reward.m_participation},
                  {"PositionTier", reward.m_performance},
@@ -89,7 +89,7 @@ void ModeAnalytics::AddTicketPayload(AnalyticsPayload& payload, const EventGL& e
                  {"TicketRegenTime", static_cast<int64_t>(std::floor(untilNextTicket.TotalMinutes()))}});
 }
 
-/// A match that is given up is lost.
+/// A match that the player gives up counts as lost.
 void ModeAnalytics::OnEventMatchClear() {
     if (Stats().HasKey(stats::kCurrentEventId)) {
         IncrementIntStat(stats::NumLosses(GUID(Stats().GetString(stats::kCurrentEventId, ""))));
@@ -106,7 +106,7 @@ std::optional<int> ModeAnalytics::TakeStat(const std::string& key) const {
     return value;
 }
 
-/// The event's counters are reported for the last time, and go.
+/// Reports the event's counters for the last time, and deletes them.
 void ModeAnalytics::OnEventPrizeClaimed(const Param& claimed) {
     const auto* claim = claimed.As<EventsClaimPrizesFinishedData>();
     if (!claim || !claim->rewardData) {
@@ -136,7 +136,7 @@ void ModeAnalytics::OnEventPrizeClaimed(const Param& claimed) {
         AddEventTieredPrizes(payload, *prizes, tier);
     }
     int wins = TakeStat(stats::NumWins(id)).value_or(0);
-    int losses = TakeStat(stats::NumLosses(id)).value_or(1);  // so it has always been reported: 3 to 0 is 75
+    int losses = TakeStat(stats::NumLosses(id)).value_or(1);  // no losses have always counted as one: 3 to 0 is 75
     payload.Add({{"Winrate", wins < 1 || losses < 1 ? 0 : wins * 100 / (wins + losses)}});
     for (size_t i = 0; Stats().HasKey(stats::EventCriteria(id, i)); ++i) {
         Stats().DeleteKey(stats::EventCriteria(id, i));

@@ -1,4 +1,4 @@
-// What happens around the matches of events, clubs and festivals: tickets, entries and prizes.
+// Reports what happens around the matches of events, clubs and festivals: tickets, entries and prizes.
 #pragma once
 
 #include "contracts/accounts/i_login_service.h"
@@ -11,7 +11,7 @@ namespace gridlane {
 class ModeAnalytics : public AnalyticsHandlers {
     DESCRIBE(ModeAnalytics, AnalyticsHandlers, m_eventModeManager, m_clubsManager, m_loginService)
 public:
-    /// "PrizeCash", "PrizeCard"...; the second of a kind is "PrizeCard_2".
+    /// The names are "PrizeCash", "PrizeCard" and so on; the second prize of a kind is "PrizeCard_2".
     static void AddEventTieredPrizes(AnalyticsPayload& payload, const TieredEventPrizeData& prizes, int tier);
 
 protected:
@@ -24,9 +24,9 @@ private:
     void OnEventMatchClear();
     void OnEventPrizeClaimed(const Param& claimed);
     void ReportEventAchievements(int position) const;
-    /// None when there is no such counter.
+    /// Returns the counter and deletes it. Empty when there is no such counter.
     std::optional<int> TakeStat(const std::string& key) const;
-    /// Null once it is no longer listed.
+    /// Null when the event is no longer listed.
     std::shared_ptr<EventGL> FindEvent(const GUID& eventId) const;
 
     void OnClubsOnboardingFactionChosen(const Param& nameKey);

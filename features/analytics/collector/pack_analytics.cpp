@@ -11,7 +11,7 @@ DESCRIBED(PackAnalytics)
 
 namespace {
 
-/// The score that comes first in that order; "None" without cards.
+/// The highest or the lowest score among the cards, depending on `order`; "None" without cards.
 template <class Order>
 std::string FirstScore(const CardRecordList& cards, Order order) {
     std::optional<float> first;
@@ -111,7 +111,7 @@ void PackAnalytics::OnSlotPurchaseStart(const Param& slotPack) {
     }
 }
 
-/// When the player confirms, before the server has answered.
+/// Reported when the player confirms, before the server has answered.
 void PackAnalytics::OnSlotPurchaseComplete(const Param& slotPack) {
     const auto* slots = slotPack.As<CardSlotPackData>();
     if (!slots) {
@@ -126,7 +126,7 @@ void PackAnalytics::OnSlotPurchaseComplete(const Param& slotPack) {
     ReportSlotsReceived(slots->Quantity(), "SlotsStore", "Store", std::to_string(slots->GoldCost()), "", "");
 }
 
-/// Nothing for none.
+/// Reports nothing if no slots were received.
 void PackAnalytics::ReportSlotsReceived(int amount, const std::string& sourceType, const std::string& source,
                                         const std::string& goldCost, const std::string& iapCost,
                                         const std::string& sourceTag) const {

@@ -1,4 +1,4 @@
-// Packs that are won or claimed, and room in the garage.
+// Reports packs that the player wins or claims, and new slots in the garage.
 #pragma once
 
 #include "features/analytics/collector/analytics_handlers.h"
@@ -8,11 +8,11 @@ namespace gridlane {
 class PackAnalytics : public AnalyticsHandlers {
     DESCRIBE(PackAnalytics, AnalyticsHandlers)
 public:
-    /// One more pack, standard or premium. Returns how many there have been.
+    /// Counts one more pack, as standard or premium. Returns the number of all packs so far.
     static int CountPack(Prefs& stats, const CardPackData& pack);
-    /// How the event "Pack.Get" begins.
+    /// The first values of the event "Pack.Get".
     static AnalyticsPayload PayloadOf(const CardPackData& pack, const std::string& sourceType);
-    /// With two decimals; none for what packs have no price in.
+    /// The price with two decimals; empty for a currency in which packs have no price.
     static std::optional<std::string> CostText(const CardPackData& pack, CurrencyType currency);
 
 protected:

@@ -75,7 +75,7 @@ void PurchaseAnalytics::OnIAPValidationFailed(const Param& failure) {
 
 void PurchaseAnalytics::UpdateSupportMetadata(SupportMetadata& metadata) {
     float spend = Stats().GetFloat(stats::kTotalSpend, 0);
-    metadata.facts["Spend"] = std::round(spend * 100.0) / 100;  // or 4.99 would be 4.989999771
+    metadata.facts["Spend"] = std::round(spend * 100.0) / 100;  // or 4.99 would read 4.989999771
     if (spend > 0) {
         metadata.tags.push_back("spender");
     }

@@ -1,4 +1,4 @@
-// Each step of a purchase for real money, and what has been spent.
+// Reports each step of a purchase for real money, and how much the player has spent.
 #pragma once
 
 #include "contracts/player/i_player_service.h"
@@ -22,7 +22,7 @@ private:
     void OnIAPComplete(const Param& productId);
     void OnIAPValidationFailed(const Param& failure);
     void UpdateSupportMetadata(SupportMetadata& metadata);
-    /// Null for one that the game doesn't know.
+    /// Null for a product that the game doesn't know.
     std::shared_ptr<ProductData> ProductOf(const Param& productId) const;
 
     Use<IProductsService> m_productsService;

@@ -1,4 +1,5 @@
-// What was spent of real money on this device, and when: ledger.dat in the data folder. It outlives a deleted save.
+// The purchases for real money on this device: ledger.dat in the data folder. The file is kept when the save is
+// deleted.
 #pragma once
 
 #include <filesystem>
@@ -7,7 +8,8 @@
 
 namespace gridlane {
 
-/// One line for each purchase, the newest first: the seconds since the start of 2016, a comma, the reference price.
+/// The file has one line for each purchase, the newest first: the seconds since the start of 2016, a comma, and the
+/// price in the reference currency.
 struct PurchaseLedger {
     struct Sums {
         float of7Days = 0;
@@ -15,9 +17,9 @@ struct PurchaseLedger {
     };
 
     static std::filesystem::path Path();
-    /// A ledger that can't be read is left as it is, with an error in the log. Raises when it can't be written.
+    /// If the ledger can't be read, it is left as it is and an error is logged. Raises an error if it can't be written.
     static void AddPurchaseToLedger(float price, DateTime now);
-    /// As far as the lines can be read.
+    /// Stops at the first line that can't be read.
     static Sums SumLedgerPurchases(DateTime now);
 };
 

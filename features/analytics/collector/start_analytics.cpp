@@ -151,7 +151,7 @@ void StartAnalytics::OnRQLevelChanged() {
 
 // ---- Another day
 
-/// By the device's clock.
+/// The day is measured by the device's clock.
 void StartAnalytics::TrySendDailyUpdateAnalytic() {
     int64_t lastSent = Parse<int64_t>(CorvexPlayerPrefs::GetString(kDailyUpdateKey, "")).value_or(0);
     int64_t now = Clock::UtcNow().ticks;

@@ -1,4 +1,4 @@
-// How a run of the game goes, how far a new player comes, and that a player is back for another day.
+// Reports how a run of the game goes, how far a new player gets, and when a player comes back on another day.
 #pragma once
 
 #include "contracts/onboarding/i_tutorial_manager.h"

@@ -8,11 +8,11 @@
 namespace gridlane::stats {
 
 inline constexpr const char* kNumSessions = "NumSessions";
-inline constexpr const char* kTimeInGame[] = {"TimeInGame_Day0", "TimeInGame_Day1", "TimeInGame_Day2"};  // minutes
+inline constexpr const char* kTimeInGame[] = {"TimeInGame_Day0", "TimeInGame_Day1", "TimeInGame_Day2"};  // in minutes
 inline constexpr const char* kWillPayEventSent = "WillPayEventSent";
 inline constexpr const char* kSeenEligibilityPopup = "seenEligibilityPopup";
 
-inline constexpr const char* kMatchCount = "MatchCount";  // of the campaign and the first match
+inline constexpr const char* kMatchCount = "MatchCount";  // counts the matches of the campaign and the first match
 inline constexpr const char* kLastHandLimit = "LastHandLimit";
 inline constexpr const char* kLastCareerEvent = "CareerEvent";
 inline constexpr const char* kCurrentEventId = "CurrentEventId";
@@ -25,10 +25,10 @@ inline constexpr const char* kStandardPacks = "TotalStandardPacks";
 inline constexpr const char* kPremiumPacks = "TotalPremiumPacks";
 inline constexpr const char* kFusesStarted = "FusesStarted";
 inline constexpr const char* kCardsSold = "CardsSold";
-inline constexpr const char* kTotalSpend = "TotalSpend";  // of real money, in the reference currency
+inline constexpr const char* kTotalSpend = "TotalSpend";  // real money, in the reference currency
 inline constexpr const char* kLastAdWatched = "LastAdWatched";
 
-// Of one event or ladder. They are purged when the server no longer knows it.
+// The counters of one event or ladder. They are deleted when the server no longer knows it.
 inline std::string NumMatches(const GUID& id) {
     return id.ToString() + ".NumMatches";
 }
@@ -45,7 +45,7 @@ inline std::string EventCriteria(const GUID& id, size_t index) {
     return id.ToString() + ".EventCriteria" + std::to_string(index);
 }
 
-/// Of an offer; never purged.
+/// The counter of one offer. It is never deleted.
 inline std::string NumViews(const GUID& id) {
     return id.ToString() + "-NumViews";
 }

@@ -20,17 +20,17 @@ namespace {
 constexpr const char* kTierKeys[] = {"CarsOwnedCommon", "CarsOwnedUncommon", "CarsOwnedRare",     "CarsOwnedSRare",
                                      "CarsOwnedURare",  "CarsOwnedEpic",     "CarsOwnedLegendary"};
 
-/// 0 for a date that is yet to come.
+/// 0 for a date in the future.
 int TotalDaysSince(DateTime date) {
     return std::max(0, (Game::ServerTime() - date).Days());
 }
 
-/// Never one of the future.
+/// A date in the future is replaced by the present.
 std::string DateStr(DateTime date) {
     return (date <= Game::ServerTime() ? date : Clock::UtcNow()).ToText("M/d/yyyy h:mm:ss tt");
 }
 
-/// The first card with the highest measure.
+/// Keeps the first card with the highest measure.
 template <class Measure>
 struct Best {
     const CardRecord* card = nullptr;
@@ -98,7 +98,7 @@ void UserUpdateAnalytics::AddProgress(AnalyticsPayload& payload) const {
                  {"PremiumPacks", Stats().GetInt(stats::kPremiumPacks, 0)}});
 }
 
-/// Each figure is the time played up to the end of its day, the days before included.
+/// Each figure is the time played from the first day to the end of that day.
 void UserUpdateAnalytics::UpdateAndAddTimeInGameStats(AnalyticsPayload& payload) const {
     auto minutesOfThisRun = static_cast<float>(Collector().SecondsOfThisRun() / 60);
     auto today = static_cast<size_t>(TotalDaysSince(m_playerService->RegistrationDate()));

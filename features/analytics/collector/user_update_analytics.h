@@ -1,4 +1,5 @@
-// The snapshot of the player, which the services keep as properties: taken anew whenever much of it may have changed.
+// The snapshot of the player that the analytics services keep as properties. It is taken again whenever much of it may
+// have changed.
 #pragma once
 
 #include <array>
@@ -18,7 +19,7 @@ class UserUpdateAnalytics : public AnalyticsHandlers {
     DESCRIBE(UserUpdateAnalytics, AnalyticsHandlers, m_playerService, m_loginService, m_abTestService,
              m_analyticsIdfaPayloadHelper, m_clubsManager, m_wishlistService, m_fuseAndUpgradeTokensService)
 public:
-    /// The best hand that the garage holds, and its outstanding cards.
+    /// Describes the best hand that the player could form from these cards, and the best single cards.
     static void AddPlayerDeckPayload(AnalyticsPayload& payload, const CardRecordList& keptCards, int level);
 
 protected:
@@ -35,14 +36,14 @@ private:
 
     Use<IPlayerService> m_playerService;
     Use<ILoginService> m_loginService;
-    // Without these, their properties are left out.
+    // Any of these may be missing; its properties are then left out.
     Use<IABTestService> m_abTestService;
     Use<IAnalyticsIdfaPayloadHelper> m_analyticsIdfaPayloadHelper;
     Use<IClubsManager> m_clubsManager;
     Use<ICarWishlistService> m_wishlistService;
     Use<IFuseAndUpgradeTokensService> m_fuseAndUpgradeTokensService;
 
-    std::array<float, std::size(stats::kTimeInGame)> m_timeInGameAtStartup{};  // minutes
+    std::array<float, std::size(stats::kTimeInGame)> m_timeInGameAtStartup{};  // in minutes
 };
 
 }  // namespace gridlane

@@ -24,7 +24,7 @@ protected:
     std::shared_ptr<ServiceRecord> m_record;
 };
 
-/// Keys and receipts are secrets, and stay out of its file.
+/// Leaves keys and receipts out of its file, because they are secrets.
 struct LocalProductAnalytics final : StandIn<IProductAnalytics> {
     using StandIn::StandIn;
 
@@ -93,7 +93,7 @@ struct LocalCrashReports final : StandIn<ICrashReports> {
     void Flush() override { m_record->WriteNow(); }
 };
 
-/// Its record only says whether it may: the file is the server's.
+/// Its record only tells whether hits may be sent. The server writes the file.
 struct LocalWebAnalyticsSite final : StandIn<IWebAnalyticsSite> {
     using StandIn::StandIn;
 
@@ -134,7 +134,7 @@ void LocalAnalyticsServices::FollowConsent() {
     for (const std::shared_ptr<ServiceRecord>& record : m_records) {
         record->FollowConsent();
     }
-    WriteSoon();  // so that no file is seen to grow after a refusal
+    WriteSoon();  // at once, so that no file grows after the player has refused
 }
 
 void LocalAnalyticsServices::OnFrame() {
@@ -142,7 +142,7 @@ void LocalAnalyticsServices::OnFrame() {
         return;
     }
     m_nextRound = Clock::RealTime() + kInterval;
-    if (m_attribution && (!Game::Exists() || Game::AllScreensLoaded())) {  // a game that loads can't follow a link
+    if (m_attribution && (!Game::Exists() || Game::AllScreensLoaded())) {  // a link can't be followed before
         m_attribution->DeliverNews();
     }
     WriteSoon();

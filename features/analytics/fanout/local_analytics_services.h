@@ -1,17 +1,18 @@
-// The analytics services on this machine: each notes what it is told in a file of its own, in analytics/ of the data
-// folder. Web hits go to the local server, which does the same with them.
+// The stand-ins for the analytics services on this machine. Each writes what it is told to a file of its own, in the
+// folder analytics/ of the data folder. Web hits are sent to the local server, which does the same with them.
 #pragma once
 
 #include "features/analytics/fanout/local_attribution.h"
 
 namespace gridlane {
 
-/// Stands beside CorvexAnalytics. The files are written twice a second, and when the game pauses or ends.
+/// Lives beside CorvexAnalytics. The files are written twice a second, and when the game pauses or ends.
 class LocalAnalyticsServices : public Component, public IAnalyticsClientSource {
     DESCRIBE(LocalAnalyticsServices, Component)
 public:
     static std::filesystem::path Folder();
-    /// Of the local server, with the slash. Without one no hit is sent: another server doesn't get them.
+    /// The address of the local server, with a slash at the end. Without one no hits are sent, so that no other server
+    /// gets them.
     static void SetWebHost(std::string host);
 
     AnalyticsClients MakeClients() override;

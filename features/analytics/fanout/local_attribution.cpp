@@ -38,7 +38,7 @@ void LocalAttribution::DeliverNews() {
     }
     Json news = Json::parse(*text, nullptr, false);
     if (std::error_code error; !news.is_object() || !std::filesystem::remove(NewsFile(), error)) {
-        m_unreadableNews = *text;  // it stays: whoever writes it may not be done
+        m_unreadableNews = *text;  // the file stays, since its writer may not be done
         engine::Log::Warning(NewsFile().string() + " is left alone: it is no JSON object, or can't be removed");
         return;
     }

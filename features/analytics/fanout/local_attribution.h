@@ -1,5 +1,5 @@
-// The attribution service on this machine. What it finds out is what a person puts into attribution.json in the data
-// folder, also while the game runs; any of these members will do:
+// The stand-in for the attribution service on this machine. It reports what a person writes into attribution.json in
+// the data folder, also while the game runs. The file may have any of these members:
 //
 //   {"conversionData": {"af_status": "Non-organic"},  "conversionDataError": "...",
 //    "appOpenAttribution": {"TargetScreen": "StoreScreen"}, "appOpenAttributionError": "...",
@@ -24,8 +24,8 @@ public:
     void SendEvent(const std::string& name, const Json& parameters, double happenedAt) override;
     void Log(const std::string& method, const std::string& text) override;
 
-    /// Once it has started. The file is delivered once, and then removed. A link leads where it leads whatever the
-    /// player has agreed to.
+    /// Call it once the service has started. The file is delivered once, and then removed. Links are followed whatever
+    /// the player has agreed to.
     void DeliverNews();
 
 private:

@@ -6,7 +6,7 @@ namespace gridlane {
 
 DESCRIBED(LogDeepLink)
 
-/// As a link calls them, and as the event does.
+/// Each property by its name in a link, and by its name in the event.
 static constexpr std::pair<const char*, const char*> kProperties[] = {
     {"c", "Campaign"},
     {"media_source", "MediaSource"},

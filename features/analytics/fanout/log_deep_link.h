@@ -1,4 +1,4 @@
-// Reports each link that opens the game, with the campaign that it belongs to, while it is enabled.
+// While it is enabled, it reports each link that opens the game, with the campaign that the link belongs to.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ namespace gridlane {
 class LogDeepLink : public Component {
     DESCRIBE(LogDeepLink, Component, m_eventName)
 public:
-    /// Optional. Its properties win over those of the link.
+    /// Optional. If a property is in both, this one replaces that of the link.
     std::function<Json()> GetAdditionalEventProperties;
 
 protected:

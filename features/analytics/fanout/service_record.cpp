@@ -20,7 +20,7 @@ void ServiceRecord::Note(const char* call, Json arguments) const {
     }
 }
 
-/// Built member by member: a Json made of a list in braces takes several times as long.
+/// Adds the members one by one: making a Json from a list in braces takes several times as long.
 static Json Named(const std::string& name, const char* key, Json value) {
     Json arguments = Json::object();
     auto& members = arguments.get_ref<Json::object_t&>();

@@ -1,4 +1,4 @@
-// A plain choice among the campaigns: a tile for each, and their grid.
+// The tiles of a simple choice among the campaigns, and the grid that holds them.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// A tap routes Campaign_Selected with the tile.
+/// A tap routes Campaign_Selected with this tile.
 class UICampaign : public UIElement {
     DESCRIBE(UICampaign, UIElement, m_button, m_campaignLabel, m_campaignImage, OnClicked)
 public:

@@ -48,7 +48,7 @@ Routine UIPickCampaignScreen::DelayedSwitchToPickLocationScreen(Ref<UICampaign> 
             co_return;
         }
     }
-    // Only the mode can fill the map.
+    // Only the game mode has the controller that fills the map.
     auto mode = Assets::Get<GameModeEnum>(CampaignModeManager::kGameMode);
     mode->NavigationData = campaign;
     Route(GameEventCode::GameMode_RequestEnterGameMode, mode);

@@ -1,4 +1,4 @@
-// The screen with the plain choice among the campaigns.
+// The screen on which the player chooses one of the campaigns.
 #pragma once
 
 #include "features/campaign/choice/ui_campaign.h"
@@ -8,7 +8,8 @@ namespace gridlane {
 
 class PlayerMatchHistory;
 
-/// It leads to the map once the player's progress is up to date; the first time it trusts what is known.
+/// It opens the map when the player's progress has been fetched. On the first visit it doesn't fetch it, but uses what
+/// is known.
 class UIPickCampaignScreen : public ScreenBase {
     DESCRIBE(UIPickCampaignScreen, ScreenBase, m_campaignGrid, m_history)
 public:

@@ -1,4 +1,4 @@
-// The choice among an easy, a normal and a hard quick match.
+// The screen on which the player chooses an easy, a normal or a hard quick match.
 #pragma once
 
 #include "features/campaign/choice/ui_quick_match.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class IMatchEngine;
 class PlayerMatchHistory;
 
-/// It shows the three that the player's history names.
+/// The player's history names the three matches.
 class UIPickQuickMatchScreen : public ScreenBase {
     DESCRIBE(UIPickQuickMatchScreen, ScreenBase, m_quickMatchButtons, m_matchEngine, m_history)
 public:

@@ -1,4 +1,4 @@
-// The tile of a quick match: one that belongs to no location and gives cards for a win.
+// The tile of a quick match, which belongs to no location and gives cards for a win.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -8,13 +8,13 @@
 
 namespace gridlane {
 
-/// A tap routes Match_Selected with the tile.
+/// A tap routes Match_Selected with this tile.
 class UIQuickMatch : public UIElement {
     DESCRIBE(UIQuickMatch, UIElement, m_quickMatchImage, m_weatherIcon, m_surfaceLabel, m_difficultyLabel,
              m_cardPrizeLabel, OnClicked)
 public:
     void Setup(const gridlane::MatchData& match);
-    /// Only its picture.
+    /// Shows the picture alone.
     void Setup(const std::string& quickMatchImageName);
     void Clear() { m_quickMatchImage->Clear(); }
     void OnClicked();

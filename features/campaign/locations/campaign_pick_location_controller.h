@@ -9,11 +9,12 @@ class IFtueManager;
 class IPlayerPrizeService;
 class ISinglePlayerMatchHistoryService;
 
-/// A location that has just been unlocked is still drawn locked, and opens once the map has come in. Its prize cars
-/// are picked as soon as the player has its boards; afterwards they are only ticked off.
+/// A location that has just been unlocked is still drawn locked, and opens when the map has come in. The cars that it
+/// shows are chosen as soon as its prize boards are known. After that they don't change; those that the player has won
+/// get a tick.
 class CampaignPickLocationController : public Object, public IUILocationController {
 public:
-    static constexpr size_t kNumberOfCampaignPrizeCarDisplays = 5;  // the boss's car and the best of the boards
+    static constexpr size_t kNumberOfCampaignPrizeCarDisplays = 5;  // the boss's car, and the best of the prize boards
 
     CampaignPickLocationController(const gridlane::LocationData& location, ISinglePlayerMatchHistoryService& history,
                                    IPlayerPrizeService& prizes, IFtueManager& lessons);

@@ -1,4 +1,4 @@
-// A small picture of a car that can be won in a location. A tap shows its card.
+// A small picture of a car that the player can win in a location. A tap shows its card.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"

@@ -66,7 +66,7 @@ void UILocation::SetImage(UILoadedImage& image, const std::string& path) {
     }
 }
 
-/// Once the list has given the tile its size.
+/// Waits until the list has given the tile its size.
 Routine UILocation::FitImages() {
     AWAIT(EndOfFrame);
     AWAIT(EndOfFrame);

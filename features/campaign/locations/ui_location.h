@@ -1,4 +1,4 @@
-// A location on the map: a tall picture with the stars won there and the cars to be won, or with a padlock.
+// A location on the map: a tall picture with the player's stars and the prize cars, or with a padlock.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -19,11 +19,11 @@ class IUILocationController : public IUIElementController<UILocation> {
 public:
     virtual void OnHasTransitionedIn(UILocation& uiLocation) = 0;
     virtual void OnClicked(UILocation& uiLocation) = 0;
-    /// Such a tile is the wider one.
+    /// Unlocked tiles are wider.
     virtual bool IsUnlocked() = 0;
 };
 
-/// It draws what its controller tells it. Its animator rests once a state is over.
+/// Shows what its controller tells it. Its animator is switched off when an animation has ended.
 class UILocation : public UIElement {
     DESCRIBE(UILocation, UIElement, m_button, m_animator, m_nameLabel, m_regionLabel, m_locationImage,
              m_locationLockedImage, m_padlockImageOverlayRectTransform, m_padlockImage, m_completedLabel1,
@@ -39,13 +39,13 @@ public:
     void OnHasTransitionedIn() override;
     void OnClicked();
 
-    /// Only of a tile that has no controller.
+    /// Used only for a tile without a controller.
     const gridlane::LocationData* LocationData() const { return m_locationData; }
     void SetLocationData(const gridlane::LocationData* location) { m_locationData = location; }
 
     void SetNameLabelText(const std::string& text) { UIUtils::SetText(m_nameLabel, text); }
     void SetRegionLabelText(const std::string& text) { UIUtils::SetText(m_regionLabel, text); }
-    /// An empty path shows none.
+    /// An empty path removes the picture.
     void SetLocationImage(const std::string& path) { SetImage(*m_locationImage, path); }
     void SetLocationLockedImage(const std::string& path) { SetImage(*m_locationLockedImage, path); }
     void SetButtonInteractable(bool isInteractable) { UIUtils::SetButtonInteractable(m_button, isInteractable); }
@@ -77,8 +77,8 @@ private:
     Ref<UILoadedImage> m_locationLockedImage;
     Ref<RectTransform> m_padlockImageOverlayRectTransform;
     Ref<Image> m_padlockImage;
-    Ref<Label> m_completedLabel1;  // the stars that the player has
-    Ref<Label> m_completedLabel2;  // and out of how many
+    Ref<Label> m_completedLabel1;  // the stars that the player has won
+    Ref<Label> m_completedLabel2;  // the stars that can be won
     Ref<SceneObject> m_prizePreviewPanel;
     std::vector<Ref<UICampaignPrizePreviewCard>> m_prizePreviewCards;
     Ref<UIRawImageAspectRatioFitter> m_lockedImageAspectRatioFitter;
@@ -87,7 +87,7 @@ private:
 
     Ref<IUILocationController> m_controller;
     const gridlane::LocationData* m_locationData = nullptr;
-    // As the layout has them, before the unlocking has moved them.
+    // These are the values of the layout, to undo what the animation of the unlocking changes.
     glm::vec2 m_padlockDefaultSizeDelta{0};
     glm::vec2 m_padlockOverlayOffsetMax{0};
     glm::vec2 m_padlockOverlayOffsetMin{0};

@@ -10,7 +10,7 @@ void UILocationGrid::OnRefreshContent(const Param& parameter) {
         SetController(controller);
         if (HasBeenPopulated()) {
             ClearUsedGridEntries();
-            ForceCacheSizes();  // a location may have been unlocked since
+            ForceCacheSizes();  // a location may have been unlocked, and become wider
         }
         UIGenericGrid::OnRefreshContent(parameter);
     }

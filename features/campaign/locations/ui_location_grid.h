@@ -1,4 +1,4 @@
-// The map: a strip of locations, in which those that are locked are narrower.
+// The map: a strip of locations, of which the locked ones are narrower.
 #pragma once
 
 #include "features/campaign/locations/ui_location.h"
@@ -15,7 +15,7 @@ protected:
     void ConfirmGridEntrySize(int index, float& width, float& height) override;
 
 private:
-    float m_unlockedPanelAspectRatio = 1;  // width to height
+    float m_unlockedPanelAspectRatio = 1;  // width divided by height
     float m_lockedPanelAspectRatio = 1;
 };
 

@@ -10,7 +10,7 @@ namespace gridlane {
 DESCRIBED(UIPickLocationScreen)
 
 bool UIPickLocationScreen::ReadyForTransitionIn() const {
-    // Without a controller nothing will ever fill the grid.
+    // Without a controller the grid stays empty, and there is nothing to wait for.
     return !m_controller || m_locationGrid->HasBeenPopulated();
 }
 

@@ -15,7 +15,7 @@ public:
     virtual void OnLocationSelected(UIPickLocationScreen& screen, const LocationData& selectedLocationData) = 0;
 };
 
-/// It obeys Location_Selected, whoever routes it.
+/// It reacts to Location_Selected, no matter who routes it.
 class UIPickLocationScreen : public ScreenBase {
     DESCRIBE(UIPickLocationScreen, ScreenBase, m_locationGrid)
 public:

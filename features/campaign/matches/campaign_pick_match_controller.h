@@ -1,4 +1,4 @@
-// Fills the tile of one match, and knows whether it may be played.
+// Fills the tile of one match, and decides whether the match may be played.
 #pragma once
 
 #include "features/campaign/matches/ui_match.h"
@@ -19,9 +19,9 @@ public:
         : m_matchData(match), m_locationData(location), m_targetCampaign(targetCampaign) {}
 
     const gridlane::MatchData& MatchData() const { return m_matchData; }
-    /// As the one to play next.
+    /// Marks the match as the one to play next.
     void SetIsHighlighted(bool isHighlighted) { m_isHighlighted = isHighlighted; }
-    /// `reason` is filled when it is a lesson that locks it.
+    /// If a lesson locks the match, `reason` gets the text that says so.
     bool IsMatchUnlocked(std::string& reason) const;
 
     void RefreshUI(UIMatch& tile) override;

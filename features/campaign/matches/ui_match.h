@@ -1,4 +1,4 @@
-// The tile of one match: where it is raced, against what, what it asks of a hand and what is left to win.
+// The tile of a match. It shows the track, the opponent, the requirements for the hand, and the prizes that are left.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -24,7 +24,7 @@ public:
     virtual void OnClicked(UIMatch& uiMatch) = 0;
 };
 
-/// It draws what its controller tells it. The layout of a boss has a name and a count of wins besides.
+/// Shows what its controller tells it. The layout of a boss's match also has a name and a count of wins.
 class UIMatch : public UIElement {
     DESCRIBE(UIMatch, UIElement, m_button, m_matchImage, m_bossNameLabel, m_opponentCarImage, m_opponentCarLabel,
              m_starsIndicator, m_prizeIndicators, m_prizeCountLabel, m_indexLabel, m_quoteLabel, m_surfaceLabel,
@@ -33,7 +33,7 @@ class UIMatch : public UIElement {
              m_lockedButton, m_lockedPanelObject, m_highlightPanelObject, m_tutorialManager, m_playerDeckService,
              OnClicked, OnLockedButtonClicked)
 public:
-    /// The sign of one kind of prize: faint and ticked off once none of that kind is left.
+    /// The icon of one kind of prize. It is faint and ticked off when none of that kind is left.
     struct PrizeIndicator {
         static constexpr float kPrizeAvailableAlpha = 1;
         static constexpr float kPrizeNotAvailableAlpha = 0.15f;
@@ -49,11 +49,11 @@ public:
     void OnClicked();
     void OnLockedButtonClicked();
 
-    /// Only of a tile that has no controller.
+    /// Used only for a tile without a controller.
     const gridlane::MatchData* MatchData() const { return m_matchData; }
     void SetMatchData(const gridlane::MatchData* match) { m_matchData = match; }
 
-    /// An empty path shows none.
+    /// An empty path removes the picture.
     void SetMatchImage(const std::string& path, const std::string& fallback = "");
     void SetOpponentCarImage(const std::string& path) { m_opponentCarImage->Setup(path, ScreenImageFlags::Card); }
     void SetOpponentCarLabelText(const std::string& text) { UIUtils::SetText(m_opponentCarLabel, text); }
@@ -64,20 +64,20 @@ public:
     void SetIndexLabelActive(bool isActive) { UIUtils::SetGameObjectActive(m_indexLabel, isActive); }
     void SetHighlightPanelActive(bool isActive) { UIUtils::SetGameObjectActive(m_highlightPanelObject, isActive); }
     void SetLockedStarsText(int achieved, int required);
-    /// From 0 to 3.
+    /// Takes 0 to 3 stars.
     void SetStarsIndicator(int stars);
     void SetWeather(WeatherType weather);
 
     void SetPrizeIndicators(const MatchPrizeRecord& board);
     void SetPrizeCountLabel(int claimed, int total);
-    /// Shows its first requirement, and whether the garage can meet it. Null is a match for all cars.
+    /// Shows the first requirement, and whether the player's garage can meet it. Null means that all cars may race.
     void SetEligibility(const MatchEligibilityGroup* requirements);
     bool MatchEligibilityMet() const { return m_matchEligibilityMet; }
 
-    /// A tile that isn't lies in the shade, with a padlock.
+    /// A tile that can't be tapped is darkened, and shows a padlock.
     void SetButtonInteractable(bool isInteractable);
     void ResetButtonState();
-    /// It covers a locked tile, for telling why.
+    /// This button covers a locked tile, and explains why it is locked.
     void SetSecondaryButtonActive(bool isActive) { UIUtils::SetGameObjectActive(m_lockedButton, isActive); }
     void SetSecondaryButtonCallback(std::function<void()> action) { m_lockedButtonClick = std::move(action); }
 

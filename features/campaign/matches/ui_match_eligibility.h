@@ -1,4 +1,4 @@
-// A small badge that says what a match asks of a hand, and is filled when the garage can't meet it.
+// A small badge with a match's requirement for the hand. It is filled when the player's garage can't meet it.
 #pragma once
 
 #include "engine/ui/image.h"

@@ -1,4 +1,4 @@
-// The matches of a location side by side. The last is the boss's, which has a wider tile of its own.
+// The matches of a location side by side. The last one is the boss's, and has a wider tile.
 #pragma once
 
 #include "features/campaign/matches/ui_match.h"

@@ -1,4 +1,5 @@
-// A button that leads to one match from elsewhere in the game, such as to one where a car for fusing can be won.
+// A button that leads to a certain match from elsewhere in the game, for instance to one where a car for a fuse can be
+// won.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -13,7 +14,7 @@ class IPlayerDeckService;
 class ISinglePlayerMatchHistoryService;
 class MatchEligibility;
 
-/// It routes Match_Selected with itself, or tells the player which cars the garage lacks.
+/// A tap routes Match_Selected with this button. If the garage lacks the cars for the match, it tells the player which.
 class UIMatchShortcut : public UIElement {
     DESCRIBE(UIMatchShortcut, UIElement, m_button, m_nameLabel, m_screenManager, m_deck, m_history, OnClicked)
 public:

@@ -25,7 +25,7 @@ namespace gridlane {
 DESCRIBED(UIPickMatchScreen)
 
 bool UIPickMatchScreen::ReadyForTransitionIn() const {
-    // Without a controller nothing will ever fill the grid.
+    // Without a controller the grid stays empty, and there is nothing to wait for.
     return !m_controller || m_matchGrid->HasBeenPopulated();
 }
 

@@ -1,4 +1,4 @@
-// The matches of one location. The driving lessons show theirs on it too, with a grid of their own.
+// The screen with the matches of one location. The driving lessons use it too, with a grid of their own.
 #pragma once
 
 #include "contracts/match/i_single_player_match_data.h"
@@ -18,20 +18,21 @@ class UIRecyclingList;
 
 class IUIPickMatchScreenController : public IUIScreenController<UIPickMatchScreen> {
 public:
-    /// The time for a popup that has been waiting.
+    /// The moment to open a popup that has been waiting.
     virtual void OnHasTransitionedIn(UIPickMatchScreen& screen) = 0;
     virtual void OnMatchSelected(UIPickMatchScreen& screen, const ISinglePlayerMatchData& matchData) = 0;
     virtual void OnMatchTypeClicked(UIPickMatchScreen& screen, int matchTypeIndex) = 0;
 };
 
-/// It obeys Match_Selected, whoever routes it. Without a controller it goes by the engine's selected location.
+/// It reacts to Match_Selected, no matter who routes it. Without a controller it shows the location that is selected in
+/// the match engine.
 class UIPickMatchScreen : public ScreenBase {
     DESCRIBE(UIPickMatchScreen, ScreenBase, m_matchGrid, m_backdrop, m_completedMatchesPanel,
              m_completedMatchesCountText, m_totalMatchesCountText, m_progressBarImage, m_doDisableObjectOnTransOut,
              m_matchEngine, m_history, m_prizes, m_deck, m_offers, OnMatchTypeClicked)
 public:
     const Ref<UIRecyclingList>& MatchGrid() const { return m_matchGrid; }
-    /// The bars, the backdrop and the way back to the map; the location may be null.
+    /// Shows the bars and the backdrop, and makes the back button lead to the map. The location may be null.
     void ShowSurroundings(const LocationData* location);
     void SetCompleteLabelActive(bool isActive);
     void SetCompletedMatchesProgress(int completedMatchesCount, int totalMatchesCount);
@@ -46,7 +47,7 @@ public:
 private:
     void OnMatchSelected(const Param& parameter);
 
-    // Without a controller.
+    // Used only without a controller.
     bool TryShowTutorialLockedBoxPopup();
     bool TryShowOutstandingPrizePicksPopup();
     void TryShowRateUsPrompt() const;

@@ -1,4 +1,4 @@
-// The signs for the weather of a match.
+// The icons for the weather of a match.
 #pragma once
 
 #include "contracts/match/race_types.h"
@@ -7,9 +7,9 @@
 
 namespace gridlane {
 
-/// Changeable is for a match in which only some races are wet.
+/// "Changeable" is for matches in which only some of the races are wet.
 std::shared_ptr<Sprite> WeatherSprite(WeatherType weather);
-/// The sign, and rain over all or half of a picture.
+/// Shows the icon, and rain over all of the picture or half of it.
 void ShowWeather(WeatherType weather, const Ref<Image>& sign, const Ref<Image>& rain);
 
 }  // namespace gridlane

@@ -88,7 +88,7 @@ void CampaignModeSelectTileController::OnButtonClicked() {
     Enter(m_campaignGameModeEnum);
 }
 
-// ---- One of several
+// ---- One of several campaigns
 
 CampaignModeSelectTileControllerV2::CampaignModeSelectTileControllerV2(
     std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign, const LocationData& shown,

@@ -1,4 +1,4 @@
-// What fills the tiles of the driving lessons and of the campaigns.
+// The controllers that fill the tiles of the driving lessons and of the campaigns.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -14,7 +14,7 @@ class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 class UICampaignLocationLock;
 
-/// Shows the lesson that comes next.
+/// Shows the next lesson.
 class FtueModeSelectTileController : public Object, public IUISinglePlayerModeTileController {
 public:
     FtueModeSelectTileController(std::shared_ptr<GameModeEnum> mode, IFtueManager& lessons);
@@ -28,7 +28,7 @@ private:
     Ref<IFtueManager> m_ftueManager;
 };
 
-/// Shows the location that the player has got to, and their share of the campaign's stars.
+/// Shows the location that the player has reached, and their share of the campaign's stars.
 class CampaignModeSelectTileController : public Object, public IUISinglePlayerModeTileController {
 public:
     CampaignModeSelectTileController(std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign,
@@ -47,7 +47,8 @@ protected:
     Ref<ISinglePlayerMatchHistoryService> m_playerMatchHistory;
 };
 
-/// For one campaign among several: it is locked until the player has the stars and the level of its first location.
+/// Used when there are several campaigns. The campaign is locked until the player has the stars and the level that its
+/// first location asks for.
 class CampaignModeSelectTileControllerV2 : public CampaignModeSelectTileController,
                                            public IUIElementController<UICampaignLocationLock> {
 public:

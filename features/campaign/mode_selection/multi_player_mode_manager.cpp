@@ -57,7 +57,7 @@ void MultiPlayerModeManager::OnRequestShowModeSelectScreen() {
     m_screenTransitionedInSubscription = EventRouter::Global().Subscribe(
         this, {UIEventCode::Screen_HasTransitionedIn}, &MultiPlayerModeManager::OnScreenHasTransitionedIn);
 
-    // Before the sync is asked for, which may fail at once.
+    // This must come before the request, which may fail at once.
     m_isWaitingForEvents = true;
     m_inputService->EnableInput(false);
     Route(GameEventCode::Events_RequestEventsSync);

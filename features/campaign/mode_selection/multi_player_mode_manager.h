@@ -1,4 +1,4 @@
-// The way from home to the events and the clubs.
+// Leads the player from the home screen to the events and the clubs.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -13,13 +13,13 @@ class IInputService;
 class IScreenManager;
 class ScreenTransitionTimeAnalyticHandler;
 
-/// On MultiPlayerMode_RequestShowModeSelectScreen it has the events synced, with input off until they have answered.
-/// Then it shows their list, or enters the clubs or the one event that was asked for. Syncs that others have asked for
-/// are none of its business.
+/// On MultiPlayerMode_RequestShowModeSelectScreen it requests a sync of the events, and disables all input until the
+/// answer has come. Then it shows the list of events, or enters the clubs or the event that was asked for. It ignores
+/// the answers to syncs that others have requested.
 class MultiPlayerModeManager : public Component {
     DESCRIBE(MultiPlayerModeManager, Component, m_eventModeManager, m_analyticsService, m_inputService, m_screenManager)
 public:
-    /// What MultiPlayerMode_RequestShowModeSelectScreenFail carries.
+    /// The parameter of MultiPlayerMode_RequestShowModeSelectScreenFail.
     NAMED_ENUM_IN_CLASS(RequestShowModeSelectScreenFailReason, int, SYNC_FAILED, RQ_NOT_HIGH_ENOUGH)
 
     MultiPlayerModeManager();
@@ -29,7 +29,7 @@ protected:
 
 private:
     void OnRequestShowModeSelectScreen();
-    /// False when no request of its own was waiting.
+    /// Returns false if it wasn't waiting for a sync.
     bool EndWaiting();
     void OnEventSyncSuccess();
     void OnEventSyncFail();
@@ -45,9 +45,9 @@ private:
     Use<IScreenManager> m_screenManager;
 
     std::vector<RouterSubscription> m_eventSubs;
-    bool m_initialSync = false;  // the player's faction has been asked for in this run, and that hasn't failed
+    bool m_initialSync = false;  // the player's faction has been requested in this run, and that hasn't failed
     bool m_isWaitingForEvents = false;
-    // Both while the wait for the list of events is being timed.
+    // Both are set while it measures how long the player waits for the list of events.
     std::shared_ptr<ScreenTransitionTimeAnalyticHandler> m_screenTransitionTimeAnalyticHandler;
     RouterSubscription m_screenTransitionedInSubscription;
 };

@@ -64,7 +64,7 @@ Routine SinglePlayerModeManager::SyncProgress() {
 
 // ---- The tiles
 
-/// The lessons come first until they are done, and last from then on.
+/// The lessons are the first tile until the player has completed them, and then the last.
 void SinglePlayerModeManager::OnFestivalsSynced(const Param& festivalSyncData) {
     for (const auto& tile : std::exchange(m_tileControllers, {})) {
         tile->Dispose();
@@ -156,7 +156,7 @@ void SinglePlayerModeManager::Land() {
     }
 }
 
-/// Past the tiles, which the way back leads to all the same.
+/// Enters the mode without showing the tiles. The back button still leads to them.
 void SinglePlayerModeManager::Enter(const std::shared_ptr<GameModeEnum>& mode) {
     if (Ref<ScreenBase> tiles = m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>())) {
         tiles->SetLastParameter(m_modeSelectGridController);

@@ -1,4 +1,4 @@
-// The way from home to everything that is played alone.
+// Leads the player from the home screen to everything that is played alone.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -14,9 +14,9 @@ class IPlayerService;
 class ITutorialManager;
 class PlayerMatchHistory;
 
-/// On SinglePlayerMode_RequestShowModeSelectScreen it brings the campaign and then the festivals up to date, makes a
-/// tile for each, and shows them. When a sync fails, the player stays where they are. Whoever has put a place into the
-/// NavigationData of the lessons or the campaign is led straight there.
+/// On SinglePlayerMode_RequestShowModeSelectScreen it syncs the campaign and then the festivals, makes a tile for each,
+/// and shows them. If a sync fails, the player stays where they are. If the NavigationData of the lessons or of the
+/// campaign names a place, the player is taken straight there.
 class SinglePlayerModeManager : public Component, public IGamePart {
     DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
              m_tutorialManager, m_playerService, m_dependencyInjector)
@@ -53,7 +53,7 @@ private:
     Use<IDependencyInjector> m_dependencyInjector;
 
     std::shared_ptr<SinglePlayerModeSelectGridController> m_modeSelectGridController;
-    std::vector<std::shared_ptr<IUISinglePlayerModeTileController>> m_tileControllers;  // as on the screen
+    std::vector<std::shared_ptr<IUISinglePlayerModeTileController>> m_tileControllers;  // in the order of the screen
     std::optional<size_t> m_firstFestivalTileId;
     bool m_initialSyncDone = false;
     Started m_syncing;

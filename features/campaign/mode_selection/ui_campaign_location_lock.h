@@ -1,4 +1,4 @@
-// The badge on the tile of a campaign that says what it takes to open it: stars, a level, or both.
+// The badge on a campaign's tile that says what the player needs to open it: stars, a level, or both.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,7 +10,7 @@ class UICampaignLocationLock : public UIElement {
     DESCRIBE(UICampaignLocationLock, UIElement, m_starLockCount, m_starLockDenominator, m_RQLockCount, m_starLockObject,
              m_rqLockObject, m_lockObject)
 public:
-    /// It is hidden unless the parameter is its controller.
+    /// Shows the badge only if the parameter is a controller for it.
     void OnRefreshContent(const Param& parameter) override;
     void SetLocksEnabled(bool lacksStars, bool lacksRq);
     void SetStarText(int count, int required);

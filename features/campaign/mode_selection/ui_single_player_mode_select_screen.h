@@ -1,4 +1,4 @@
-// What there is to play alone, side by side. SinglePlayerModeManager fills and shows it.
+// The screen with all that can be played alone, side by side. SinglePlayerModeManager fills and shows it.
 #pragma once
 
 #include "features/campaign/mode_selection/ui_single_player_mode_select_tile.h"
@@ -11,7 +11,7 @@ namespace gridlane {
 class SinglePlayerModeSelectGridController : public Object,
                                              public IUIGenericGridController<UISinglePlayerModeSelectTile> {
 public:
-    /// Null is ignored.
+    /// Ignores null.
     void AddModeSelectTileController(TileController<UISinglePlayerModeSelectTile> tile);
     const TileControllers<UISinglePlayerModeSelectTile>& ElementControllers(
         TilesOf<UISinglePlayerModeSelectTile>) const override {

@@ -51,7 +51,7 @@ void UISinglePlayerModeSelectTileProgress::OnRefreshContent(const Param& paramet
 }
 
 void UISinglePlayerModeSelectTileProgress::SetProgress(float progress) {
-    constexpr float kRoundingError = 1e-4f;  // or 15 hundredths would read 16
+    constexpr float kRoundingError = 1e-4f;  // without it, 0.15 would be shown as 16 %
     progress = std::clamp(progress, 0.f, 1.f);
     UIUtils::SetImageFillAmount(m_fillImage, progress);
     UIUtils::SetText(m_percentageText, Format("{0}%", static_cast<int>(std::ceil(progress * 100 - kRoundingError))));

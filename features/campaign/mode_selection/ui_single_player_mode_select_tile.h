@@ -1,4 +1,4 @@
-// The tile of one thing to play alone: the driving lessons, a campaign or a festival.
+// The tile of something that is played alone: the driving lessons, a campaign or a festival.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -13,16 +13,19 @@ namespace gridlane {
 class UISinglePlayerModeSelectTile;
 class UISinglePlayerModeSelectTileProgress;
 
-/// Badges on the tile get the same controller: it fills those whose IUIElementController it is as well.
+/// The badges on the tile get the same controller. A badge appears if the controller is also the IUIElementController
+/// of that badge.
 class IUISinglePlayerModeTileController : public IUIElementController<UISinglePlayerModeSelectTile>,
                                           public IUIElementController<UISinglePlayerModeSelectTileProgress> {
 public:
     virtual void OnButtonClicked() = 0;
-    /// Other tiles have taken its place. A screen may hold it a while longer, but it must not act any more.
+    /// Called when other tiles have replaced this one. A screen may still hold the controller for a while, but it must
+    /// do nothing any more.
     virtual void Dispose() {}
 };
 
-/// The list hands it one controller after the other; each begins with a tile that shows no lock and no festival parts.
+/// The list reuses the tile for one controller after the other. Each starts with a tile without a lock and without the
+/// parts for festivals.
 class UISinglePlayerModeSelectTile : public UIElement {
     DESCRIBE(UISinglePlayerModeSelectTile, UIElement, m_festivalParts, m_bossCompleteObject, m_lockAssemblyObject,
              m_backgroundImage, m_title, m_subTitle, m_button, OnClicked)
@@ -53,12 +56,12 @@ private:
     Use<IUISinglePlayerModeTileController> m_controller;
 };
 
-/// The bar at the foot of a tile.
+/// The progress bar at the bottom of a tile.
 class UISinglePlayerModeSelectTileProgress : public UIElement {
     DESCRIBE(UISinglePlayerModeSelectTileProgress, UIElement, m_progressObject, m_percentageText, m_fillImage)
 public:
     void OnRefreshContent(const Param& parameter) override;
-    /// From 0 to 1. Any progress at all shows as one per cent.
+    /// Takes 0 to 1. The smallest progress is shown as one per cent.
     void SetProgress(float progress);
     void EnableProgressDisplay(bool isEnabled) { UIUtils::SetGameObjectActive(m_progressObject, isEnabled); }
 

@@ -1,4 +1,4 @@
-// Turns whatever the player has won into the row of prizes that the award popup presents.
+// Turns anything that the player has won into the list of prizes that the award popup presents.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -17,25 +17,25 @@ class ICarWishlistService;
 ///     m_screenManager->Open<UICardAwardPopup>(std::make_shared<CardAwardPopupController>(*m_wishlists, *entry),
 ///     nullptr, onClosed);
 ///
-/// Whether a car was wished for is noted at once, because winning it takes it off the wish list.
+/// It notes at once whether a car was on a wish list, because winning the car removes it from there.
 class CardAwardPopupController : public Object, public ICardAwardPopupController {
 public:
-    /// One card; without a record, a new one of the car.
+    /// Presents one card. Without a record it makes a new one for the car.
     CardAwardPopupController(const ICarWishlistService& wishlists, const CardData* car,
                              std::shared_ptr<CardRecord> card, const GUID& source);
-    /// One prize of any kind: the card if there is one, else the amount.
+    /// Presents one prize of any kind: the card if there is one, or else the amount.
     CardAwardPopupController(const ICarWishlistService& wishlists, PrizeType prizeType, const CardData* car,
                              std::shared_ptr<CardRecord> card, int amount);
     CardAwardPopupController(const ICarWishlistService& wishlists, const MatchPrizeRecord::PrizeEntryRecord& entry);
-    /// The prizes of an event, a ladder or milestones, with one card for each card prize, in their order. Packs are
-    /// passed over: they have an opening of their own.
+    /// Presents the prizes of an event, a ladder or milestones. `cards` holds one card for each card prize, in the same
+    /// order. Packs are skipped, because they are opened elsewhere.
     template <std::derived_from<EventPrizeData> Prize>
     CardAwardPopupController(const ICarWishlistService& wishlists, const std::vector<std::shared_ptr<Prize>>& prizes,
                              const CardRecordList& cards) {
         AddList(wishlists, {prizes.begin(), prizes.end()}, cards,
                 std::same_as<Prize, EventPrizeData> ? Source::Prize : Source::None);
     }
-    /// The prizes of an event, with the single cards that its claim has brought.
+    /// Presents the prizes of an event, with the single cards that the player got for claiming them.
     CardAwardPopupController(const ICarWishlistService& wishlists,
                              const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const EventRewardData& reward);
     CardAwardPopupController(const GUID& item, int count);
@@ -44,12 +44,12 @@ public:
     void FullScreenClick(UICardAwardPopup& popup) override;
 
 private:
-    /// What a card of a list says where it came from.
+    /// What a card of a list is marked with as its source.
     enum class Source { None, Prize };
     struct Award {
         PrizeType prizeType = PrizeType::NULL_;
         int amount = 0;
-        GUID guid{};  // the item, or the source of a card
+        GUID guid{};  // the item; for a card its source
         std::shared_ptr<CardRecord> card{};
         bool wasWishlisted = false;
     };

@@ -1,4 +1,4 @@
-// Lets the floors below show prizes in the award popup.
+// Lets lower floors show prizes in the award popup.
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_prize_popups.h"
@@ -16,7 +16,7 @@ public:
     void ShowCardAward(const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const CardRecordList& cards,
                        std::function<void()> onClosed) override {
         auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
-        // The home button takes the popup away with prizes still to be shown. They are the player's all the same.
+        // If the home button closes the popup before all prizes were shown, the player still gets the cards.
         OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
                            WhileAlive(Game::Get().Get(), [cards, onClosed] {
                                PackPurchase::AddToDeck(cards);

@@ -46,7 +46,7 @@ void UICardAwardPopup::OnHasTransitionedIn() {
 void UICardAwardPopup::OnHasTransitionedOut() {
     PopupBase::OnHasTransitionedOut();
     m_cardDropVFXController->StopCardDropVFX();
-    ProcessCardAwards();  // if the screen was left in the middle of it
+    ProcessCardAwards();  // the player may have left the screen before taking the prize
 }
 
 void UICardAwardPopup::UpdateCallback() {

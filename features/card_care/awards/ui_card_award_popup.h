@@ -1,4 +1,4 @@
-// Presents prizes one at a time, in the middle of a dark stage. A tap anywhere takes the prize.
+// Presents prizes one at a time, in the middle of a dark stage. The player takes each with a tap anywhere.
 #pragma once
 
 #include "contracts/match/prize_type.h"
@@ -25,8 +25,8 @@ public:
     virtual void FullScreenClick(UICardAwardPopup& popup) = 0;
 };
 
-/// Opened with a controller, mostly a CardAwardPopupController. A card reaches the player's held cards when it is
-/// taken, so the popup can't simply be left: the back key takes the prize as a tap does.
+/// Opened with a controller, usually a CardAwardPopupController. Taking a card adds it to the player's held cards, so
+/// the popup can't simply be closed: the back key takes the prize, as a tap does.
 class UICardAwardPopup : public PopupBase {
     DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_glow,
              m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
@@ -37,15 +37,15 @@ public:
         Ref<SceneObject> m_root{};
         OptionalRef<UICard> m_card{};
         OptionalRef<Label> m_label{};
-        std::string m_VFXName{};  // flies to the top bar when the prize is taken
+        std::string m_VFXName{};  // the effect that flies to the top bar when the prize is taken
         MEMBERS(CardAwardData, m_prizeType, m_root, m_card, m_label, m_VFXName)
     };
 
-    /// A valid source is noted on the card, for the analytics.
+    /// If `source` is valid, it is stored in the card for the analytics.
     void SetupCardAward(const std::shared_ptr<CardRecord>& cardRecord, const GUID& source, bool wasWishlisted);
     void SetupValueAward(PrizeType prizeType, int amount);
     void ShowRewardCardInventoryItem(const GUID& item, int quantity);
-    /// The player takes the prize that is shown.
+    /// Takes the prize that is shown.
     void ProcessCardAwards();
 
     void OnFullscreenClicked();
@@ -60,7 +60,7 @@ protected:
     void UpdateCallback() override;
 
 private:
-    /// Clears the stage for a prize of that kind; null when no slot presents it.
+    /// Clears the stage for a prize of that kind. Returns null if the layout has no place for it.
     const CardAwardData* Present(PrizeType prizeType, const Color& light);
     const CardAwardData* SlotOf(PrizeType prizeType) const;
 

@@ -64,7 +64,7 @@ UICardGridEntry& UICardFuseGridEntry::CardSlot() const {
 }
 
 void UICardFuseGridEntry::IsOnscreenCallback() {
-    ClearEventSubscriptions();  // a refresh of the grid comes here again
+    ClearEventSubscriptions();  // this is also called when the grid is refreshed
     Listen({UIEventCode::Card_Dropped}, &UICardFuseGridEntry::ShowWhetherDropped);
     m_cardSlot->SetDataObjectAndIndex(m_dataObject, m_dataIndex);
     m_cardSlot->SetCompact(true);

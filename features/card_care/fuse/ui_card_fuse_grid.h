@@ -1,4 +1,4 @@
-// The row of cards that a fuse could use up, from which the player drags them into its slots.
+// The row of cards that a fuse could use up. The player drags them from here into the slots.
 #pragma once
 
 #include "cards/card_record.h"
@@ -30,7 +30,7 @@ protected:
 private:
     void OnPageLeft() { ScrollGridByPage(-1); }
     void OnPageRight() { ScrollGridByPage(1); }
-    /// By as many cards as are wholly in view, from the one nearest to the left edge.
+    /// Scrolls by the number of cards that are fully visible, starting from the card nearest to the left edge.
     void ScrollGridByPage(int direction);
     void OnCardsUsedForFusing(const Param& cards);
 
@@ -40,7 +40,7 @@ private:
     CardRecordList m_fuseableCards;
 };
 
-/// One of its cards, dimmed while it lies in a slot.
+/// One card of the row. It is dimmed while it lies in a slot.
 class UICardFuseGridEntry : public UIGridEntry {
     DESCRIBE(UICardFuseGridEntry, UIGridEntry, m_cardSlot)
 public:

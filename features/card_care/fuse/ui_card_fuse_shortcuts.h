@@ -1,4 +1,5 @@
-// The ways to more cards for a fuse: matches whose prize would do, any race, the store.
+// Buttons that lead the player to more cards for a fuse: to matches with a suitable prize, to any race, and to the
+// store.
 #pragma once
 
 #include "ui/framework/ui_element.h"
@@ -20,7 +21,8 @@ public:
         const MatchData* match;
     };
 
-    /// No more than there are shortcuts; open matches before locked ones, and none of a location that isn't reached.
+    /// Returns at most as many matches as there are buttons. Open matches come before locked ones, and locations that
+    /// the player hasn't reached are left out.
     std::vector<EligablePrizeMatch> PickMatchesWithEligablePrizeCards(int fuseCardTier) const;
 
     void OnRefreshContent(const Param& parameter) override;

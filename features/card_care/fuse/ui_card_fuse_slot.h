@@ -19,8 +19,9 @@ class IMatchEngine;
 class SimpleUICardDraggerController;
 class UICard;
 
-/// They tell the grid which cards lie here by Card_Dropped and Card_Returned. A card can be moved to another slot, or
-/// dragged out. When the row confirms the fuse they ask for it, by Card_FuseCards, and are empty again.
+/// It tells the grid which cards lie in the slots by Card_Dropped and Card_Returned. The player can move a card to
+/// another slot, or drag it out. When the part's row confirms the fuse, the slots request it by Card_FuseCards, and are
+/// empty again.
 class UICardFuseSlot : public UIElement,
                        public ICardFuseSlot,
                        public IDrop,
@@ -38,12 +39,12 @@ public:
         Ref<RectTransform> area{};
         Ref<UICard> card{};
         Ref<CanvasGroup> cardCanvasGroup{};
-        Ref<SceneObject> inactiveMarker{};  // when it needs no card
-        Ref<SceneObject> numberText{};      // while it waits for one
+        Ref<SceneObject> inactiveMarker{};  // shown when the slot needs no card
+        Ref<SceneObject> numberText{};      // shown while the slot waits for a card
         MEMBERS(Place, area, card, cardCanvasGroup, inactiveMarker, numberText)
     };
 
-    /// The fuse paths may change what the slots hold and need.
+    /// Raised when a card is added. The ways to fuse (IFusePath) may then change what the slots hold and need.
     Signal<> CardAttached;
 
     const CardRecordList& DroppedCardRecords() const override { return m_droppedCardRecords; }
@@ -52,9 +53,9 @@ public:
     SceneObject& AreaOf(size_t slot) const { return m_slots.at(slot).area->Owner(); }
     bool HoldsDroppedCard(const std::shared_ptr<CardRecord>& card) const;
     void SetNumberOfCardsRequired(int count) override;
-    /// In place of the text that asks for several cards.
+    /// Replaces the text that asks for several cards.
     void SetOverwriteFuseCountMessageLocalizationKey(std::string key) { m_fuseCountMessageKey = std::move(key); }
-    /// Into the slot of the last drop.
+    /// Puts the card into the slot on which the player last dropped one.
     void AttachCard(const std::shared_ptr<CardRecord>& card) override;
     void ClearCards() override;
 
@@ -76,7 +77,7 @@ private:
     void ReturnCard(size_t slot);
     void Show();
     std::string CountText() const;
-    /// What to do, and then how long the car will be away.
+    /// Tells the player to drag cards here, and once the slots are full, how long the fuse will take.
     std::string HintText() const;
 
     void OnFuseStart(const Param& part);
@@ -88,12 +89,12 @@ private:
     float m_blockedCanvasGroupAlpha = 0.4f;
     Use<IMatchEngine> m_matchEngine;
 
-    std::shared_ptr<CardRecord> m_cardRecord;          // that is fused
-    std::optional<CardUpgradeType> m_fuseUpgradeType;  // while a fuse is being put together
+    std::shared_ptr<CardRecord> m_cardRecord;          // the card that is fused
+    std::optional<CardUpgradeType> m_fuseUpgradeType;  // set while the player puts a fuse together
     CardRecordList m_droppedCardRecords = CardRecordList(kNumSlots);
     int m_numberOfCardsRequired = kNumSlots;
     std::string m_fuseCountMessageKey = "CARD_UPGRADE_MULTIPLE_FUSE_CARDS_REQUIRED";
-    std::optional<size_t> m_pickedUpSlotIndex;  // while its card is dragged
+    std::optional<size_t> m_pickedUpSlotIndex;  // set while the player drags its card
     std::optional<size_t> m_droppedSlotIndex;
     std::shared_ptr<SimpleUICardDraggerController> m_cardDraggerController;
 };

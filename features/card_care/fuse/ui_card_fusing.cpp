@@ -29,7 +29,7 @@ bool IsCheaper(const CardData* a, const CardData* b) {
     return byName != 0 ? byName < 0 : a->Guid() < b->Guid();
 }
 
-/// Those that the player will miss least come first.
+/// Puts the cards first that the player will miss least.
 CardRecordList CandidatesFor(const CardRecord& cardToFuse, const CardRecordList& keptCards) {
     CardRecordList candidates;
     std::ranges::copy_if(keptCards, std::back_inserter(candidates),

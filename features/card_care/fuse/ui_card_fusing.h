@@ -1,4 +1,5 @@
-// The fuse panel: which cards a fuse could use up, or why there can be none and where to get some.
+// The fuse panel. It shows the cards that a fuse could use up, or says why no fuse is possible and where to get more
+// cards.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -14,8 +15,8 @@ class IPlayerDeckService;
 class UICardFuseGrid;
 class UICardFuseSlot;
 
-/// The candidates are chosen when they are first asked for, and anew each time that the panel opens: a popup in which
-/// nothing is fused never walks the garage.
+/// It chooses these cards only when they are first needed, and again each time the panel opens. So a popup in which the
+/// player fuses nothing never searches the garage.
 class UICardFusing : public UIElement {
     DESCRIBE(UICardFusing, UIElement, m_animator, m_cardFuseSlotPanel, m_cardFuseSlot, m_cardFuseGridPanel,
              m_cardFuseGrid, m_cardEligibilityPanel, m_cardEligibilityLabel, m_playerDeck)
@@ -26,7 +27,7 @@ public:
     void Close();
     bool IsOpen() const { return m_fuseOpen; }
 
-    /// Besides the usual one of three cards.
+    /// Adds another way to fuse besides the usual one, which takes three cards.
     void AddFusePath(std::shared_ptr<IFusePath> path);
     FuseStatus Status();
     bool IsFuseAllowed() { return Status() == FuseStatus::FuseAllowed; }
@@ -50,7 +51,7 @@ private:
     Ref<UICardFuseSlot> m_cardFuseSlot;
     Ref<SceneObject> m_cardFuseGridPanel;
     Ref<UICardFuseGrid> m_cardFuseGrid;
-    Ref<SceneObject> m_cardEligibilityPanel;  // with the shortcuts
+    Ref<SceneObject> m_cardEligibilityPanel;  // holds the shortcuts to more cards
     Ref<Label> m_cardEligibilityLabel;
     Use<IPlayerDeckService> m_playerDeck;
 

@@ -59,7 +59,7 @@ void CardPopupPreviewController::OnUpgradeCardButtonClicked(UICardOptions& optio
     options.UpgradeCardClicked();
 }
 
-// ---- A car to wish for
+// ---- A car that the player may wish for
 
 CarWishlistCardOptionsController::CarWishlistCardOptionsController(std::shared_ptr<CardRecord> cardRecord,
                                                                    ICarWishlistService& wishlistService,

@@ -1,4 +1,4 @@
-// What the information popup offers for a card of the player's own, and for a car that they may wish for.
+// The controllers of the information popup: one for the player's own cards, one for cars that they may wish for.
 #pragma once
 
 #include "features/card_care/information/ui_card_options.h"
@@ -14,7 +14,7 @@ class UICardInfoPopup;
 class UICardSpecialInfoPanel;
 class UICardUpgradePopup;
 
-/// What is special about any card: that its car has changed its tier, or can only be won.
+/// Says what is special about a card: that its car has changed its tier, or that it can only be won.
 class UICardSpecialInfoPanelController : public Object, public IUIElementController<UICardSpecialInfoPanel> {
 public:
     explicit UICardSpecialInfoPanelController(const CardRecord& cardRecord);
@@ -27,7 +27,7 @@ private:
     int m_economicTier;
 };
 
-/// The player's own card, with the tokens for it.
+/// For a card of the player. Shows also the tokens that the player has for it.
 class CardPopupPreviewController : public Object,
                                    public IUIGenericPopupController<UICardInfoPopup>,
                                    public IUIGenericPopupController<UICardUpgradePopup>,
@@ -42,15 +42,15 @@ public:
 
 private:
     std::shared_ptr<CardRecord> m_cardRecord;
-    std::shared_ptr<FuseAndUpgradeTokenUseController> m_fuseAndUpgradeTokenUseController;  // null while tokens are off
+    std::shared_ptr<FuseAndUpgradeTokenUseController> m_fuseAndUpgradeTokenUseController;  // null without tokens
 };
 
-/// A car of the catalogue or of an opponent.
+/// For a car of the catalogue, or a card of an opponent.
 class CarWishlistCardOptionsController : public Object,
                                          public IUIGenericPopupController<UICardInfoPopup>,
                                          public IUICardOptionsWishlistController {
 public:
-    /// `source` names the screen for the analytics: "AllCarsScreen".
+    /// `source` names the screen for the analytics, such as "AllCarsScreen".
     CarWishlistCardOptionsController(std::shared_ptr<CardRecord> cardRecord, ICarWishlistService& wishlistService,
                                      std::string source);
 

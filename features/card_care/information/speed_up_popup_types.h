@@ -1,4 +1,4 @@
-// What the player can pay to end at once: a fuse, or the wait for a card's races.
+// The waits that the player can pay to end at once: a fuse, or the wait until a card's races come back.
 #pragma once
 
 #include "contracts/game/game_event_code.h"
@@ -11,16 +11,16 @@ class CardRecord;
 class ISpeedUpPopupType {
 public:
     virtual ~ISpeedUpPopupType() = default;
-    /// It carries the card whose wait is over.
+    /// Routed when the wait is over, with the card as its parameter.
     virtual GameEventCode CompletionEvent() const = 0;
-    /// Empty for none.
+    /// Empty when there is no header.
     virtual std::string GetHeaderText() const = 0;
     virtual std::string GetFinishNowText() const = 0;
     virtual CurrencyAmount GetCurrencyCost(DateTime now) const = 0;
     virtual DateTime GetCompletionTime() const = 0;
 };
 
-/// Its price falls as the fuse goes on.
+/// The price falls while the fuse goes on.
 class FuseSpeedUpPopupType : public ISpeedUpPopupType {
 public:
     explicit FuseSpeedUpPopupType(std::shared_ptr<CardRecord> card) : m_cardRecord(std::move(card)) {}

@@ -1,4 +1,4 @@
-// A held card beside one of the garage.
+// Shows a held card beside one of the garage.
 #pragma once
 
 #include "ui/framework/popup_base.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class UICard;
 
-/// Opened with a CardRecordList of the left card and the right one.
+/// Opened with a CardRecordList of two cards, the left one first.
 class UICardComparePopup : public PopupBase {
     DESCRIBE(UICardComparePopup, PopupBase, m_leftCardFront, m_rightCardFront, OnContinueComparingClicked)
 public:

@@ -54,7 +54,7 @@ void UICardInfoPopup::OnWillTransitionIn() {
 
 void UICardInfoPopup::OnHasTransitionedIn() {
     PopupBase::OnHasTransitionedIn();
-    // Reading that large template takes two frames, which nobody sees now that nothing moves.
+    // Loading this large template takes two frames. Nobody notices them here, because nothing moves any more.
     if (m_cardRecord && m_cardRecord->ServerState() == CardServerState::kKept) {
         m_upgradePopupTemplate = Assets::Get<ObjectTemplate>("CardUpgradePopup");
     }
@@ -73,7 +73,7 @@ void UICardInfoPopup::OnHeldCardExpired(const Param& card) {
     }
 }
 
-/// A sync replaces the player's cards by new objects, and the old one would show nothing that is done to it.
+/// A sync replaces the player's cards by new objects. The old card would no longer show what is done to it.
 void UICardInfoPopup::OnReceivedDeck() {
     if (m_cardRecord && m_cardRecord->ServerState() != CardServerState::kNone) {
         ClosePopup();

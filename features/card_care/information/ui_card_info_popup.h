@@ -1,4 +1,4 @@
-// The one place where the player looks at a card in full and acts on it.
+// The popup in which the player sees all about a card, and does things with it.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -12,16 +12,16 @@ class UICard;
 class UICardOptions;
 class UICardSpecialInfoPanel;
 
-/// Opened with a face, a card, or one of the controllers of card_info_controllers.h. It closes when its card is kept,
-/// serviced or sold, is held no longer, or is replaced by a sync.
+/// Opened with a card's face, a card, or one of the controllers of card_info_controllers.h. It closes when its card is
+/// kept, serviced or sold, when its time as a held card is over, or when a sync replaces the player's cards.
 class UICardInfoPopup : public PopupBase {
     DESCRIBE(UICardInfoPopup, PopupBase, m_cardSpecialInfoPanel, m_cardOptions, m_vfxProvider)
 public:
-    /// Also says what is special about it.
+    /// Also shows what is special about the card.
     void SetCardRecord(std::shared_ptr<CardRecord> cardRecord);
     const Ref<UICard>& Card() const;
 
-    /// The player has found the way to the upgrades before the story showed it.
+    /// True if the player found the upgrades before the story led them there.
     bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
     void SetIsUserOpenedUnguided(bool isUnguided) { m_isUserOpenedUnguided = isUnguided; }
 

@@ -53,7 +53,7 @@ DESCRIBED(UICardOptions)
 
 namespace {
 
-/// Over these a card is only looked at.
+/// On these screens the player can only look at a card.
 bool IsViewOnlyScreen(const Ref<ScreenBase>& screen) {
     return screen.As<UIQuickChallengeCardPickScreen>() || screen.As<UIManufacturerCardScreen>() ||
            screen.As<UIEventOpponentSkipScreen>() || screen.As<UIEventMatchScreen>() ||
@@ -179,7 +179,7 @@ void UICardOptions::SetupCarTags() {
 }
 
 bool UICardOptions::IsViewOnly() const {
-    // Keeping a card that the server has never given out would put a ghost into the garage.
+    // The server has never given out this card. Keeping it would put a card into the garage that doesn't exist.
     bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
                      !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
     return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||

@@ -1,4 +1,4 @@
-// The buttons beside one card: upgrade, service, keep, hold, sell, lock, and the way into the hand and the wish list.
+// The buttons beside a card: upgrade, service, keep, hold, sell, lock, put into the hand, and put on the wish list.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -29,9 +29,9 @@ class UICardOptions;
 
 class IUICardOptionsController : public IUIElementController<UICardOptions> {
 public:
-    /// The retune button leads here too.
+    /// Also called for the retune button.
     virtual void OnUpgradeCardButtonClicked(UICardOptions& options) = 0;
-    /// In every frame.
+    /// Called in every frame.
     virtual void OnUpdate(UICardOptions& /*options*/) {}
 };
 
@@ -41,15 +41,15 @@ public:
     virtual void OnRemoveFromWishlistClicked(UICardOptions& options) = 0;
 };
 
-/// A parameter of the information popup: a card, with who has awarded it.
+/// A parameter for the information popup: a card, and who has awarded it.
 struct CardWithSource {
     Param card{};
     GUID source{};
 };
 
-/// It decides which buttons there are, and does nothing to the card itself: it routes what the player has chosen, with
-/// the face. Its parameter is a controller, or anything that names a card: a face, a card, a car, an entry of a prize
-/// board, a CardWithSource.
+/// It decides which buttons the player sees, but doesn't change the card itself: it routes the player's choice, with
+/// the card's face. Its parameter is a controller, or anything that names a card: a face, a card, a car, an entry of a
+/// prize board, or a CardWithSource.
 class UICardOptions : public UIElement {
     DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage,
              m_retuneCardButton, m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
@@ -64,16 +64,16 @@ class UICardOptions : public UIElement {
 public:
     const Ref<UICard>& Card() const { return m_card; }
 
-    // ---- For controllers. Each refresh begins with the upgrade button, and without retune, wish list and tokens.
+    // ---- For controllers. Each refresh starts with the upgrade button, and without retune, wish list and tokens.
 
     void Setup(std::shared_ptr<CardRecord> cardRecord);
     /// Opens the upgrade popup, or offers to finish a fuse.
     void UpgradeCardClicked();
-    /// In place of the upgrade button.
+    /// Shows the retune button in place of the upgrade button.
     void OfferRetune(const std::string& upgradeCount);
     void SetRetuneExpiryTimerText(const std::string& text);
     void ToggleWishlistButtons(bool isWishlisted);
-    /// Those that the player has none of aren't shown.
+    /// A kind of token that the player doesn't have isn't shown.
     void SetTokenPanels(int tier, const TokenCount& held);
 
     void OnRefreshContent(const Param& parameter) override;
@@ -97,7 +97,7 @@ private:
     void SetupSellButton(bool isShown);
     void OnCardChanged(EnumValue event, const Param& card);
 
-    // What the buttons do (ui_card_options_actions.cpp).
+    // The actions of the buttons (ui_card_options_actions.cpp).
     void OnUpgradeCardButtonClicked();
     void OnUpgradePopupOpened(UICardUpgradePopup& popup, bool isUnguided);
     void OnUpgradePopupClosed();
@@ -128,7 +128,7 @@ private:
     Ref<Label> m_keepCardButtonLabel, m_sellCardButtonPriceLabel;
     Ref<Button> m_addCardToHandButton, m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton;
     Ref<SceneObject> m_cardUncollectableIndicator;
-    std::vector<Ref<SceneObject>> m_carTags;  // each with a label, and an image that takes the tag's colour
+    std::vector<Ref<SceneObject>> m_carTags;  // each has a label, and an image in the tag's colour
     Ref<Button> m_addToWishlistButton, m_removeFromWishlistButton;
     Ref<UITokenCount> m_fuseTokens, m_upgradeTokens;
     Use<ITutorialManager> m_tutorialManager;
@@ -141,7 +141,7 @@ private:
     std::shared_ptr<CardRecord> m_cardRecord;
     bool m_isViewOnly = false;
     bool m_offersRetune = false;
-    double m_nextButtonCheck = 0;  // unscaled time; a fuse gets cheaper, and races come back
+    double m_nextButtonCheck = 0;  // in unscaled time. Prices of fuses fall, and races come back
     Ref<UISpeedUpConfirmationPopup> m_speedUpConfirmationPopup;
 };
 

@@ -1,4 +1,4 @@
-// What the buttons beside a card do.
+// The actions of the buttons beside a card.
 #include "cards/card_data.h"
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
@@ -74,7 +74,7 @@ void UICardOptions::OnUpgradePopupClosed() {
     }
 }
 
-// ---- Paying for time
+// ---- Paying to end a wait
 
 void UICardOptions::OnServiceCardButtonClicked() {
     OfferSpeedUp(std::make_shared<ServiceSpeedUpPopupType>(m_cardRecord, m_serviceCardButton->Price()));
@@ -105,7 +105,7 @@ void UICardOptions::OnSellCardButtonClicked() {
     const char* question = car.IsPrizeCar() ? "POPUP_SELL_PRIZE_CAR_CONFIRMATION" : "POPUP_SELL_CARD_CONFIRMATION";
     auto sell = [this] {
         PlaySound(SoundClipName::Sell);
-        m_cardRecord = nullptr;  // the buttons stay as they are while the popup leaves
+        m_cardRecord = nullptr;  // so the buttons stay as they are while the popup closes
         Route(UIEventCode::Card_Sell, m_card);
     };
     UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())),

@@ -1,4 +1,4 @@
-// The races that a card has left, when the next comes back, and the price of getting them all now.
+// Shows how many races a card has left, when the next comes back, and the price of getting all of them now.
 #pragma once
 
 #include "contracts/player/currency_amount.h"
@@ -12,7 +12,7 @@ namespace gridlane {
 class CardRecord;
 class ITutorialManager;
 
-/// It follows its card from second to second. Only a card without any race left can be serviced.
+/// It is updated every second. Only a card that has no race left can be serviced.
 class UICardServiceButton : public UIElement {
     DESCRIBE(UICardServiceButton, UIElement, m_totalRacesLabel, m_racesBar, m_nextRaceTimeLabel, m_button,
              m_replenishCostLabel, m_tutorialManager)
@@ -34,7 +34,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
 
     std::shared_ptr<CardRecord> m_cardRecord;
-    double m_nextServiceButtonCheck = 0;  // unscaled time
+    double m_nextServiceButtonCheck = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The back of a card over one half of the screen. After a race there may be one for each of the two cars.
+// Shows the back of a card over one half of the screen. After a race there can be two of them, one for each car.
 #pragma once
 
 #include "engine/scene/transform.h"

@@ -26,7 +26,7 @@ void UISpeedUpConfirmationPopup::OnRefreshContent(const Param& parameter) {
     }
     m_offer = *offer;
     Listen({m_offer.type->CompletionEvent()}, &UISpeedUpConfirmationPopup::OnCompleted);
-    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &PopupBase::ClosePopup);  // whoever opened it closes as well
+    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &PopupBase::ClosePopup);  // the popup beneath closes as well
     m_headerText->SetText(m_offer.type->GetHeaderText());
     m_headerText->Owner().SetActive(!m_headerText->Text().empty());
     m_finishNowText->SetText(m_offer.type->GetFinishNowText());

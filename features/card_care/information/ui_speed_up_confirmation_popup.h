@@ -1,4 +1,4 @@
-// Counts down a card's fuse or service, and offers to end it at once.
+// Counts down the wait for a card's fuse or service, and offers to end it at once.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -16,8 +16,8 @@ struct SpeedUpOffer {
     std::shared_ptr<ISpeedUpPopupType> type{};
 };
 
-/// It only looks at the balance and announces the purchase, by Popup_SpeedUp: who opened it asks for the deed. It
-/// closes by itself when the wait is over.
+/// The popup only checks that the player can pay, and routes Popup_SpeedUp. Whoever opened it then sends the request.
+/// It closes by itself when the wait is over.
 class UISpeedUpConfirmationPopup : public PopupBase {
     DESCRIBE(UISpeedUpConfirmationPopup, PopupBase, m_headerText, m_finishesInText, m_finishNowText, m_buyButtonText,
              m_currencyService, OnBuyClicked)

@@ -1,4 +1,4 @@
-// Lists the items that something takes, or gives.
+// Lists the items that the player needs for something, or gets for it.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -13,7 +13,7 @@ class UINeededItemsPopup;
 
 class IUINeededItemsPopupController : public IUIGenericPopupController<UINeededItemsPopup> {};
 
-/// Opened with such a controller, or with the ItemRewardDetails of a prize.
+/// Opened with the controller above, or with the ItemRewardDetails of a prize.
 class UINeededItemsPopup : public PopupBase {
     DESCRIBE(UINeededItemsPopup, PopupBase, m_neededLabel, m_requirementDisplay)
 public:

@@ -1,15 +1,15 @@
-// Says which cars the player's hand lacks for a match. It offers to show those in the garage, and the store.
+// Says which cars the player's hand lacks for a match, and offers to show suitable cars of the garage, or the store.
 #pragma once
 
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
-/// Opened with its text.
+/// Opened with the text to show.
 class UINotEligiblePopup : public PopupBase {
     DESCRIBE(UINotEligiblePopup, PopupBase, m_showCarsButton, OnShowCarsClicked, OnOpenStoreClicked, OnCloseClicked)
 public:
-    /// How it was closed: the garage then shows only the cars that fit.
+    /// True if the player closed it by asking for suitable cars. The garage then shows only those.
     bool AreFittingCarsWanted() const { return m_areFittingCarsWanted; }
 
     void OnRefreshContent(const Param& parameter) override;
@@ -19,7 +19,7 @@ private:
     void OnOpenStoreClicked();
     void OnCloseClicked();
 
-    Ref<SceneObject> m_showCarsButton;  // while a hand is picked
+    Ref<SceneObject> m_showCarsButton;  // shown while the player picks a hand
     bool m_areFittingCarsWanted = false;
 };
 

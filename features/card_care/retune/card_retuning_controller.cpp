@@ -36,8 +36,8 @@ DESCRIBED(CardRetuningController)
 
 namespace {
 
-/// What the retuning events carry to the faces. Only that of the upgrade popup shows the working copy: the others
-/// stand for the card as it is.
+/// The parameter of the retuning events, which reach all faces of cards. Only the face in the upgrade popup shows the
+/// working copy; the others keep showing the card as it is.
 class CardRetuneUpgradeDataController : public Object, public IUIElementController<UICard> {
 public:
     CardRetuneUpgradeDataController(std::shared_ptr<CardRecord> workingCard,
@@ -150,7 +150,7 @@ void CardRetuningController::OnWillTransitionOut(UICardRetunePanel&) {
     m_upgradePopup = nullptr;
 }
 
-// ---- Making it so
+// ---- Confirming the retune
 
 void CardRetuningController::OnRetuningOKButtonClicked(UICardRetunePanel&) {
     FireRetuneConfirmationPopup(Tune::Of(*m_workingCardRecord));

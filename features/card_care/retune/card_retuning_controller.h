@@ -1,4 +1,5 @@
-// The one retune of a card: its upgrade points and fuse points are moved from part to part, and none is lost.
+// The one retune that a card may have: the player moves its upgrade points and fuse points from part to part, and loses
+// none.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -21,8 +22,9 @@ class UICardInfoPopup;
 class UICardUpgradePopup;
 struct UpgradeData;
 
-/// It fills the information popup, and the upgrade popup that its retune button opens. The player edits a working copy;
-/// only a complete tune is sent, after a yes. Afterwards the information popup shows the card like any other.
+/// Fills the information popup, and the upgrade popup that opens from its retune button. The player changes a working
+/// copy of the card. Only a complete tune is sent to the server, after the player has confirmed it. From then on the
+/// information popup shows the card like any other.
 class CardRetuningController : public Object,
                                public IUIGenericPopupController<UICardInfoPopup>,
                                public IUIGenericPopupController<UICardUpgradePopup>,
@@ -61,7 +63,7 @@ private:
     void Send(const Tune& target);
     void OnRetuned(const CardRecordDto& card);
 
-    /// Empty while retuning has no end. Once that has come, both popups close.
+    /// Empty if retuning is offered without a time limit. When the time is over, it closes both popups.
     std::string WatchTimeLeft();
     void HandleFeatureExpiry();
 
@@ -73,7 +75,7 @@ private:
     std::shared_ptr<CardRecord> m_cardRecord;
     std::shared_ptr<CardRecord> m_workingCardRecord;
     Ref<UICardInfoPopup> m_cardInfoPopup;
-    Ref<UICardUpgradePopup> m_upgradePopup;  // until it leaves
+    Ref<UICardUpgradePopup> m_upgradePopup;  // set until the popup closes
 };
 
 }  // namespace gridlane

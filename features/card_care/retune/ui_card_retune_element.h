@@ -1,4 +1,4 @@
-// The row of one part in a retune, with buttons that take a point from it and give it one.
+// The row of one part in a retune. Its buttons take a point from the part, or add one.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -17,7 +17,7 @@ public:
     virtual void OnSpendPointButtonClicked(UICardRetuneElement& element) = 0;
 };
 
-/// It has its controller show it anew whenever a point has moved, or the retune was reset.
+/// Whenever a point has been moved or the retune was reset, its controller fills it again.
 class UICardRetuneElement : public UIPartRow {
     DESCRIBE(UICardRetuneElement, UIPartRow, m_refundPointButton, m_spendPointButton, OnRefundPointButtonClicked,
              OnSpendPointButtonClicked)

@@ -1,4 +1,5 @@
-// A retune in the upgrade popup: the points that are placed, the preset tunes, and the buttons that end it.
+// The panel for a retune in the upgrade popup: the points that are placed, the preset tunes, and the buttons to confirm
+// or cancel.
 #pragma once
 
 #include <functional>
@@ -20,19 +21,19 @@ public:
     virtual void OnWillTransitionOut(UICardRetunePanel& panel) = 0;
     virtual void OnRetuningOKButtonClicked(UICardRetunePanel& panel) = 0;
     virtual void OnRetuningCancelButtonClicked(UICardRetunePanel& panel) = 0;
-    /// In every frame.
+    /// Called in every frame.
     virtual void OnUpdate(UICardRetunePanel& panel) = 0;
 };
 
-/// Hidden without such a controller. Like its rows, it is shown anew whenever a point has moved.
+/// Hidden without a controller. Like its rows, it is filled again whenever a point has been moved.
 class UICardRetunePanel : public UIElement {
     DESCRIBE(UICardRetunePanel, UIElement, m_respecTimerText, m_respecPointsLabel, m_fusePointsLabel,
              m_confirmRetuneButton, m_maxUpgradesPanelRoot, m_maxUpgradesButtons, OnRetuningOKButtonClicked,
              OnRetuningCancelButtonClicked)
 public:
-    /// It can be confirmed once all points of the original are placed.
+    /// The retune can be confirmed when all points of the original tune are placed.
     void ShowPoints(const Tune& placed, const Tune& original);
-    /// Without a callback there are no presets.
+    /// Without a callback the presets are hidden.
     void SetMaxUpgradeButtonCallbacks(const std::function<void(int code)>& callback);
     void SetRespecTimerExpiry(const std::string& text) { m_respecTimerText->SetText(text); }
 

@@ -1,4 +1,4 @@
-// Where the player names a hand.
+// The text field in which the player names a hand.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -9,11 +9,11 @@ namespace gridlane {
 
 class SavedPlayerHandCollection;
 
-/// Its OK button works only for a name that no saved hand has yet.
+/// Its OK button works only if no saved hand has that name yet.
 class UIHandNameField : public Component {
     DESCRIBE(UIHandNameField, Component, m_inputField, m_okButton, m_errorLabel, OnInputFieldValueChanged)
 public:
-    /// Takes the keyboard. The name that it begins with isn't complained about.
+    /// Focuses the field. The name that it starts with is accepted without complaint.
     void Begin(const std::string& name);
     const std::string& Name() const { return m_inputField->Text(); }
 
@@ -25,7 +25,7 @@ private:
     Ref<SceneObject> m_errorLabel;
 
     std::string m_firstName;
-    std::shared_ptr<SavedPlayerHandCollection> m_savedHands;  // null while there are none
+    std::shared_ptr<SavedPlayerHandCollection> m_savedHands;  // null while there are no saved hands
 };
 
 }  // namespace gridlane

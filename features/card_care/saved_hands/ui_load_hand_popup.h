@@ -1,4 +1,4 @@
-// The saved hands, to use, rename or delete.
+// The list of saved hands, which the player can use, rename or delete.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -10,7 +10,7 @@ class IPlayerDeckService;
 class UIHand;
 class UIHandNameField;
 
-/// It answers the buttons of its list. The garage beneath hears Hand_Selected too, and takes the cards.
+/// It handles the buttons of its list. The garage screen below listens to Hand_Selected too, and takes over the cards.
 class UILoadHandPopup : public PopupBase {
     DESCRIBE(UILoadHandPopup, PopupBase, m_listPanel, m_nameChangeOverlay, m_nameChangeField, m_playerDeck,
              OnHandNameSave, EndRenaming)

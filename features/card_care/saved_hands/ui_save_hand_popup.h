@@ -1,4 +1,4 @@
-// Saves the hand that is being picked, under a name.
+// Saves the hand that the player is picking, under a name.
 #pragma once
 
 #include "ui/framework/popup_base.h"

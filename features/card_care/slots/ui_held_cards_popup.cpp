@@ -45,7 +45,7 @@ void UIHeldCardsPopup::OnWillTransitionOut() {
 }
 
 void UIHeldCardsPopup::ShowWhatIsLeft() {
-    m_incompleteKeepCardGuidRequests.clear();  // they were answered or refused
+    m_incompleteKeepCardGuidRequests.clear();  // all of them have been answered or refused
     bool holdsAny = !m_playerDeckService->HeldCards().empty();
     m_heldCardPanel->SetActive(holdsAny);
     m_cardDeckOptions->Owner().SetActive(holdsAny);

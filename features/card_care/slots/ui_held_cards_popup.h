@@ -1,4 +1,4 @@
-// The cards that the player has won and must keep or sell before they expire.
+// The cards that the player has won, and must keep or sell before they expire.
 #pragma once
 
 #include <functional>
@@ -15,14 +15,14 @@ class UICard;
 class UICardDeckOptions;
 class UIHeldCardGrid;
 
-/// It turns the buttons of its grid into requests to the deck. Keeping with a full garage leads to buying slots, and
-/// with nothing held it shows the way to the store.
+/// Turns the buttons of its grid into requests to the deck. If the garage is full, keeping a card leads to buying
+/// slots. If no cards are held, it shows the way to the store.
 class UIHeldCardsPopup : public PopupBase {
     DESCRIBE(UIHeldCardsPopup, PopupBase, m_heldCardGrid, m_heldCardPanel, m_cardDeckOptions,
              m_cardPackStoreRedirectPanel, m_tutorialManager, m_vfxProvider, m_playerDeckService,
              OnCardPackStoreClicked)
 public:
-    /// With each face that the grid shows now, in its order.
+    /// Calls `onCard` for each card that the grid shows now, in order.
     void QueryHeldCardGridCards(const std::function<void(UICard&)>& onCard) const;
 
     void OnWillTransitionIn() override;
@@ -34,7 +34,7 @@ private:
     void OnHeldCardSell(const Param& face);
     void OnHeldCardSold();
     void OnCardPackStoreClicked();
-    /// False while a slot is free.
+    /// Returns false while the garage has a free slot.
     bool TryTriggerSlotsPopupOrTutorial();
     void ShowWhatIsLeft();
 
@@ -46,7 +46,7 @@ private:
     Use<IVFXProvider> m_vfxProvider;
     Use<IPlayerDeckService> m_playerDeckService;
 
-    std::vector<GUID> m_incompleteKeepCardGuidRequests;  // a second tap asks nothing
+    std::vector<GUID> m_incompleteKeepCardGuidRequests;  // so that a second tap doesn't request it again
 };
 
 }  // namespace gridlane

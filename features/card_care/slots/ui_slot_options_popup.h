@@ -1,4 +1,4 @@
-// Sells more slots for the garage: a button for each pack of the sheet.
+// Sells more slots for the garage, with a button for each slot pack of the sheet.
 #pragma once
 
 #include "engine/ui/control.h"

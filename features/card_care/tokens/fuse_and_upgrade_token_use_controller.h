@@ -1,4 +1,4 @@
-// Tokens in place of cash, for one card: a single step, or all the way to a preset tune.
+// Lets the player pay with tokens in place of cash for one card: for a single upgrade, or for a whole preset tune.
 #pragma once
 
 #include "cards/tune.h"
@@ -22,8 +22,8 @@ class IScreenManager;
 class UICardOptions;
 class UICardUpgradePopup;
 
-/// It offers a token where the player has one of the card's tier, and leaves cash to the part's own row. One request
-/// runs at a time; after a refusal all is as before.
+/// It offers to pay with a token if the player has one of the card's tier, and leaves paying with cash to the part's
+/// own row. Only one request runs at a time. If the server refuses it, everything is shown as before.
 class FuseAndUpgradeTokenUseController : public Object {
     DESCRIBE(FuseAndUpgradeTokenUseController, Object, m_inventoryService, m_genericNetworkRequestHandler,
              m_fuseAndUpgradeTokensService, m_screenManager, m_analyticsService, m_playerDeckService)
@@ -31,16 +31,16 @@ public:
     explicit FuseAndUpgradeTokenUseController(std::shared_ptr<CardRecord> cardRecord);
 
     void RefreshUI(UICardOptions& options);
-    /// Again whenever a part is selected.
+    /// Call it again whenever the player selects another part.
     void RefreshUI(UICardUpgradePopup& popup);
 
 private:
     int Tier() const;
-    /// None where they can't be used.
+    /// Zero if the card takes no tokens.
     TokenCount HeldTokens() const;
-    /// Invalid when the catalogue has none.
+    /// Invalid if the catalogue has no such token.
     GUID TokenId(CardTokenKind kind) const;
-    /// None when the card can't get there, or the player lacks the tokens.
+    /// Empty if the card can't reach that tune, or if the player lacks the tokens.
     std::optional<TokenCount> TokensForPreset(int code) const;
 
     void OnChange(EnumValue code);
@@ -50,12 +50,12 @@ private:
     void PayWithToken(CardUpgradeType part, CardTokenKind kind);
     void OnMaxUpgradeSelected(int code);
     void OnMaxUpgradeConfirm(const Tune& target, const TokenCount& tokens);
-    /// How a refusal is logged.
+    /// The words with which a refusal is logged.
     struct Failure {
         const char* what;
         const char* method;
     };
-    /// `onAnswer` is called also when the popups are gone by then.
+    /// `onAnswer` is called even if the popups have closed by then.
     template <class R, class OnAnswer>
     void Send(const R& request, Failure failure, OnAnswer onAnswer);
     void Receive(const OptionalRecords<VirtualItemDto>& inventory, const std::shared_ptr<CardRecordDto>& card);
@@ -72,7 +72,7 @@ private:
     RouterSubscription m_subscription;
     Ref<UICardOptions> m_uiCardOptions;
     Ref<UICardUpgradePopup> m_upgradePopup;
-    bool m_isFuseInProgress = false;  // with cards, which the part's own button confirms
+    bool m_isFuseInProgress = false;  // the player is adding cards, which the part's own button confirms
     bool m_isServerTransactionInProgress = false;
 };
 

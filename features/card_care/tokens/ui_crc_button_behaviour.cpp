@@ -12,7 +12,7 @@ DESCRIBED(UICRCButtonBehaviour)
 DESCRIBED(CRCRedDotBehaviour)
 
 void UICRCButtonBehaviour::OnWillTransitionIn() {
-    m_isPressing = false;  // a switch of screens takes the summary away without a word
+    m_isPressing = false;  // a change of screens closes the summary without a callback
     Listen({UIEventCode::BottomBar_Show, UIEventCode::Screen_WillTransitionIn, UIEventCode::Screen_WillTransitionOut},
            &UICRCButtonBehaviour::SetButtonState);
     SetButtonState();

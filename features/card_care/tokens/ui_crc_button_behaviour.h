@@ -1,4 +1,5 @@
-// The garage's button to the summary of tokens, for a player who has some. Its dot asks for a first look.
+// The garage's button that opens the summary of tokens. It is shown to players who have some. A red dot marks it until
+// they have looked.
 #pragma once
 
 #include "ui/framework/ui_element.h"
@@ -21,10 +22,10 @@ private:
     Ref<SceneObject> m_buttonObject;
     Use<IFuseAndUpgradeTokensService> m_tokensService;
 
-    bool m_isPressing = false;  // the summary was asked for
+    bool m_isPressing = false;  // the summary has been requested
 };
 
-/// The dot, until the summary has been seen.
+/// The red dot, which is shown until the player has seen the summary.
 class CRCRedDotBehaviour : public UIElement {
     DESCRIBE(CRCRedDotBehaviour, UIElement, m_notificationDot, m_tokensService)
 public:

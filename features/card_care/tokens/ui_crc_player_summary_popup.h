@@ -1,4 +1,4 @@
-// The player's tokens tier by tier, beside those that were given for cards which had to be set back.
+// Shows the player's tokens for each tier, and the tokens given as compensation for cards that had to be reset.
 #pragma once
 
 #include "contracts/player/i_crc_player_summary_popup.h"
@@ -21,7 +21,7 @@ private:
     Ref<Image> m_upgradeImage, m_fuseImage;
 };
 
-/// Its button leads to "CRCInfoPopup", which explains corrections and is all template.
+/// Its button opens "CRCInfoPopup", which explains these corrections and consists only of a template.
 class UICRCPlayerSummaryPopup : public PopupBase, public ICRCPlayerSummaryPopup {
     DESCRIBE(UICRCPlayerSummaryPopup, PopupBase, m_tierSummaries, OnInfoButtonPressed)
 public:
@@ -31,7 +31,7 @@ public:
 private:
     void OnInfoButtonPressed();
 
-    std::vector<Ref<UICRCTierSummary>> m_tierSummaries;  // from tier 1
+    std::vector<Ref<UICRCTierSummary>> m_tierSummaries;  // tier 1 comes first
 };
 
 }  // namespace gridlane

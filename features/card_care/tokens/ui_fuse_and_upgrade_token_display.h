@@ -1,4 +1,4 @@
-// All that the upgrade popup shows of tokens: how many the player has, the offers of the rows, the preset tunes.
+// Everything about tokens in the upgrade popup: how many the player has, what each row offers, and the preset tunes.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -11,24 +11,24 @@ struct TokenCount;
 class UIMaxUpgradesButton;
 class UITokenCount;
 
-/// It has no rules of its own; the FuseAndUpgradeTokenUseController fills it.
+/// It only displays. The FuseAndUpgradeTokenUseController decides what.
 class UIFuseAndUpgradeTokenDisplay : public UIElement {
     DESCRIBE(UIFuseAndUpgradeTokenDisplay, UIElement, m_tokenDisplayPanelRoot, m_withoutTokens, m_fuseTokens,
              m_upgradeTokens, m_buttonPanels, m_maxUpgradesPanelRoot, m_maxUpgradeButtons)
 public:
-    /// As if there were no tokens in the game.
+    /// Hides everything, as if the game had no tokens.
     void Reset();
-    /// Nothing is shown to a player who has none of either kind.
+    /// Shows nothing if the player has no tokens of either kind.
     void SetTokenQuantities(int tier, const TokenCount& held);
     void OfferStep(CardUpgradeType part, StepOffer offer);
-    /// They are shown when one of them is possible.
+    /// The presets are shown if at least one of them is possible.
     void OfferPresets(const std::function<bool(int code)>& isPossible, const std::function<void(int code)>& onChosen);
 
 private:
     Ref<SceneObject> m_tokenDisplayPanelRoot;
-    Ref<SceneObject> m_withoutTokens;  // takes its place
+    Ref<SceneObject> m_withoutTokens;  // shown in place of the panel
     Ref<UITokenCount> m_fuseTokens, m_upgradeTokens;
-    std::vector<Ref<UITokenUpgradeButtonPanel>> m_buttonPanels;  // engine, weight, chassis
+    std::vector<Ref<UITokenUpgradeButtonPanel>> m_buttonPanels;  // in the order engine, weight, chassis
     Ref<SceneObject> m_maxUpgradesPanelRoot;
     std::vector<Ref<UIMaxUpgradesButton>> m_maxUpgradeButtons;
 };

@@ -1,4 +1,4 @@
-// Asks whether to spend so many tokens on taking a card to a preset tune.
+// Asks whether to spend this many tokens to bring a card to a preset tune.
 #pragma once
 
 #include <functional>

@@ -14,7 +14,7 @@ DESCRIBED(UITokenCount)
 
 namespace {
 
-/// Red and violet are too dark on a panel as they are.
+/// The tier's colour made lighter, because red and violet are too dark to read on a panel.
 Color ReadableTierColour(int tier) {
     constexpr float kTowardsWhite = 0.35f;
     Color colour = UIUtils::GetTierColour(std::clamp(tier, 1, kNumTiers));

@@ -1,4 +1,4 @@
-// A token's picture and a number of them.
+// The picture of a token, and how many of them there are.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -14,7 +14,7 @@ class UITokenCount : public Component {
 public:
     static std::shared_ptr<Sprite> PictureOf(CardTokenKind kind, int tier);
 
-    /// In the tier's colour; without any tokens, picture and number are faint.
+    /// The picture has the tier's colour. If the quantity is 0, the picture and the number are faint.
     void Setup(CardTokenKind kind, int tier, int quantity);
 
 private:

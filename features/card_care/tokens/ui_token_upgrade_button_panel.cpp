@@ -24,7 +24,7 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
     m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
 }
 
-// Either action may show another offer while it runs, so it is copied first.
+// Both actions are copied before the call, because they may replace the offer while they run.
 
 void UITokenUpgradeButtonPanel::OnTopButtonClicked() {
     std::function(m_offer.payWithToken)();

@@ -1,4 +1,4 @@
-// How the next step of the selected part can be paid: by a token, with cash, or either way.
+// The buttons that pay for the next upgrade of the selected part: with a token, with cash, or with either.
 #pragma once
 
 #include <functional>
@@ -10,14 +10,14 @@
 
 namespace gridlane {
 
-/// What a row offers. Without either action the part's own button shows.
+/// What a row offers. If both actions are empty, the part's own button is shown.
 struct StepOffer {
     std::string actionText{};  // "Upgrade" or "Fuse"
     CurrencyAmount price{};
     CardTokenKind tokenKind = CardTokenKind::Upgrade;
     int tier = 1;
     std::function<void()> payWithToken{};
-    std::function<void()> payWithCash{};  // without it the price is shown as saved
+    std::function<void()> payWithCash{};  // if empty, the panel shows how much cash the token saves
 };
 
 class UITokenUpgradeButtonPanel : public UIElement {
@@ -31,7 +31,7 @@ private:
     void OnTopButtonClicked();
     void OnBottomButtonClicked();
 
-    Ref<SceneObject> m_partButton;  // which also confirms the cards of a fuse
+    Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
     Ref<Label> m_topActionText, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText;
     Ref<UITokenCount> m_topToken;

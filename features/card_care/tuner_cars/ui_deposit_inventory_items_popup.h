@@ -1,4 +1,4 @@
-// Lets the player choose on a slider how many of an item to hand in.
+// Lets the player choose with a slider how many of an item to hand in.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ struct DepositRequest {
     std::string itemImage{};
     int ownedCount = 0;
     int minimumCount = 10;
-    int requiredCount = 50;  // also the most
+    int requiredCount = 50;  // also the maximum
     int sliderInterval = 5;
     int defaultCount = 10;
     Color sliderColour = Look::kLink;

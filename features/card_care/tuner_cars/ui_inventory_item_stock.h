@@ -1,4 +1,4 @@
-// How many of one item the player has, against how many they may have.
+// Shows how many of an item the player has, and how many they may have at most.
 #pragma once
 
 #include "engine/scene/transform.h"
@@ -14,7 +14,7 @@ class UIInventoryItemStock : public UIElement {
     DESCRIBE(UIInventoryItemStock, UIElement, m_inventoryItemNumeratorText, m_inventoryItemDenominatorText,
              m_inventoryItemNameText, m_inventoryItemIconImage, m_capacityBar, m_fillSpeed, m_inventoryService)
 public:
-    /// The bar glides there. That of an item without a limit stays empty.
+    /// The bar moves smoothly to the new amount. It stays empty for an item without a limit.
     void Setup(const GUID& item);
 
 protected:
@@ -24,7 +24,7 @@ private:
     Ref<Label> m_inventoryItemNumeratorText, m_inventoryItemDenominatorText, m_inventoryItemNameText;
     Ref<UILoadedImage> m_inventoryItemIconImage;
     Ref<RectTransform> m_capacityBar;
-    float m_fillSpeed = 2;  // whole bars a second
+    float m_fillSpeed = 2;  // in whole bars per second
     Use<IInventoryService> m_inventoryService;
 
     float m_fillAmount = 0;

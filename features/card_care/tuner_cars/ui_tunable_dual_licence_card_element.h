@@ -1,4 +1,4 @@
-// One tuner car that a stock card can become: its five components and the tune itself. A tap folds it out.
+// One of the tuner cars that a stock card can become: its five components, and the tune itself. A tap unfolds it.
 #pragma once
 
 #include "cards/dual_licence_card_data.h"
@@ -33,10 +33,10 @@ public:
                 ComponentCompletedImage)
     };
 
-    /// With the blueprint of its car.
+    /// Raised when it is unfolded, with the blueprint of its car.
     Signal<GUID> Maximized;
 
-    /// Once a card is begun only the car of its blueprint can be worked on, and that one is folded out.
+    /// Once the player has begun to tune a card, only the car that they chose can be continued, and it is unfolded.
     void Setup(std::shared_ptr<CardRecord> stockCard, const CardData& tunerCar,
                const TunableCardRequirementData& requirements);
     void SetMaximized(bool isMaximized);
@@ -53,7 +53,7 @@ private:
     Ref<SceneObject> m_details;
     Ref<Label> m_ownedBlueprintComponentCountText;
     Ref<SceneObject> m_tunerComponentGroupsParent;
-    std::vector<TunerComponentGroup> m_componentGroups;  // by DualLicenceComponentType
+    std::vector<TunerComponentGroup> m_componentGroups;  // indexed by DualLicenceComponentType
     Ref<Label> m_goldCostText;
     Ref<Button> m_completeTuneButton;
     Use<IInventoryService> m_inventoryService;

@@ -1,4 +1,4 @@
-// A stock card, the player's components, and the tuner cars that it can become.
+// Shows a stock card, the player's components, and the tuner cars that the card can become.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -14,7 +14,7 @@ class UICard;
 class UIInventoryItemStock;
 class UITunableDualLicenceCardElement;
 
-/// Opened with the card. It closes when the tune is complete.
+/// Opened with the stock card. It closes when the tune is complete.
 class UITuneDualLicenceCardPopup : public PopupBase {
     DESCRIBE(UITuneDualLicenceCardPopup, PopupBase, m_elementTemplate, m_stockTunerCard, m_componentStocks,
              m_maxUpgradeRequiredWarningText, m_tunerDualLicenceCardsParent, m_dualLicenceCardsService)
@@ -23,7 +23,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    /// The one that the card is being tuned into, then the best.
+    /// First the car into which the card is being tuned, then the others, the best first.
     CardDataList TunerCars() const;
     bool IsChosen(const CardData& tunerCar) const;
     void Show();
@@ -32,7 +32,7 @@ private:
 
     std::shared_ptr<ObjectTemplate> m_elementTemplate;
     Ref<UICard> m_stockTunerCard;
-    std::vector<Ref<UIInventoryItemStock>> m_componentStocks;  // by DualLicenceComponentType
+    std::vector<Ref<UIInventoryItemStock>> m_componentStocks;  // indexed by DualLicenceComponentType
     Ref<SceneObject> m_maxUpgradeRequiredWarningText;
     Ref<SceneObject> m_tunerDualLicenceCardsParent;
     Use<IDualLicenceCardsService> m_dualLicenceCardsService;

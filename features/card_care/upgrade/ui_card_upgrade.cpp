@@ -87,7 +87,7 @@ void UICardUpgrade::ShowButton() {
     m_upgradeButtonFuseCountLabel->SetText(Format("{0}/{1}", slots.NumberOfCardsDropped(), slots.NumCardsRequired()));
     bool isReady = !m_fuseInProgress || (takesCards && m_fusePanel->IsReadyToFuse(slots.DroppedCardRecords()));
     m_upgradeButton->SetInteractable(m_cardRecord->CanUpgrade(UpgradeType()) && isReady);
-    m_upgradeButtonFuseCountLabel->SetColor(isReady ? Look::kPage : Look::kQuiet);  // the button's own text does so too
+    m_upgradeButtonFuseCountLabel->SetColor(isReady ? Look::kPage : Look::kQuiet);  // like the button's own text
 }
 
 std::string UICardUpgrade::ButtonText() const {

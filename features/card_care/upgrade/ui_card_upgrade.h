@@ -1,4 +1,4 @@
-// The row of one part in the upgrade popup, with the button that buys its next step for cash.
+// The row of one part in the upgrade popup, with the button that buys the part's next upgrade for cash.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -17,15 +17,15 @@ class IScreenManager;
 class ITutorialManager;
 class UICardFusing;
 
-/// At a gate the first press opens the fuse panel, and the second confirms the cards that were put into it. The row
-/// only routes what the player wants, and shows the card anew when it has been upgraded.
+/// If the next upgrade is a fuse, the first press opens the fuse panel, and the second confirms the cards that the
+/// player has put into it. The row only routes the player's wish, and is refreshed when the card has been upgraded.
 class UICardUpgrade : public UIPartRow {
     DESCRIBE(UICardUpgrade, UIPartRow, m_fusePanel, m_priceLabel, m_upgradeButton, m_upgradeButtonLabel,
              m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel, m_currencyService, m_tutorialManager,
              m_screenManager, m_playerDeck, m_playerLevel, OnUpgradeClicked)
 public:
     void OnUpgradeClicked();
-    /// The steps of the story that explains upgrades are free.
+    /// Upgrades are free during the story that explains them.
     CurrencyAmount GetNextUpgradeCost() const;
 
     void OnRefreshContent(const Param& parameter) override;
@@ -45,11 +45,11 @@ private:
 
     void UpgradeConfirmClicked();
     void FuseConfirmClicked();
-    /// The key of the reason; null when the other cards still make a hand.
+    /// The key of the text that says why; null if the fuse leaves the player enough cards for a hand.
     const char* WhyNotFuse(const CardRecordList& feeders) const;
 
     Ref<UICardFusing> m_fusePanel;
-    Ref<Label> m_priceLabel;  // on the button that selects the row
+    Ref<Label> m_priceLabel;  // part of the button that selects the row
     Ref<Button> m_upgradeButton;
     Ref<Label> m_upgradeButtonLabel, m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel;
     Use<ICurrencyService> m_currencyService;

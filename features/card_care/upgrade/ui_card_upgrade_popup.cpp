@@ -37,7 +37,7 @@ bool UICardUpgradePopup::ReadyForTransitionIn() const {
 }
 
 void UICardUpgradePopup::OnRefreshContent(const Param& parameter) {
-    if (!m_lastParameter) {  // a controller that is added later leaves the popup's background alone
+    if (!m_lastParameter) {  // a controller that is added later keeps the background
         PopupBase::OnRefreshContent(parameter);
     }
     m_fuseAndUpgradeTokenDisplay->Reset();
@@ -82,7 +82,7 @@ void UICardUpgradePopup::OnCardUpgraded(EnumValue event, const Param& card) {
         return;
     }
     ShowPotentialUpgrade();
-    if (upgraded->FuseRequested()) {  // by a token
+    if (upgraded->FuseRequested()) {  // the fuse was paid with a token
         ClosePopup();
     }
 }

@@ -1,4 +1,4 @@
-// Where the player improves one card: by upgrades and fuses, for cash or tokens, or by its one retune.
+// The popup in which the player improves a card: by upgrades and fuses, paid with cash or tokens, or by its one retune.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -14,9 +14,9 @@ class UICardFusing;
 class UICardUpgrades;
 class UIFuseAndUpgradeTokenDisplay;
 
-/// Opened with the card's face, which all its panels hear; controllers are added afterwards, by OnRefreshContent of the
-/// popup alone. Opened with a CardRetuningController it shows the retune in place of the upgrades. The face previews
-/// the next step of the selected part.
+/// Opened with the card's face, which is passed on to all its panels. Controllers are added afterwards by another
+/// OnRefreshContent, which only the popup itself handles. Opened with a CardRetuningController, it shows the retune in
+/// place of the upgrades. The face previews the next upgrade of the selected part.
 class UICardUpgradePopup : public PopupBase {
     DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades)
 public:
@@ -27,7 +27,7 @@ public:
     UICardFusing& CardFusing() const;
     CardUpgradeType SelectedUpgradeType() const { return m_selectedUpgradeType; }
 
-    /// The player has come here before the story showed the way.
+    /// True if the player came here before the story led them.
     bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
     void SetIsUserOpenedUnguided(bool isUnguided) { m_isUserOpenedUnguided = isUnguided; }
 
@@ -50,7 +50,7 @@ private:
     bool m_isUserOpenedUnguided = false;
 };
 
-/// Lets one legendary card that the player has twice do for the three cards of a fuse.
+/// Allows a fuse of a legendary card with a single duplicate in place of three cards.
 class CardPopupDuplicateLegendariesFuseController : public Object,
                                                     public IUIGenericPopupController<UICardUpgradePopup> {
 public:

@@ -1,4 +1,4 @@
-// What the next step of a part would do to one figure.
+// Shows by how much a part's next upgrade would change one of the car's figures.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -9,9 +9,9 @@ namespace gridlane {
 class UICardUpgradeStat : public UIElement {
     DESCRIBE(UICardUpgradeStat, UIElement, m_label, m_biggerIsBetter)
 public:
-    static constexpr float kMinValue = 0.01f;  // no more than this is no change
+    static constexpr float kMinValue = 0.01f;  // smaller changes count as none
 
-    /// With its sign, and coloured by whether it is a change for the better.
+    /// Writes the number with its sign. The colour tells whether the change is an improvement.
     void SetValue(float delta);
 
 private:

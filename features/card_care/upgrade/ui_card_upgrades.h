@@ -1,4 +1,5 @@
-// The three rows of the upgrade popup, the points that the card has used, and the way to its fuse panel.
+// The three rows of parts in the upgrade popup, with the number of upgrades that the card has used, and the way to the
+// fuse panel.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -13,12 +14,12 @@ class ITutorialManager;
 class UICardFusing;
 class UICardUpgrade;
 
-/// While the fuse panel is open it takes the room of the other two rows.
+/// While the fuse panel is open, it covers the place of the other two rows.
 class UICardUpgrades : public UIElement {
     DESCRIBE(UICardUpgrades, UIElement, m_upgrades, m_fusePanel, m_roomForFusePanel, m_upgradeParticleObject,
              m_upgradeSlotsLabel, m_tutorialManager, OnFuseCancelled)
 public:
-    /// The engine's for gearing, which has no row.
+    /// Gearing has no row of its own, and gets that of the engine.
     UICardUpgrade& RowOf(CardUpgradeType part) const;
     CardUpgradeType LastSelectedUpgrade() const { return m_lastSelectedUpgrade; }
 
@@ -35,10 +36,10 @@ private:
     void CloseFusePanel();
     void MakeRoomForFusePanel(bool isOpen);
 
-    std::vector<Ref<UICardUpgrade>> m_upgrades;  // engine, weight, chassis
+    std::vector<Ref<UICardUpgrade>> m_upgrades;  // in the order engine, weight, chassis
     Ref<UICardFusing> m_fusePanel;
-    Ref<SceneObject> m_roomForFusePanel;    // below the selected row, which shrinks for it
-    Ref<Animator> m_upgradeParticleObject;  // bursts over the button of the part that was upgraded
+    Ref<SceneObject> m_roomForFusePanel;    // below the selected row, which becomes smaller for it
+    Ref<Animator> m_upgradeParticleObject;  // plays over the button of the upgraded part
     Ref<Label> m_upgradeSlotsLabel;
     Use<ITutorialManager> m_tutorialManager;
 

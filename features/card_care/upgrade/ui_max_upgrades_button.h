@@ -11,7 +11,7 @@ namespace gridlane {
 class UIMaxUpgradesButton : public UIElement {
     DESCRIBE(UIMaxUpgradesButton, UIElement, m_returnCode, m_button, OnClicked)
 public:
-    /// 996, 969 or 699.
+    /// Identifies the preset: 996, 969 or 699.
     int ReturnCode() const { return m_returnCode; }
     void SetButtonCallback(std::function<void(int returnCode)> callback) { m_buttonCallBack = std::move(callback); }
     void ToggleInteractableState(bool isInteractable) { m_button->SetInteractable(isInteractable); }

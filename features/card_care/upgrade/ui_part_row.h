@@ -1,4 +1,4 @@
-// One part of a card as a row: its stage, nine pips and two gates, and what its next step would change.
+// One part of a card as a row: its stage, nine pips and two gates, and what its next upgrade would change.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -13,8 +13,8 @@ namespace gridlane {
 class CardRecord;
 class UICardUpgradeStat;
 
-/// The template "PartRow". Of the three rows of a popup one is selected, at first the engine's; they tell each other by
-/// CardUpgrade_Selected.
+/// Uses the template "PartRow". One of the popup's three rows is selected, at first that of the engine. The rows tell
+/// each other about it by CardUpgrade_Selected.
 class UIPartRow : public UIElement {
     DESCRIBE(UIPartRow, UIElement, m_upgradeType, m_selectTrigger, m_buttons, m_upgradeStageLabel, m_topSpeedStat,
              m_zeroToSixtyTimeStat, m_gripStat, m_weightStat, m_gateHint, m_upgradePips, m_fuseGatePips, m_animator,
@@ -34,7 +34,7 @@ public:
 
 protected:
     void ShowPart(const CardRecord& card);
-    /// Before the other rows hear of it.
+    /// Called before the other rows learn of it.
     virtual void OnSelectionChanged() = 0;
 
 private:
@@ -43,10 +43,10 @@ private:
 
     CardUpgradeType m_upgradeType = CardUpgradeType::Engine;
     Ref<SceneObject> m_selectTrigger;  // covers the row while it isn't selected
-    Ref<SceneObject> m_buttons;        // only while it is
+    Ref<SceneObject> m_buttons;        // shown only while the row is selected
     Ref<Label> m_upgradeStageLabel;
     Ref<UICardUpgradeStat> m_topSpeedStat, m_zeroToSixtyTimeStat, m_gripStat, m_weightStat;
-    Ref<SceneObject> m_gateHint;  // in place of the figures, which a fuse doesn't change
+    Ref<SceneObject> m_gateHint;  // replaces the figures, which a fuse doesn't change
     std::vector<Ref<Image>> m_upgradePips, m_fuseGatePips;
     Ref<Animator> m_animator;
 

@@ -1,4 +1,4 @@
-// What the clubs report to the analytics.
+// What is reported to the analytics about the clubs.
 #pragma once
 
 #include "contracts/game/game_event_data.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// An event that the manager doesn't know adds nothing.
+/// For a battle that the manager doesn't know, it adds nothing.
 class ClubsManager::AnalyticsHelper final : public IClubsHelper {
 public:
     explicit AnalyticsHelper(ClubsManager& clubsManager);
@@ -23,7 +23,7 @@ private:
     Ref<ClubsManager> m_clubsManager;
 };
 
-/// A match in a battle has ended.
+/// Reports the end of a match in a battle.
 class ClubsAnalyticsHandler final : public Object, public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     ClubsAnalyticsHandler(std::shared_ptr<IClubsHelper> clubsHelper, MatchResultData match, const GUID& playerFactionId)
@@ -38,7 +38,7 @@ private:
     GUID m_playerFactionId;
 };
 
-/// The wait for the war map, with the rewards that came on the way.
+/// Reports how long the player waited for the war map, and how many rewards were shown on the way.
 class ClubsScreenTransitionAnalyticsHandler final : public ScreenTransitionTimeAnalyticHandler {
 public:
     ClubsScreenTransitionAnalyticsHandler() : ScreenTransitionTimeAnalyticHandler("ClubEvents") {}

@@ -1,4 +1,4 @@
-// What a battle asks of a hand, and whether the player's garage has it.
+// Shows the requirements of a battle for the hand, and whether the player's garage can meet them.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class IPlayerDeckService;
 
-/// The template "ClubBattleRules". Rules beyond its rows are left out.
+/// Uses the template "ClubBattleRules". If there are more rules than rows, the rest are left out.
 class UIClubEventRules : public UIElement {
     DESCRIBE(UIClubEventRules, UIElement, m_maxHQLabel, m_eligibilityRuleLabels, m_eligibilityPassIcons,
              m_bonusPointsLabel, m_playerDeckService)
@@ -21,7 +21,7 @@ private:
     void ShowRule(size_t row, const std::string& rule, bool isMet);
 
     Ref<Label> m_maxHQLabel, m_bonusPointsLabel;
-    std::vector<Ref<Label>> m_eligibilityRuleLabels;  // the object above each is its row
+    std::vector<Ref<Label>> m_eligibilityRuleLabels;  // each lies in the object of its row
     std::vector<Ref<Image>> m_eligibilityPassIcons;
     Use<IPlayerDeckService> m_playerDeckService;
 };

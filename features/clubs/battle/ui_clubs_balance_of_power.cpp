@@ -19,7 +19,7 @@ void UIClubsBalanceOfPower::AwakeCallback() {
 
 void UIClubsBalanceOfPower::SetupUI(int leftSidePoints, const Color& leftSideColour, int rightSidePoints,
                                     const Color& rightSideColor) {
-    if (m_bopThresholdIndicatorObjects.empty()) {  // the rules came before this was made
+    if (m_bopThresholdIndicatorObjects.empty()) {  // the rules may have come before this widget was made
         SetupBalanceOfPowerThresholdIndicatorObjects();
     }
     float angle = AngleOf(rightSidePoints - leftSidePoints, GetMaxThresholdScore());

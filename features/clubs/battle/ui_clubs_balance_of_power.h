@@ -1,4 +1,4 @@
-// The half dial that tells which side leads a battle, and by how much.
+// The half dial that shows which side leads a battle, and by how much.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -9,12 +9,14 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// The leader's colour pushes the pointer towards the other side. Marks stand where a holding time drains faster.
+/// The leader's colour pushes the pointer towards the other side. Marks show from which lead on a holding time drains
+/// faster.
 class UIClubsBalanceOfPower : public UIElement {
     DESCRIBE(UIClubsBalanceOfPower, UIElement, m_leftCurveRadialImage, m_rightCurveImage, m_balanceTip,
              m_balanceOfPowerThresholdParent, m_thresholdTemplate, m_clubsManager)
 public:
-    /// In degrees against the clock, from -90 to 90. Without thresholds, whose highest is the scale, it is 0.
+    /// The pointer's angle in degrees, counterclockwise, from -90 to 90. The scale ends at the highest threshold;
+    /// without thresholds the angle is 0.
     static float AngleOf(int leadOfTheRight, int maxThresholdScore);
 
     void SetupUI(int leftSidePoints, const Color& leftSideColour, int rightSidePoints, const Color& rightSideColor);
@@ -27,7 +29,7 @@ private:
     void SetupBalanceOfPowerThresholdIndicatorObjects();
     void AddMark(float angle);
 
-    Ref<Image> m_leftCurveRadialImage, m_rightCurveImage;  // whole discs, of which the upper half is painted
+    Ref<Image> m_leftCurveRadialImage, m_rightCurveImage;  // whole discs, of which only the upper half is drawn
     Ref<Transform> m_balanceTip;
     Ref<SceneObject> m_balanceOfPowerThresholdParent;
     std::shared_ptr<ObjectTemplate> m_thresholdTemplate;

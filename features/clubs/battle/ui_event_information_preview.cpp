@@ -53,7 +53,7 @@ void UIEventInformationPreview::AwakeCallback() {
         .SetKeep(true);
 }
 
-/// After a full sync the same battle is another object.
+/// Compares the ids, because a full sync replaces the object of the battle.
 void UIEventInformationPreview::OnNewsOfBattle(const Param& event) {
     auto battle = event.Share<ClubEvent>();
     if (battle && m_currentClubEvent && battle->Id() == m_currentClubEvent->Id()) {

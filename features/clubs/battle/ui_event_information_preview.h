@@ -1,4 +1,4 @@
-// A battle at a glance: the defenders on the left, the attackers on the right, and the dial between them.
+// A summary of a battle: the defenders on the left, the attackers on the right, and the dial between them.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,13 +10,13 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// A side's holding time. Sparks of the other side's colour burn at its end while it drains.
+/// The holding time of one side as a bar. While it drains, sparks in the other side's colour burn at its end.
 class UIClubsScoreFillBar : public SpriteHorizontalSliderMaskController {
     DESCRIBE(UIClubsScoreFillBar, SpriteHorizontalSliderMaskController, m_maskCutoffSide, m_highlightBar)
 public:
     NAMED_ENUM_IN_CLASS(MaskCutoffSide, int, LEFT, RIGHT)
 
-    /// `filled` is from 0 to 1; no colour, no sparks.
+    /// `filled` is from 0 to 1. Without a colour there are no sparks.
     void SetCutoffValue(float filled, std::optional<Color> sparks);
 
 private:
@@ -24,7 +24,7 @@ private:
     Ref<Image> m_highlightBar;
 };
 
-/// One side of the preview.
+/// The widgets for one side of the battle.
 class ClubPanelObjects : public Component {
     DESCRIBE(ClubPanelObjects, Component, teamSymbol, teamName, teamScoreFillBar, teamScoreText, ownFactionTag,
              playerQuantityText)
@@ -40,7 +40,7 @@ private:
     Ref<SceneObject> ownFactionTag;
 };
 
-/// It keeps up with its battle by itself. Of one that nobody has attacked it shows the defenders alone.
+/// It follows the changes of its battle by itself. If nobody has attacked yet, it shows only the defenders.
 class UIEventInformationPreview : public UIElement {
     DESCRIBE(UIEventInformationPreview, UIElement, m_balanceOfPower, m_balanceOfPowerScore, m_leftTeamPanelObjects,
              m_rightTeamPanelObjects, m_noAttackerHint, m_clubsManager, m_screenManager)
@@ -56,7 +56,7 @@ protected:
 private:
     struct Figures {
         int defenderPoints, attackerPoints, defenderSeconds, attackerSeconds, defenders, attackers;
-        bool mayBurn;  // not beneath a popup
+        bool mayBurn;  // false beneath a popup
         bool operator==(const Figures&) const = default;
     };
 

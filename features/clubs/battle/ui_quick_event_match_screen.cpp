@@ -47,10 +47,10 @@ void UIQuickEventMatchScreen::OnWillTransitionIn() {
     Listen({ClubEvent_Ended, ClubEvent_Spawned}, &UIQuickEventMatchScreen::OnClubEventGone);
     Listen({UIEventCode::ClubEvent_RefreshUIClubsMapScreen}, &UIQuickEventMatchScreen::OnMapRefreshed);
     Listen({Network_ReceivedClubEventLeaderboard}, &UIQuickEventMatchScreen::OnLeaderboardReceived);
-    RequestLeaderboard();  // one that is there already is told at once
+    RequestLeaderboard();  // a leaderboard that is known already is announced at once
 }
 
-/// The battle may have ended on the way here.
+/// The battle may have ended while the screen came in.
 void UIQuickEventMatchScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
     if (m_clubEventDetail && !m_clubsManager->HasClubEvent(m_clubEventDetail->EventId())) {
@@ -109,7 +109,7 @@ void UIQuickEventMatchScreen::OnOfferButtonClicked() {
     }
 }
 
-// ---- What happens meanwhile
+// ---- What happens while the page is open
 
 void UIQuickEventMatchScreen::OnLeaderboardReceived(const Param& parameter) {
     Route(UIEventCode::CLubEvent_HideEventDetailLeaderboardLoadingIcon);

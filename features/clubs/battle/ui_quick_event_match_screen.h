@@ -1,4 +1,5 @@
-// The page of one battle: who is winning, what it asks of a hand, its leaderboard, and the way to a match.
+// The page of one battle: who is winning, the requirements for the hand, the leaderboard, and the button that starts a
+// match.
 #pragma once
 
 #include "contracts/store/i_card_pack_view.h"
@@ -24,14 +25,14 @@ public:
     virtual void OnOfferButtonClicked(UIQuickEventMatchScreen& screen) = 0;
 };
 
-/// Its parameter is a controller, a ClubEventDetail, or nothing for the battle that it showed last. It keeps up with
-/// that battle, and leads back to the map once it is gone.
+/// Its parameter is a controller or a ClubEventDetail; without one it shows the same battle as the last time. It
+/// follows the changes of the battle, and goes back to the map when the battle is gone.
 class UIQuickEventMatchScreen : public ScreenBase {
     DESCRIBE(UIQuickEventMatchScreen, ScreenBase, m_nameLabel, m_eventMatch, m_rules, m_eventInformationPreview,
              m_leaderboardPanel, m_noLeaderboardHint, m_cardPack, m_backgroundTeamColourGradient, m_playButton,
              m_clubsManager, m_matchEngine, OnPlayButtonClicked, OnOfferButtonClicked)
 public:
-    /// Fills the page.
+    /// Fills the page with this battle.
     void SetupDetails(const std::shared_ptr<ClubEventDetail>& detail);
 
     void OnPlayButtonClicked();

@@ -1,4 +1,4 @@
-// The leaderboard of a battle: both sides together, or one of them.
+// The leaderboard of a battle. It shows both sides together, or only one of them.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -14,7 +14,7 @@ class UIQuickEventScreenLeaderboardPanel : public UIElement {
              m_filterActiveIndicators, OnLeaderboardAllClicked, OnLeaderboardTeamAClicked, OnLeaderboardTeamBClicked,
              OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
 public:
-    /// Hidden until the sector is attacked. The side that was chosen stays chosen.
+    /// Hidden until somebody attacks the sector. A side that the player has chosen stays chosen.
     void Setup(const std::shared_ptr<ClubEvent>& event);
     void OnRefreshContent(const Param& parameter) override;
 
@@ -31,12 +31,12 @@ private:
     void ShowSide();
 
     Ref<Label> m_teamALabel, m_teamBLabel, m_numPlayersLabel;
-    std::vector<Ref<SceneObject>> m_filterActiveIndicators;  // by side
+    std::vector<Ref<SceneObject>> m_filterActiveIndicators;  // indexed by side
     std::shared_ptr<ClubEvent> m_clubEvent;
     Side m_side = All;
 };
 
-/// On a row of any leaderboard: the colour and the symbol of its driver's faction, if the row has one.
+/// Part of a leaderboard's row: the colour and the symbol of the driver's faction.
 class UILeaderboardFactionMarks : public Component, public ILeaderboardFactionMarks {
     DESCRIBE(UILeaderboardFactionMarks, Component, m_stripe, m_symbol)
 public:

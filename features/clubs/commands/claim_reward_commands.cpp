@@ -40,7 +40,8 @@ Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
 }
 
 Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
-    // The end of a season is told on the map, and leads away from there: its rewards come with the next map.
+    // Once the season is over, the player is told so on the map, and then leaves it. The rewards wait until the map is
+    // opened again.
     bool isSeasonOver = !manager.ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
     if (!CanBeginHere(manager) || isSeasonOver) {
         return REQUEUE;

@@ -1,4 +1,4 @@
-// Claims a reward from the server, has its screen shown, and waits until the player has taken it.
+// Claims a reward from the server, opens its screen, and waits until the player has taken it.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"
@@ -9,11 +9,11 @@ namespace gridlane {
 struct ClaimClubEventPrizeResponseDto;
 struct ClaimFactionPrizeResponseDto;
 
-/// It waits at the back of its queue until the player is on the map or the list of events. A claim that fails is
-/// offered again with the next map; an answer without prizes shows nothing.
+/// The command goes to the back of its queue until the player is on the map or the list of events. A claim that fails
+/// is offered again the next time the map is opened. If the answer has no prizes, nothing is shown.
 class ClaimRewardCommand : public ClubSocketCommand {
 public:
-    /// Whether a claim would begin on the screen that is shown.
+    /// Whether a claim may start on the screen that is shown now.
     static bool CanBeginHere(const ClubsManager& manager);
 
     ExecuteResult Execute(ClubsManager& manager) final;
@@ -23,18 +23,18 @@ protected:
     explicit ClaimRewardCommand(const GUID& id) : m_id(id) {}
 
     virtual bool DoesGuidExist(const ClubsManager& manager) const = 0;
-    /// Ends with OnAnswered or OnFailed.
+    /// Must end with OnAnswered or OnFailed.
     virtual void NetworkClaimReward(ClubsManager& manager) = 0;
-    /// False when the answer has nothing to show.
+    /// Returns false if the answer has nothing to show.
     virtual bool ShowReward(ClubsManager& manager) = 0;
-    /// Once the player has taken the reward.
+    /// Called when the player has taken the reward.
     virtual void Forget(ClubsManager& manager) = 0;
     virtual bool EndsSeason(const ClubsManager& manager) const;
 
     void OnAnswered() { m_state = State::PROCESS_RESPONSE; }
     void OnFailed() { m_state = State::FAILED; }
 
-    const GUID m_id;  // of the battle, or of the season
+    const GUID m_id;  // the id of the battle or of the season
 
 private:
     enum class State {
@@ -68,7 +68,7 @@ private:
 
 class ClaimEndOfSeasonRewardCommand final : public ClaimRewardCommand {
 public:
-    /// When the server itself has said that the results are there, the season is over whatever the game's clock says.
+    /// If the server itself has announced the results, the season is over, whatever the game's clock says.
     enum class Then { GoOn, EndSeason };
 
     ClaimEndOfSeasonRewardCommand(const GUID& seasonId, Then then) : ClaimRewardCommand(seasonId), m_then(then) {}

@@ -1,4 +1,4 @@
-// A piece of the clubs' work, of which the manager does one step in each frame.
+// One task of the clubs' manager, which does one step of it in each frame.
 #pragma once
 
 #include "engine/core/param.h"
@@ -8,13 +8,14 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// One that waits holds back all behind it in its queue: so messages take effect in the order in which they came.
+/// A command that waits holds up all commands behind it in its queue, so messages take effect in the order in which
+/// they came.
 class ClubSocketCommand : public Object, public Command {
 public:
     virtual ExecuteResult Execute(ClubsManager& manager) = 0;
     virtual void Cancel(ClubsManager&) {}
 
-    /// For the queues. One that throws is logged, cancelled and dropped.
+    /// Called by the queues. A command that throws is logged, cancelled and dropped.
     ExecuteResult Execute(Object* commander) final;
     void Cancel(Object* commander) final;
 
@@ -22,7 +23,7 @@ protected:
     using enum ExecuteResult;
 };
 
-/// Routes an event once all that came before it has been done.
+/// Routes an event when all commands before it are done.
 class RouteSocketCommand final : public ClubSocketCommand {
 public:
     explicit RouteSocketCommand(EnumValue code, Param parameter = {})
@@ -34,13 +35,13 @@ private:
     Param m_parameter;
 };
 
-/// Has the map show that it is loading, for as long as the manager has work with the map's socket.
+/// Makes the map show a spinner for as long as the manager is busy with the map's socket.
 class WarMapSpinnerCommand final : public ClubSocketCommand {
 public:
     ExecuteResult Execute(ClubsManager& manager) override;
 
 private:
-    static constexpr float MAX_WAIT_TIME = 1;  // seconds between two reminders
+    static constexpr float MAX_WAIT_TIME = 1;  // in seconds, between two reminders to show it
 
     float m_currentWaitTime = 0;
 };

@@ -14,7 +14,7 @@ Command::ExecuteResult CloseSocketCommand::Execute(ClubsManager& manager) {
     }
     if (!std::exchange(m_isClosing, true)) {
         m_socket.socket->CloseAsync();
-        return PROCESSING;  // its handler hears of that in the next frame
+        return PROCESSING;  // the handler learns of it in the next frame
     }
     manager.OnCloseSocketCommandFinish(m_socket);
     return FINISHED;
@@ -52,7 +52,7 @@ Command::ExecuteResult ReconnectSocketCommand::WaitForNewSocket(ClubsManager& ma
         return FINISHED;
     }
     if (waited == Waited::REACHED_MAX_WAIT_TIME && !m_newSocket.IsOpenOrOpening()) {
-        m_newSocket = m_factory.Connect(manager);  // a socket serves one connection only
+        m_newSocket = m_factory.Connect(manager);  // a new one, because a socket serves only one connection
     }
     return PROCESSING;
 }

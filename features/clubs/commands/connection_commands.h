@@ -1,4 +1,4 @@
-// Opening and closing the club sockets, and what the game says on them.
+// Opens and closes the clubs' sockets, and sends the game's messages on them.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Afterwards the manager has forgotten the socket. With none there is nothing to do.
+/// When it is done, the manager has forgotten the socket. Does nothing for an empty socket.
 class CloseSocketCommand final : public ClubSocketCommand {
 public:
     explicit CloseSocketCommand(ClubSocket socket) : m_socket(std::move(socket)) {}
@@ -17,10 +17,10 @@ private:
     bool m_isClosing = false;
 };
 
-/// Closes the old socket and opens a new one: four tries, five seconds apart.
+/// Closes the old socket and opens a new one. It tries four times, five seconds apart.
 class ReconnectSocketCommand final : public ClubSocketCommand {
 public:
-    /// For ClubEvent_WarMapSocketReconnectFail.
+    /// The parameter of ClubEvent_WarMapSocketReconnectFail.
     NAMED_ENUM_IN_CLASS(FailReason, int, UNKNOWN, TIMED_OUT)
 
     ReconnectSocketCommand(ClubSocketFactory factory, ClubSocket oldSocket,
@@ -37,11 +37,11 @@ private:
     CloseSocketCommand m_closeSocketCommand;
     std::function<void(const ClubSocket&)> m_finishSuccess;
     std::function<void()> m_finishFailed;
-    ClubSocket m_newSocket;  // empty until the old one is closed, and once it is handed over
+    ClubSocket m_newSocket;  // empty until the old socket is closed, and again when this one is handed over
     SocketCommandWaitTimer m_waitTimer{{.maxWaitTimeSecs = 5, .maxRetries = 3}};
 };
 
-/// Waits until the war map's socket is open, and says one thing on it.
+/// Waits until the war map's socket is open, and sends one message.
 class SendSocketMessage final : public ClubSocketCommand {
 public:
     explicit SendSocketMessage(std::string text) : m_text(std::move(text)) {}
@@ -51,7 +51,7 @@ private:
     std::string m_text;
 };
 
-/// Asks for a missed message once a second until it is cancelled. After four tries it has the socket opened anew, which
+/// Requests a missed message once a second until it is cancelled. After four attempts it opens the socket anew, which
 /// brings a full sync.
 class ReplayMissedMessageCommand final : public ClubSocketCommand {
 public:

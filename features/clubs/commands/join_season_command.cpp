@@ -13,7 +13,7 @@ Command::ExecuteResult JoinSeasonCommand::Execute(ClubsManager& manager) {
     if (m_failReason || manager.HasJoinedCurrentSeason()) {
         return FINISHED;
     }
-    m_failReason = WhyNot(manager);  // also while it waits: the season may end meanwhile
+    m_failReason = WhyNot(manager);  // checked in each step, because the season may end while it waits
     if (!m_failReason && !std::exchange(m_hasAsked, true)) {
         SendRequest(manager);
     }
@@ -39,7 +39,7 @@ std::optional<JoinSeasonCommand::FailReason> JoinSeasonCommand::WhyNot(const Clu
 
 void JoinSeasonCommand::SendRequest(ClubsManager& manager) {
     auto onAnswer = [this, &manager](const std::shared_ptr<FactionSeasonJoinResponseDto>& answer) {
-        m_failReason = NO_PLAYER_DATA_IN_SERVER_RESPONSE;  // stays when they can't be read
+        m_failReason = NO_PLAYER_DATA_IN_SERVER_RESPONSE;  // stays if the player's data can't be read
         if (answer->factionSeasonPlayerData) {
             manager.ReceiveFactionPlayerSeason(*answer->factionSeasonPlayerData);
             m_failReason = manager.HasJoinedCurrentSeason() ? std::nullopt : std::optional(MAP_EVENTS_MISMATCH);

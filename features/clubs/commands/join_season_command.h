@@ -1,11 +1,11 @@
-// Gets the player a place in the season that runs, unless they have one.
+// Gets the player a place in the current season, unless they have one.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"
 
 namespace gridlane {
 
-/// Its owner steps it, and asks afterwards how it went.
+/// It is in no queue: its owner calls Execute, and asks for the result afterwards.
 class JoinSeasonCommand final : public ClubSocketCommand {
 public:
     NAMED_ENUM_IN_CLASS(FailReason, int, UNKNOWN, NO_PLAYER_DATA_IN_SERVER_RESPONSE, MAP_EVENTS_MISMATCH,

@@ -1,4 +1,4 @@
-// Waits for the whole war from the server, and has the manager take it over.
+// Waits until the server has sent the whole state of the war, and hands it to the manager.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"
@@ -9,13 +9,14 @@ namespace gridlane {
 class ProcessFullSyncCommand final : public ClubSocketCommand {
 public:
     NAMED_ENUM_IN_CLASS(FailReason, int, UNKNOWN, TIMED_OUT, MAP_ISSUE, CLUB_EVENTS_ISSUE, DESERIALISATION_ISSUE)
-    /// Hears once how it went; may be null.
+    /// Called once, with the reason if it has failed. May be null.
     using Finished = std::function<void(std::optional<FailReason> failure)>;
 
     explicit ProcessFullSyncCommand(Finished finished) : m_finished(std::move(finished)) {}
 
     void SetMessage(std::shared_ptr<FullSync> message) { m_fullSyncMessage = std::move(message); }
-    /// For when no message can come any more: it fails with its next step, and doesn't hold its queue for nothing.
+    /// Call it when the message can't come any more. The command then fails in its next step, and no longer holds up
+    /// its queue.
     void GiveUp(FailReason reason) { m_failReason = reason; }
 
     ExecuteResult Execute(ClubsManager& manager) override;

@@ -1,4 +1,4 @@
-// Brings the lines that the leaderboard's socket has sent into their battle.
+// Adds the lines that came through the leaderboard's socket to their battle.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"

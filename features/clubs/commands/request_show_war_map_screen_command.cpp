@@ -33,7 +33,7 @@ ShowMapFailReason ReasonFor(JoinSeasonCommand::FailReason reason) {
     return kInItsOrder[static_cast<int>(reason)];
 }
 
-/// Battles first, then seasons.
+/// The rewards of battles come first, then those of seasons.
 std::vector<std::shared_ptr<ClaimRewardCommand>> WaitingClaims(const ClubsManager& manager) {
     std::vector<std::shared_ptr<ClaimRewardCommand>> claims;
     for (const ClubEventPlayerData& entry : manager.GetRewardsReadyEventsList()) {

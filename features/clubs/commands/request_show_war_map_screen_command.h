@@ -1,4 +1,5 @@
-// The way to the war map: a fresh socket, the full sync, a place in the season, the rewards that wait.
+// Takes the player to the war map: it opens a new socket, waits for the full sync, gets a place in the season, and
+// shows the rewards that wait.
 #pragma once
 
 #include "features/clubs/commands/connection_commands.h"
@@ -14,12 +15,12 @@ NAMED_ENUM(ShowMapFailReason, int, UNKNOWN, RECONNECT_TIMEOUT, FULL_SYNC_TIMEOUT
            JOIN_SEASON_MAP_EVENTS_MISMATCH, JOIN_SEASON_NO_CLUB_EVENTS_RECEIVED, JOIN_SEASON_NO_SEASON_ACTIVE,
            JOIN_SEASON_WAITING_FOR_NEXT_SEASON, JOIN_SEASON_REGISTRATION_CLOSED)
 
-/// Runs under the network's overlay, and ends with ClubEvent_RequestShowWarMapScreen_Success and the map, or with
-/// ClubEvent_RequestShowWarMapScreen_Fail and a ShowMapFailReason. Rewards come before the map where the screen that is
-/// shown allows it, else after it.
+/// While it runs, the network's overlay is shown. It ends with ClubEvent_RequestShowWarMapScreen_Success and the map,
+/// or with ClubEvent_RequestShowWarMapScreen_Fail and a ShowMapFailReason. Rewards are shown before the map if the
+/// present screen allows it, and otherwise after it.
 class RequestShowWarMapScreenCommand : public ClubSocketCommand {
 public:
-    /// The handler is told how many rewards waited.
+    /// The analytics are told how many rewards were waiting.
     explicit RequestShowWarMapScreenCommand(std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> analytics = nullptr)
         : m_clubsScreenTransitionAnalyticsHandler(std::move(analytics)) {}
 
@@ -56,7 +57,7 @@ private:
     CommandQueue m_claimRewardsCommandQueue;
 };
 
-/// Also enters the mode, which shows the map or says why it can't, and always has its rewards after the map.
+/// Also enters the game mode, which shows the map or says why it can't. Rewards always come after the map.
 class RequestShowWarMapScreenCommandFromDeepLink final : public RequestShowWarMapScreenCommand {
 private:
     bool IsFromDeepLink() const override { return true; }

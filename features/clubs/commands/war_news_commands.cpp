@@ -13,7 +13,7 @@ namespace {
 
 using State = ClubsWarMapSector::State;
 
-/// Gives the live sector the manager's own event of that id: only that one hears of scores and players.
+/// Gives the sector the manager's own event of that id, because only that one is updated with scores and players.
 ClubEventRouterData Settle(ClubsManager& manager, const SectorNews& news, State state) {
     std::shared_ptr<ClubEvent> event = manager.GetClubEvent(news.clubEvent->Id());
     std::shared_ptr<ClubsWarMapSector> sector = manager.UpdateWarMapSector(news.sector, event, state == State::DORMANT);
@@ -51,7 +51,7 @@ void ProcessEventStartedMessageCommand::Apply(ClubsManager& manager, const Clubs
 
 void ProcessEventEndedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
     bool isOwnCountdown = manager.GetClubEvent(EventId()) == m_news.clubEvent;
-    bool wasCorrected = isOwnCountdown && !m_news.clubEvent->HasFinished();  // by a report that came meanwhile
+    bool wasCorrected = isOwnCountdown && !m_news.clubEvent->HasFinished();  // by a later report of the server
     if (wasCorrected || !manager.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
         return;
     }
@@ -79,7 +79,7 @@ Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager&
     if (!event) {
         return FINISHED;
     }
-    // The game's countdown has ended a battle that the server's lets go on.
+    // The game's countdown has ended this battle, but on the server it goes on.
     std::shared_ptr<ClubsWarMapSector> sector = manager.FindWarMapSector(*event);
     if (sector && sector->m_currentState == State::ENDED && !event->HasFinished()) {
         if (manager.DidPlayerJoinClubEvent(event->Id())) {
@@ -93,10 +93,10 @@ Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager&
 
 Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
     if (manager.IsRequestShowWarMapScreenInQueue()) {
-        return FINISHED;  // that one brings the next season, and would wait behind this for ever
+        return FINISHED;  // it brings the next season, and would wait behind this command for ever
     }
     bool isToldHere = manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEndOfEventReward);
-    if (!isToldHere || !manager.TopScreen()->HasTransitionedIn()) {  // a map that comes in would connect again
+    if (!isToldHere || !manager.TopScreen()->HasTransitionedIn()) {  // a map that still comes in would connect again
         return PROCESSING;
     }
     manager.LeaveSeason();

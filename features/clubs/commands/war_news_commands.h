@@ -1,4 +1,4 @@
-// What happens on the war map, each as the command that brings it into the game's copy and tells the screens.
+// The news of the war map. Each command changes the game's copy of the map, and tells the screens.
 #pragma once
 
 #include "features/clubs/commands/club_socket_command.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// News of another season, and of a place that the map doesn't have, change nothing.
+/// Ignores news of another season, and of a place that isn't on the map.
 class SectorNewsCommand : public ClubSocketCommand {
 public:
     explicit SectorNewsCommand(SectorNews news) : m_news(std::move(news)) {}
@@ -19,7 +19,7 @@ protected:
     SectorNews m_news;
 };
 
-/// A sector gets a new event, and with it perhaps a new owner.
+/// A sector gets a new event, and perhaps a new owner.
 class ProcessEventSpawnedMessageCommand final : public SectorNewsCommand {
 public:
     using SectorNewsCommand::SectorNewsCommand;
@@ -36,7 +36,7 @@ private:
     void Apply(ClubsManager& manager, const ClubsWarMapSector& liveSector) override;
 };
 
-/// By the server's word, or because the game's own countdown has run out.
+/// Comes from the server, or from the game itself when its own countdown has ended.
 class ProcessEventEndedMessageCommand final : public SectorNewsCommand {
 public:
     using SectorNewsCommand::SectorNewsCommand;
@@ -49,7 +49,7 @@ class ProcessBalanceOfPowerUpdateCommand final : public ClubSocketCommand {
 public:
     explicit ProcessBalanceOfPowerUpdateCommand(ClubEventBalanceOfPowerUpdateMessage message)
         : m_message(std::move(message)) {}
-    /// False for a later report of another battle.
+    /// Takes over the later report if it is about the same battle; returns false otherwise.
     bool TryReplace(const ClubEventBalanceOfPowerUpdateMessage& later);
     ExecuteResult Execute(ClubsManager& manager) override;
 
@@ -57,7 +57,7 @@ private:
     ClubEventBalanceOfPowerUpdateMessage m_message;
 };
 
-/// Waits until the player is on the map or before a battle's reward, so that it never breaks into a match.
+/// Waits until the player is on the map or on the reward screen of a battle, so that it never interrupts a match.
 class EndOfSeasonCommand final : public ClubSocketCommand {
 public:
     ExecuteResult Execute(ClubsManager& manager) override;

@@ -1,4 +1,5 @@
-// The club endpoints for callers that want untyped answers. The game's own flows use the manager's typed requests.
+// The requests of the clubs for callers that want untyped answers. The game itself uses the typed requests of the
+// manager.
 #pragma once
 
 #include <vector>
@@ -9,7 +10,8 @@
 
 namespace gridlane {
 
-/// Each routine ends when the answer's entries stand in `response`. An "errorCode" among them marks a failure.
+/// Each routine ends when `response` holds the entries of the answer. An entry "errorCode" means that the request has
+/// failed.
 class IClubsNetworkInterface {
 public:
     using Response = std::shared_ptr<Json>;
@@ -36,7 +38,7 @@ protected:
     struct Operation {
         std::string name;
         std::string endPoint;
-        Json body{};  // null for none
+        Json body{};  // null if the request has no body
         bool quiet = false;
     };
     virtual Routine Carry(Operation operation, Response response) = 0;
@@ -47,10 +49,11 @@ private:
     Routine Carry(Operation operation, Response response) override;
 };
 
-/// Asks nobody. Its sync tells of a map on which nothing has happened yet; all else only takes a moment.
+/// Answers without a server. Its sync describes a map on which nothing has happened yet; all other requests only take a
+/// moment.
 class MockClubsNetworkInterface final : public IClubsNetworkInterface {
 public:
-    /// One side of a battle, with figures by chance.
+    /// One side of a battle, with random figures.
     static Json FakeTeamInfo(bool isDefender);
 
 private:

@@ -1,4 +1,4 @@
-// The way into the clubs: the first tile in the list of events.
+// The first tile in the list of events, which leads to the clubs.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,12 +10,12 @@ class ClubsManager;
 class IPlayerLevelService;
 class UILoadedImage;
 
-/// Grey and locked until the player has the level and the trophies that it names.
+/// It is grey and locked until the player has the level and the trophies that it asks for.
 class UIClubEvent : public UIElement {
     DESCRIBE(UIClubEvent, UIElement, m_clubEventImage, m_lock, m_about, m_minRQ, m_minTrophies, m_clubsManager,
              m_playerLevelService, OnClicked)
 public:
-    /// Once the rules of the war are known.
+    /// Call it when the rules of the war are known.
     void Setup();
     void Clear();
     void OnClicked();

@@ -14,7 +14,8 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
-    // As from the map: the screen of a goal or a link that led here has ended since.
+    // The back button leads to the list of events, as it does from the map. The player may have come here from a goal
+    // or a link, whose screen is gone.
     m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kEventList));
     m_factionSelectionInfoPopup->ClosePopup();
     m_selectedFactionButton = nullptr;

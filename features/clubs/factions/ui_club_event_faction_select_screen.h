@@ -1,4 +1,4 @@
-// A player who belongs to no faction meets the three leaders, and joins one of them.
+// Here a player without a faction meets the three leaders, and joins one of them.
 #pragma once
 
 #include "features/clubs/factions/ui_club_faction_poster.h"
@@ -20,7 +20,7 @@ class UIClubEventFactionSelectScreen : public ScreenBase {
              m_buttonPadding, OnShowFactionInfoPopup)
 public:
     void OnShowFactionInfoPopup(int button);
-    /// For a war of two: the first two buttons that can be chosen move side by side into the middle.
+    /// For a war between two factions: the first two buttons that can be chosen move to the middle, side by side.
     void RearrangeButtonPositions();
 
     void OnRefreshContent(const Param& parameter) override;

@@ -1,4 +1,4 @@
-// A faction with its leader, as a tall picture; and the button and the page on which it stands.
+// A faction and its leader as a tall picture, with the button and the page that show it.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -12,7 +12,7 @@ class UIClubFactionPoster : public UIElement {
     DESCRIBE(UIClubFactionPoster, UIElement, m_bgImage, m_characterImage, m_iconImage, m_name, m_motto, m_leader,
              m_story)
 public:
-    /// One that can't be joined is grey.
+    /// A faction that can't be joined is grey.
     void Setup(const ClubData& faction, bool isAvailable);
 
 protected:
@@ -39,7 +39,7 @@ private:
     const ClubData* m_clubData = nullptr;
 };
 
-/// Tells more of one faction. Its buttons route ClubEventSelect_JoinFaction and ClubEventSelect_CancelJoinFaction.
+/// Tells more about one faction. Its buttons route ClubEventSelect_JoinFaction and ClubEventSelect_CancelJoinFaction.
 class UIClubEventFactionSelectInfoPopup : public Component {
     DESCRIBE(UIClubEventFactionSelectInfoPopup, Component, m_poster, OnJoinFaction, OnBackButtonPressed)
 public:

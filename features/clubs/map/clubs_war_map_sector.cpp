@@ -32,7 +32,8 @@ bool ClubsWarMapSector::TrySetClubEvent(const std::shared_ptr<ClubEvent>& clubEv
 }
 
 void ClubsWarMapSector::UpdateMapSector(const ClubsWarMapSector& serverSector) {
-    // Also one that seems not to have begun: the game's clock may be behind, and nothing would tell of it again.
+    // True even if the rest seems not to have begun yet. The game's clock may be behind, and no later message would
+    // report it.
     m_isInCooldown = serverSector.m_isInCooldown && Game::ServerTime() <= serverSector.m_coolDownEndTime;
     m_coolDownStartTime = serverSector.m_coolDownStartTime;
     m_coolDownEndTime = serverSector.m_coolDownEndTime;

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// One without an owner lies outside the playing field.
+/// A sector without an owner lies outside the playing field.
 class ClubsWarMapSector {
 public:
     NAMED_ENUM_IN_CLASS(State, int, DORMANT, CONTESTED, ENDED, COOLDOWN)
@@ -14,11 +14,11 @@ public:
     ClubsWarMapSector(int x, int y) : m_x(x), m_y(y) {}
 
     bool HasEvent() const { return m_eventId.IsValid(); }
-    /// By the server's clock: whether it rests now.
+    /// Whether the sector rests now, by the server's clock.
     bool IsInCooldown() const;
     bool IsAttackable() const { return HasEvent() && !AttackerId().IsValid(); }
 
-    // Who fights over it; the invalid id without an event.
+    // Who fights over it; the invalid id if it has no event.
     GUID AttackerId() const { return m_clubEvent ? m_clubEvent->m_attackerId : GUID::Invalid; }
     bool IsUnderAttack() const { return m_clubEvent && m_clubEvent->IsUnderAttack(); }
     bool HasEventFinished() const { return m_clubEvent && m_clubEvent->HasFinished(); }
@@ -27,15 +27,15 @@ public:
     int TotalPlayerCount() const { return AttackerPlayerCount() + DefenderPlayerCount(); }
     int BucketSize() const { return m_clubEvent ? m_clubEvent->BucketSize() : 0; }
 
-    /// Only the event that it names, unless forced. The event's defender becomes its owner.
+    /// Takes only the event that the sector names, unless forced. The event's defender becomes the owner.
     bool TrySetClubEvent(const std::shared_ptr<ClubEvent>& clubEvent, bool forceUpdate);
-    /// Takes over the rest, and what was last played here.
+    /// Takes over everything else that the server says, including the last battle here.
     void UpdateMapSector(const ClubsWarMapSector& serverSector);
-    /// All but its place, season and state.
+    /// Clears everything but the sector's place, season and state.
     void ResetData();
 
-    int m_x = 0;  // the column, from the west
-    int m_y = 0;  // the row, from the north; odd ones lie half a hexagon further east
+    int m_x = 0;  // the column, counted from the west
+    int m_y = 0;  // the row, counted from the north; odd rows are shifted east by half a hexagon
     GUID m_factionSeasonId;
     GUID m_eventId;
     GUID m_ownerId;

@@ -1,4 +1,4 @@
-// Which sectors touch, where the fronts run, and who may fight where. The game and the server both ask this.
+// Works out which sectors touch, where the fronts run, and who may fight where. The game and the server both use it.
 #pragma once
 
 #include <map>
@@ -12,32 +12,32 @@ NAMED_ENUM(HexSides, int, INVALID = -1, W, NW, NE, E, SE, SW)
 using WarMapSectorList = std::vector<const ClubsWarMapSector*>;
 
 struct WarMapSectorRelationshipDetails {
-    std::vector<HexSides> m_activeSides{};  // on which it borders another faction
+    std::vector<HexSides> m_activeSides{};  // the sides on which the sector borders another faction
     WarMapSectorList m_neighbouringSectors{};
     bool m_isPlayable = false;
 };
 
-/// A faction fights from the land that is linked to its headquarters. A sector under attack links nothing, so an attack
-/// can cut off all that lies behind it.
+/// A faction can only fight from sectors that are connected to its headquarters. A sector under attack connects
+/// nothing, so an attack can cut off everything behind it.
 class WarMapRelationshipLayerV1 {
 public:
-    /// After every change of the map. Of two headquarters of one faction the last counts.
+    /// Call it after every change of the map. If a faction has two headquarters, the last one counts.
     void Refresh(const ClubsWarMap& map);
 
-    /// Those that have an owner: from west to east, and there from north to south.
+    /// Only the neighbours with an owner, from west to east, and in each column from north to south.
     static WarMapSectorList GetWarMapSectorNeighbours(const ClubsWarMapSector& sector, const ClubsWarMap& map);
-    /// The side of the first that faces the second.
+    /// The side of the first sector that touches the second.
     static HexSides GetConnectionSideBetweenWarMapSectors(const ClubsWarMapSector& sector,
                                                           const ClubsWarMapSector& other);
 
-    /// Whether the faction may attack it, join its own attack on it, or defend it.
+    /// Whether the faction may attack the sector, join its own attack on it, or defend it.
     bool IsWarMapSectorPlayable(const ClubsWarMapSector& sector, const ClubsWarMap& map, const GUID& factionId) const;
     WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(const ClubsWarMapSector& sector,
                                                                        const ClubsWarMap& map,
                                                                        const GUID& factionId) const;
 
 private:
-    std::map<GUID, std::vector<bool>> connectedToHQSectors;  // by faction: for each cell whether it is linked
+    std::map<GUID, std::vector<bool>> connectedToHQSectors;  // for each faction: whether each cell is connected
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// What lies on a tile of the war map: its borders, its clock, the shield of a headquarters, the badge of a battle.
+// The parts of a tile on the war map: its borders, its clock, the shield of a headquarters, and the badge of a battle.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// A bright line along each side that faces another faction.
+/// Draws a bright line along each side that borders another faction.
 class UIClubsMapTileBorder : public Component {
     DESCRIBE(UIClubsMapTileBorder, Component, m_borderTileImages)
 public:
@@ -18,7 +18,7 @@ private:
     std::vector<Ref<SceneObject>> m_borderTileImages;  // in the order of HexSides
 };
 
-/// Material RadialClock: a shade that gives way clockwise while a sector rests.
+/// Uses the material RadialClock: a shade that disappears clockwise while a sector rests.
 class UIClubsMapTileCooldownTimer : public ShaderController {
     DESCRIBE(UIClubsMapTileCooldownTimer, ShaderController)
 public:
@@ -26,13 +26,13 @@ public:
     void SetAlpha(float alpha);
 };
 
-/// A faction's shield, with the number of its sectors.
+/// The shield of a faction, with the number of its sectors.
 class UIClubsWarMapHQIcon : public Component {
     DESCRIBE(UIClubsWarMapHQIcon, Component, m_image, m_sectorCount, m_animator)
 public:
     void SetOwner(const GUID& factionId);
     const GUID& OwnerID() const { return m_ownerId; }
-    /// Another number makes it jump.
+    /// The icon jumps when the number changes.
     void SetSectorCount(int count);
 
 private:
@@ -47,7 +47,7 @@ class UIClubsWarMapVSIcon : public Component {
     DESCRIBE(UIClubsWarMapVSIcon, Component, m_image, m_animator)
 public:
     void Activate(const std::string& versusSprite);
-    /// It shrinks away first, where that can be seen.
+    /// If the icon is visible, it shrinks before it disappears.
     void Deactivate();
 
 protected:
@@ -56,7 +56,7 @@ protected:
 private:
     Ref<Image> m_image;
     Ref<Animator> m_animator;
-    bool m_animationStarted = false;  // of its leaving
+    bool m_animationStarted = false;  // it has begun to shrink
 };
 
 }  // namespace gridlane

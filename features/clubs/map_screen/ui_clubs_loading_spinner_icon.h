@@ -1,4 +1,4 @@
-// A spinner that two events show and hide.
+// A spinner that is shown by one event and hidden by another.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Most waits last a frame or two, so its template fades it in late.
+/// Most waits last only a frame or two, so its template fades it in late.
 class UIClubsLoadingSpinnerIcon : public UIElement {
     DESCRIBE(UIClubsLoadingSpinnerIcon, UIElement, m_showLoadingIconEventCode, m_hideLoadingIconEventCode, m_spinner)
 protected:

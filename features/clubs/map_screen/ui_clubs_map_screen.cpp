@@ -14,7 +14,8 @@ DESCRIBED(UIClubsMapScreen)
 
 void UIClubsMapScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
-    // Also beneath other screens, so that a tile knows whose battle it was when the player comes back for its result.
+    // It listens to these also beneath other screens. So a tile still knows who fought there when the player comes back
+    // to see the result.
     Listen({GameEventCode::ClubEvent_Started, GameEventCode::ClubEvent_Ended},
            &UIClubsMapScreen::UpdateAllTilesAndVSIcons)
         .SetKeep(true);
@@ -38,7 +39,7 @@ void UIClubsMapScreen::OnWillTransitionIn() {
 
 void UIClubsMapScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
-    if (!m_clubsManager->IsEntered()) {  // back from a goal of the achievements, whose go button leaves every mode
+    if (!m_clubsManager->IsEntered()) {  // the player comes from the achievements, whose "go" button leaves every mode
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsManager->GameModeEnum());
     }
     Input::SetMultiTouch(true);
@@ -53,14 +54,14 @@ void UIClubsMapScreen::OnWillTransitionOut() {
     Input::SetMultiTouch(false);
 }
 
-/// The map is blocked only while somebody is there to explain it: a story that never begins locks nobody out.
+/// The map is blocked only while a tutorial explains it. If the tutorial never starts, the player isn't locked out.
 void UIClubsMapScreen::UpdateCallback() {
     ScreenBase::UpdateCallback();
     m_onboardingInputBlocker->SetActive(m_clubsManager->IsClubTutorialShown());
 }
 
 void UIClubsMapScreen::RefreshUI() {
-    if (m_tiles.empty()) {  // not at the game's start: most runs never show the map
+    if (m_tiles.empty()) {  // created late, because most runs of the game never show the map
         m_tiles = m_generator->MakeTiles();
     }
     for (const Ref<UIClubsWarMapHQIcon>& icon : std::exchange(m_hqIcons, {})) {

@@ -1,4 +1,4 @@
-// The war map of the season: who holds what, where the battles are, and where the player can attack.
+// The war map of the season: who owns which sector, where the battles are, and where the player can attack.
 #pragma once
 
 #include "features/clubs/map_screen/hex_map_generator.h"
@@ -9,13 +9,13 @@ namespace gridlane {
 
 class ITutorialManager;
 
-/// It shows the clubs manager's map, whatever its parameter: the one that it was last shown with may have been
-/// replaced since. The side panels and the bottom bar work on their own.
+/// It always shows the map of the clubs' manager and ignores its parameter, because that map may have been replaced
+/// since. The side panels and the bottom bar take care of themselves.
 class UIClubsMapScreen : public ScreenBase {
     DESCRIBE(UIClubsMapScreen, ScreenBase, m_generator, m_hqIconTemplate, m_onboardingInputBlocker, m_clubsManager,
              m_tutorialManager)
 public:
-    /// None when no tile has that event.
+    /// Empty if no tile has that event.
     Ref<UIClubsMapTile> GetTile(const GUID& eventId) const;
 
     void OnRefreshContent(const Param& parameter) override;

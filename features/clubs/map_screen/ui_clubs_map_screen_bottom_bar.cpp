@@ -30,7 +30,7 @@ void UIClubsMapScreenBottomBar::ShowSeason() {
     UpdateNoMoreEventsSpawnedText(timeLeft);
 }
 
-/// The warning comes one battle's length before it applies.
+/// Near the end of a season no new battles start. The warning appears one battle's length before that.
 void UIClubsMapScreenBottomBar::UpdateNoMoreEventsSpawnedText(TimeSpan timeLeft) {
     int battleMS = m_clubsManager->Config()->ClubEventDurationMS;
     bool isNear = timeLeft.TotalMilliseconds() < 2.0 * battleMS;

@@ -1,4 +1,4 @@
-// Under the war map: how long the season lasts, and the way to the player's own battle.
+// The bar below the war map: the time that is left in the season, and the way to the player's own battle.
 #pragma once
 
 #include "engine/ui/control.h"

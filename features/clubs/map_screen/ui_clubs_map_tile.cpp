@@ -51,7 +51,7 @@ float UIClubsMapTile::CooldownProgress() const {
 void UIClubsMapTile::Refresh(const ClubsWarMap& map) {
     std::shared_ptr<ClubsWarMapSector> before = std::exchange(m_sectorData, map.GetSector(m_xCoord, m_yCoord));
     if (!before || !m_sectorData || before->m_factionSeasonId != m_sectorData->m_factionSeasonId) {
-        m_animState = IDLE;  // the last season's battle has no result on this map
+        m_animState = IDLE;  // a battle of the last season has no result on this map
     }
     if (AttackerId().IsValid()) {
         m_previousValidOwnerId = OwnerId();
@@ -149,7 +149,7 @@ void UIClubsMapTile::Paint(const Color& fill, std::optional<Color> stripes) {
     m_hexTileImage->SetColor(fill);
     m_contestedLines->Owner().SetActive(stripes.has_value());
     if (stripes) {
-        m_contestedLines->Owner().Find<Image>()->SetColor(fill);  // what lies between them
+        m_contestedLines->Owner().Find<Image>()->SetColor(fill);  // the colour between the stripes
         m_contestedLines->SetColor(*stripes);
     }
 }

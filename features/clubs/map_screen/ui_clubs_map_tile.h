@@ -23,12 +23,12 @@ public:
     NAMED_ENUM_IN_CLASS(AnimState, int, IDLE, PLAYABLE, CONTESTED, PROCESSING, DEFENDER_WON, ATTACKER_WON, COOLDOWN)
 
     static constexpr double k_tileClickedInputBlockTime = 1;  // seconds
-    static constexpr float kIntroDuration = 3;                // seconds, of a result and of the clock's coming
+    static constexpr float kIntroDuration = 3;                // in seconds, of a result and of the clock's appearance
 
     void Place(int x, int y, const std::string& name);
     int X() const { return m_xCoord; }
     int Y() const { return m_yCoord; }
-    /// Takes the sector at its place, none outside the map, and the look that goes with it.
+    /// Shows the sector at its place of the map. Outside the map it shows none.
     void Refresh(const ClubsWarMap& map);
     void ForceAnimState(AnimState look);
     AnimState AnimHelperState() const { return m_animState; }
@@ -42,15 +42,15 @@ public:
     bool IsContested() const { return IsIn(ClubsWarMapSector::State::CONTESTED); }
     bool IsProcessing() const { return IsIn(ClubsWarMapSector::State::ENDED); }
     bool IsPlayable() const;
-    /// Never while the map is locked.
+    /// Always false while the map is locked.
     bool IsInCooldown() const;
-    /// From 0 to 1.
+    /// Takes values from 0 to 1.
     float CooldownProgress() const;
-    /// True once for each rest.
+    /// Returns true once for each rest.
     bool MarkCooldownClubAnimationAsSeen() { return !std::exchange(m_cooldownClubAnimationSeen, true); }
 
     void OnPointerClick(PointerEvent& event) override;
-    /// The rectangles of neighbours overlap; their hexagons don't.
+    /// Tests the hexagon, because the rectangles of neighbouring tiles overlap.
     bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const override;
 
 protected:
@@ -80,7 +80,7 @@ private:
     int m_yCoord = 0;
     std::shared_ptr<ClubsWarMapSector> m_sectorData;
     AnimState m_animState = AnimState::IDLE;
-    float m_currentAnimationTime = 0;                        // since the look began
+    float m_currentAnimationTime = 0;                        // how long the present look has lasted
     GUID m_previousValidOwnerId, m_previousValidAttackerId;  // of the last battle here
     double m_tileClickInputBlockTimer = 0;
     bool m_cooldownClubAnimationSeen = false;

@@ -14,7 +14,7 @@ ClubEvent::ClubEvent(EventData eventData)
     : m_eventGL(std::make_shared<gridlane::EventGL>(std::make_shared<ClubEventLeaderboardEntryDataFactory>(),
                                                     std::move(eventData))) {
     m_eventGL->m_isClubEvent = true;
-    m_eventGL->m_eventData.m_image = "clubs/Battle";  // the server names none
+    m_eventGL->m_eventData.m_image = "clubs/Battle";  // the server doesn't name a picture
 }
 
 std::shared_ptr<ClubEvent> ClubEvent::FromJson(const Json& json) {

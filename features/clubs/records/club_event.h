@@ -6,22 +6,22 @@
 
 namespace gridlane {
 
-/// Each sector has one at all times. It is dormant until a faction attacks; then both sides race each other for points
-/// until one has no holding time left or the end has come. The server decides who has won, and puts a new one in its
-/// place. Later news of the same event change it in place.
+/// Each sector always has one. It is dormant until a faction attacks. Then both sides race for points, until one side
+/// has no holding time left or the battle's time is over. The server decides who has won, and replaces the event with a
+/// new one. Later news of the same event change this object.
 class ClubEvent : public Object {
 public:
     NAMED_ENUM_IN_CLASS(EventState, int, UNKNOWN = -1, REGISTERING, SCHEDULING, RUNNING, AWARDING, FINISHED,
                         RESCHEDULED, RETRY_AWARDING)
-    /// Where points and players are counted: in the server's last report of the balance of power if there was one, or
-    /// on the leaderboard in any case.
+    /// Where points and players are counted. BalanceOfPower uses the server's last report, or the leaderboard if there
+    /// was none; Leaderboard always uses the leaderboard.
     enum class CountFrom { BalanceOfPower, Leaderboard };
 
-    /// The end of an event that nobody has attacked.
+    /// The end date of an event that nobody has attacked.
     static const DateTime DORMANT_EVENT_DATETIME;
 
     explicit ClubEvent(EventData eventData);
-    /// As the sockets tell it; on any thread. Throws when it can't be read.
+    /// Reads an event as the sockets send it. Can be called on any thread. Throws if it can't be read.
     static std::shared_ptr<ClubEvent> FromJson(const Json& event);
     void CopyFromServer(const ClubEvent& clubEventFromServer);
 
@@ -29,13 +29,13 @@ public:
     const EventData& Data() const { return m_eventGL->m_eventData; }
     const GUID& Id() const { return Data().m_eventId; }
     const std::string& Name() const { return Data().m_name; }
-    /// The places of one side.
+    /// How many players have a place on one side.
     int BucketSize() const { return Data().m_bucketSize / 2; }
 
     bool IsDormant() const { return Data().m_endDateTime == DORMANT_EVENT_DATETIME; }
-    /// Stays true after its end.
+    /// Stays true when the battle is over.
     bool IsUnderAttack() const { return Id().IsValid() && m_defenderId.IsValid() && m_attackerId.IsValid(); }
-    /// By the server's word, by the clock, or because a holding time has run out.
+    /// True if the server says so, if the time is over, or if one side has no holding time left.
     bool HasFinished() const;
     static bool HasFinishedState(EventState state);
     bool IsLeaderboardValid() const { return m_eventGL->m_leaderboardData.IsValid(); }
@@ -44,18 +44,18 @@ public:
     int GetAttackerPoints(CountFrom from = CountFrom::BalanceOfPower) const { return Points(kAttacker, from); }
     int GetDefenderPlayerCount(CountFrom from = CountFrom::BalanceOfPower) const { return Players(kDefender, from); }
     int GetAttackerPlayerCount(CountFrom from = CountFrom::BalanceOfPower) const { return Players(kAttacker, from); }
-    /// What drains the defender's holding time; its opposite drains the attacker's.
+    /// While it is positive, the defender's holding time drains; while it is negative, the attacker's.
     int AttackersLead() const { return GetAttackerPoints() - GetDefenderPoints(); }
-    /// -1 before the win conditions are made.
+    /// -1 until CreateWinConditions was called.
     int GetDefenderHoldingTimeSecs() const { return HoldingTimeSecs(kDefender); }
     int GetAttackerHoldingTimeSecs() const { return HoldingTimeSecs(kAttacker); }
 
     void CreateWinConditions(const ClubEventConfig& config);
-    /// After each change of the points.
+    /// Call it after each change of the points.
     void StartWinConditions();
     void Update(float dt);
 
-    // Each takes the defender's figure, then the attacker's, and ignores any other list.
+    // Each list holds the defender's figure and then the attacker's. A list of any other size is ignored.
     void UpdateScores(const std::vector<int>& scores);
     void UpdatePlayerCount(const std::vector<int>& playerCounts);
     void UpdateDurations(const std::vector<int64_t>& timesLeftMS);
@@ -80,7 +80,7 @@ private:
     void NoteWhetherSatisfied();
 
     std::shared_ptr<gridlane::EventGL> m_eventGL;
-    // By side, or empty.
+    // These are indexed by side, or empty.
     std::vector<ClubEventScoreThresholdWinCondition> m_winConditions;
     std::vector<int> m_updatedScores;
     std::vector<int> m_updatedPlayerCounts;

@@ -1,4 +1,4 @@
-// The rules of the club war that the server tells the game.
+// The rules of the club war that the server sends to the game.
 #pragma once
 
 #include "features/clubs/records/club_event_win_condition.h"
@@ -7,12 +7,12 @@ namespace gridlane {
 
 struct FactionConfigDto;
 
-/// Its two ways from the server cross the sides in different places: the faction sync the holding times, the socket
-/// the thresholds. That is part of their format.
+/// The server sends them in two ways, and each swaps the two sides in another place: the faction sync swaps the holding
+/// times, the socket the thresholds. That belongs to their formats.
 struct ClubEventConfig {
     using ScoreThresholds = std::vector<ScoreThreshold>;
 
-    /// Throws when a figure is missing.
+    /// Throws if a figure is missing.
     static ClubEventConfig From(const FactionConfigDto& record);
 
     int WinConditionHoldDurationAttackerSecs() const {
@@ -21,7 +21,7 @@ struct ClubEventConfig {
     int WinConditionHoldDurationDefenderSecs() const {
         return static_cast<int>(WinConditionHoldDurationDefenderMs / 1000);
     }
-    /// Whether the clubs are open to such a player.
+    /// Whether the clubs are open to a player with this level and these trophies.
     bool Admits(int level, int trophies) const {
         return level >= ClubEventUnlockMinRQ && trophies >= ClubEventUnlockMinTrophyScore;
     }
@@ -30,7 +30,7 @@ struct ClubEventConfig {
     int ClubRewardMultiplierHardCurrencyCost = 0;
     float ClubRewardMultiplierForSoftCurrency = 0;
     float ClubRewardMultiplierForClubXP = 0;
-    int ClubEventDurationMS = 0;  // of a battle, at most
+    int ClubEventDurationMS = 0;  // the longest that a battle can last
     int64_t WinConditionHoldDurationAttackerMs = 0;
     int64_t WinConditionHoldDurationDefenderMs = 0;
     int ClubEventUnlockMinTrophyScore = 0;
@@ -39,7 +39,7 @@ struct ClubEventConfig {
     ScoreThresholds DefenderScoreThresholds{};
     ScoreThresholds AttackerScoreThresholds{};
 
-    /// As the socket has them.
+    /// The names that the socket uses.
     static void Members(auto&& member) {
         using Self = ClubEventConfig;
         member("clubRewardMultiplierDurationMins", &Self::ClubRewardMultiplierDurationMins);

@@ -1,4 +1,4 @@
-// What the screens are told of one battle.
+// What the screens get to know about one battle.
 #pragma once
 
 #include "features/clubs/map/clubs_war_map.h"
@@ -20,9 +20,9 @@ public:
     bool canBePlayedByLocalPlayer = false;
 };
 
-/// One side of a battle, from untyped data.
+/// One side of a battle, read from untyped data.
 struct ClubEventDetailTeamInfo {
-    /// Throws when a key is missing.
+    /// Throws if a key is missing.
     static ClubEventDetailTeamInfo FromJson(const Json& team);
 
     GUID m_clubId{};
@@ -33,7 +33,8 @@ struct ClubEventDetailTeamInfo {
     bool m_is_defender = false;
 };
 
-/// What ClubEvent_Spawned, ClubEvent_Started and ClubEvent_Ended carry: the live sector and event, after the change.
+/// The parameter of ClubEvent_Spawned, ClubEvent_Started and ClubEvent_Ended: the sector and the event of the game's
+/// map, after the change.
 struct ClubEventRouterData {
     std::shared_ptr<ClubsWarMap> warMap;
     std::shared_ptr<ClubsWarMapSector> sector;

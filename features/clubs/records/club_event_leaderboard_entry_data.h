@@ -1,14 +1,14 @@
-// A line on the leaderboard of a battle, where both sides stand together.
+// One line on the leaderboard of a battle, which lists both sides together.
 #pragma once
 
 #include "match/events/event_leaderboard_entry_data.h"
 
 namespace gridlane {
 
-/// Its row shows the marks of its faction, and no colour of a prize tier.
+/// Its row shows the marks of the driver's faction, but no colour for a prize tier.
 class ClubEventLeaderboardEntryData final : public EventLeaderboardEntryData {
 public:
-    /// Both throw when the faction or one of its figures is missing.
+    /// Both throw if the faction or one of its figures is missing.
     void OnNetworkRefresh(const PlayerLeaderboardEntryDto& entry) override;
     void OnNetworkRefresh(const Json& entry) override;
     GUID FactionId() const override { return m_factionId; }
@@ -25,7 +25,7 @@ public:
     }
 };
 
-/// The lines of one side.
+/// Keeps only the lines of one side.
 class ClubEventLeaderboardFactionFilter final : public Object, public IEventLeaderboardFilter {
 public:
     explicit ClubEventLeaderboardFactionFilter(const GUID& factionGuid) : m_factionGuid(factionGuid) {}

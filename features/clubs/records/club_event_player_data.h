@@ -11,7 +11,7 @@ namespace gridlane {
 struct ClubEventPlayerDataDto;
 
 struct ClubEventPlayerData {
-    /// Throws when a figure is missing.
+    /// Throws if a figure is missing.
     static ClubEventPlayerData From(const ClubEventPlayerDataDto& record);
 
     GUID m_corvexId{};
@@ -22,7 +22,7 @@ struct ClubEventPlayerData {
     int m_challengeSets = 0;
     std::string m_eventName{};
     int m_currentScore = 0;
-    bool m_hasPrizesBeenAwarded = false;  // and they wait to be claimed
+    bool m_hasPrizesBeenAwarded = false;  // the prizes wait to be claimed
     GUID m_factionId{};
 
     static void Members(auto&& member) {

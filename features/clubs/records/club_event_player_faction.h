@@ -1,4 +1,4 @@
-// The factions that can be joined, and the player's standing in theirs.
+// The factions that a player can join, and the player's standing in their own.
 #pragma once
 
 #include <string>
@@ -11,25 +11,25 @@ namespace gridlane {
 
 struct FactionPlayerDataDto;
 
-/// As the server lists it. Its look is the ClubData of the same id.
+/// A faction in the server's list. How it looks is in the ClubData of the same id.
 struct ClubEventFaction {
     GUID m_guid{};
     std::string m_name{};
 };
 
-/// Replaced as a whole by later news.
+/// Later news replace the whole object.
 class ClubEventPlayerFaction {
 public:
     ClubEventPlayerFaction() = default;
-    /// Throws when a figure is missing.
+    /// Throws if a figure is missing.
     explicit ClubEventPlayerFaction(const FactionPlayerDataDto& record);
-    /// One that can't be read is logged, and isn't valid.
+    /// If the data can't be read, that is logged, and the result isn't valid.
     static ClubEventPlayerFaction CreateFromServerData(const Json& data);
 
     bool HasBoughtClubRewardMultiplier() const;
 
     GUID m_factionGuid;
-    int m_factionPoints = 0;  // of all time
+    int m_factionPoints = 0;  // all points so far
     int m_dailyFactionPoints = 0;
     DateTime m_lastDailyFactionPointsReset;
     DateTime m_clubRewardMultiplierExpiryDateTime;

@@ -36,7 +36,7 @@ void Condition::Update(float dt) {
     if (!m_currentScoreThreshold || HasSatisfiedCondition()) {
         return;
     }
-    // Each step is rounded up, so the game's countdown runs a little ahead of the server's.
+    // Each step is rounded up, so the game's countdown is slightly faster than the server's.
     float perSecond = static_cast<float>(m_currentScoreThreshold->timeSkipPerSecondMS);
     auto perStep = static_cast<int64_t>(std::ceil(perSecond / 1000 / m_stepsPerSecond * 1000));
     float step = 1 / m_stepsPerSecond;

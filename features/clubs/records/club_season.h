@@ -34,7 +34,7 @@ struct ClubFactionPlayerSeason {
     GUID m_factionSeasonId{};
     GUID m_factionId{};
     std::string m_region{};
-    bool m_rewardsReady = false;  // and not claimed yet
+    bool m_rewardsReady = false;  // the rewards wait to be claimed
 
     static void Members(auto&& member) {
         using Self = ClubFactionPlayerSeason;

@@ -17,7 +17,7 @@ std::vector<ClubPrize> ReceiveFactionPrizeList(const OptionalRecords<ClubEventPr
     return prizes;
 }
 
-/// After a battle, "position" is the player's place on the leaderboard.
+/// After a battle, the "position" prizes are for the player's place on the leaderboard.
 ClubEventPrize ReceiveEndOfEventPrize(const ClubEventPrizesDto& record) {
     return {.m_resultPrizes = ReceiveFactionPrizeList(record.resultPrizes),
             .m_participationPrizes = ReceiveFactionPrizeList(record.participationPrizes),
@@ -25,7 +25,7 @@ ClubEventPrize ReceiveEndOfEventPrize(const ClubEventPrizesDto& record) {
             .m_factionRankPrizes = ReceiveFactionPrizeList(record.factionRankPrizes)};
 }
 
-/// After a season it is the faction's place.
+/// After a season, the "position" prizes are for the place of the faction.
 ClubEventPrize ReceiveEndOfSeasonPrize(const ClubEventPrizesDto& record) {
     return {.m_resultPrizes = ReceiveFactionPrizeList(record.positionPrizes),
             .m_participationPrizes = ReceiveFactionPrizeList(record.participationPrizes),

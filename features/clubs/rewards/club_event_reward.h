@@ -1,4 +1,4 @@
-// What a claim has brought, for the reward screens and the analytics.
+// The result of a claim, for the reward screens and the analytics.
 #pragma once
 
 #include <string>
@@ -14,15 +14,15 @@ struct ClubEventPrizesDto;
 
 struct ClubPrize {
     PrizeType m_prize_type{};
-    std::string m_prize_value{};  // an amount, or an id
+    std::string m_prize_value{};  // an amount or an id
 };
 
 /// The sum of the prizes of that kind.
 int SumOf(const std::vector<ClubPrize>& prizes, PrizeType type);
 
-/// The prizes of one claim as they were paid: a multiplier and the daily cap are in them.
+/// The prizes of one claim as they were paid. The multiplier and the daily limit are already applied.
 struct ClubEventPrize {
-    /// The sum over all four lists.
+    /// The sum of the prizes of that kind in all four lists.
     int GetPrizeValue(PrizeType prizeType) const;
 
     std::vector<ClubPrize> m_resultPrizes{};  // for the outcome of a battle, or the faction's place in a season
@@ -31,7 +31,7 @@ struct ClubEventPrize {
     std::vector<ClubPrize> m_factionRankPrizes{};
 };
 
-/// What the multiplier of rewards does: the one that the player holds, or else the one on offer.
+/// What the multiplier of rewards does. This is the one that the player has, or else the one on offer.
 struct ClubRewardMultiplier {
     bool m_isHeld = false;
     int m_hardCurrencyCost = 0;
@@ -39,12 +39,12 @@ struct ClubRewardMultiplier {
     float m_clubXPValue = 1;
 };
 
-/// The constructors throw when the server has left out a level.
+/// The constructors throw if the server's answer lacks a level.
 class ClubEventReward : public Object {
 public:
-    GUID m_id;  // of the battle, or of the season
+    GUID m_id;  // the id of the battle or of the season
     ClubEventPrize m_prize;
-    // The levels that were reached: see ClubRewardCriteriaList.
+    // The levels that the player has reached: see ClubRewardCriteriaList.
     int m_factionRank;
     int m_participation;
     int m_performance;
@@ -65,7 +65,7 @@ class EndOfSeasonReward final : public ClubEventReward {
 public:
     EndOfSeasonReward(const GUID& id, const ClubEventPrizesDto& prizes);
 
-    /// From 1.
+    /// The faction's place, counted from 1.
     int FactionPosition() const { return m_factionPosition + 1; }
 
 private:

@@ -1,4 +1,4 @@
-// The badges of the club war, and what each of them takes.
+// The badges of the club war, and what the player must reach for each.
 #pragma once
 
 #include "engine/view/color.h"
@@ -6,14 +6,14 @@
 
 namespace gridlane {
 
-/// One level of one list, reached from its limit on, or between two limits.
+/// One level in a list of badges. It is reached from m_limit on, up to m_max if there is one.
 struct ClubRewardCriteria {
     bool HasMetCriteria(int value) const { return value >= m_limit && value <= m_max.value_or(value); }
-    /// Both in the player's language; empty without a key.
+    /// Both texts are translated; they are empty without a key.
     std::string RankName() const;
     std::string GetDescription() const;
 
-    int m_levelNumber = 0;  // as the server calls it
+    int m_levelNumber = 0;  // the server's number of the level
     int m_limit = 0;
     std::string m_NameLocalisationKey{};
     std::string m_descriptionLocalisationKey{};
@@ -22,23 +22,23 @@ struct ClubRewardCriteria {
     std::optional<int> m_max{};
 };
 
-/// The highest level first.
+/// The levels of one list, the highest first.
 class ClubRewardCriteriaList {
 public:
-    /// As the sheet has it.
+    /// Reads the levels from the sheet.
     explicit ClubRewardCriteriaList(ClubRewardList list);
 
     auto begin() const { return m_criteriaList.begin(); }
     auto end() const { return m_criteriaList.end(); }
 
-    // Each null when there is none.
+    // These return null if no level fits.
     const ClubRewardCriteria* GetCriteriaWithLevel(int levelNumber) const;
     /// The highest level that the value reaches.
     const ClubRewardCriteria* TestCriteria(int value) const;
-    /// By a part of the key of its name, in any case.
+    /// Finds a level by a part of its name's key. Upper and lower case don't matter.
     const ClubRewardCriteria* FindCriteria(std::string_view name) const;
 
-    /// What the server says holds over the sheet. A level that the game doesn't know is passed over.
+    /// The server's limit replaces that of the sheet. A level that the game doesn't know is ignored.
     void SetLimit(int levelNumber, int limit);
 
 private:

@@ -1,4 +1,4 @@
-// What the club war pays, and for what. The game takes the badges from it, the server the amounts.
+// What the club war pays, and for what. The game reads the badges from this table, the server the amounts.
 #pragma once
 
 #include <vector>
@@ -9,9 +9,9 @@
 
 namespace gridlane {
 
-/// A reward is the sum of one level from each of four lists. The limits of participation are matches, those of
-/// performance the percent of the other drivers that were left behind, those of rank the faction points of all time.
-/// The outcome of a battle is 0 when lost and 1 when won; that of a season is the faction's place, from 0.
+/// A reward is the sum of one level from each of four lists. A level's limit is the number of matches for
+/// participation, the percentage of other drivers beaten for performance, and all faction points so far for rank. The
+/// outcome of a battle is 0 if lost and 1 if won; the outcome of a season is the faction's place, counted from 0.
 NAMED_ENUM(ClubRewardList, int, EventOutcome, EventParticipation, EventPerformance, EventRank, SeasonOutcome,
            SeasonParticipation, SeasonPerformance, SeasonRank)
 
@@ -21,11 +21,11 @@ struct ClubRewardLevel {
 
     ClubRewardList list{};
     int level = 0;
-    int limit = 0;  // from which it is reached
+    int limit = 0;  // the value from which the level is reached
     int cash = 0;
     int gold = 0;
     int factionPoints = 0;
-    // Outcomes have no badge.
+    // Levels of the outcome lists have no badge, and leave these empty.
     std::string name{};
     std::string description{};
     std::string colour{};
@@ -40,9 +40,9 @@ class ClubRewardTable : public Object, public IGoogleWorksheet {
     DESCRIBE(ClubRewardTable, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// By rising limit.
+    /// The levels of that list, the lowest limit first.
     std::vector<const ClubRewardLevel*> LevelsOf(ClubRewardList list) const;
-    /// The highest level whose limit the value reaches; the lowest when it reaches none.
+    /// The highest level whose limit the value reaches. If it reaches none, the lowest.
     const ClubRewardLevel& Reached(ClubRewardList list, int value) const;
 
 private:

@@ -91,9 +91,9 @@ void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
     Route(UIEventCode::TopBar_Show);
 }
 
-/// Quietly, because the panel of a failed request would cover this screen's own message.
+/// The request is quiet, because the panel of a failed request would cover the message of this screen.
 void UIClubEndOfEventRewardScreen::BuyMultiplier() {
-    m_buyButton->SetActive(false);  // nothing blocks a second tap meanwhile
+    m_buyButton->SetActive(false);  // otherwise a second tap could buy it again
     Game::SetRequestContext(RequestAnalyticsContext::ClubSeasonRewardDoubler, "", "");
     m_networkRequestHandler->Send(
         BuyClubRewardMultiplierRequest{}, WhileAlive(this, &UIClubEndOfEventRewardScreen::OnMultiplierBought),

@@ -1,4 +1,5 @@
-// After a battle: won or lost, what it paid, how near the day's limit of club points is, and the multiplier.
+// The screen after a battle: whether it was won, the rewards, how many more club points the player can earn today, and
+// the multiplier.
 #pragma once
 
 #include "features/clubs/rewards/ui_club_event_reward_screen.h"
@@ -10,7 +11,7 @@ class ICurrencyService;
 class IGenericNetworkRequestHandler;
 struct ClubEventBuyMultiplierResponseDto;
 
-/// "+100%" on an amount that the multiplier has raised.
+/// The text "+100%" beside an amount that the multiplier has raised.
 class UIClubsRewardMultiplierTag : public Component {
     DESCRIBE(UIClubsRewardMultiplierTag, Component, m_percentageLabel)
 public:
@@ -20,7 +21,7 @@ private:
     Ref<Label> m_percentageLabel;
 };
 
-/// A multiplier that is bought here counts from the next claim on: the amounts stay what was paid.
+/// A multiplier that the player buys here applies from the next claim on. The amounts on the screen don't change.
 class UIClubEndOfEventRewardScreen : public UIClubEventRewardScreen {
     DESCRIBE(UIClubEndOfEventRewardScreen, UIClubEventRewardScreen, m_bannerBackgroundImage, m_teamSymbol,
              m_rewardMultiplierDescriptionText, m_buyButton, m_buy_button_value_text, m_multiplierHeldText,

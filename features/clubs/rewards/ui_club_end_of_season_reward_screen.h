@@ -1,4 +1,4 @@
-// After a season: the player's faction rises on its step of the podium.
+// The screen after a season. The player's faction appears on its step of the podium.
 #pragma once
 
 #include "features/clubs/rewards/ui_club_event_reward_screen.h"
@@ -12,7 +12,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
 
-    /// By the faction's place, from 0. Any other than the three counts as the last.
+    /// Takes the faction's place, counted from 0. Any other than the three counts as the last.
     void SetupSeasonAnimation(int place);
     void SetFactionPositionText(int place);
 

@@ -1,4 +1,5 @@
-// What the screens after a battle and after a season share: three badges, what was paid, and the button that takes it.
+// What the screens after a battle and after a season have in common: three badges, the amounts, and the button that
+// claims them.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -12,11 +13,11 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// A badge with its name and what it takes; on a reward screen, and in the list of all badges.
+/// A badge with its name, and what it takes to get it. Used on the reward screens, and in the list of all badges.
 class UIClubEventRewardInfoGridEntry : public UIGridEntry {
     DESCRIBE(UIClubEventRewardInfoGridEntry, UIGridEntry, m_rewardIcon, m_rewardName, m_rewardDescription)
 public:
-    /// None changes nothing.
+    /// Does nothing without a badge.
     void Show(const ClubRewardCriteria* badge);
     void IsOnscreenCallback() override { Show(m_dataObject.As<ClubRewardCriteria>()); }
 
@@ -25,7 +26,7 @@ private:
     Ref<Label> m_rewardName, m_rewardDescription;
 };
 
-/// Its parameter is the ClubEventReward, whose claim waits for the button.
+/// Its parameter is the ClubEventReward. The command that claims it waits until the button is pressed.
 class UIClubEventRewardScreen : public ScreenBase {
     DESCRIBE(UIClubEventRewardScreen, ScreenBase, m_criteriaLists, m_badges, m_cash_text, m_gold_text,
              m_club_points_text, m_victory_defeat_text, m_clubsManager, OnInfoButtonClicked, OnClaimRewards)
@@ -33,7 +34,7 @@ public:
     void OnInfoButtonClicked();
     void OnClaimRewards();
 
-    /// Going back would leave the claim waiting for ever, so the key does what the button does.
+    /// Going back would make the command wait for ever, so the back key does the same as the button.
     BackKeyAction OnBackKey() const override { return BackKeyAction::SkipMatch; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -45,10 +46,10 @@ protected:
 private:
     void OpenInfoPopup();
 
-    // Both in the order rank, participation, performance.
+    // Both are in the order rank, participation, performance.
     std::vector<ClubRewardList> m_criteriaLists;
     std::vector<Ref<UIClubEventRewardInfoGridEntry>> m_badges;
-    Ref<Label> m_cash_text, m_gold_text, m_club_points_text;  // the object above each is its panel
+    Ref<Label> m_cash_text, m_gold_text, m_club_points_text;  // each lies in the object of its panel
     GUID m_rewardId;
 };
 

@@ -1,4 +1,4 @@
-// All badges of the clubs and what each takes, on three tabs.
+// Shows all badges of the clubs, and how to get them, on three tabs.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// Shows the list that ClubEventRewardInfo_ButtonClick carries.
+/// Shows the list that is the parameter of ClubEventRewardInfo_ButtonClick.
 class UIClubEventRewardInfoGrid : public UIPooledScroll {
     DESCRIBE(UIClubEventRewardInfoGrid, UIPooledScroll)
 public:

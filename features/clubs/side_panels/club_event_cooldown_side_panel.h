@@ -1,4 +1,4 @@
-// Beside the war map: a sector that rests after its battle, and for how long still.
+// The panel beside the war map for a sector that rests after its battle. It shows for how long.
 #pragma once
 
 #include "features/clubs/map_screen/ui_clubs_map_tile.h"
@@ -6,12 +6,12 @@
 
 namespace gridlane {
 
-/// Its parameter is the tile. When the rest is over it makes way for the sector's next battle, or goes back.
+/// Its parameter is the tile. When the rest is over, it shows the sector's next battle, or the player's own panel.
 class ClubEventCooldownSidePanel : public UIClubsMapSidePanel {
     DESCRIBE(ClubEventCooldownSidePanel, UIClubsMapSidePanel, m_sectorName, m_eventNameText, m_timeRemainingText,
              m_teamColourTopGradient, m_mapTileMainImage, m_clock, m_teamSymbol, m_teamSymbolAnimator)
 public:
-    /// "26h 3m 4s"
+    /// The time that is left, as "26h 3m 4s".
     static std::string TimeText(TimeSpan left);
 
 protected:

@@ -1,4 +1,4 @@
-// The list of sectors for which the player can race now.
+// The list of sectors in which the player can race now.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -13,12 +13,12 @@ class ClubsManager;
 class UIPlayerInformationSidePanelPlayableEventsGrid : public UIPooledScroll {
     DESCRIBE(UIPlayerInformationSidePanelPlayableEventsGrid, UIPooledScroll)
 public:
-    /// Battles come first, the fullest at the top.
+    /// Battles come first, those with the most players at the top.
     void Show(std::vector<std::shared_ptr<ClubsWarMapSector>> sectors);
     GridItems GridDataSource() const override { return m_sectors; }
 
 private:
-    std::vector<Param> m_sectors;  // copies
+    std::vector<Param> m_sectors;  // copies of the sectors
 };
 
 class UIPlayerInformationSidePanelPlayableEventsGridEntry : public UIGridEntry {

@@ -1,4 +1,4 @@
-// What the three panels beside the war map share.
+// What the three panels beside the war map have in common.
 #pragma once
 
 #include "ui/framework/ui_element.h"
@@ -7,18 +7,18 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// It hears events only while it is shown.
+/// It listens to events only while it is shown.
 class UIClubsMapSidePanel : public UIElement {
     DESCRIBE(UIClubsMapSidePanel, UIElement, m_clubsManager, OnBackButtonClicked)
 public:
     void Show(const Param& parameter);
     void Hide();
-    /// To the player's own panel.
+    /// Goes back to the player's own panel.
     void OnBackButtonClicked();
 
 protected:
     virtual void OnShow(const Param& parameter) = 0;
-    /// Opens the page of a battle that is still there.
+    /// Opens the page of the battle, if it still exists.
     void GoToEvent(const GUID& eventId) const;
 
     Use<ClubsManager> m_clubsManager;

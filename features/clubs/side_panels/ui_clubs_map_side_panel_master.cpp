@@ -30,7 +30,7 @@ void UIClubsMapSidePanelMaster::HideAllPanels() {
     }
 }
 
-/// The panel comes last, because it may go back at once.
+/// The panel is shown last, because it may switch back at once.
 void UIClubsMapSidePanelMaster::ShowSidePanel(UIClubsMapSidePanel& panel, const Param& parameter, const GUID& eventId) {
     HideAllPanels();
     m_currentlyViewingEventId = eventId;

@@ -1,4 +1,4 @@
-// Shows one panel beside the war map: the player's own, or that of the sector which was tapped.
+// Shows one of the panels beside the war map: the player's own, or that of the sector that was tapped.
 #pragma once
 
 #include "features/clubs/side_panels/ui_clubs_map_side_panel.h"
@@ -25,7 +25,7 @@ private:
     Ref<UIClubsMapScreen> m_clubsMapScreen;
     Ref<UIClubsMapSidePanel> m_playerPanel, m_eventPanel, m_cooldownPanel;
     Use<ClubsManager> m_clubsManager;
-    GUID m_currentlyViewingEventId;  // invalid on the player's panel
+    GUID m_currentlyViewingEventId;  // invalid while the player's own panel is shown
 };
 
 }  // namespace gridlane

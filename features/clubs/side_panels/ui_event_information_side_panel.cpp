@@ -21,7 +21,7 @@ void UIEventInformationSidePanel::OnShow(const Param& eventId) {
     OnClubEventChanged();
 }
 
-/// Another sector's news count too: they may put this one out of the player's reach.
+/// Called for the changes of all sectors, because any of them may put this one out of the player's reach.
 void UIEventInformationSidePanel::OnClubEventChanged() {
     m_clubEventDetail = m_clubsManager->CreateClubEventDetail(m_currentlyViewingEventId);
     if (m_clubEventDetail && !m_clubEventDetail->clubEvent->HasFinished()) {

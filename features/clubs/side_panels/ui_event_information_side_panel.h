@@ -1,4 +1,4 @@
-// Beside the war map: the battle of the sector that was tapped.
+// The panel beside the war map for the battle of the sector that was tapped.
 #pragma once
 
 #include "features/clubs/battle/ui_club_event_rules.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Its parameter is the battle's id. It goes back when that battle is over or gone, or its time is up.
+/// Its parameter is the id of the battle. It switches back to the player's panel when the battle has ended or is gone.
 class UIEventInformationSidePanel : public UIClubsMapSidePanel {
     DESCRIBE(UIEventInformationSidePanel, UIClubsMapSidePanel, m_teamColourGradient, m_eventName, m_eventSubName,
              m_eventUICountdownTimer, m_rules, m_eventInformationPreview, m_dormantHint, m_defenderSymbol,

@@ -1,4 +1,4 @@
-// Beside the war map: the player's faction and rank, and their battle or those that they could join.
+// The panel beside the war map for the player: their faction and rank, and their battle or those that they could join.
 #pragma once
 
 #include "features/clubs/battle/ui_event_information_preview.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 
 class ITutorialManager;
 
-/// Its parameter is the id of the player's battle, or the invalid one.
+/// Its parameter is the id of the player's battle; the invalid id if they have none.
 class UIPlayerInformationSidePanel : public UIClubsMapSidePanel {
     DESCRIBE(UIPlayerInformationSidePanel, UIClubsMapSidePanel, m_teamSymbol, m_teamColourGradient, m_teamName,
              m_playerLevel, m_totalXp, m_todaysXp, m_joinedEvent, m_joinedEventName, m_joinedEventInformationPreview,
@@ -17,7 +17,7 @@ class UIPlayerInformationSidePanel : public UIClubsMapSidePanel {
              OnGoToEventButtonClicked, OnInformationButton)
 public:
     void OnGoToEventButtonClicked() { GoToEvent(m_currentlyViewingEventId); }
-    /// Has the war explained, also a second time.
+    /// Starts the tutorial that explains the war, even if the player has seen it.
     void OnInformationButton();
 
 protected:

@@ -1,4 +1,5 @@
-// What the handlers of both club sockets have in common: the way from the sockets' thread to the main one.
+// What the handlers of both club sockets have in common: they pass on what comes in from the sockets' thread to the
+// main thread.
 #pragma once
 
 #include <functional>
@@ -10,8 +11,9 @@ namespace gridlane {
 
 class ClubsManager;
 
-/// Lives for one connection. Its callbacks come on any thread, where they only read what came and hand the rest over.
-/// All that it decides, it decides on the main thread: in the order of arrival, before the manager steps its queues.
+/// A handler serves one connection. Its callbacks may come on any thread, where they only read the message and hand it
+/// over. All decisions are made on the main thread, in the order in which the messages came, and before the manager
+/// steps its queues.
 class BaseClubsSocketHandler : public std::enable_shared_from_this<BaseClubsSocketHandler>,
                                public IGameSocketConnectionHandlerPingable,
                                public IGameSocketDataReceiveHandler,
@@ -20,7 +22,7 @@ class BaseClubsSocketHandler : public std::enable_shared_from_this<BaseClubsSock
 public:
     explicit BaseClubsSocketHandler(ClubsManager& clubsManager);
 
-    /// A frame that can't be read is dropped.
+    /// A message that can't be read is dropped.
     void OnDataReceiveSuccess(IGameSocket& socket, const std::string& dataAsString, const std::string&) final;
 
     void OnOpen(IGameSocket&) override {}
@@ -33,7 +35,7 @@ public:
 
 protected:
     virtual void ReadFrame(const std::string& text) = 0;
-    /// The work may use `this`: it isn't done when the handler or the manager has gone.
+    /// Runs the work on the main thread. The work may use `this`: it is dropped if the handler or the manager is gone.
     void HandOver(std::function<void()> work);
 
     Ref<ClubsManager> m_clubsManager;

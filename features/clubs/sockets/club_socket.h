@@ -1,4 +1,4 @@
-// The two web sockets of the clubs: where they lead, who hears them, and how long the game waits for them.
+// The two web sockets of the clubs: their addresses, their handlers, and how long the game waits for them.
 #pragma once
 
 #include "engine/core/guid.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class GameSocketDotIO;
 
-/// One connection with its handler. Empty while there is none.
+/// A connection and its handler. Both are null if there is none.
 struct ClubSocket {
     std::shared_ptr<GameSocketDotIO> socket{};
     std::shared_ptr<BaseClubsSocketHandler> handler{};
@@ -17,12 +17,12 @@ struct ClubSocket {
     bool IsOpenOrOpening() const;
 };
 
-/// What it takes to open one of them, any number of times.
+/// Opens connections to one of the two sockets, as often as needed.
 struct ClubSocketFactory {
     static ClubSocketFactory ForWarMap();
     static ClubSocketFactory ForEventLeaderboard(const GUID& eventId);
 
-    /// A new connection, on its way.
+    /// Starts to open a new connection.
     ClubSocket Connect(ClubsManager& clubsManager) const;
     bool LeadsToSameAs(const ClubSocketFactory& other) const {
         return serverDetails->Url() == other.serverDetails->Url();
@@ -32,7 +32,7 @@ struct ClubSocketFactory {
     std::shared_ptr<BaseClubsSocketHandler> (*constructHandler)(ClubsManager& clubsManager);
 };
 
-/// A wait that is tried again a few times.
+/// A timer for an action that is repeated a few times.
 class SocketCommandWaitTimer {
 public:
     enum class UpdateResult { REACHED_MAX_WAIT_TIME, REACHED_MAX_RETRIES, UPDATING };

@@ -47,7 +47,7 @@ std::shared_ptr<FullSync> FullSync::Read(const Json& body) {
 std::string FullSync::ServerDateTimeNow() const {
     DateTime sent = TimeUtils::ParseJavaScriptISODateTimeString(serverDateTime);
     if (sent == TimeUtils::INVALID_DATETIME) {
-        return serverDateTime;  // the game's clock refuses it
+        return serverDateTime;  // the game's clock refuses such a time
     }
     return TimeUtils::BuildJavaScriptTimeString(sent + (Clock::UtcNow() - receivedAt));
 }
@@ -61,7 +61,7 @@ SectorNews SectorNews::Read(const Json& body) {
 }
 
 LeaderboardNews LeaderboardNews::Read(const Json& body) {
-    auto message = body.get<DeltaLeaderboardMessage>();  // a full one has the same
+    auto message = body.get<DeltaLeaderboardMessage>();  // a full leaderboard has the same members
     if (!message.Leaderboard.is_object()) {
         throw FormatError("The message has no leaderboard");
     }

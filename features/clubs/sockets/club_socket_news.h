@@ -1,5 +1,5 @@
-// What the club sockets tell, in the game's own records. All of it is read on the sockets' thread, and throws when it
-// can't be.
+// The messages of the club sockets as the game's own records. They are read on the sockets' thread. All functions that
+// read throw if the data is wrong.
 #pragma once
 
 #include "features/clubs/map/clubs_war_map.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// One frame.
+/// One message with its number.
 template <NamedEnum SocketMessageType>
 struct MessagingContainer {
     static constexpr int64_t NULL_MESSAGE_ID = -1;
@@ -19,7 +19,7 @@ struct MessagingContainer {
         return {frame.at("MessageId"), frame.value("LastControlMessageId", NULL_MESSAGE_ID),
                 static_cast<SocketMessageType>(frame.at("MessageType").get<int>()), std::move(frame["Message"])};
     }
-    /// Control messages must not be missed: each names the one before it, the first 0.
+    /// Control messages must not be missed. Each names the number of the one before it, and the first names 0.
     bool IsControlMessage() const { return lastControlMessageId >= 0; }
 
     int64_t messageId = 0;
@@ -28,11 +28,12 @@ struct MessagingContainer {
     Json messageJToken{};
 };
 
-/// The whole war, as the map's socket tells it first.
+/// The state of the whole war, which the map's socket sends first.
 struct FullSync {
     static std::shared_ptr<FullSync> Read(const Json& body);
 
-    /// Moved on by the time for which this has waited: behind other commands, or while the game was minimised.
+    /// The server's time in the message, plus the time since it arrived. It may have waited behind other commands, or
+    /// while the game was minimised.
     std::string ServerDateTimeNow() const;
     bool HasEvents() const { return !currentSeasonClubEvents.empty(); }
     bool IsMapForCurrentSeason() const { return map && map->IsMapForSeason(currentSeason.m_factionSeasonId); }
@@ -49,7 +50,7 @@ struct FullSync {
     std::vector<ClubEventBalanceOfPowerUpdateMessage> balanceOfPower{};
 };
 
-/// An event has spawned, started or ended. Both are the server's copies, not those on the game's map.
+/// An event has appeared, started or ended. Both objects are the server's copies, not those of the game's map.
 struct SectorNews {
     static SectorNews Read(const Json& body);
 
@@ -57,7 +58,7 @@ struct SectorNews {
     ClubsWarMapSector sector;
 };
 
-/// All lines of a leaderboard, or those that have changed.
+/// All lines of a leaderboard, or only those that have changed.
 struct LeaderboardNews {
     static LeaderboardNews Read(const Json& body);
 

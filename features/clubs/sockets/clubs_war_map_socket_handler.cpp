@@ -62,7 +62,7 @@ void ClubsWarMapSocketHandler::ReadFrame(const std::string& text) {
     Message message{Frame::CreateMessagingContainer(text), {}};
     try {
         message.body = ReadBody(message.messageType, std::exchange(message.messageJToken, nullptr));
-    } catch (const std::exception& error) {  // it still has its place in the chain
+    } catch (const std::exception& error) {  // it still counts as received
         Log::Warning(fmt::format("A message of the war map can't be read: {}", error.what()));
     }
     HandOver([this, message = std::move(message)] { Receive(message); });
@@ -112,7 +112,8 @@ void ClubsWarMapSocketHandler::NoteClose(int closeCode) {
     if (isLost && !m_clubsManager->HasWarMapSocketBeenCreatedAndConnected()) {
         m_clubsManager->NoteConnectionIssue();
     }
-    // Of a try to connect, its command tells: once, when all have failed.
+    // If the connection was still being opened, the command that opens it reports the failure, once all attempts have
+    // failed.
     if (isLost && m_clubsManager->WarMapSocket().handler.get() == this) {
         m_clubsManager->EnqeueClubSocketCommand(
             std::make_shared<RouteSocketCommand>(GameEventCode::ClubEvent_SocketClosedError));
@@ -120,7 +121,7 @@ void ClubsWarMapSocketHandler::NoteClose(int closeCode) {
     if (m_state == WAITING_FOR_FULLSYNC_MESSAGE) {
         m_fullSyncProcessCommand->GiveUp(ProcessFullSyncCommand::FailReason::TIMED_OUT);
     }
-    if (m_state != FULLSYNC_FAILED) {  // a request for the map may have yet to see that
+    if (m_state != FULLSYNC_FAILED) {  // a request for the map may still have to see this state
         ChangeState(IDLE);
     }
 }
@@ -159,7 +160,7 @@ void ClubsWarMapSocketHandler::ReceiveWhileWaitingForFullSync(const Message& mes
     } else if (message.messageType == Type::FullSync) {
         m_fullSyncProcessCommand->GiveUp(ProcessFullSyncCommand::FailReason::DESERIALISATION_ISSUE);
     } else {
-        m_receivedMessagesBuffer.push_back(message);  // no gap would ever tell of it: the chain hasn't begun
+        m_receivedMessagesBuffer.push_back(message);  // it can't be requested again, since the chain hasn't begun
     }
 }
 
@@ -169,7 +170,7 @@ void ClubsWarMapSocketHandler::OnFullSyncFinishSuccess() {
     GoOnWithKeptMessages();
 }
 
-// ---- The chain
+// ---- The chain of control messages
 
 void ClubsWarMapSocketHandler::ReceiveNormally(const Message& message) {
     if (RevealsGap(message)) {
@@ -222,7 +223,7 @@ void ClubsWarMapSocketHandler::ReceiveWhileWaitingForMissingMessage(const Messag
         return;
     }
     if (message.messageId == m_missingMessageId) {
-        // It reveals the next gap if two in a row were missed.
+        // If two in a row were missed, this one reveals the next gap.
         m_receivedMessagesBuffer.insert(m_receivedMessagesBuffer.begin(), message);
         GoOnWithKeptMessages();
     } else if (const auto* sync = std::get_if<std::shared_ptr<FullSync>>(&message.body)) {

@@ -1,4 +1,4 @@
-// Hears the war map's socket, and turns what it says into commands.
+// Listens to the war map's socket, and turns its messages into commands.
 #pragma once
 
 #include <variant>
@@ -10,9 +10,9 @@ namespace gridlane {
 
 class ReplayMissedMessageCommand;
 
-/// First it waits for the full sync, and keeps what follows until that is applied. From then on it watches the chain of
-/// control messages: when one was missed it has that replayed, and keeps those that come meanwhile until it can go on
-/// in their order.
+/// First it waits for the full sync, and keeps the messages that follow until that is applied. From then on it checks
+/// that no control message is missing. If one is, it requests that message again, and keeps later ones until it can go
+/// on in the right order.
 class ClubsWarMapSocketHandler final : public BaseClubsSocketHandler {
 public:
     NAMED_ENUM_IN_CLASS(HandlerStateEnum, int, IDLE, WAITING_FOR_FULLSYNC_MESSAGE, FULLSYNC_FAILED,
@@ -32,7 +32,7 @@ public:
 
 private:
     using Frame = MessagingContainer<WarMapWebSocketMessageType>;
-    /// Nothing when its kind has nothing to read, or that can't be read.
+    /// Empty if this kind of message has no content, or if the content can't be read.
     using Body = std::variant<std::monostate, std::shared_ptr<FullSync>, SectorNews, ResultsAvailableMessage,
                               ClubEventBalanceOfPowerUpdateMessage>;
     struct Message : Frame {
@@ -59,7 +59,7 @@ private:
     void ReceiveWhileWaitingForMissingMessage(const Message& message);
 
     HandlerStateEnum m_state = HandlerStateEnum::IDLE;
-    bool m_hasClosed = false;  // a close by the game can overtake what the sockets' thread had to say
+    bool m_hasClosed = false;  // the game's close can overtake messages from the sockets' thread
     ProcessFullSyncCommand::FailReason m_failReason{};
     std::shared_ptr<ProcessFullSyncCommand> m_fullSyncProcessCommand;
 

@@ -1,4 +1,4 @@
-// Hears the socket of the one battle whose leaderboard the player watches.
+// Listens to the socket of the battle whose leaderboard the player is watching.
 #pragma once
 
 #include "features/clubs/sockets/base_clubs_socket_handler.h"

@@ -1,4 +1,5 @@
-// Keeps a list of the control messages that a socket has missed, for whoever only wants to know and asks for no replay.
+// Keeps a list of the control messages that a socket has missed, for callers that only want to know and don't request
+// them again.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +12,8 @@ class WebSocketMessagingManager {
 public:
     static constexpr int64_t NO_MESSAGES_RECEIVED = -1;
 
-    /// For each control message, with the id of the one that it names. True when that one never came.
+    /// Call it for each control message, with its own number and the number of the one before it. Returns true if that
+    /// one never came.
     bool CheckForMissingMessages(int64_t currentMessageId, int64_t lastControlMessageId) {
         int64_t received = std::exchange(m_receivedLastControlMessageId, currentMessageId);
         bool wasMissed = lastControlMessageId != 0 && lastControlMessageId != received;

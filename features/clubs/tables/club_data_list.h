@@ -10,18 +10,18 @@
 
 namespace gridlane {
 
-/// A row of the sheet "ClubFactions". Pictures are given by their names.
+/// A row of the sheet "ClubFactions". Pictures are referred to by name.
 struct ClubData {
     NAMED_ENUM_IN_CLASS(ClubColour, int, RED, YELLOW, BLUE, NONE)
 
-    /// In the player's language.
+    /// The translated name.
     std::string ClubName() const;
 
     void SetColour(std::string_view hex);
     void SetSecondaryColour(std::string_view hex);
     void SetClubColour(std::string_view name);
 
-    GUID m_id{};  // the server's too
+    GUID m_id{};  // the same as on the server
     std::string m_clubNameLocalisationKey{};
     Color m_colour{};
     Color m_secondaryColour{};
@@ -44,14 +44,15 @@ class ClubDataList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<ClubData>& Clubs() const { return m_clubDataList; }
-    /// Null when there is none.
+    /// Null if there is no such faction.
     const ClubData* FindClubData(const GUID& clubId) const;
 
 private:
     std::vector<ClubData> m_clubDataList;
 };
 
-/// A row of the sheet "ClubVersus": the badge on a sector that two factions fight over, whichever attacks.
+/// A row of the sheet "ClubVersus": the badge of a sector for which these two factions fight. It doesn't matter which
+/// one attacks.
 struct ClubVersusData {
     bool AreClubsContesting(const GUID& defender, const GUID& attacker) const;
 
@@ -66,7 +67,7 @@ class ClubVersusDataList : public Object, public IGoogleWorksheet {
     DESCRIBE(ClubVersusDataList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// Empty when there is none.
+    /// Empty if there is no such pair.
     std::string GetVersusSprite(const GUID& defender, const GUID& attacker) const;
 
 private:

@@ -1,4 +1,4 @@
-// The colours that tell how full a battle is.
+// The colours that show how full a battle is.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ namespace gridlane {
 
 /// A row of the sheet "ClubFullness".
 struct ClubsEventFullnessData {
-    float m_percentageFull = 0;  // players by places, from which the colour applies
+    float m_percentageFull = 0;  // the share of places taken from which the colour applies
     std::string m_color{};
 
     COLUMNS(ClubsEventFullnessData, ("From", m_percentageFull), ("Colour", m_color))
@@ -22,11 +22,11 @@ class ClubsEventFullnessList : public Object, public IGoogleWorksheet {
     DESCRIBE(ClubsEventFullnessList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// White below the first step.
+    /// White below the first row's percentage.
     Color GetColorFromPercentage(float fullnessPercentage) const;
 
 private:
-    std::vector<ClubsEventFullnessData> m_clubEventFullnessDataList;  // the emptiest first
+    std::vector<ClubsEventFullnessData> m_clubEventFullnessDataList;  // the lowest percentage first
 };
 
 }  // namespace gridlane

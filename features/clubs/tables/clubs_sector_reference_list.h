@@ -1,4 +1,4 @@
-// What the sectors of the war map are called.
+// The names of the sectors on the war map.
 #pragma once
 
 #include <vector>
@@ -22,9 +22,9 @@ class ClubsSectorReferenceList : public Object, public IGoogleWorksheet {
     DESCRIBE(ClubsSectorReferenceList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// The 91 of the playing field, its empty centre among them.
+    /// The 91 sectors of the playing field, including its empty centre.
     const std::vector<ClubsSectorReferenceData>& SectorReferenceDataList() const { return m_sectorReferenceDataList; }
-    /// Empty, with an error in the log, when there is none.
+    /// If there is no such sector, the name is empty, and an error is logged.
     std::string GetSectorName(int xCoord, int yCoord) const;
 
 private:

@@ -1,4 +1,4 @@
-// The player's own line of a leaderboard.
+// The player's own line on a leaderboard.
 #pragma once
 
 #include "match/events/event_gl.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Null while the player isn't on it.
+/// Null if the player isn't on the leaderboard.
 inline std::shared_ptr<EventLeaderboardEntryData> OwnLeaderboardEntry(const EventGL& event) {
     return event.m_leaderboardData.EntryOf(GUID(CorvexBackend::Get()->UserId()));
 }

@@ -8,8 +8,8 @@ namespace gridlane {
 
 class IMatchEngine;
 
-/// The template "EventLeaderboard". It follows Events_LeaderboardRefreshed, and obeys Events_LeaderboardFocusMe,
-/// Events_LeaderboardFocusTop and Events_LeaderboardFilter.
+/// Uses the template "EventLeaderboard". It is updated by Events_LeaderboardRefreshed, and can be controlled by
+/// Events_LeaderboardFocusMe, Events_LeaderboardFocusTop and Events_LeaderboardFilter.
 class UIEventLeaderboardGrid : public UIPooledScroll {
     DESCRIBE(UIEventLeaderboardGrid, UIPooledScroll, m_rowsAboveFocus, m_matchEngine)
 public:
@@ -40,7 +40,7 @@ private:
     EventLeaderboardEntries m_entries;
     std::shared_ptr<IEventLeaderboardFilter> m_eventLeaderboardFilter;
     Param m_leaderboardFocusObject;
-    std::vector<RouterSubscription> m_subscriptions;  // while it is enabled
+    std::vector<RouterSubscription> m_subscriptions;  // held while it is enabled
 };
 
 }  // namespace gridlane

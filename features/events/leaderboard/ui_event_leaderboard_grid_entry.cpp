@@ -16,7 +16,7 @@ DESCRIBED(UIEventLeaderboardGridEntry)
 namespace {
 
 constexpr int kRowsWithFetchedPictures = 10;
-constexpr Color kNoTier{1, 0, 1};  // meant to be noticed: a table's percentages don't cover the leaderboard
+constexpr Color kNoTier{1, 0, 1};  // glaring, since the prize table fails to cover the whole leaderboard
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// One row of a leaderboard. The player's own is light.
+// One row of a leaderboard. The player's own row has a light background.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -14,11 +14,11 @@ class IEventModeManager;
 class IMatchEngine;
 class UIProfilePicture;
 
-/// What a row of a club's event shows of its player's faction. A component that a layout may have.
+/// In the events of the clubs, a row also shows the driver's faction. A layout may have a component that does this.
 class ILeaderboardFactionMarks {
 public:
     virtual ~ILeaderboardFactionMarks() = default;
-    /// None for the invalid id.
+    /// Shows nothing for the invalid id.
     virtual void ShowFaction(const GUID& factionId) = 0;
 };
 

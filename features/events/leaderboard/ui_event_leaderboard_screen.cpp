@@ -79,7 +79,7 @@ void UIEventLeaderboardScreen::MoveOnByItself() {
     }
 }
 
-/// A failure carries only the event's id.
+/// If the request has failed, the parameter is only the event's id.
 void UIEventLeaderboardScreen::OnClubEventDetail(const Param& detail) {
     std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
     bool goesOn = detail.GetObject() && event && !event->EventHasFinished(Game::ServerTime());

@@ -1,4 +1,4 @@
-// The leaderboard after a match, with what both sides have gained. A tap anywhere leads on.
+// The leaderboard after a match, with the points that both sides have won. The player goes on with a tap anywhere.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -17,11 +17,11 @@ public:
     virtual void OnFullscreenClick(UIEventLeaderboardScreen& screen) = 0;
 };
 
-/// Without a controller it is about the selected event, and finds the way on by itself.
+/// Without a controller it shows the selected event, and decides by itself which screen comes next.
 class UIEventLeaderboardScreen : public ScreenBase {
     DESCRIBE(UIEventLeaderboardScreen, ScreenBase, m_eventMatch, m_matchEngine, OnFullscreenClick)
 public:
-    /// The match was won, and the event's board has prizes left.
+    /// Whether the match was won, and the event's prize board has prizes left.
     static bool IsPrizePickAllowed(const EventGL& event);
 
     /// Shows the event's tile beside the leaderboard, and hides the bars.

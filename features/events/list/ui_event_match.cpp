@@ -43,14 +43,14 @@ constexpr std::pair<std::string_view, Color> kEventColors[] = {
     {"a2cc4875-c68c-44b1-999c-5338b298d2f4", kPeach},
     {"d15e9b97-29b9-4f67-8cbd-6a910300512f", kPeach}};
 
-/// The two largest units: seconds only when they matter.
+/// Writes only the two largest units, so seconds appear only near the end.
 std::string ShortTime(TimeSpan span) {
     std::string text;
     TimeUtils::BuildDynamicLocalisedTimeText(text, span);
     return text.empty() ? TimeUtils::BuildTimeText({}) : text;
 }
 
-/// On-road or off-road where all its sets of tracks are.
+/// "On-road" or "off-road" if all sets of tracks are the same.
 std::string SurfaceOf(const EventData& event) {
     std::set<std::string> surfaces;
     for (const ChallengeSetData* tracks : event.PreviewChallengeSets()) {
@@ -106,7 +106,7 @@ void UIEventMatch::Clear() {
     }
 }
 
-// ---- What it asks
+// ---- The requirements
 
 void UIEventMatch::SetupRules() {
     const EventData& event = m_eventMatchRecord->m_eventData;
@@ -154,7 +154,7 @@ std::vector<std::string> UIEventMatch::RulesInWords() const {
     return rules;
 }
 
-// ---- How the player stands
+// ---- The player's standing
 
 void UIEventMatch::OnWillTransitionIn() {
     UIElement::OnWillTransitionIn();
@@ -187,7 +187,7 @@ void UIEventMatch::SetupStanding() {
                      players < 1 ? "" : Format("{0}/{1}", players, std::max(players, event.m_eventData.m_bucketSize)));
 }
 
-// ---- As time goes by
+// ---- The countdown
 
 void UIEventMatch::UpdateCallback() {
     if (m_eventMatchRecord && Game::ServerTime().UnixSeconds() != m_secondShown) {

@@ -1,4 +1,4 @@
-// An event at a glance: its picture and name, how long it runs, what it asks, and the player's tickets and place.
+// A summary of an event: its picture and name, how long it runs, its requirements, and the player's tickets and place.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -12,7 +12,8 @@ class EventManager;
 class ICardFilteringManager;
 class UILoadedImage;
 
-/// A tile of the list, the head of the event's page, and of a club's. A layout has of all this what it has room for.
+/// Used as a tile in the list, and at the top of the page of an event or a battle of the clubs. Each layout shows only
+/// a part of it all.
 class UIEventMatch : public UIElement {
     DESCRIBE(UIEventMatch, UIElement, m_eventImage, m_eventLogos, m_nameLabel, m_countdownRoot, m_countdownLabel,
              m_eligibilityRuleLabels, m_maxHandRQ, m_surfaceLabel, m_minRQ, m_minTrophies, m_scoreValue, m_rankValue,
@@ -20,13 +21,13 @@ class UIEventMatch : public UIElement {
              m_ticketQuantityLabel, m_nextTicketTimeLabel, m_ticketImages, m_eventColorPanels, m_eventManager,
              m_cardFilteringManager, OnClicked)
 public:
-    /// It follows from the pack that is on offer with the event.
+    /// The colour depends on the pack that is on offer with the event.
     static Color ThemeColour(const EventGL& event);
 
     void Setup(const std::shared_ptr<EventGL>& event);
-    /// After Setup: a club's event has none while it is dormant, or once it is decided.
+    /// Call it after Setup. A battle of the clubs has no countdown while it is dormant, nor when it is decided.
     void ShowCountdown(bool isShown);
-    /// Lets go of the pictures.
+    /// Frees the pictures.
     void Clear();
     const std::shared_ptr<EventGL>& EventMatchRecord() const { return m_eventMatchRecord; }
     /// Enters the event.

@@ -15,7 +15,7 @@ DESCRIBED(UIEventMatchGridEntry)
 
 namespace {
 
-/// In the order of the list.
+/// In the order in which the list shows them.
 enum Stage { Running, Upcoming, Finished };
 constexpr const char* kAnimStates[] = {"EventMatchGridEntryActive", "EventMatchGridEntryComingSoon",
                                        "EventMatchGridEntryFinish"};

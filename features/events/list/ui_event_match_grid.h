@@ -1,5 +1,5 @@
-// The way into the clubs, and then the events that the player may enter: those that run, by their end; those to come,
-// by their start; those that are over.
+// The list of events. The first tile leads to the clubs. Then come the running events sorted by their end, the coming
+// ones sorted by their start, and those that are over.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -20,7 +20,7 @@ public:
 
     GridItems GridDataSource() const override { return m_eventMatchGridData; }
     Param GridDataSourceFocus() const override { return m_eventMatchGridFocusObject; }
-    /// An event as the parameter is brought into view.
+    /// If the parameter is an event, the list scrolls to it.
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
 
@@ -30,11 +30,11 @@ private:
 
     Use<EventManager> m_eventManager;
     Use<ClubsManager> m_clubsManager;
-    std::vector<Param> m_eventMatchGridData;  // the clubs' mode, then events
+    std::vector<Param> m_eventMatchGridData;  // first the clubs' mode, then the events
     Param m_eventMatchGridFocusObject;
 };
 
-/// Its animation has a state for each of the three kinds.
+/// Its animation has one state each for running, coming and finished events.
 class UIEventMatchGridEntry : public UIGridEntry {
     DESCRIBE(UIEventMatchGridEntry, UIGridEntry, m_eventMatch, m_stateController, m_unregisteredPanel, m_clubEvent,
              m_eventManager)
@@ -44,7 +44,7 @@ public:
 
 private:
     Ref<UIEventMatch> m_eventMatch;
-    Ref<UIClubEvent> m_clubEvent;  // shown in its place
+    Ref<UIClubEvent> m_clubEvent;  // shown in place of an event
     Ref<Animator> m_stateController;
     OptionalRef<SceneObject> m_unregisteredPanel;
     Use<EventManager> m_eventManager;

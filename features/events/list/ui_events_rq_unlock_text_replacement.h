@@ -1,4 +1,4 @@
-// Puts the level that unlocks the events into a text, in place of its "{0}".
+// Replaces the "{0}" in a text by the level that unlocks the events.
 #pragma once
 
 #include "engine/ui/label.h"

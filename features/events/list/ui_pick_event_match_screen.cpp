@@ -32,13 +32,13 @@ void UIPickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     const auto* ended = parameter.As<EventGL>();
     m_pendingEventEndedMessage =
         ended ? Localisation::LocaliseFormat("EVENT_HAS_FINISHED", ended->m_eventData.m_name) : "";
-    m_lastParameter = {};  // coming back here doesn't tell it again
+    m_lastParameter = {};  // so that it isn't announced again when the player comes back
     m_matchEngine->SelectNothing();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     m_prevScreen = m_screenManager->GetScreen("HomeScreen");
 
-    // The server says what was won only in a sync after the end.
+    // The server tells the prizes of an event only in a sync after its end.
     bool isResultUnknown = std::ranges::any_of(m_eventManager->Events(), [this](const auto& event) {
         std::shared_ptr<EventPlayerData> player = m_eventManager->GetEventPlayerData(event->Id());
         return player && !player->m_prizesAwarded && m_eventManager->IsEventOver(event->Id());
@@ -123,11 +123,11 @@ Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event)
     m_screenManager->Show<UICardAwardScreen>(BoardOf(*event));
 }
 
-/// After a claim that fails, the others wait for the next time.
+/// If a claim fails, the remaining prizes wait until the next time.
 Routine UIPickEventMatchScreen::CheckForPrizes() {
     const std::vector<GUID> events = m_eventManager->PendingPrizes();
     SetClaiming(true);
-    AWAIT(ShowReward());  // of a claim that was answered when the player had gone
+    AWAIT(ShowReward());  // a claim may have been answered after the player had left
     for (const GUID& event : events | std::views::reverse) {
         Route(GameEventCode::Events_ClaimPrizes, event);
         AWAIT(Until([this] { return !m_eventManager->NetworkClaimPrizesRequested(); }));
@@ -142,12 +142,12 @@ Routine UIPickEventMatchScreen::CheckForPrizes() {
 Routine UIPickEventMatchScreen::ShowReward() {
     std::shared_ptr<EventRewardData> reward = m_eventManager->PopEventReward();
     if (reward && m_eventManager->RewardDataContainsPrizes(*reward)) {
-        SetClaiming(true);  // anew: what was shown before unlocks the bar as it goes
+        SetClaiming(true);  // again, because the last popup has unlocked the top bar
         AWAIT(ShowPopup(TemplateNameOf<UIEventRewardPopup>(), reward));
     }
 }
 
-/// Prizes are opened before the top bar leads anywhere else.
+/// Locks the top bar, so that the player opens the prizes before going anywhere else.
 void UIPickEventMatchScreen::SetClaiming(bool isClaiming) {
     m_isClaiming = isClaiming;
     Route(UIEventCode::TopBar_LockAnimations, isClaiming);

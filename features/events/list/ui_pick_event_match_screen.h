@@ -1,4 +1,4 @@
-// The list of events. Here the player also hears of those that have ended, and gets their prizes.
+// The list of events. Here the player also learns which events have ended, and gets the prizes.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -11,9 +11,9 @@ class EventManager;
 class IMatchEngine;
 class UIEventMatchGrid;
 
-/// Its parameter is nothing, or an event that has just ended. Once it is in, it tells what waits, one popup after the
-/// other: that end, picks that were left over, prizes, that nothing is on. Then it syncs every ten minutes, and when an
-/// event ends, and looks again.
+/// Its parameter is empty, or an event that has just ended. When the screen is in, it opens the popups that are due one
+/// after the other: that the event has ended, that prizes are still to be picked, the prizes, or that there are no
+/// events. After that it syncs every ten minutes, and when an event ends, and then checks again.
 class UIPickEventMatchScreen : public ScreenBase {
     DESCRIBE(UIPickEventMatchScreen, ScreenBase, m_eventMatchGrid, m_eventManager, m_matchEngine)
 public:
@@ -29,7 +29,7 @@ public:
 private:
     Routine Attend();
     Routine ShowPendingPopups();
-    /// Null when no event's board has any.
+    /// The first event whose prize board has picks left; null if there is none.
     std::shared_ptr<EventGL> GetUnclaimedPrizePicks() const;
     Routine LeadToPrizePicks(std::shared_ptr<EventGL> event);
     Routine CheckForPrizes();
@@ -47,7 +47,7 @@ private:
 
     std::string m_pendingEventEndedMessage;
     DateTime m_lastSync;
-    bool m_isClaiming = false;  // the top bar stands still meanwhile
+    bool m_isClaiming = false;  // the top bar is locked then
 };
 
 }  // namespace gridlane

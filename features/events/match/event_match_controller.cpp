@@ -229,7 +229,7 @@ bool EventMatchController::DoApplyBonusPoints() const {
     return result && MatchBonus::Of(*m_eventGL, m_cardFilteringManager.Get()).IsEarnedBy(*result);
 }
 
-// ---- Afterwards
+// ---- After the races
 
 void EventMatchController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
     MatchResultData result;

@@ -1,4 +1,4 @@
-// A match against one of some offered opponents, as timed events and clubs' events play it.
+// A match in which the player chooses one of several opponents. The timed events and the battles of the clubs use it.
 #pragma once
 
 #include "features/events/leaderboard/ui_event_leaderboard_screen.h"
@@ -14,8 +14,9 @@ class ICardFilteringManager;
 class TrackPreviewController;
 class UITrackPreviewPanel;
 
-/// Hand, choice of opponent, versus, races, leaderboard. A mode adds the page from which the player sets out, and its
-/// requests: SetupMatch ends with ShowOpponents, DoResolveMatch with ShowFirstRace.
+/// The player picks a hand, chooses an opponent, sees both sides, races, and sees the leaderboard. A mode adds the page
+/// from which the player starts, and its requests: SetupMatch must end with ShowOpponents, and DoResolveMatch with
+/// ShowFirstRace.
 class EventMatchController : public GameModeController,
                              public IUICardDeckOptionsController,
                              public IUIElementController<UITrackPreviewPanel>,
@@ -54,14 +55,14 @@ protected:
     EventMatchController(GameModeManager& modeManager, std::shared_ptr<EventGL> event, std::string gameModeName,
                          IDependencyInjector& injector);
 
-    /// The pack that goes with the event; `source` is for the analytics.
+    /// Opens the pack that is on offer with the event; `source` is for the analytics.
     void OfferCardPack(const std::string& source);
     void ShowHand();
     /// Call it before SetupMatch sends its request.
     void BeginMatch();
     void ShowOpponents(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
     void ShowFirstRace(const MatchResultDto& result);
-    /// The player has said yes. Once the server knows, the mode calls OnMatchQuit.
+    /// Called when the player has confirmed. When the server has answered, the mode must call OnMatchQuit.
     virtual void QuitMatch() = 0;
     void OnMatchQuit();
 
@@ -79,7 +80,7 @@ protected:
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) override;
 
     std::shared_ptr<EventGL> m_eventGL;
-    std::shared_ptr<MatchEligibilityGroup> m_matchEligibilityGroup;  // null when nothing is asked
+    std::shared_ptr<MatchEligibilityGroup> m_matchEligibilityGroup;  // null if there are no requirements
 
 private:
     void ShowOpponent(UIEventOpponentSkipScreen& screen, int index);
@@ -88,7 +89,7 @@ private:
 
     Use<ICardFilteringManager> m_cardFilteringManager;
     std::string m_gameModeName;
-    int m_selectedOpponentIndex = 0;  // who is being looked at
+    int m_selectedOpponentIndex = 0;  // the opponent that the player is looking at
     std::shared_ptr<TrackPreviewController> m_trackPreviewController;
     std::shared_ptr<ScreenTransitionTimeAnalyticsService> m_tapGoScreenTimeAnalyticsService;
 };

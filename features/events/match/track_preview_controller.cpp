@@ -34,7 +34,7 @@ void TrackPreviewController::Toggle(UITrackPreviewPanel& panel) {
 void TrackPreviewController::Close(UITrackPreviewPanel& panel) {
     panel.ToggleTrackPreviewPanel(false);
     if (std::exchange(m_isInTrackPreview, false)) {
-        // In this mode the bar comes back with the cards that were picked.
+        // The bar must be shown in this mode, so that it comes back with the cards that the player has picked.
         Route(UIEventCode::Hand_SetMode, HandMode::PickingForChallenge);
         Route(UIEventCode::BottomBar_Show, "BottomBarPlayerHand");
         Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);

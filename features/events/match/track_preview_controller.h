@@ -1,4 +1,4 @@
-// Shows, while the hand is picked, the four sets of tracks on one of which the match will be raced.
+// While the player picks a hand, it shows the four sets of tracks of which one will be raced.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"

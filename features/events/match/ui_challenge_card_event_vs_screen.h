@@ -1,4 +1,4 @@
-// The player and the chosen opponent, face to face for a moment.
+// Shows the player and the chosen opponent face to face for a moment.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -16,13 +16,13 @@ public:
     virtual IUIQuickChallengeCardPickScreenController* QuickChallengeCardPickScreenController() = 0;
 };
 
-/// It lasts as long as its transition in, and then shows the screen on which the cards are set. Without a controller it
-/// is about the selected event.
+/// When its transition is over, it opens the screen on which the player sets the cards. Without a controller it shows
+/// the selected event.
 class UIChallengeCardEventVSScreen : public ScreenBase {
     DESCRIBE(UIChallengeCardEventVSScreen, ScreenBase, m_eventName, m_playerName, m_playerScore, m_playerProfilePic,
              m_opponentName, m_opponentScore, m_opponentProfilePic, m_matchEngine)
 public:
-    /// Both sides and the bars.
+    /// Shows both sides, and the bars.
     void ShowMatch(const EventGL& event);
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }

@@ -1,4 +1,5 @@
-// The opponents that a ticket has bought, one at a time, each with the card that they set against every race.
+// Shows the opponents that the player can choose from for one ticket, one at a time, with the card that each sets in
+// every race.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -43,7 +44,7 @@ class UIEventOpponentSkipScreen : public ScreenBase, public IOpponentSkipScreen 
              OnPrevOpponentButtonClicked, OnNextOpponentButtonClicked)
 public:
     void SetActiveQuitButton(bool isActive) { m_quitButtonRoot->SetActive(isActive); }
-    /// An index that is no opponent's changes nothing.
+    /// Does nothing if there is no opponent with that index.
     void SetupOpponentSlot(int opponentSlotIndex, const EventGL& event);
 
     void OnQuitButtonClicked();

@@ -1,4 +1,4 @@
-// No ticket is left: wait for the next, or fill them up for gold.
+// Tells the player that no ticket is left, and offers to fill them up for gold.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,7 +10,7 @@ class EventGL;
 class ICurrencyService;
 class IEventModeManager;
 
-/// Its parameter is the event. It closes by itself when a ticket comes back, or the event ends.
+/// Its parameter is the event. It closes by itself when a ticket comes back or the event ends.
 class UIEventTicketConfirmationPopup : public PopupBase {
     DESCRIBE(UIEventTicketConfirmationPopup, PopupBase, m_nextOneLabel, m_buyButtonLabel, m_currencyService,
              m_eventModeManager, OnBuyClicked)

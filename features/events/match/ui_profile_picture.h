@@ -1,4 +1,5 @@
-// The face of somebody in an event: a person's from their linked account, one of the game's own for the computer.
+// The picture of a driver in an event. Players have that of their linked account, and computer drivers one of the
+// game's own.
 #pragma once
 
 #include "engine/core/guid.h"
@@ -9,13 +10,13 @@ namespace gridlane {
 
 class UILoadedImage;
 
-/// The template "DriverPicture". Who has none wears a helmet. A picture that arrives late is dropped when somebody
-/// else is shown by then.
+/// Uses the template "DriverPicture". Drivers without a picture are shown with a helmet. If a picture arrives when
+/// another driver is shown already, it is dropped.
 class UIProfilePicture : public UIElement {
     DESCRIBE(UIProfilePicture, UIElement, m_driver, m_person)
 public:
     void ShowPlayer();
-    /// A computer driver has no id, and the name of a picture as their social one.
+    /// For a computer driver the id is invalid, and `socialId` is the name of a picture.
     void Show(const GUID& corvexId, const std::string& socialId);
     void ShowDefault();
 
@@ -24,7 +25,7 @@ private:
 
     Ref<UILoadedImage> m_driver;
     Ref<Image> m_person;
-    GUID m_awaited;  // whose picture is being fetched
+    GUID m_awaited;  // the driver whose picture is being fetched
 };
 
 }  // namespace gridlane

@@ -9,7 +9,7 @@ void PercentagePrizeTierEventMatchScreenController::RefreshUI(UIEventMatchScreen
     const TieredEventPrizeData& prizes = m_tieredEventPrizeData;
     std::shared_ptr<EventLeaderboardEntryData> own = OwnLeaderboardEntry(m_eventGl);
     int position = own ? own->m_position : -1;
-    // Who hasn't entered has no leaderboard, and is shown the places of a full one.
+    // A player who hasn't entered has no leaderboard, and sees the places of a full one.
     PercentagePrizeTierDataProvider shares(
         prizes, own ? m_eventGl.m_leaderboardData.Count() : m_eventGl.m_eventData.m_bucketSize);
     std::vector<bool> isUnlocked = shares.CalculatePercentageTierUnlockedStatus(position);
@@ -22,7 +22,7 @@ void PercentagePrizeTierEventMatchScreenController::RefreshUI(UIEventMatchScreen
         panel.SetLocked(!isUnlocked[index]);
     }
     if (!prizes.m_defaultPrizes.empty()) {
-        tiers.Panel(prizes.NumListedTiers()).SetTierRequirementLabel({0, -1});  // "everybody else"
+        tiers.Panel(prizes.NumListedTiers()).SetTierRequirementLabel({0, -1});  // the label is "everybody else"
     }
     tiers.Highlight(shares.CalculatePercentageTierPlayerHighlightIndex(position));
 }

@@ -1,11 +1,12 @@
-// Labels and locks the tiers on the page of an event whose prizes go by shares of the leaderboard.
+// For events whose prizes depend on the share of the leaderboard that a driver has reached: it labels and locks the
+// prize tiers on the event's page.
 #pragma once
 
 #include "features/events/page/ui_event_match_screen.h"
 
 namespace gridlane {
 
-/// The tiers' places follow from the leaderboard's size, and those above the player's own are locked.
+/// The places of each tier follow from the size of the leaderboard. Tiers above the player's own are locked.
 class PercentagePrizeTierEventMatchScreenController : public IUIScreenController<UIEventMatchScreen> {
 public:
     PercentagePrizeTierEventMatchScreenController(const EventGL& event, const TieredEventPrizeData& prizes)

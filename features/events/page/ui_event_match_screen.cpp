@@ -60,7 +60,7 @@ void UIEventMatchScreen::SetPlayButtonInteractable(bool isInteractable) {
 void UIEventMatchScreen::SetupRules(const EventData& event) {
     bool hasRules = event.m_flexibleCriteria && event.m_flexibleCriteria->CriteriaCount() > 0;
     m_flexibleCriteriaEventDisplay->Setup(event.m_flexibleCriteria.get());
-    // Groups count only where no queries are asked.
+    // Groups of cards count only if there are no requirements by query.
     size_t groups = hasRules || event.m_bonusFlexibleCriteria
                         ? 0
                         : std::min(event.m_eligibilityCardGroupIds.size(), event.m_eligibilityCardsRequired.size());
@@ -130,7 +130,7 @@ void UIEventMatchScreen::OnCardSelected(const Param& card) {
         std::make_shared<CardPopupPreviewController>(face->CardRecord(), *m_dependencyInjector));
 }
 
-// ---- What happens meanwhile
+// ---- What happens while the page is open
 
 void UIEventMatchScreen::OnEventStarted(const Param& event) {
     if (const auto* started = event.As<EventGL>()) {

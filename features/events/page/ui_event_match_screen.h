@@ -1,4 +1,5 @@
-// The page of one event: its rules, what each place wins, the leaderboard, its pack, and the way to a match.
+// The page of one event: its rules, the prizes for each place, the leaderboard, the pack on offer, and the button that
+// starts a match.
 #pragma once
 
 #include "contracts/store/i_card_pack_view.h"
@@ -22,7 +23,7 @@ public:
     virtual void OnPlayButtonClicked(UIEventMatchScreen& screen) = 0;
     virtual void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) = 0;
     virtual void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) = 0;
-    /// Both return whether they have led away from the screen.
+    /// Both return whether they have opened another screen.
     virtual bool OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
     virtual bool OnPopupClosed(UIEventMatchScreen& screen) = 0;
 };
@@ -34,12 +35,13 @@ class UIEventMatchScreen : public ScreenBase {
              m_playButton, m_dependencyInjector, OnOfferButtonClicked, OnPlayButtonClicked, OnLeaderboardRefeshClicked,
              OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
 public:
-    static constexpr double kLeaderboardRefreshCooldown = 5;  // seconds
+    static constexpr double kLeaderboardRefreshCooldown = 5;  // in seconds
 
     void SetupUIEventMatch(const std::shared_ptr<EventGL>& event);
-    /// No pack changes nothing.
+    /// Does nothing without a pack.
     void SetupUICardPack(const std::shared_ptr<CardPackData>& pack);
-    /// What a hand must hold and what earns a bonus, each with what the player's garage has of it.
+    /// Shows the requirements for a hand and the conditions for a bonus, each with the number of suitable cards in the
+    /// player's garage.
     void SetupRules(const EventData& event);
     void SetActiveLeaderboardPanel(bool isActive) { m_leaderboardPanel->SetActive(isActive); }
     void SetPlayButtonInteractable(bool isInteractable);
@@ -73,7 +75,7 @@ private:
 
     std::shared_ptr<IUIEventMatchScreenController> m_controller;
     GUID m_currentEventID;
-    DateTime m_leaderboardCooldown;  // no refresh before then
+    DateTime m_leaderboardCooldown;  // the leaderboard can't be refreshed before
 };
 
 }  // namespace gridlane

@@ -1,11 +1,11 @@
-// Frames for trying out how a tier's prizes could be laid out. No screen uses them.
+// Frames for trying out layouts for the prizes of a tier. No screen uses them.
 #pragma once
 
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
-/// Each Setup, of whichever entry, shows the next of four layouts.
+/// Each call of Setup, on any of the entries, shows the next of four layouts.
 class UIEventMatchTierEntry : public UIElement {
     DESCRIBE(UIEventMatchTierEntry, UIElement, m_doublePanels, m_singlePanels, m_quarterPanels, m_yourRankObjects,
              m_yourRankPanelScale)

@@ -1,4 +1,4 @@
-// One tier of an event's prize table: its places, its prizes, and what still keeps the player out of it.
+// One tier in an event's table of prizes: its places, its prizes, and what the player still lacks for it.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -9,24 +9,24 @@ namespace gridlane {
 
 class UIEventMatchPrize;
 
-/// Cars and packs stand side by side as cards, which it borrows; amounts and items are listed below them.
+/// Cars and packs are shown side by side as cards, which come from a pool. Amounts and items are listed below them.
 class UIEventMatchTierFullEntry : public UIElement {
     DESCRIBE(UIEventMatchTierFullEntry, UIElement, m_tierNameLabel, m_tierRequirementLabel, m_tierColourImages,
              m_tierFxImage, m_yourRankObjects, m_headerLockedPanel, m_ticketsToUnlockText, m_largePrizePanel,
              m_smallPrizes)
 public:
-    /// Tiers are counted from 0 here.
+    /// `tierIndex` counts from 0.
     void Setup(int tierIndex, PositionRange places, EventPrizes prizes,
                const std::shared_ptr<PrizeDisplayPoolManager>& prizeDisplays);
-    /// Gives the cards back.
+    /// Returns the cards to the pool.
     void Clear();
 
     PositionRange Places() const { return m_places; }
-    /// A tier without places is for everybody else.
+    /// If `places` is empty, the tier is for everybody else.
     void SetTierRequirementLabel(PositionRange places);
-    /// In place of its name.
+    /// Shows the percentage in place of the tier's name.
     void SetTierRequirementPercentage(float percentage);
-    /// Locked while tickets are missing.
+    /// The tier is locked while the player lacks tickets.
     void SetMinTicketsStatus(int ticketsMissing);
     void SetLocked(bool isLocked);
     void SetPlayersRank(bool isPlayers);

@@ -8,7 +8,7 @@ namespace gridlane {
 DESCRIBED(UIEventPrizeTiers)
 
 namespace {
-constexpr int kTiersInView = 5;  // before the player has scrolled
+constexpr int kTiersInView = 5;  // that many fit on the screen
 }
 
 void UIEventPrizeTiers::SetupEventPrizeTiers(const TieredEventPrizeData& prizes, int bucketSize,

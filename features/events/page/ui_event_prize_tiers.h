@@ -1,4 +1,4 @@
-// The tiers of an event's prize table side by side, the best first, with the player's own marked.
+// The tiers of an event's table of prizes side by side, the best first. The player's own tier is marked.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -6,18 +6,19 @@
 
 namespace gridlane {
 
-/// Stands on the content of a scroll view.
+/// It is the content of a scroll view.
 class UIEventPrizeTiers : public UIElement {
     DESCRIBE(UIEventPrizeTiers, UIElement, m_fullPanelTemplate)
 public:
-    /// The default prizes are one more tier, from the last listed place to the end of the bucket.
+    /// The default prizes are shown as one more tier, which reaches from the last listed place to the end of the
+    /// leaderboard.
     void SetupEventPrizeTiers(const TieredEventPrizeData& prizes, int bucketSize,
                               const std::shared_ptr<PrizeDisplayPoolManager>& prizeDisplays);
     void SetTierEndRequirementLabel(int defaultTierEndPosition);
     void SetTierPanelTicketLockStatus(const TieredEventPrizeData& prizes, int ticketsPlayed);
-    /// Never a better one than the tickets played allow.
+    /// Marks no better tier than the number of tickets played allows.
     void HighlightPlayerTier(const TieredEventPrizeData& prizes, int playerPosition, int ticketsPlayed);
-    /// Marks the tier of that index as the player's, and brings it into view; -1 marks none.
+    /// Marks the tier of that index as the player's, and scrolls to it. With -1 none is marked.
     void Highlight(int index);
     UIEventMatchTierFullEntry& Panel(int index) const { return *m_fullPanels.at(index); }
 
@@ -27,7 +28,7 @@ private:
     void Clear();
 
     std::shared_ptr<ObjectTemplate> m_fullPanelTemplate;
-    std::vector<Ref<UIEventMatchTierFullEntry>> m_fullPanels;  // panel i shows tier i; spare ones are switched off
+    std::vector<Ref<UIEventMatchTierFullEntry>> m_fullPanels;  // panel i shows tier i; unused ones are hidden
     Ref<UIEventMatchTierFullEntry> m_defaultPrizeTierEntry;
 };
 

@@ -1,4 +1,4 @@
-// Popups that only tell something: all they say stands in their templates.
+// Popups that only show a text, which is in their templates.
 #pragma once
 
 #include "ui/framework/popup_base.h"

@@ -1,5 +1,5 @@
-// A prize in one line: an amount with its sign, in its colour, or some items. A tap says what items and festival passes
-// are good for.
+// A prize in one line: an amount with its icon and colour, or some items. A tap on items or festival passes explains
+// their use.
 #pragma once
 
 #include "contracts/player/item_reward_details.h"
@@ -15,20 +15,20 @@ class IInventoryService;
 class IScreenManager;
 class UIInventoryRequirementElement;
 
-/// The prizes of a tier as they are shown, the best first.
+/// The prizes of a tier in the order in which they are shown, the best first.
 struct SortedPrizes {
     explicit SortedPrizes(EventPrizes prizes);
 
-    EventPrizes cards;  // cars and packs; where there are none, the best of the others
+    EventPrizes cards;  // cars and packs; if there are none, the best of the others
     EventPrizes lines;
 };
 
-/// The template "EventMatchPrize".
+/// Uses the template "EventMatchPrize".
 class UIEventMatchPrize : public UIElement {
     DESCRIBE(UIEventMatchPrize, UIElement, m_image, m_textLabel, m_button, m_item, m_inventoryService, m_screenManager,
              OnClicked)
 public:
-    /// As many as there are lines for; lines that are left over are hidden.
+    /// Shows as many prizes as there are lines. Lines that aren't needed are hidden.
     static void SetupAll(const std::vector<Ref<UIEventMatchPrize>>& lines, const EventPrizes& prizes);
     void Setup(const EventPrizeData& prize);
 
@@ -41,7 +41,7 @@ private:
     Ref<UIInventoryRequirementElement> m_item;
     Use<IInventoryService> m_inventoryService;
     Use<IScreenManager> m_screenManager;
-    ItemRewardDetails::Item m_givenItem;  // none for an amount
+    ItemRewardDetails::Item m_givenItem;  // empty if the prize is an amount
 };
 
 }  // namespace gridlane

@@ -33,7 +33,7 @@ constexpr const char* kPopupInEnd = "TransInEnd";
 constexpr const char* kPrizeTierPackImageNameFormat = "EventPrizeTier{0}";
 constexpr const char* kPackSource = "EventPrizePack";
 constexpr const char* kCardSource = "EventPrizeCard";
-constexpr float kCountingTime = 2;  // seconds
+constexpr float kCountingTime = 2;  // in seconds
 constexpr int kFirstRankShown = 100;
 constexpr int kTiersWithAPicture = 6;
 
@@ -102,7 +102,7 @@ void UIEventRewardPopup::OnRefreshContent(const Param& parameter) {
     m_entrantsLabel->SetText(Localisation::LocaliseFormat("EVENT_REWARD_OF_ENTRANTS", reward.m_leaderboardEntrants));
 }
 
-/// With its places, where it has any.
+/// The tier's name, followed by its places if it has several.
 std::string UIEventRewardPopup::TierText() const {
     std::string name = Localisation::Localise(Format("EVENTS_PRIZES_TIER{0}", m_tierNum));
     std::shared_ptr<TieredEventPrizeData> table = m_eventModeManager->GetTieredEventPrizeData(m_rewardData->m_prizeId);
@@ -135,7 +135,7 @@ Routine UIEventRewardPopup::TickRankAndTierThenContinue() {
     PlayTransition(kPopupInEnd);
 }
 
-/// Quickly at first, and slowly towards the end.
+/// Counts quickly at first, and slowly towards the end.
 Routine UIEventRewardPopup::Count(Ref<Label> label, int from, int to) {
     for (float time = 0; from != to && time < kCountingTime; time += Clock::FrameTime()) {
         float share = std::sin(time / kCountingTime * std::numbers::pi_v<float> / 2);

@@ -1,4 +1,4 @@
-// An event is over: the trophies count up, the rank counts down, and the prizes are handed over as one pack.
+// Shown when an event is over: the trophies count up, the rank counts down, and the player gets all prizes as one pack.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -26,7 +26,8 @@ private:
     std::vector<Ref<UIEventMatchPrize>> m_currencyDisplays;
 };
 
-/// Its parameter is an EventRewardData. The server has paid by then; the cards reach the deck as the pack is opened.
+/// Its parameter is an EventRewardData. The server has already paid the prizes. The cards appear in the deck when the
+/// player opens the pack.
 class UIEventRewardPopup : public PopupBase {
     DESCRIBE(UIEventRewardPopup, PopupBase, m_eventNameLabel, m_eventTypeBG, m_tierLabel, m_eventScoreLabel,
              m_trophyScoreLabel, m_rankNumberLabel, m_entrantsLabel, m_rejectedNote, m_multiItemPrizeDisplay,
@@ -43,7 +44,7 @@ private:
     Routine TickRankAndTierThenContinue();
     Routine Count(Ref<Label> label, int from, int to);
     std::string TierText() const;
-    /// A copy of the pack that was won, or an empty one, with all other prizes in it.
+    /// A copy of the pack that the player has won, or else an empty pack, to which all other prizes are added.
     std::shared_ptr<CardPackData> PackOfPrizes() const;
 
     Ref<Label> m_eventNameLabel, m_tierLabel, m_eventScoreLabel, m_trophyScoreLabel, m_rankNumberLabel, m_entrantsLabel;

@@ -13,7 +13,7 @@ namespace {
 
 using Area = FestivalAreaPlayerData;
 
-/// Null when there is none.
+/// The entry with that id, or null.
 auto* Find(auto& branches, const GUID& guid) {
     auto found = std::ranges::find_if(branches, [&](const auto& branch) { return branch.Guid() == guid; });
     return found == branches.end() ? nullptr : &*found;

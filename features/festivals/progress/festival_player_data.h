@@ -1,5 +1,5 @@
-// How far the player has come in the festivals: a tree of festivals, areas and matches. The server keeps it and asks it
-// the same questions as the screens do; nothing of it is stored on the device.
+// The player's progress in the festivals: a tree of festivals, areas and matches. The server keeps it, and checks it
+// with the same functions as the screens. Nothing of it is stored on the device.
 #pragma once
 
 #include <stdexcept>
@@ -22,7 +22,7 @@ struct FestivalMatchPlayerData {
     static constexpr int kMaxStars = 3;
 
     GUID m_matchGuid{};
-    int m_index = -1;  // in its area
+    int m_index = -1;  // the match's place in its area
     int m_starsWon = 0;
     int m_wins = 0;
     int m_attempts = 0;
@@ -38,19 +38,19 @@ struct FestivalAreaPlayerData {
     std::vector<FestivalMatchPlayerData> m_festivalMatchesPlayerData;
 
     const GUID& Guid() const { return m_areaGuid; }
-    /// Null for a match of another area.
+    /// Null if the match belongs to another area.
     const FestivalMatchPlayerData* GetMatchPlayerData(const GUID& match) const;
-    /// The first always is.
+    /// The first match is always open.
     bool IsMatchOpen(int index) const { return index == 0 || index < m_matchesUnlocked; }
 
     int PlayerEarnedStarsForArea() const;
     int MaxPossibleStarsForArea() const;
     float AreaStarsCompleteRatio() const;
     bool AreaCompleted() const { return AreaStarsCompleteRatio() == 1; }
-    /// The share of its matches that are open.
+    /// The share of the area's matches that are open.
     float Progress() const;
 
-    /// Both throw for a record that lacks a value.
+    /// Both throw if the record lacks a value.
     void DeserializeFromServer(const LocationProgressDto& record);
     void DeserializeFromServer(const Json& dictionary);
 };
@@ -59,12 +59,12 @@ struct FestivalPlayerData {
     explicit FestivalPlayerData(const FestivalData& festival);
 
     GUID m_festivalGuid;
-    std::vector<FestivalAreaPlayerData> m_festivalAreasPlayerData;  // as the festival lists them: the boss's is last
+    std::vector<FestivalAreaPlayerData> m_festivalAreasPlayerData;  // in the festival's order, the boss's last
 
     const GUID& Guid() const { return m_festivalGuid; }
-    /// Null for an area of another festival.
+    /// Null if the area belongs to another festival.
     const FestivalAreaPlayerData* GetAreaPlayerData(const GUID& area) const;
-    /// The boss waits for every star of the other areas; those are all open from the start.
+    /// The boss's area opens when the player has all stars of the other areas. Those are open from the start.
     bool IsAreaOpen(const GUID& area) const;
 
     int TotalAreasCount() const { return static_cast<int>(m_festivalAreasPlayerData.size()); }
@@ -72,36 +72,37 @@ struct FestivalPlayerData {
     float Progress() const;
     int PreBossPlayerEarnedStars() const;
     int PreBossMaxPossibleStars() const;
-    /// 1 for a festival that has only its boss.
+    /// 1 if the festival has only a boss.
     float PreBossFestivalStarsProgressRatio() const;
     int EntireFestivalPlayerEarnedStars() const;
     int EntireFestivalMaxPossibleStars() const;
     float EntireFestivalStarsProgressRatio() const;
     bool AnyPlayerProgressInFestivals() const { return PreBossPlayerEarnedStars() > 0; }
 
-    /// Both pass over the areas that aren't its own.
+    /// Both ignore areas that don't belong to this festival.
     void DeserializeFromServer(const FestivalProgressDto& record);
     void DeserializeFromServer(const Json& dictionary);
 };
 
-/// Each sync makes a new one; a match changes its area in place. Its branches stay where they are while it lives.
+/// Each sync creates a new tree. A match changes its area in place, so pointers into the tree stay valid as long as it
+/// lives.
 class FestivalMainPlayerData : public Object {
 public:
-    /// All festivals of the sheets, with nothing played.
+    /// Starts with all festivals of the sheets, and nothing played.
     FestivalMainPlayerData();
 
     const std::vector<FestivalPlayerData>& Festivals() const { return m_festivalsPlayerData; }
-    /// Null when there is none.
+    /// Null if there is no such festival.
     const FestivalPlayerData* FindFestivalPlayerData(const GUID& festival) const;
-    /// These throw FestivalPlayerDataException then.
+    /// These throw FestivalPlayerDataException if there is no such entry.
     const FestivalPlayerData& GetFestivalPlayerData(const GUID& festival) const;
     const FestivalAreaPlayerData& GetAreaPlayerData(const GUID& festival, const GUID& area) const;
     FestivalAreaPlayerData& GetAreaPlayerData(const GUID& festival, const GUID& area);
     const FestivalMatchPlayerData& GetMatchPlayerData(const GUID& festival, const GUID& area, const GUID& match) const;
-    /// Of all festivals together: they open the later ones.
+    /// The stars of all festivals together, which open the later festivals.
     int TotalStars() const;
 
-    /// Passes over the festivals that the sheets don't have.
+    /// Ignores festivals that aren't in the sheets.
     void DeserializeFromServer(const RecordList<FestivalProgressDto>& records);
 
 protected:

@@ -1,4 +1,4 @@
-// Progress in the festivals that is made up without a server, for trying things out. The game never makes one.
+// Invented progress in the festivals, for trying things out without a server. The game itself never uses it.
 #pragma once
 
 #include "features/festivals/progress/festival_player_data.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class MockFestivalMainPlayerData : public FestivalMainPlayerData {
 public:
-    /// A match with what it belongs to, to be changed at will.
+    /// A match, its area and its festival, all of which can be changed.
     struct Place {
         FestivalPlayerData& festival;
         FestivalAreaPlayerData& area;
@@ -15,7 +15,7 @@ public:
     };
 
     std::optional<Place> FetchPlayerData(const GUID& match);
-    /// A dictionary for each festival, as the server would send it to that player.
+    /// The progress as the server would send it to that player, with a dictionary for each festival.
     Json Serialise(const std::string& userId) const;
 };
 

@@ -1,4 +1,4 @@
-// The matches of an area, and all festivals, as strips of tiles.
+// The matches of an area, and all festivals, as rows of tiles.
 #pragma once
 
 #include "features/festivals/screens/ui_festival_screens.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Without a controller it keeps the tiles that it has.
+/// If it is refreshed without a controller, it keeps its tiles.
 class UIFestivalLevelSelectTileGrid : public UIPooledScroller {
     DESCRIBE(UIFestivalLevelSelectTileGrid, UIPooledScroller)
 public:

@@ -21,7 +21,7 @@ public:
 class IUIFestivalAreasScreenController : public IUIScreenController<UIFestivalAreasScreen> {
 public:
     using AreaTiles = std::vector<std::shared_ptr<IUIFestivalAreaTileController>>;
-    /// All but the boss's.
+    /// All areas except the boss's.
     virtual const AreaTiles& AreaTileControllers() const = 0;
     virtual std::shared_ptr<IUIFestivalAreaBossTileController> BossTileController() const = 0;
 };
@@ -30,17 +30,17 @@ class IUIFestivalLevelSelectScreenController : public IUIScreenController<UIFest
 public:
     using LevelTiles = std::vector<std::shared_ptr<IUIFestivalLevelSelectTileController>>;
     virtual const LevelTiles& LevelSelectTileControllers() const = 0;
-    /// The tile to bring into view.
+    /// The tile to which the list scrolls.
     virtual int LastLevelWonTileIndex() const = 0;
 };
 
-/// With the bars of home, in the light of the festival. By itself it is the overview of all festivals, which nothing
-/// leads to.
+/// What the festivals' screens have in common: the bars of the home screen, and the look of the festival. Used on its
+/// own, it is an overview of all festivals, but nothing in the game leads there.
 class UIFestivalScreen : public EfficientScreenBase {
     DESCRIBE(UIFestivalScreen, EfficientScreenBase, m_backdrop)
 public:
     void OnRefreshContent(const Param& parameter) override;
-    /// An empty one changes nothing.
+    /// Does nothing for an empty text.
     void SetTitle(const std::string& title);
     void SetBackdrop(const std::string& path);
 
@@ -54,7 +54,7 @@ public:
     void OnRefreshContent(const Param& parameter) override;
 
 private:
-    std::vector<Ref<UIFestivalAreaTile>> m_areaTiles;  // those that a festival has no area for are hidden
+    std::vector<Ref<UIFestivalAreaTile>> m_areaTiles;  // those without an area are hidden
     Ref<UIFestivalAreaBossTile> m_bossTile;
 };
 

@@ -20,7 +20,7 @@ DESCRIBED(FestivalLevelSelectTileController)
 
 namespace {
 
-/// None, for a match that is missing or names a row that is.
+/// The match's prizes. Empty if the match or its prizes are missing in the sheets.
 const FestivalPrizeData& PrizesOf(const FestivalMatchData* match) {
     static const FestivalPrizeData kNone;
     return match && match->GetPrizeData() ? *match->GetPrizeData() : kNone;
@@ -111,7 +111,7 @@ FestivalLevelSelectTileController::FestivalLevelSelectTileController(const Festi
 
 void FestivalLevelSelectTileController::RefreshUI(UIFestivalLevelSelectTile& tile) {
     if (!m_festivalController) {
-        return;  // the grid holds its tiles longer
+        return;  // the grid may keep its tiles for longer
     }
     RacePicture picture = RacePicture::Of(m_matchData.GetChallengeSetData());
     tile.LoadMatchImage(picture.path, picture.fallback);

@@ -1,5 +1,5 @@
-// What each tile of a festival's screens shows, and where a tap on it leads. They point into the progress that the
-// FestivalController keeps, and do nothing once that one is gone.
+// The controllers that fill the tiles of the festivals' screens, and handle the taps on them. They point into the
+// progress that the FestivalController keeps, and do nothing once that controller is gone.
 #pragma once
 
 #include "features/festivals/progress/festival_player_data.h"
@@ -26,7 +26,7 @@ private:
     Ref<FestivalController> m_festivalController;
 };
 
-/// The prize of its last match fades as the area fills with stars.
+/// Shows the prize of the area's last match, which fades as the player wins stars in the area.
 class FestivalAreaTileController : public IUIFestivalAreaTileController {
 public:
     FestivalAreaTileController(const FestivalAreaData& area, const FestivalAreaPlayerData& progress,
@@ -61,7 +61,7 @@ public:
     FestivalLevelSelectTileController(const FestivalMatchData& match, const FestivalAreaPlayerData& area,
                                       const FestivalMatchPlayerData& progress, FestivalController& controller);
     void RefreshUI(UIFestivalLevelSelectTile& tile) override;
-    /// To the hand, for a player who has the passes.
+    /// Opens the screen for picking a hand if the player has enough passes.
     void OnButtonClicked() override;
     void OnFirstPrizeButtonClick() override;
     void OnSecondPrizeButtonClick(size_t prizeIndex) override;

@@ -34,17 +34,17 @@ private:
     Ref<Button> m_button;
 };
 
-/// The prize of an area's last match.
+/// Shows the prize of an area's last match.
 class UIFestivalAreaTilePrizeDisplay : public UIElement {
     DESCRIBE(UIFestivalAreaTilePrizeDisplay, UIElement, m_prizeImage, m_group, m_prizeParticlesImage)
 public:
-    /// An empty path shows no prize.
+    /// An empty path hides the prize.
     void SetPrizeImage(const std::string& path, float alpha);
     void SetPrizeParticlesImageAlpha(float alpha) { UIUtils::SetImageAlpha(m_prizeParticlesImage, alpha); }
 
 private:
     Ref<UILoadedImage> m_prizeImage;
-    Ref<CanvasGroup> m_group;  // the picture with its frame
+    Ref<CanvasGroup> m_group;  // the picture and its frame
     Ref<Image> m_prizeParticlesImage;
 };
 

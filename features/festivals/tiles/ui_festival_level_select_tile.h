@@ -1,4 +1,4 @@
-// The tile of one festival match: its races, its terms, its prizes and its price.
+// The tile of a match in a festival: its races, its requirements, its prizes and its price.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -21,7 +21,7 @@ public:
     virtual void OnSecondPrizeButtonClick(size_t prizeIndex) = 0;
 };
 
-/// The picture of a car or a pack; a car's comes with its rating and the colour of its tier.
+/// The picture of a car or a pack. A car is shown with its rating and the colour of its tier.
 class UIFestivalLevelSelectTilePrize : public UIElement {
     DESCRIBE(UIFestivalLevelSelectTilePrize, UIElement, m_image, m_cardPreview, m_ratingLabel, m_tierImage, OnClicked)
 public:
@@ -40,7 +40,7 @@ private:
     Ref<Image> m_tierImage;
 };
 
-/// For the first win.
+/// The prize for the first win.
 class UIFestivalLevelSelectTileFirstPrize : public UIFestivalLevelSelectTilePrize {
     DESCRIBE(UIFestivalLevelSelectTileFirstPrize, UIFestivalLevelSelectTilePrize, m_tickImage, m_nameLabel)
 public:
@@ -52,7 +52,7 @@ private:
     Ref<Label> m_nameLabel;
 };
 
-/// One that later wins may bring.
+/// A prize that later wins may bring.
 class UIFestivalLevelSelectTileSecondPrize : public UIFestivalLevelSelectTilePrize {
     DESCRIBE(UIFestivalLevelSelectTileSecondPrize, UIFestivalLevelSelectTilePrize, m_chanceLabel)
 public:
@@ -68,20 +68,20 @@ class UIFestivalLevelSelectTile : public UIElement {
              m_isEligibleImage, m_uIMatchEligbilities, m_lockedObject, m_playObject, OnClicked)
 public:
     void Refresh(IUIFestivalLevelSelectTileController& controller);
-    /// Lets go of its pictures.
+    /// Frees the pictures.
     void Clear();
     void OnClicked();
 
     UIFestivalLevelSelectTileFirstPrize& UIFirstPrizeTile() const { return *m_firstPrize; }
     const std::vector<Ref<UIFestivalLevelSelectTileSecondPrize>>& UISecondPrizeTiles() const { return m_secondPrizes; }
-    /// Two for requirements, then one for the limit.
+    /// Two for the requirements, and one for the limit of the hand.
     const std::vector<Ref<UIMatchEligibility>>& UIMatchEligibilitiesList() const { return m_uIMatchEligbilities; }
 
     void LoadMatchImage(const std::string& path, const std::string& fallback);
     void SetMatchNumber(int number) { UIUtils::SetText(m_indexLabel, number); }
     void SetStarsIndicator(int stars);
     void SetCost(int passes) { UIUtils::SetText(m_festivalCost, passes); }
-    /// Only the match that is still to be won has a bright button.
+    /// Only the match that the player has to win next has a bright button.
     void SetHasUnlocked(bool isUnlocked, bool isWon);
     void SetSurfaceLabelText(const std::string& text) { UIUtils::SetText(m_surfaceLabel, text); }
     void SetIsEligible(bool isEligible) { UIUtils::SetGameObjectActive(m_isEligibleImage, isEligible); }

@@ -1,4 +1,4 @@
-// A festival in the overview of all.
+// The tile of a festival in the overview of all festivals.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -22,7 +22,7 @@ public:
     void Clear() { m_festivalImage->Clear(); }
     void OnClicked();
     void SetNameLabelText(const std::string& text) { UIUtils::SetText(m_nameLabel, text); }
-    /// An empty path lets the picture go.
+    /// An empty path frees the picture.
     void LoadFestivalImage(const std::string& path);
 
 private:

@@ -1,4 +1,4 @@
-// The lock and the progress on a festival's tiles.
+// The badges on a festival's tiles: the lock and the progress.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// What is still missing: so many stars of so many, or so many passes.
+/// Shows what the player still lacks: stars, with the number needed, or passes.
 class UIFestivalTileLock : public UIElement {
     DESCRIBE(UIFestivalTileLock, UIElement, m_lockTextNumerator, m_lockTextDenominator, m_renownLock, m_starsLock,
              m_levelLock)
@@ -25,7 +25,7 @@ public:
 private:
     Ref<Label> m_lockTextNumerator;
     OptionalRef<Label> m_lockTextDenominator;
-    OptionalRef<SceneObject> m_renownLock;  // the sign of passes
+    OptionalRef<SceneObject> m_renownLock;  // the icon for passes
     OptionalRef<SceneObject> m_starsLock;
     OptionalRef<SceneObject> m_levelLock;
 };
@@ -36,25 +36,25 @@ public:
     void SetAreasCompletedText(int completed, int total) { SetText(completed, total); }
 };
 
-/// A bar of stars, which gives way to a sign when all are won.
+/// A bar that shows the player's stars. When all are won, an icon takes its place.
 class UIFestivalTileProgression : public UIElement {
     DESCRIBE(UIFestivalTileProgression, UIElement, m_progressionBG, m_progressionText, m_progressionBarImage,
              m_isCompletedObject)
 public:
-    /// 0 only before the first star, 100 only with the last.
+    /// 0 only if the player has no star at all, and 100 only if they have all.
     static int Percentage(int playerStars, int maxStars);
 
     void OnRefreshContent(const Param& parameter) override;
     void SetProgress(int playerStars, int maxStars);
 
 private:
-    Ref<SceneObject> m_progressionBG;  // holds text and bar
+    Ref<SceneObject> m_progressionBG;  // contains the text and the bar
     Ref<Label> m_progressionText;
     Ref<Image> m_progressionBarImage;
     Ref<SceneObject> m_isCompletedObject;
 };
 
-/// Stands for one of the areas before the boss.
+/// Shows whether the player has completed one of the areas before the boss.
 class UIFestivalAreaBossTileProgressionBadge : public UIElement {
     DESCRIBE(UIFestivalAreaBossTileProgressionBadge, UIElement, m_areaCompletedImage, m_areaNotCompletedImage)
 public:

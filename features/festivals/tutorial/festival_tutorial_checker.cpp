@@ -65,7 +65,8 @@ bool FestivalTutorialChecker::ShouldStart() const {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
         return false;
     }
-    // The driving school opens the events early, and with them the way to passes; the festivals wait for the level.
+    // Players of the driving school get events early, and so may win passes early. The festivals still wait for this
+    // level.
     int unlockLevel = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
     return Game::Find<IPlayerLevelService>()->Level() >= unlockLevel &&
            m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
@@ -73,7 +74,7 @@ bool FestivalTutorialChecker::ShouldStart() const {
            m_tutorialManager->IsStoryCompleted(TutorialStory::EventsOnboarding);
 }
 
-/// Where passes arrive, with more to come.
+/// On these screens the player gets passes, and there may be more to come.
 bool FestivalTutorialChecker::IsPlayerBusy() const {
     const std::string& screen = m_screenManager->TopScreen()->Owner().Name();
     return screen == "CardAwardScreen" || screen == "BootSplashScreen" || screen == "PickEventMatchScreen";

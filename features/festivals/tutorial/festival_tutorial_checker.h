@@ -1,4 +1,4 @@
-// Starts the story of the festivals once the player has the passes for one.
+// Starts the tutorial for the festivals when the player has enough passes for one.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class ITutorialManager;
 
-/// It looks whenever the passes change, waits for a quiet moment and leads home first.
+/// It checks each time the number of passes changes. It waits for a quiet moment, and leads the player home first.
 class FestivalTutorialChecker : public Component {
     DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager)
 public:

@@ -38,7 +38,7 @@ Routine UISinglePlayerSelectScreenFestivalTutorialOverlay::Script() {
             co_return;
         }
     }
-    Complete();  // none can be entered, and home would send the player here for ever
+    Complete();  // otherwise, with no festival open, home would send the player here for ever
 }
 
 Routine UIFestivalAreaScreenTutorialOverlay::Script() {

@@ -1,11 +1,11 @@
-// The story of the festivals: an overlay on each screen from home to the first match.
+// The overlays of the festivals' tutorial, one on each screen from the home screen to the first match.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
 
-/// Points at the single-player modes.
+/// Points at the button for everything that is played alone.
 class UIHomeScreenFestivalTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenFestivalTutorialOverlay, TutorialOverlayBase)
 private:
@@ -19,14 +19,14 @@ private:
     Routine Script() override;
 };
 
-/// Opens the first area. Should it still be there for another tap, that ends the story.
+/// Opens the first area. If the screen is still there and the player taps again, the tutorial ends.
 class UIFestivalAreaScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIFestivalAreaScreenTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Ends the story and opens the first match.
+/// Ends the tutorial, and opens the first match.
 class UIFestivalLevelSelectScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIFestivalLevelSelectScreenTutorialOverlay, TutorialOverlayBase)
 private:

@@ -1,4 +1,4 @@
-// Notes in the engine's preferences which choices of a filter category are on.
+// Saves which choices of a filter category are on.
 #pragma once
 
 #include <optional>
@@ -8,9 +8,9 @@
 namespace gridlane {
 
 struct CardFilteringCategoryDataSaver {
-    /// As "[true,false,true]".
+    /// Saves the states as text, such as "[true,false,true]".
     static void SaveCategoryData(const std::string& key, const UICardFilterCategory::Components& components);
-    /// Nothing is read back: each visit to the garage begins without filters.
+    /// Always empty: each visit to the garage begins without filters.
     static std::optional<std::vector<bool>> LoadCategoryData(const std::string& /*key*/) { return std::nullopt; }
     static void ResetCategoryState(const std::string& key);
 };

@@ -1,4 +1,4 @@
-// The choices of the filter popup about one thing, such as the drive: a card passes with any of those that are on.
+// A category of the filter popup, such as the drive. A card passes if it fits any of the choices that are on.
 #pragma once
 
 #include "contracts/cards/i_card_filtering_manager.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Its choices are those on its object and below it, and those that a spawner adds.
+/// The choices are the components on this object and below it, and those that a spawner adds.
 class UICardFilterCategory : public UIElement {
     DESCRIBE(UICardFilterCategory, UIElement, m_queryField, m_overrideDisableCategory)
 public:
@@ -20,12 +20,13 @@ public:
 
     const Components& CardFilteringQueryComponents() const { return m_cardFilteringQueryComponents; }
     bool IsOn() const;
-    /// It applies to all cars, although its tab doesn't.
+    /// Whether the category can filter all cars, although the rest of its tab can't.
     bool OverrideDisableCategory() const { return m_overrideDisableCategory; }
 
-    /// The term of one of its choices: "tier"="1".
+    /// The query for one of the choices, such as "tier"="1".
     std::string GetCategoryComponentQuery(const UICardFilterQueryComponent& component) const;
-    /// Adds its keyword with the arguments, in lower case, of the choices that are on; of all its choices.
+    /// Adds the category's keyword with the arguments of the choices that are on; the second function adds those of all
+    /// choices. Arguments are in lower case.
     void AddFilterCategoryData(QueryData& queryData) const;
     void ReportAllFilterQueryData(QueryData& queryData) const;
 
@@ -36,7 +37,7 @@ public:
 private:
     void AddArgument(QueryData& queryData, const UICardFilterQueryComponent& component) const;
 
-    std::string m_queryField;  // a keyword, in lower case
+    std::string m_queryField;  // the category's keyword, in lower case
     bool m_overrideDisableCategory = false;
     Components m_cardFilteringQueryComponents;
 };

@@ -1,5 +1,5 @@
-// One requirement of a match in the options bar's list: how many cards it asks for, what they must be, and a switch
-// that shows only those in the grid.
+// One requirement of a match in the list of the options bar: how many cards it asks for, and which. Its switch makes
+// the grid show only the cards that fit.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -14,27 +14,27 @@ namespace gridlane {
 class ILocalisationService;
 class UIRequirement;
 
-/// Its template is CardFilterCriteria.
+/// Uses the template CardFilterCriteria.
 class UICardFilterCriteria : public UIElement {
     DESCRIBE(UICardFilterCriteria, UIElement, m_requirementFilter, m_titleText, m_criteriaOnOffToggle, m_expandToggle,
              m_expandAnim, m_headerBackground, m_bonusHeaderBgColor, OnToggleClicked, ToggleExpand)
 public:
-    /// It was switched, by the player or from code.
+    /// Raised when the switch changes, whether the player or the code has changed it.
     Signal<> OnEnableToggle;
 
-    /// One line for each title. What asks for no card wins bonus points.
+    /// Shows one line for each title. If `requiredCount` is 0, the cards aren't required, but win bonus points.
     void SetupCriteria(const std::vector<std::string>& titles, const std::vector<std::string>& values,
                        int requiredCount, const ILocalisationService& localisationService);
     bool IsOn() const { return m_isOn; }
     void SetIsOn(bool isOn);
-    /// Unfolds its lines, or folds them away.
+    /// Shows or hides the lines.
     void ToggleCriteriaDisplay(bool isShown) { m_expandToggle->SetOn(isShown); }
 
 private:
     void OnToggleClicked(bool isOn);
     void ToggleExpand(bool isOpen);
     UIRequirement& GetFilter(size_t index);
-    /// Says whether any line came or went.
+    /// Returns whether any line has appeared or disappeared.
     bool ShowFilters(bool isOpen);
 
     std::shared_ptr<ObjectTemplate> m_requirementFilter;
@@ -45,8 +45,8 @@ private:
     Ref<Image> m_headerBackground;
     Color m_bonusHeaderBgColor = 0xFDBB47_rgb;
 
-    std::vector<Ref<UIRequirement>> m_filters;  // made so far
-    size_t m_filterCount = 0;                   // in use
+    std::vector<Ref<UIRequirement>> m_filters;  // all lines made so far
+    size_t m_filterCount = 0;                   // how many of them are shown
     bool m_isOn = false;
 };
 

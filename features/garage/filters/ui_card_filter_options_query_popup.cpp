@@ -18,7 +18,7 @@ DESCRIBED(UICardFilterOptionsQueryPopup)
 void UICardFilterOptionsQueryPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     m_filterQueryPopupData = parameter.Share<CardFilterOptionsQueryBase>();
-    if (!m_filterQueryPopupData) {  // by a tool: it has no cards, but can be looked at and left
+    if (!m_filterQueryPopupData) {  // opened by a tool: there are no cards, but the popup can be looked at and closed
         m_filterQueryPopupData = std::make_shared<CardFilterOptionsQuery>(*m_cardFilteringManager, *Game::CardList());
     }
     for (const Ref<UICardFilterCategory>& category : Categories()) {
@@ -79,7 +79,7 @@ void UICardFilterOptionsQueryPopup::OnMyCarsClicked() {
     Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
 }
 
-/// Also by the back button, which leads from all cars to the player's own.
+/// The back button causes this too, because it leads from all cars to the player's own.
 void UICardFilterOptionsQueryPopup::OnSwitchedToMyCars() {
     m_filterQueryPopupData->SetAllCarsModeState(false);
     OnModeSwitched();
@@ -130,8 +130,8 @@ void UICardFilterOptionsQueryPopup::UpdatePopupTotalPreviewNumbers() {
                      fmt::format("{} / {}", CardsThatPass().size(), m_masterCardsToFilterList.size()));
 }
 
-/// Only the tab that can be seen is counted. The choices of a category are alternatives, so they don't narrow each
-/// other's counts; all other choices do.
+/// Counts only for the tab that is visible. The choices of one category are alternatives, so they don't reduce each
+/// other's counts; the choices of all other categories do.
 void UICardFilterOptionsQueryPopup::UpdateCategoryGroupFilterStates() {
     if (!m_currentCategoryGroup) {
         return;

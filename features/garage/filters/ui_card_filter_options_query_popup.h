@@ -1,4 +1,4 @@
-// "Filter": tabs of choices over the cards of a grid, each with the number of cards that it would let through.
+// The "Filter" popup: tabs with choices for the cards of a grid. Each choice shows how many cards it would let through.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -8,8 +8,9 @@
 
 namespace gridlane {
 
-/// Opened with the grid's CardFilterOptionsQueryBase. The choices reach it only by OK, which routes
-/// CardFilterQueryPopup_Apply if any was touched. The switch between the player's cars and all cars acts at once.
+/// Opened with the grid's CardFilterOptionsQueryBase. OK writes the choices into it, and routes
+/// CardFilterQueryPopup_Apply if any has changed. The switch between the player's cars and all cars takes effect at
+/// once.
 class UICardFilterOptionsQueryPopup : public PopupBase {
     DESCRIBE(UICardFilterOptionsQueryPopup, PopupBase, m_categoryGroups, m_totalCardsToFilterText, m_allCarsButton,
              m_allCarsButtonDisabledObject, m_myCarsButton, m_cardFilteringManager, OnOKClicked, OnResetClicked,
@@ -41,7 +42,7 @@ private:
 
     std::vector<Ref<UICardFilterCategory>> Categories() const;
     std::vector<Ref<UICardFilterCategory>> BarredCategories() const;
-    /// The choices that are on, and what stands in the search box.
+    /// The choices that are on, and the text in the search box. The choices of the category `ignored` are left out.
     QueryData GetFilterQueryData(const UICardFilterCategory* ignored = nullptr) const;
     CardRecordList CardsThatPass(const UICardFilterCategory* ignored = nullptr) const;
 
@@ -53,10 +54,10 @@ private:
     Use<ICardFilteringManager> m_cardFilteringManager;
 
     std::shared_ptr<CardFilterOptionsQueryBase> m_filterQueryPopupData;
-    CardRecordList m_masterCardsToFilterList;  // those that meet the requirements
+    CardRecordList m_masterCardsToFilterList;  // the cards that meet the match's requirements
     Ref<UICardFilterCategoryGroup> m_currentCategoryGroup;
     bool m_filterChanged = false;
-    bool m_allCarsButtonDisabled = false;  // over the held cards
+    bool m_allCarsButtonDisabled = false;  // true when it filters the held cards
 };
 
 }  // namespace gridlane

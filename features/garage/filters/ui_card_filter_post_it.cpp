@@ -27,7 +27,7 @@ void UICardFilterPostItManager::OnCreatePostIt(const ComponentActions& actions) 
 }
 
 Routine UICardFilterPostItManager::PositionPostItScrollRectToRight() {
-    AWAIT(NextFrame);  // the row has its new width then
+    AWAIT(NextFrame);  // then the row has its new width
     m_postItScrollRect->SetHorizontalPosition(1);
 }
 

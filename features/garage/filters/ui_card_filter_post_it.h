@@ -1,4 +1,5 @@
-// The chips of the filter popup: one for each choice that is on, whichever tab it is in. A tap takes the choice back.
+// The chips of the filter popup. There is one for each choice that is on, in any tab. A tap on a chip switches its
+// choice off.
 #pragma once
 
 #include <functional>
@@ -12,7 +13,7 @@ namespace gridlane {
 
 class UICardFilterPostIt;
 
-/// What CardFilterQuery_CreatePostIt carries: how the new chip reaches its choice.
+/// The parameter of CardFilterQuery_CreatePostIt, which connects the new chip with its choice.
 struct ComponentActions {
     std::function<void(UICardFilterPostIt&)> onPostItCreatedAction{};
     std::function<void(UICardFilterPostIt&)> onPostItClosedAction{};
@@ -30,7 +31,7 @@ private:
     ComponentActions m_queryComponentActions;
 };
 
-/// The row of chips, with the newest in view.
+/// The row of chips. It scrolls to the newest.
 class UICardFilterPostItManager : public UIElement {
     DESCRIBE(UICardFilterPostItManager, UIElement, m_postItTemplate, m_postItParentTransform, m_postItScrollRect,
              m_emptyHint)

@@ -1,4 +1,4 @@
-// A choice of the filter popup that is on or off, with the number of cards that it would let through.
+// A choice of the filter popup that is switched on or off. It shows how many cards it would let through.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -8,13 +8,13 @@
 
 namespace gridlane {
 
-/// Its template is FilterButton. Its chip says what its caption says, unless it is given another text.
+/// Uses the template FilterButton. The chip has the same text as the button, unless it is given another.
 class UICardFilterQueryButton : public UICardFilterQueryComponent {
     DESCRIBE(UICardFilterQueryButton, UICardFilterQueryComponent, m_quantityOfElementsMeetCriteria, m_activeIndicators,
              m_label, m_icon, m_toggle, OnToggleValueChanged)
 public:
     void Toggle(bool isOn, Notify notify) override;
-    /// A choice that lets no card through can't be switched on.
+    /// If the quantity is 0, the choice can't be switched on.
     void SetQuantityOfElementsThatMeetCriteria(int quantity);
 
     void SetText(const std::string& text) { m_label->SetText(text); }
@@ -33,7 +33,7 @@ private:
     Ref<engine::Toggle> m_toggle;
 };
 
-/// Puts the colour and the letter of a tier on the button that stands for it.
+/// Gives the button for a tier the colour and the letter of that tier.
 class UICardFilterTierSign : public UIElement {
     DESCRIBE(UICardFilterTierSign, UIElement, m_button, m_letter)
 public:

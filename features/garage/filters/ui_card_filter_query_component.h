@@ -10,10 +10,10 @@ namespace gridlane {
 
 class UICardFilterPostIt;
 
-/// Whether the popup is told (CardFilterQuery_Modified), and counts again.
+/// Whether to route CardFilterQuery_Modified, so that the popup counts the cards again.
 enum class Notify { No, Yes };
 
-/// While it is on, it adds its argument to its category's filter, and has a chip.
+/// While the choice is on, its argument is part of the category's filter, and the popup shows a chip for it.
 class UICardFilterQueryComponent : public UIElement {
     DESCRIBE(UICardFilterQueryComponent, UIElement, m_postItTextPrefix, m_localisePostItTextPrefix,
              m_postItTextOverride, m_queryArgument)
@@ -21,16 +21,16 @@ public:
     bool IsOn() const { return m_isOn; }
     const std::string& QueryArgument() const { return m_queryArgument; }
     void SetQueryString(std::string argument) { m_queryArgument = std::move(argument); }
-    /// The key of what its chip says, or the words themselves.
+    /// The text of the chip, or its key.
     void SetTextOverride(std::string text) { m_postItTextOverride = std::move(text); }
 
     virtual void Toggle(bool isOn, Notify notify);
     void ResetUIState() { Toggle(false, Notify::No); }
-    /// Goes on if one of its category's arguments, which are in lower case, is its own; that one is taken out.
+    /// Switches the choice on if its argument is in the list, and removes it from there. The list is in lower case.
     virtual void UpdateComponentUIStateFromList(std::vector<std::string>& activeArguments);
 
 protected:
-    /// Where it has no text of its own.
+    /// The text of the chip if there is no other.
     virtual std::string DefaultPostItText() const { return m_queryArgument; }
 
 private:

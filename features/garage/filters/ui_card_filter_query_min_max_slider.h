@@ -1,4 +1,4 @@
-// A choice of the filter popup that is a range: it is on while the handles leave something out.
+// A choice of the filter popup that is a range, such as the years. It is on while the handles exclude anything.
 #pragma once
 
 #include "features/garage/filters/ui_card_filter_query_component.h"
@@ -6,12 +6,12 @@
 
 namespace gridlane {
 
-/// Its argument is "1990-2000", or "2000" where the handles meet.
+/// The argument is a range like "1990-2000", or a single number if both handles are at the same place.
 class UICardFilterQueryMinMaxSlider : public UICardFilterQueryComponent {
     DESCRIBE(UICardFilterQueryMinMaxSlider, UICardFilterQueryComponent, m_minMaxSlider, SliderDragEnded)
 public:
     void Toggle(bool isOn, Notify notify) override;
-    /// Takes the one range of its category; with several it can do nothing.
+    /// Takes over the range in the list. If there are several, it does nothing.
     void UpdateComponentUIStateFromList(std::vector<std::string>& activeArguments) override;
 
 private:

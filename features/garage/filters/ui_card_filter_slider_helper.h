@@ -1,4 +1,4 @@
-// Stretches the filter's sliders from the lowest to the highest figure that any car has.
+// Sets the limits of the filter's sliders to the lowest and the highest figure of any car.
 #pragma once
 
 #include "ui/widgets/input/ui_min_max_slider.h"

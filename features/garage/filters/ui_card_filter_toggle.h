@@ -7,14 +7,14 @@
 
 namespace gridlane {
 
-/// One sound for on, another for off.
+/// Switching on sounds different from switching off.
 void PlaySwitchSound(bool isOn);
 
 class UICardFilterToggle : public UIElement {
     DESCRIBE(UICardFilterToggle, UIElement, m_toggle, m_label, m_cardGroupGuid, OnValueChanged)
 public:
     bool IsOn() const { return m_isOn; }
-    /// Without a sound.
+    /// Doesn't play a sound.
     void SetIsOn(bool isOn);
     const Ref<engine::Label>& Label() const { return m_label; }
     const GUID& CardGroupGuid() const { return m_cardGroupGuid; }

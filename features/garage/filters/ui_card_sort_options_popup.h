@@ -1,4 +1,4 @@
-// "Sort": picks at most one figure by which a grid's cards are ordered.
+// The "Sort" popup. The player chooses the figure by which the grid's cards are sorted, or none.
 #pragma once
 
 #include "features/garage/filters/ui_card_sort_toggle.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Opened with the parameter of the last CardSort_Selected; OK and "Reset" route the next.
+/// Opened with the parameter of the last CardSort_Selected. OK and "Reset" route that event again, with the new choice.
 class UICardSortOptionsPopup : public PopupBase {
     DESCRIBE(UICardSortOptionsPopup, PopupBase, OnSortToggleValueChanged, OnOKClicked, OnResetClicked)
 public:

@@ -1,4 +1,5 @@
-// One line of the sort popup. Taps take it from off to "low to high", to "high to low", and off again.
+// One line of the sort popup. Each tap takes it a step on: from off to "low to high", to "high to low", and back to
+// off.
 #pragma once
 
 #include "cards/filters/card_filtering.h"
@@ -12,12 +13,12 @@ namespace gridlane {
 class UICardSortToggle : public UIElement {
     DESCRIBE(UICardSortToggle, UIElement, m_label, m_check, m_cardGroupGuid, m_onValueChanged, OnClicked)
 public:
-    Signal<UICardSortToggle*> m_onValueChanged;  // after each tap
+    Signal<UICardSortToggle*> m_onValueChanged;  // raised after each tap
 
     gridlane::CardSortType CardSortType() const { return m_cardSortType; }
-    /// Tells nobody.
+    /// Raises no signal.
     void SetCardSortType(gridlane::CardSortType sortType);
-    /// A sorter of the sheet "CarGroups".
+    /// The id of a sorter in the sheet "CarGroups".
     const GUID& CardGroupGuid() const { return m_cardGroupGuid; }
     void SetCardGroupGuid(const GUID& sorter) { m_cardGroupGuid = sorter; }
 

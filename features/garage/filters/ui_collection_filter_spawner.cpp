@@ -37,7 +37,8 @@ void UICollectionFilterSpawner::SetupButton(UICardFilterQueryButton& button, con
         button.SetQuantityOfElementsThatMeetCriteria(*choice.cars);
     }
     button.SetIconActive(!choice.picture.empty());
-    // Some seventy pictures: the popup doesn't wait for them. Their places stay clear meanwhile.
+    // There are about seventy pictures, and the popup doesn't wait for them. Their places stay empty until they are
+    // loaded.
     auto show = [this, &button](const std::shared_ptr<Texture>& picture) {
         button.SetIcon(picture);
         button.SetColour({1, 1, 1});

@@ -1,4 +1,5 @@
-// Categories of the filter popup whose buttons follow from the design sheets: tags, countries, makers.
+// Makes the buttons for those categories of the filter popup that depend on the design sheets: tags, countries and
+// makers.
 #pragma once
 
 #include <optional>
@@ -11,25 +12,25 @@ namespace gridlane {
 class IServerDateTimeService;
 class UICardFilterQueryButton;
 
-/// Stands on the grid that takes the buttons, below its category. It acts once, when the popup is made.
+/// A component of the grid that holds the buttons, below the category. It makes them once, when the popup is created.
 class UICollectionFilterSpawner : public UIElement {
     DESCRIBE(UICollectionFilterSpawner, UIElement, m_filterCategory, m_queryButtonPrefab)
 public:
     void OnInit(const Param& parameter) override;
 
 protected:
-    /// What one button stands for.
+    /// The data for one button.
     struct Choice {
-        std::string name{};  // of its object
+        std::string name{};  // the name of the button's object
         std::string argument{};
         std::string text{};
         std::string picture{};  // may be empty
         std::optional<int> cars{};
     };
 
-    /// In the order of their buttons.
+    /// The choices in the order of their buttons.
     virtual std::vector<Choice> Choices() const = 0;
-    /// Shows a glaring square, so that missing artwork is noticed.
+    /// Shows a square in a glaring colour, so that a missing picture is noticed.
     virtual void OnPictureMissing(UICardFilterQueryButton& button) const;
 
 private:
@@ -39,7 +40,7 @@ private:
     std::shared_ptr<ObjectTemplate> m_queryButtonPrefab;
 };
 
-/// The tags that players can see today, in the designers' order.
+/// A choice for each tag that is visible to players today, in the designers' order.
 class UICarTagsCollectionFilterSpawner final : public UICollectionFilterSpawner {
     DESCRIBE(UICarTagsCollectionFilterSpawner, UICollectionFilterSpawner, m_serverDateTimeService)
 private:
@@ -49,14 +50,14 @@ private:
     Use<IServerDateTimeService> m_serverDateTimeService;
 };
 
-/// The countries that have cars, those with the most first.
+/// A choice for each country that has cars. Those with the most cars come first.
 class UICountryCollectionFilterSpawner final : public UICollectionFilterSpawner {
     DESCRIBE(UICountryCollectionFilterSpawner, UICollectionFilterSpawner)
 private:
     std::vector<Choice> Choices() const override;
 };
 
-/// The makers that have cars, by name.
+/// A choice for each maker that has cars, sorted by name.
 class UIManufacturerCollectionFilterSpawner final : public UICollectionFilterSpawner {
     DESCRIBE(UIManufacturerCollectionFilterSpawner, UICollectionFilterSpawner)
 private:

@@ -1,4 +1,4 @@
-// What both lists of the gallery are made of.
+// Used by both lists of the gallery.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// In their order, so many to a row; the last row is filled up with empty places.
+/// Divides the things into rows of that length, in their order. The last row is filled up with empty places.
 template <class T>
 std::vector<std::shared_ptr<GridRow>> CutIntoRows(const std::vector<const T*>& things, size_t rowLength) {
     std::vector<std::shared_ptr<GridRow>> rows;

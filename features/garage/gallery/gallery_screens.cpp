@@ -25,7 +25,7 @@ void UIPickManufacturerScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::BottomBar_Show, "BottomBarCardButtons");
     Route(UIEventCode::BottomBar_Cars_ShowButtonPressed, BottomBarCardButton::GalleryButton);
 
-    // The garage is a tab beside this one: going back skips it.
+    // The garage is another tab of the same bar, so the back button skips it.
     if (m_prevScreen.As<IPickPlayerDeckScreen>()) {
         m_prevScreen = m_prevScreen->PrevScreen();
         m_lastPosition = 0;

@@ -1,4 +1,4 @@
-// The gallery: every car of the game, by its maker.
+// The gallery, which shows every car of the game, sorted by maker.
 #pragma once
 
 #include "ui/framework/screen_base.h"
@@ -9,7 +9,7 @@ class CardManufacturerData;
 class UIManufacturerCardGrid;
 class UIManufacturerGrid;
 
-/// The makers. Who comes back from one of them finds the list where it was.
+/// The list of makers. When the player comes back from one of them, the list is where it was.
 class UIPickManufacturerScreen : public ScreenBase {
     DESCRIBE(UIPickManufacturerScreen, ScreenBase, m_manufacturerGrid)
 
@@ -25,7 +25,7 @@ private:
     float m_lastPosition = 0;
 };
 
-/// One maker's cars; shown with its CardManufacturerData.
+/// The cars of one maker. Shown with the CardManufacturerData.
 class UIManufacturerCardScreen : public ScreenBase {
     DESCRIBE(UIManufacturerCardScreen, ScreenBase, m_manufacturerCardGrid)
 

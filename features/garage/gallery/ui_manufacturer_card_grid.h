@@ -1,4 +1,4 @@
-// All cars of one maker, in columns of three; those that the player doesn't have are greyed out.
+// All cars of one maker, in columns of three. Cars that the player doesn't have are grey.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class IPlayerDeckService;
 class UICard;
 class UILoadedImage;
 
-/// One car, as a stock card.
+/// One car, shown as a stock card.
 class UIManufacturerCard : public UIElement {
     DESCRIBE(UIManufacturerCard, UIElement, m_blocker, m_card)
 
@@ -31,12 +31,12 @@ private:
     const gridlane::CardData* m_cardData = nullptr;
 };
 
-/// The car that a whole collection wins, with how far the player has come.
+/// The prize for collecting all cars of the maker, and how many the player has already.
 class UIManufacturerPrizeCard : public UIManufacturerCard {
     DESCRIBE(UIManufacturerPrizeCard, UIManufacturerCard, m_progressLabel)
 
 public:
-    /// For the next Setup.
+    /// Call it before Setup, which shows these values.
     void SetManufacturerInfo(bool prizeClaimed, int numModels, int numModelsCollected);
     void Setup(const gridlane::CardData& cardData, bool isCollected) override;
 
@@ -61,7 +61,7 @@ private:
     Use<IPlayerDeckService> m_playerDeck;
 };
 
-/// Refreshed with the CardManufacturerData.
+/// Refresh it with the CardManufacturerData.
 class UIManufacturerCardGrid : public UIPooledScroller {
     DESCRIBE(UIManufacturerCardGrid, UIPooledScroller)
 
@@ -73,7 +73,7 @@ private:
     std::vector<std::shared_ptr<GridRow>> m_manufacturerCardTriples;
 };
 
-/// Beside that grid, and refreshed like it: the maker, and how much of its collection the player has.
+/// Shown beside that grid, and refreshed with the same data: the maker, and the share of its cars that the player has.
 class UIManufacturerCardProgress : public UIElement, public IInjectable {
     DESCRIBE(UIManufacturerCardProgress, UIElement, m_logo, m_nameLabel, m_progressLabel, m_progressBarFill,
              m_playerDeck)

@@ -1,4 +1,4 @@
-// All makers, two high, each with how many of its cars the player has collected.
+// All makers in two rows. Each tile shows how many of the maker's cars the player has collected.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ class CardManufacturerData;
 class IPlayerDeckService;
 class UILoadedImage;
 
-/// One maker's tile. A tap routes Manufacturer_Selected with it.
+/// The tile of one maker. A tap routes Manufacturer_Selected with this tile.
 class UIManufacturer : public UIElement, public IInjectable {
     DESCRIBE(UIManufacturer, UIElement, m_logo, m_name, m_progress, m_progress2, m_playerDeck, OnClicked)
 
@@ -27,8 +27,8 @@ public:
 private:
     Ref<UILoadedImage> m_logo;
     Ref<Label> m_name;
-    Ref<Label> m_progress;   // cars collected
-    Ref<Label> m_progress2;  // of how many
+    Ref<Label> m_progress;   // how many cars the player has collected
+    Ref<Label> m_progress2;  // how many there are
     Use<IPlayerDeckService> m_playerDeck;
 
     const gridlane::CardManufacturerData* m_cardManufacturer = nullptr;
@@ -49,7 +49,7 @@ class UIManufacturerGrid : public UIPooledScroller {
     DESCRIBE(UIManufacturerGrid, UIPooledScroller)
 
 public:
-    /// Where the next refresh puts it, from 0 to 1.
+    /// The position to which the next refresh scrolls, from 0 to 1.
     void SetTargetPosition(float position) { m_targetPosition = position; }
 
     GridItems GridDataSource() const override { return m_manufacturerPairs; }

@@ -15,10 +15,10 @@ void CardGridFitter::LateUpdateCallback() {
     float height = m_list->Size().y;
     float scale = std::min(room.y / height, m_largestScale);
     if (scale > 1 && scale < 1.1f) {
-        scale = 1;  // sharper than a little larger
+        scale = 1;  // the original size is sharper than a slightly larger one
     }
     m_list->SetLocalScale({scale, scale, 1});
-    // Its left edge moves so that the first card stays in line with the buttons above.
+    // Moves the left edge so that the first card stays in line with the buttons above.
     float margin = m_grid->Owner().Find<LayoutGroup>()->GetPadding().left;
     m_list->SetSize({(room.x - margin) / scale + margin, height});
     m_grid->SetCompact(scale < 1);

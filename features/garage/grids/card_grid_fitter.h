@@ -1,4 +1,4 @@
-// Makes the garage's grid as high as the room that the bars leave it.
+// Fits the garage's grid into the space that the bars leave.
 #pragma once
 
 #include "engine/scene/transform.h"
@@ -8,8 +8,9 @@ namespace gridlane {
 
 class UICardDeckGrid;
 
-/// Stands on that room. The list keeps its own height and is scaled, so that two cards always fill it: larger in a tall
-/// window, smaller above the hand. Smaller cards get their compact face, whose texts can still be read.
+/// A component of the object that is that space. The list keeps its own height and is scaled, so that two rows of cards
+/// always fill the space: larger in a tall window, smaller above the bar with the hand. Smaller cards get a compact
+/// face with readable texts.
 class CardGridFitter : public UIElement {
     DESCRIBE(CardGridFitter, UIElement, m_list, m_grid, m_largestScale)
 

@@ -1,4 +1,4 @@
-// The garage as columns of two: buttons, cards, free slots.
+// Arranges the garage in columns of two cells: buttons, cards and free slots.
 #pragma once
 
 #include <memory>
@@ -10,19 +10,19 @@
 
 namespace gridlane {
 
-/// What a cell of the garage holds when it isn't a card.
+/// The content of a cell that isn't a card.
 NAMED_ENUM(GarageTile, int, EmptyCardSlot, BuyGarageSlotsSlot, ShowHeldCardsSlot)
 
-/// The pairs are filled anew with each build and stay the same objects, so that a large garage is rebuilt quickly.
+/// The pairs are reused and only filled again each time, so that a large garage is rebuilt quickly.
 class CardPairs {
 public:
     static constexpr int kMostEmptySlots = 8;
 
     struct Extras {
         int freeSlots = 0;
-        /// With them come the free slots; without, a free slot only fills up the last pair.
+        /// With the buttons, free slots are shown too. Without them, a free slot is only used to fill up the last pair.
         bool showButtons = true;
-        /// A garage that is more than twice as long has the buttons at its end as well.
+        /// If the garage is more than twice as long as this, the buttons are repeated at its end.
         int pairsInView = 0;
     };
 
@@ -33,7 +33,7 @@ private:
     void Add(Param first, Param second);
 
     std::vector<std::shared_ptr<GridRow>> m_pairs;
-    std::vector<std::shared_ptr<GridRow>> m_pool;  // all that were ever needed
+    std::vector<std::shared_ptr<GridRow>> m_pool;  // all pairs that were ever needed
 };
 
 }  // namespace gridlane

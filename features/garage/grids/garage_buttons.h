@@ -11,7 +11,7 @@ namespace gridlane {
 class IPlayerDeckService;
 class IScreenManager;
 
-/// The template SlotPurchaseButton: how many slots are free, and the way to more.
+/// Shows how many slots are free, and sells more. Uses the template SlotPurchaseButton.
 class UISlotPurchaseButton : public UIGridEntry, public IInjectable {
     DESCRIBE(UISlotPurchaseButton, UIGridEntry, m_numSlotsAvailableLabel, m_numSlotsAvailableTitle, m_playerDeck,
              m_screenManager, OnClicked)
@@ -36,7 +36,8 @@ private:
     std::optional<int> m_lastNumKeptCardSlotsAvailable;
 };
 
-/// The template HeldCardsButton: how many new cars wait, how long until the first is sold, and the way to them.
+/// Shows how many new cars are waiting, and how long until the first is sold. It leads to them. Uses the template
+/// HeldCardsButton.
 class UIHeldCardsButton : public UIGridEntry, public IInjectable {
     DESCRIBE(UIHeldCardsButton, UIGridEntry, m_heldCardsCountLabel, m_heldCardsCountTitle, m_heldCardsTimeoutLabel,
              m_heldCardsTimeoutLabelBG, m_playerDeck, m_screenManager, OnClicked)
@@ -56,7 +57,7 @@ private:
     Ref<Label> m_heldCardsCountLabel;
     Ref<Label> m_heldCardsCountTitle;
     Ref<Label> m_heldCardsTimeoutLabel;
-    Ref<Image> m_heldCardsTimeoutLabelBG;  // the label lies on it
+    Ref<Image> m_heldCardsTimeoutLabelBG;  // the background of the label
     Use<IPlayerDeckService> m_playerDeck;
     Use<IScreenManager> m_screenManager;
 

@@ -38,7 +38,7 @@ void UICardDeckGrid::BuildGridData() {
                                  .pairsInView = m_maxNumGridEntriesVisible});
 }
 
-/// Only now is it known how many pairs are in view.
+/// Builds the list again, because only now it is known how many pairs are visible.
 void UICardDeckGrid::OnGridPopulated() {
     ShowCards(true);
 }
@@ -65,7 +65,7 @@ void UICardDeckGrid::ActivateGridEntry(UIGridEntry& entry, int index) {
     UICardGridBase::ActivateGridEntry(entry, index);
 }
 
-// ---- Cards that come and go
+// ---- Cards that are added and removed
 
 void UICardDeckGrid::OnCardsUsedForFusing(const Param& cards) {
     if (const CardRecordList* used = UsedCards(*this, cards)) {

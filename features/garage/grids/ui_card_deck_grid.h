@@ -1,4 +1,4 @@
-// The garage's grid: every card that the player keeps, two high, between the buttons for slots and for new cars.
+// The garage's grid: all cards that the player keeps, in two rows, with the buttons for more slots and for new cars.
 #pragma once
 
 #include <optional>
@@ -11,14 +11,14 @@ namespace gridlane {
 class IPlayerDeckService;
 class ITutorialManager;
 
-/// Its items are the GridRows of CardPairs, its entries UICardDeckGridEntry. It reads the deck when it is refreshed,
-/// and from then on follows the cards that come and go one by one.
+/// Its items are the GridRows of CardPairs, and its entries are UICardDeckGridEntry. It reads the deck when it is
+/// refreshed. After that it follows the events for single cards that are added or removed.
 class UICardDeckGrid : public UICardGridBase {
     DESCRIBE(UICardDeckGrid, UICardGridBase, m_tutorialManager, m_playerDeck)
 
 public:
     GridItems GridDataSource() const override { return m_pairs.Pairs(); }
-    /// In place of the garage's cards, from the next refresh on.
+    /// Replaces the garage's cards by these, from the next refresh on.
     void SetOverrideCardRecordList(std::optional<CardRecordList> cards) { m_overrideMasterCardList = std::move(cards); }
     /// See UICardGridEntry::SetCompact.
     void SetCompact(bool isCompact);

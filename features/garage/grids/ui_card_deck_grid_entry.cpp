@@ -22,7 +22,7 @@ void Release(UIGridEntry& view) {
     }
 }
 
-/// The view shows the cell if that is of its kind; else it is hidden.
+/// Shows the cell in this widget if it is of the widget's kind; otherwise hides the widget.
 void Offer(UIGridEntry& view, const Param& cell, bool isOfItsKind) {
     view.Owner().SetActive(isOfItsKind);
     if (isOfItsKind) {
@@ -37,7 +37,7 @@ void Offer(UIGridEntry& view, const Param& cell, bool isOfItsKind) {
 
 void UICardDeckGridEntry::IsOnscreenCallback() {
     UIGridEntry::IsOnscreenCallback();
-    ClearEventSubscriptions();  // a refresh of the grid comes here again
+    ClearEventSubscriptions();  // this is also called when the grid is refreshed
     Listen({UIEventCode::Card_Dropped}, &UICardDeckGridEntry::OnCardDropped);
 
     const std::vector<Param>& cells = m_dataObject.As<GridRow>()->cells;

@@ -12,12 +12,12 @@ class UIEmptyCardSlot;
 class UIHeldCardsButton;
 class UISlotPurchaseButton;
 
-/// It has a view of everything that a pair can hold, and shows those that its pair does.
+/// It has a widget for everything that a cell can contain, and shows those that its pair needs.
 class UICardDeckGridEntry : public UIGridEntry {
     DESCRIBE(UICardDeckGridEntry, UIGridEntry, m_cardSlots, m_emptyCardSlots, m_heldCardsButton, m_slotPurchaseButton)
 
 public:
-    /// The upper one, then the lower one.
+    /// The upper cell comes first.
     const std::vector<Ref<UICardGridEntry>>& CardSlots() const { return m_cardSlots; }
     const std::vector<Ref<UIEmptyCardSlot>>& EmptyCardSlots() const { return m_emptyCardSlots; }
     const Ref<UIHeldCardsButton>& HeldCardsButton() const { return m_heldCardsButton; }

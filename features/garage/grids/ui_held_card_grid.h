@@ -1,4 +1,4 @@
-// The cards that the player has won and not yet kept or sold, the one that expires first in front.
+// The cards that the player has won but not yet kept or sold. The one that expires first comes first.
 #pragma once
 
 #include <vector>
@@ -10,17 +10,17 @@ namespace gridlane {
 class IPlayerDeckService;
 class ITutorialManager;
 
-/// The first item: it stands for the buttons that lead to more cars and more slots.
+/// The first item of the grid. It stands for the buttons that sell more cars and more slots.
 class PurchaseButtonsPanel : public Object, public IGridPlaceholder {};
 
-/// Its template is HeldCardGrid, its entries are UIHeldCardGridEntry. They only route what the player decides; the deck
-/// does it, and the grid follows the deck's events.
+/// Uses the template HeldCardGrid, and its entries are UIHeldCardGridEntry. They only route the player's decision. The
+/// deck carries it out, and the grid follows the deck's events.
 class UIHeldCardGrid : public UICardGridBase {
     DESCRIBE(UIHeldCardGrid, UICardGridBase, m_tutorialSecondMatchCardGuid, m_tutorialManager, m_playerDeck)
 
 public:
     GridItems GridDataSource() const override { return m_items; }
-    /// Null when none is held.
+    /// Null if no card is held.
     std::shared_ptr<CardRecord> FirstToExpire() const;
 
     void OnWillTransitionIn() override;
@@ -34,7 +34,7 @@ protected:
 private:
     void OnHeldCardRemoved(EnumValue event, const Param& card);
 
-    GUID m_tutorialSecondMatchCardGuid;  // the car that leads while the story of the second match explains the grid
+    GUID m_tutorialSecondMatchCardGuid;  // the card that comes first during the tutorial of the second match
     Use<ITutorialManager> m_tutorialManager;
     Use<IPlayerDeckService> m_playerDeck;
 

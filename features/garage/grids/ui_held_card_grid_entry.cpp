@@ -103,7 +103,7 @@ void UIHeldCardGridEntry::OnSellClicked() {
 }
 
 void UIHeldCardGridEntry::AskAboutPrizeCar(const std::shared_ptr<gridlane::CardRecord>& card) {
-    // A card may expire behind the popup, and this entry show another one by the time of the answer.
+    // The card may expire while the popup is open, and this entry may then show another card.
     auto onAnswer = WhileAlive(this, [this, card](bool yes) {
         if (yes && CardRecord() == card) {
             Sell();

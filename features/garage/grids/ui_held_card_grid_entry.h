@@ -1,4 +1,4 @@
-// One new car with its buttons: keep, keep and lock, sell, compare.
+// A new card with the buttons to keep it, keep and lock it, sell it, and compare it.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -15,8 +15,8 @@ class UICard;
 class UICarPurchaseButton;
 class UISlotPurchaseButton;
 
-/// Selling takes a second tap, which the keep buttons cancel, and for a prize car a yes in a popup as well. For the
-/// grid's first item it shows the purchase buttons instead.
+/// Selling needs a second tap, which the keep buttons cancel; for a prize car the player must also confirm a popup. The
+/// grid's first item shows the purchase buttons in place of a card.
 class UIHeldCardGridEntry : public UIGridEntry, public IInjectable {
     DESCRIBE(UIHeldCardGridEntry, UIGridEntry, m_heldCardRoot, m_gridCard, m_sellButtonValueLabel,
              m_sellButtonConfirmLabel, m_sellButtonBackground, m_sellButtonDefaultColour, m_sellButtonConfirmColour,
@@ -26,7 +26,7 @@ class UIHeldCardGridEntry : public UIGridEntry, public IInjectable {
 
 public:
     const Ref<UICard>& GridCard() const { return m_gridCard; }
-    /// Null for the purchase buttons.
+    /// Null if the entry shows the purchase buttons.
     std::shared_ptr<gridlane::CardRecord> CardRecord() const;
 
     void OnKeepClicked();

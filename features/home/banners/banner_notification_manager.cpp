@@ -1,4 +1,4 @@
-// Banners wait in a queue, and come one at a time when the player has an eye for them.
+// Banners wait in a queue. They are shown one at a time, on screens where the player has time to read them.
 #include <deque>
 
 #include "contracts/game/game.h"
@@ -52,7 +52,8 @@ private:
         }
     }
 
-    /// A banner that is cut short comes again, without being reported twice.
+    /// If a new screen doesn't allow banners, the present banner closes and is queued again. It isn't reported a second
+    /// time.
     void OnScreenHasTransitionedIn(const Param& parameter) {
         using enum UIBannerNotification::BannerState;
         const auto* screen = parameter.As<ScreenBase>();
@@ -68,7 +69,8 @@ private:
         }
     }
 
-    /// A match is decided before it is watched: its screens support no banner, which would tell the outcome.
+    /// A match is decided before the player watches it. The screens of a match allow no banners, because these could
+    /// give away the result.
     bool CanDisplayBanners() const {
         Ref<ScreenBase> top = m_screenManager->TopScreen();
         bool showsResult =
@@ -85,7 +87,7 @@ private:
     Use<IFtueManager> m_ftueManager;
 
     RouterSubscription m_subscription;
-    Ref<UIBannerNotificationScreen> m_screen;  // once it has loaded
+    Ref<UIBannerNotificationScreen> m_screen;  // null until it has loaded
     std::deque<BannerNotificationConfig> m_pendingBannerQueue;
     BannerNotificationConfig m_currentConfig;
     bool m_topScreenSupportsBannersFlag = false;

@@ -1,4 +1,4 @@
-// A slim notice that opens out, stays a few seconds and closes again.
+// A narrow message that opens, stays for a few seconds, and closes again.
 #pragma once
 
 #include "contracts/home/i_banner_notification_service.h"
@@ -10,7 +10,8 @@ namespace gridlane {
 
 class IAnalyticsService;
 
-/// With progress, its bar counts up in the first half of its stay; at the target it then shows a tick.
+/// If it shows progress, its bar fills during the first half of that time. If the target is reached, it then shows a
+/// tick.
 class UIBannerNotification : public Component {
     DESCRIBE(UIBannerNotification, Component, m_rootDisplayObject, m_bannerSourceText, m_messageText,
              m_progressBarSubRoot, m_fillBarImage, m_fillbarText, m_progressCompletePanel, m_buttonPanelRoot,
@@ -23,7 +24,7 @@ public:
     };
 
     void Run(BannerNotificationConfig config, Timing timing, std::function<void()> onComplete);
-    /// It shrinks back from the width that it has.
+    /// Closes the banner, also while it is still opening.
     void ForceTransitionOut();
     BannerState State() const { return m_bannerState; }
 
@@ -34,7 +35,7 @@ protected:
 private:
     void Enter(BannerState state, float stateTime = 0);
     bool HasProgress() const { return m_config.ProgressFinish > 0 && m_config.ProgressStart >= 0; }
-    /// From 0, the start, to 1, the finish.
+    /// Takes 0 for the start of the progress to 1 for its end.
     void ShowProgress(float way);
     void SetOpening(float share);
     void OnGoToClicked();

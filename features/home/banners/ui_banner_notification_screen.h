@@ -1,4 +1,4 @@
-// Holds the banner above whatever screen or popup is showing.
+// Contains the banner, and lies above all screens and popups.
 #pragma once
 
 #include "features/home/banners/ui_banner_notification.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class ITutorialManager;
 class ScreenCameras;
 
-/// It is never switched to, and takes input only for a banner with a button.
+/// It is always there, and the player never switches to it. It takes input only while a banner has a button.
 class UIBannerNotificationScreen : public ScreenBase {
     DESCRIBE(UIBannerNotificationScreen, ScreenBase, m_transitionDefaultSeconds, m_displaySeconds,
              m_additionalTimeForButtonDisplaySeconds, m_progressBanner, m_tutorialManager, m_screenCameras)

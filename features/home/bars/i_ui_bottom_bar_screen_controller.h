@@ -1,4 +1,4 @@
-// Lets a game mode decide what the bottom bar shows.
+// Lets a game mode decide what the bar at the bottom shows.
 #pragma once
 
 #include "ui/framework/ui_controllers.h"
@@ -7,10 +7,11 @@ namespace gridlane {
 
 class UIBottomBarScreen;
 
-/// Comes as the parameter of BottomBar_Show, and stays until a bar is asked for by name. RefreshUI shows a bar.
+/// It is the parameter of BottomBar_Show, and is used until another bar is requested by its name. RefreshUI must show a
+/// bar.
 class IUIBottomBarScreenController : public IUIScreenController<UIBottomBarScreen> {
 public:
-    /// In place of opening the garage.
+    /// Called in place of opening the garage.
     virtual void OnBottomBarMyCarsClicked(UIBottomBarScreen& screen) = 0;
 };
 

@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Each stands on a canvas of its own, which is switched off while the bar is hidden.
+/// Each bar has its own canvas, which is switched off while the bar is hidden.
 class UIBottomBar : public UIElement {
     DESCRIBE(UIBottomBar, UIElement)
 public:
@@ -16,7 +16,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
 
-    /// Another state of the animator may take the place of the usual one.
+    /// The parameter names another animation to play in place of the usual one.
     virtual void Show(std::string_view overrideTransitionOn = {});
     virtual void Hide(std::string_view overrideTransitionOff = {});
     bool IsVisible() const { return m_isVisible; }

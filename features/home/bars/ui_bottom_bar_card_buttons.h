@@ -1,4 +1,4 @@
-// The bar of the garage: from the player's cars to all cars and to the gallery.
+// The bar of the garage, which leads to the player's cars, to all cars, and to the gallery.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -20,9 +20,9 @@ private:
     void OnGalleryClicked();
     void OnMyCarsClicked();
     void OnAllCarsClicked();
-    /// False while the click lock is on. A click that leads to another screen sets it.
+    /// Returns false after a click that leads to another screen, until that screen is ready.
     bool TakesClick(ButtonTypes clicked);
-    /// My cars and all cars are shown by one screen.
+    /// Whether the click leads to another screen. "My cars" and "All cars" are on the same one.
     static bool CanChangeButtonTypeState(ButtonTypes current, ButtonTypes clicked);
 
     void SetButtonsToReflectMode(ButtonTypes type);

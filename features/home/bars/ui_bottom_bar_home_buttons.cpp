@@ -26,7 +26,7 @@ void Press(EnumValue code, const Param& parameter = {}) {
     Route(code, parameter);
 }
 
-/// A dot without a listener stays away.
+/// Makes the dot follow the event. A dot that isn't active stays hidden.
 void SetUpDot(const Ref<UIDotNotificationsElement>& dot, bool isActive, UIEventCode code) {
     if (!dot) {
         return;
@@ -144,7 +144,7 @@ void UIBottomBarHomeButtons::OnMilestonesClicked() {
     }
 }
 
-// ---- What they show
+// ---- What the buttons show
 
 void UIBottomBarHomeButtons::UpdateCallback() {
     UIBottomBar::UpdateCallback();

@@ -1,4 +1,4 @@
-// The bar of the home screen: cars, shop, noticeboard, milestones.
+// The bar of the home screen, which leads to the cars, the shop, the noticeboard and the milestones.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -42,14 +42,15 @@ private:
     void OnNoticeboardClicked();
     void OnMilestonesClicked();
     bool HasSettled() const;
-    /// The first lessons can't be left through these buttons.
+    /// False during the first lessons, which the player can't leave by these buttons.
     bool MayLeave() const;
 
     void SetupForKillSwitchSettings();
     void ShowRandomStoreSprite();
     Routine LoadCardPackStoreShimmer();
     void UpdateButtonLabels();
-    /// New cars are sold unless they are kept in time, so the way to them says how many there are.
+    /// Shows the number of new cards on the button that leads to them, because they are sold unless the player keeps
+    /// them in time.
     void ShowWaitingCards();
 
     OptionalRef<Button> m_clubsButton;

@@ -1,4 +1,4 @@
-// Holds the bars at the bottom of the screen, and goes where their buttons lead.
+// Contains the bars at the bottom of the screen, and opens the screens to which their buttons lead.
 #pragma once
 
 #include "contracts/ui/hand_mode.h"
@@ -8,7 +8,8 @@
 
 namespace gridlane {
 
-/// "BottomBarScreen". At most one of its bars is shown; they are known by their objects' names.
+/// Its object is "BottomBarScreen". At most one bar is shown at a time. Bars are identified by the names of their
+/// objects.
 class UIBottomBarScreen : public ScreenBase {
     DESCRIBE(UIBottomBarScreen, ScreenBase)
 public:

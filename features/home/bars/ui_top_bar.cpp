@@ -103,7 +103,7 @@ void UITopBar::OnShow() {
     StopRoutine("SwitchOffWhenGone");
     m_animator->Play(kTransitionOn);
     UIUtils::SetGameObjectActive(m_backButton, true);
-    UIUtils::SetButtonInteractable(m_backButton, true);  // the prize board may have left it disabled
+    UIUtils::SetButtonInteractable(m_backButton, true);  // the prize board may have disabled it
     UIUtils::SetGameObjectActive(m_currencyButton, true);
     UIUtils::SetGameObjectActive(m_helpshiftButton, true);
     UIUtils::SetGameObjectActive(m_optionsButton, false);
@@ -132,7 +132,7 @@ void UITopBar::CheckHomeButtonInteractability() {
     UIUtils::SetButtonInteractable(m_universalHomeButton, CanSetHomeButtonInteractable());
 }
 
-// ---- What events say
+// ---- Events
 
 Ref<Button> UITopBar::ButtonFor(EnumValue code) const {
     switch (static_cast<UIEventCode>(code.value)) {
@@ -209,12 +209,12 @@ void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
 }
 
 void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
-    if (!screen.As<PopupBase>()) {  // the hand is still there when the popup has closed
+    if (!screen.As<PopupBase>()) {  // a popup leaves the hand below as it is
         m_doUpdateLevelLabel = screen.As<IPickPlayerDeckScreen>() != nullptr;
         UpdateLevelLabel();
     }
     if (!screen.As<IPickPlayerDeckScreen>() && !screen.As<PopupBase>()) {
-        m_gameIsInAllCarsMode = false;  // or the next press of the back button would be lost
+        m_gameIsInAllCarsMode = false;  // otherwise the next press of the back button would be lost
     }
 }
 
@@ -265,7 +265,7 @@ void UITopBar::Count(Counter& counter, const Ref<Label>& label) {
         return;
     }
     int gap = counter.target - counter.current;
-    int step = (std::abs(gap) + 7) / 8;  // it slows down towards the end
+    int step = (std::abs(gap) + 7) / 8;  // slower towards the end
     if (gap > 0 && Clock::UnscaledTime() > m_nextCashSFX) {
         m_nextCashSFX = Clock::UnscaledTime() + kCashSFXDeltaTime / std::min(step, kCashSFXMaxSpeed);
         if (!IsNamed(m_screenManager->FocusedScreen(), "BootSplashScreen")) {
@@ -291,7 +291,7 @@ void UITopBar::OnHandSetMode(const Param& mode) {
     }
 }
 
-/// Red while the hand that is being picked is rated higher than the player's level allows.
+/// The level is red while the player picks a hand whose rating is too high for it.
 void UITopBar::UpdateLevelLabel() {
     bool isPicking = m_doUpdateLevelLabel && m_handMode == HandMode::PickingForMatch;
     Ref<Hand> hand = isPicking && m_match ? m_match->PlayerHand() : nullptr;
@@ -311,7 +311,7 @@ void UITopBar::SetXPBarFill(int xp) {
     }
     m_XPWrap = m_XPTarget < m_xpBarFill->FillAmount();
     if (m_XPWrap) {
-        SetLevelLabel(m_playerLevelService->Level() - PlayerLevel::MinRQDelta);  // that before the level-up
+        SetLevelLabel(m_playerLevelService->Level() - PlayerLevel::MinRQDelta);  // the level before the level-up
     }
 }
 
@@ -338,7 +338,7 @@ void UITopBar::AnimateXPBar() {
 // ---- The buttons
 
 void UITopBar::OnBackButtonClicked() {
-    // Game modes and lessons hear the event too: they must not go back when the screens won't.
+    // Game modes and lessons listen to this event too. They must not go back if the screens don't.
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!m_isBackButtonActive || m_screenManager->IsScreenOrPopupTransitioning() ||
         !m_screenManager->IsAndroidBackButtonAvailable() || (popup && !popup->MayBeLeft())) {
@@ -353,7 +353,7 @@ void UITopBar::OnBackButtonClicked() {
     if (m_gameIsInAllCarsMode && !IsNamed(m_screenManager->TopPopup(), "CardInfoPopup")) {
         router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
     } else {
-        // A popup only closes: the screen beneath it stays, and so must its game mode.
+        // If a popup is open, only that closes. Null tells the game mode that its screen stays.
         router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, popup ? nullptr : m_screenManager->TopScreen());
     }
 }
@@ -386,7 +386,7 @@ void UITopBar::OnHelpShiftButtonClicked() {
     Route(UIEventCode::TopBar_HelpShiftButtonClicked);
 }
 
-// ---- Where prizes fly to
+// ---- Where won prizes fly to
 
 glm::vec3 UITopBar::GetDefaultVFXPosition() const {
     return m_profileImage->GetTransform().Position();

@@ -1,4 +1,5 @@
-// The strip at the top of most screens: who the player is, what they have to spend, and the ways back and on.
+// The bar at the top of most screens: the player's picture, level and balances, and the buttons for back, home and
+// options.
 #pragma once
 
 #include <functional>
@@ -24,8 +25,8 @@ class IMatchEngine;
 class PlayerLevel;
 class SocialUser;
 
-/// Screens speak to it by the TopBar events. Balances count to their new figures; the bar of experience fills, and
-/// starts anew with a new level.
+/// Screens control it by the TopBar events. A balance counts up or down to its new value. The experience bar fills up,
+/// and starts again from the beginning at a new level.
 class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
@@ -37,13 +38,14 @@ public:
     static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";
     static constexpr Color kPlayerLevelInvalidColour = 0xEF4123_rgb;
 
-    /// Asked before each press of the back button; true keeps the press for itself.
+    /// The callback is called before each press of the back button takes effect. If it returns true, nothing else
+    /// happens.
     void SetPreOnBackButtonPressedCallback(std::function<bool()> callback) {
         m_preBackButtonPressedCallback = std::move(callback);
     }
     void ClearPreOnBackButtonPressedCallback() { m_preBackButtonPressedCallback = nullptr; }
     void SetBackButtonActive(bool isActive) { m_isBackButtonActive = isActive; }
-    /// The way home is closed at home, while a card is awarded, and during a lesson.
+    /// The home button doesn't work on the home screen, while the player gets a card, and during a lesson.
     void CheckHomeButtonInteractability();
     void SetTitleLabel(const std::string& title);
 
@@ -52,7 +54,7 @@ public:
     glm::vec3 GetCurrencyPosition() const override;
     glm::vec3 GetGoldPosition() const override;
     glm::vec3 GetLevelPosition() const override;
-    /// The end of the filled part.
+    /// The end of the filled part of the experience bar.
     glm::vec3 GetXPPosition() const override;
 
     void OnRefreshContent(const Param& parameter) override;
@@ -64,12 +66,12 @@ protected:
     void UpdateCallback() override;
 
 private:
-    static constexpr double kCashSFXDeltaTime = 1.5;  // seconds, for steps of one; larger steps sound more often
+    static constexpr double kCashSFXDeltaTime = 1.5;  // in seconds, for steps of one; larger steps sound more often
     static constexpr int kCashSFXMaxSpeed = 30;
 
-    /// A balance on its way to its new figure.
+    /// A balance that counts towards its new value.
     struct Counter {
-        int current = -1;  // not known yet
+        int current = -1;  // -1 until it is known
         int target = -1;
     };
 
@@ -81,7 +83,7 @@ private:
     void OnHelpShiftButtonClicked();
     bool CanSetHomeButtonInteractable() const;
 
-    // What events say.
+    // Handlers of events.
     void OnShow();
     void OnHide();
     void OnShowButton(EnumValue code, bool show);
@@ -121,7 +123,7 @@ private:
     OptionalRef<Button> m_universalHomeButton;
     OptionalRef<UIDotNotificationsElement> m_universalHomeButtonDotNotificationElement;
     OptionalRef<Image> m_profileImage;
-    float m_XPLerpSpeed = 0.275f;  // bar lengths a second
+    float m_XPLerpSpeed = 0.275f;  // in lengths of the bar per second
     Use<IScreenManager> m_screenManager;
     Use<ICurrencyService> m_currencyService;
     Use<PlayerLevel> m_playerLevelService;
@@ -136,18 +138,18 @@ private:
 
     Color m_initialLevelLabelColour;
     HandMode m_handMode = HandMode::None;
-    bool m_doUpdateLevelLabel = false;  // on the screen where the hand is picked
+    bool m_doUpdateLevelLabel = false;  // true on the screen where the player picks a hand
 
     Counter m_cash;
     Counter m_gold;
-    double m_nextCashSFX = 0;  // unscaled time
+    double m_nextCashSFX = 0;  // in unscaled time
 
-    float m_XPTarget = 0;   // share of the bar
-    bool m_XPWrap = false;  // it runs to its end first
+    float m_XPTarget = 0;   // as a share of the bar
+    bool m_XPWrap = false;  // the bar must fill to its end first, and then start again
     bool m_isFirstXPBarFill = true;
 
     bool m_isLocked = false;
-    double m_updateUnlock = -1;  // game time at which the lock ends by itself
+    double m_updateUnlock = -1;  // the game time at which the lock ends by itself
     bool m_gameIsInAllCarsMode = false;
     bool m_isBackButtonActive = true;
     std::function<bool()> m_preBackButtonPressedCallback;

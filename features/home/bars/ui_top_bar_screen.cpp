@@ -38,7 +38,7 @@ void UITopBarScreen::OnTopBarBackButtonClicked(const Param& topScreen) {
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     if (!popup) {
         if (!topScreen.As<ScreenBase>()) {
-            return;  // only what lies over the screen is left
+            return;  // the event was only meant for a popup
         }
         IsWayBackLost() ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
         return;
@@ -54,8 +54,9 @@ void UITopBarScreen::OnTopBarBackButtonClicked(const Param& topScreen) {
     popup->ClosePopup();
 }
 
-/// A screen that was visited twice on one way has forgotten where its first visit came from. And whoever has gone from
-/// an event's hand to an achievement, and on to the store, has left the event: its hand can't be played any more.
+/// There are two cases. If the player has visited a screen twice on one way, it has forgotten where they first came
+/// from. And if they have gone from picking a hand to an achievement and on to the store, they have left the game mode,
+/// and the hand can't be used any more.
 bool UITopBarScreen::IsWayBackLost() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (!top || top->Owner().Name() == "HomeScreen") {

@@ -1,4 +1,4 @@
-// Holds the top bar, and goes where its buttons lead.
+// Contains the top bar, and opens the screens to which its buttons lead.
 #pragma once
 
 #include "features/home/bars/ui_top_bar.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class ScreenCameras;
 
-/// "TopBarScreen".
+/// Its object is "TopBarScreen".
 class UITopBarScreen : public ScreenBase {
     DESCRIBE(UITopBarScreen, ScreenBase, m_screenCameras)
 public:
@@ -25,7 +25,7 @@ private:
     void OnTopBarOptionsButtonClicked();
     void OnTopBarCurrencyButtonClicked();
     void OnTopBarHelpShiftButtonClicked();
-    /// Above a popup that blurs everything else behind it.
+    /// Puts the bar above a popup that blurs everything else.
     void OnTopBarSetLayerForBlur(const Param& popup);
 
     Ref<UITopBar> m_topBar;

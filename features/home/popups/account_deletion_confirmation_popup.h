@@ -1,4 +1,4 @@
-// Tells the player that their account is gone, and what they can do now.
+// Tells players that their account is deleted, and what they can do next.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -18,7 +18,7 @@ public:
         m_onRebootGameButtonClicked = std::move(clicked);
     }
 
-    /// There is no account to go back to.
+    /// The player can't go back, because the account is gone.
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;
 
@@ -31,7 +31,7 @@ private:
 
     Ref<Button> m_requestDataDeletionButton;
     Ref<Button> m_rebootGameButton;
-    std::string m_dataDeletionPage;  // a form for the data that other services hold
+    std::string m_dataDeletionPage;  // a form for deleting the data that other services have
     std::function<void()> m_onRebootGameButtonClicked;
 };
 

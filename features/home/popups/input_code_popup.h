@@ -1,4 +1,4 @@
-// Lets the player type a code that it shows, so that nothing final happens by accident.
+// Shows a code that the player has to type, so that nothing final happens by accident.
 #pragma once
 
 #include "contracts/platform/i_localisation_service.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Its parameter is a controller, which knows the code and hears of the buttons.
+/// Its parameter is a controller, which knows the code and handles the buttons.
 class UIInputCodePopup : public PopupBase {
     DESCRIBE(UIInputCodePopup, PopupBase, m_canvasRectTransform, popupOffsetAmount, m_popupRectTransform,
              m_codeToEnterText, m_codeSlots, m_codeEnteredSuccessfullyText, m_codeEnteredIncorrectlyText, m_keyboard,
@@ -24,7 +24,7 @@ public:
 
     void SetCodeToEnterText(const std::string& code);
     const std::string& GetInputCode() const { return m_keyboard->Text(); }
-    /// The player begins anew.
+    /// Clears the digits, so that the player can start again.
     void ClearInput();
     void ShowCodeSuccessText(bool show);
     void ShowCodeIncorrectText(bool show, const std::string& text);
@@ -43,24 +43,24 @@ private:
     void OnCancelButtonClicked();
     void ToggleKeyboard();
     void UpdateInputSlots(const std::string& text);
-    /// Keeps the popup above a keyboard that covers a part of the screen.
+    /// Moves the popup up if a keyboard covers a part of the screen.
     void UpdatePopupHeightOffset(bool isKeyboardActive);
     float GetOffsetFromOnScreenKeyboard() const;
 
     Ref<RectTransform> m_canvasRectTransform;
-    float popupOffsetAmount = 60;  // between the keyboard and the popup, in canvas units
+    float popupOffsetAmount = 60;  // the distance between the keyboard and the popup, in canvas units
     Ref<RectTransform> m_popupRectTransform;
     Ref<Label> m_codeToEnterText;
     std::vector<Ref<Label>> m_codeSlots;  // one for each digit
     Ref<Label> m_codeEnteredSuccessfullyText;
     Ref<Label> m_codeEnteredIncorrectlyText;
-    Ref<TextField> m_keyboard;  // takes what is typed; nobody sees it
+    Ref<TextField> m_keyboard;  // an invisible field that receives what the player types
     Use<ILocalisationService> m_localisationService;
 
     Clicked m_onConfirmClicked;
     Clicked m_onCancelClicked;
     glm::vec2 m_originalPopupRectPosition{0};
-    std::string m_lastUpdatedText;  // that the slots show
+    std::string m_lastUpdatedText;  // the text that the slots show
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Celebrates a new level: a dial rolls up to it, and the popup closes by itself.
+// Celebrates a new level: a dial turns to the level, and the popup closes by itself.
 #pragma once
 
 #include "ui/framework/popup_base.h"
@@ -11,9 +11,9 @@ class UILevelUpPopup : public PopupBase {
     DESCRIBE(UILevelUpPopup, PopupBase, m_levelUpCounterDial, m_closePopupDelay, PlayLevelUpAnimationState,
              PlayLevelUpAudio)
 public:
-    // For its animation to call.
+    // These are called by its animation.
     void PlayLevelUpAnimationState();
-    /// From 1 to 5, each higher than the one before.
+    /// Takes 1 to 5. Each sound is higher than the one before.
     void PlayLevelUpAudio(int index);
 
     void OnRefreshContent(const Param& parameter) override;
@@ -24,7 +24,7 @@ private:
     Routine DelayedClosePopup();
 
     OptionalRef<LevelUpCounterDial> m_levelUpCounterDial;
-    float m_closePopupDelay = 1;  // seconds
+    float m_closePopupDelay = 1;  // in seconds
     int m_levelUpFrom = 0;
     int m_levelUpTo = 0;
 };

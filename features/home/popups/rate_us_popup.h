@@ -1,4 +1,4 @@
-// Asks whether the player likes the game, and then leads to the store's page or to the help desk.
+// Asks whether the player likes the game. If so, it leads to the game's page in the store, otherwise to the help desk.
 #pragma once
 
 #include "engine/ui/toggle.h"
@@ -6,11 +6,11 @@
 
 namespace gridlane {
 
-/// Its templates are "RateUsPopup" and "RateUsPopup_v2".
+/// Uses the templates "RateUsPopup" and "RateUsPopup_v2".
 class UIRateUsPopup : public UIYesNoPopup {
     DESCRIBE(UIRateUsPopup, UIYesNoPopup, m_overrideStartStage, m_askAgainToggle)
 public:
-    /// Of the setting that says whether it may come again.
+    /// The key of the setting that says whether the popup may be shown again.
     static constexpr const char* kShowAgainKey = "DoShowRateUsPopupAgain";
     NAMED_ENUM_IN_CLASS(Stage, int, LikeUs, RateUs, Support)
 
@@ -21,7 +21,7 @@ private:
     void Ask(Stage stage);
 
     Stage m_overrideStartStage = Stage::LikeUs;
-    Ref<Toggle> m_askAgainToggle;  // on: never again
+    Ref<Toggle> m_askAgainToggle;  // if it is on, the popup is never shown again
     Stage m_stage = Stage::LikeUs;
 };
 

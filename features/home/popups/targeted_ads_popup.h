@@ -1,4 +1,4 @@
-// Asks once whether advertising may be made for this player.
+// Asks the player once whether they want personalised adverts.
 #pragma once
 
 #include "contracts/consent/i_targeted_ads_helper.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class UITargetedAdsPopup : public UIYesNoPopup {
     DESCRIBE(UITargetedAdsPopup, UIYesNoPopup, m_privacyAndCookiesPolicyUrl, m_targetedAdsHelper, OnPcpPolicyUrlClick)
 public:
-    /// The game waits for an answer.
+    /// The popup can't be closed without an answer, because the game waits for it.
     bool MayBeLeft() const override { return false; }
     void OnHasTransitionedIn() override;
 

@@ -11,7 +11,7 @@ DESCRIBED(UITermsOfServicePopup)
 
 void UITermsOfServicePopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
-    // An address on the web is shown as it is; one of the game's own pages by its title.
+    // A web address is shown as it is. For the game's own pages, their title is shown.
     auto caption = [](const std::string& link, const char* title) {
         return link.starts_with("pages/") ? Localisation::Localise(title) : link;
     };

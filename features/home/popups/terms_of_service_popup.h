@@ -1,4 +1,4 @@
-// The terms of service, whenever there are new ones. The player has to agree to go on.
+// Shows new terms of service. The player has to agree to them to go on.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,7 +10,7 @@ class UITermsOfServicePopup : public PopupBase {
     DESCRIBE(UITermsOfServicePopup, PopupBase, m_corvexToSLink, m_corvexPrivacyLink, m_buttonTosText,
              m_buttonPrivacyText, OnAgreeClick, OnToSLinkClick, OnPrivacyLinkClick)
 public:
-    /// Whoever opened it takes its end for the player's agreement.
+    /// The popup can't be closed in any other way, because its end means that the player has agreed.
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedIn() override;

@@ -1,4 +1,4 @@
-// The red dot on a button behind which something waits, with a number or a word where there is room for it.
+// The red dot on a button. It means that something waits for the player there, and may show a number or a word.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -11,14 +11,14 @@ namespace gridlane {
 class UIDotNotificationsElement : public UIElement {
     DESCRIBE(UIDotNotificationsElement, UIElement, m_dotImage, m_notificationsValueText)
 public:
-    /// Hidden either way; an inactive one stays so whatever value it gets.
+    /// Hides the dot. After SetActiveStatus(false) it stays hidden, whatever value it gets.
     void SetActiveStatus(bool isActive);
-    /// Shown when above 0.
+    /// Shows the dot if the value is above 0.
     void SetValue(int value);
-    /// Shown when not empty.
+    /// Shows the dot if the text isn't empty.
     void SetValue(const std::string& value);
-    /// From then on the event's number or text is shown; a bool shows the dot alone, or hides it. Only the first call
-    /// counts, and it ends when the screen leaves.
+    /// From now on the dot shows the number or the text that the event carries; a bool shows the dot alone, or hides
+    /// it. Only the first call has an effect, and it ends when the screen is left.
     void SetEventCodeListener(UIEventCode code);
 
 protected:

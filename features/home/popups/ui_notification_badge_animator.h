@@ -1,4 +1,4 @@
-// Lets a badge that calls for the player pulse.
+// Makes a badge pulse, so that the player notices it.
 #pragma once
 
 #include "engine/animation/curve.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Each curve goes on over the seconds of one cycle and sets a value of the material, which all badges may share.
+/// Each curve describes one value of the material over a cycle. All badges may share the material.
 class UINotificationBadgeAnimator : public Component {
     DESCRIBE(UINotificationBadgeAnimator, Component, m_pipScale, m_bloomScaleA, m_bloomOpacityA, m_bloomScaleB,
              m_bloomOpacityB, m_ringScale, m_ringThickness, m_duration, m_notificationMaterial)
@@ -22,7 +22,7 @@ private:
     Curve m_bloomOpacityB;
     Curve m_ringScale;
     Curve m_ringThickness;
-    float m_duration = 3;  // seconds
+    float m_duration = 3;  // in seconds
     std::shared_ptr<Material> m_notificationMaterial;
 };
 

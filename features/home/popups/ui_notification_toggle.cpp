@@ -43,7 +43,7 @@ void UINotificationPartialToggle::OnCreated() {
                                                                     &UINotificationPartialToggle::ShowCheckbox));
 }
 
-/// Showing it switches nothing, and its changes aren't reported.
+/// Showing this switch must not change any reminder. Its own changes aren't reported.
 void UINotificationPartialToggle::OnEnabled() {
     Toggle::OnEnabled();
     ShowCheckbox({});
@@ -54,7 +54,7 @@ void UINotificationPartialToggle::OnToggle(bool toggled) {
     Route(UIEventCode::Notifications_MasterToggled, toggled);
 }
 
-/// It may hear of a change before the manager has stored it.
+/// Uses the values of `change`, because the manager may not have stored them yet.
 void UINotificationPartialToggle::ShowCheckbox(NotificationToggleEventData change) {
     auto on = std::ranges::count_if(m_notificationSchedulers, [&](const auto& scheduler) {
         return std::ranges::count(change.m_schedulersToSet, scheduler) ? change.m_toggledValue : scheduler->IsEnabled();

@@ -1,4 +1,4 @@
-// Switches groups of reminders on and off in the options.
+// The switches for groups of reminders in the options.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -8,16 +8,16 @@
 
 namespace gridlane {
 
-/// On while any of its reminders is.
+/// The switch is on if any reminder of its group is.
 class UINotificationToggle : public Toggle {
     DESCRIBE(UINotificationToggle, Toggle, m_notificationSchedulers, m_analyticsCategoryString)
 public:
-    /// Notifications_Toggled
+    /// The parameter of Notifications_Toggled.
     struct NotificationToggleEventData {
         std::vector<std::shared_ptr<NotificationScheduler>> m_schedulersToSet;
         bool m_toggledValue = false;
     };
-    /// NotificationToggled, to the analytics
+    /// The parameter of NotificationToggled, for the analytics.
     struct NotificationAnalyticsData {
         std::string m_category;
         bool m_toggled = false;
@@ -36,10 +36,10 @@ private:
     void OnMasterToggle(bool toggled) { SetOn(toggled); }
 
     std::string m_analyticsCategoryString;
-    bool m_isEnabled = false;  // from now on a change is the player's
+    bool m_isEnabled = false;  // false while it is being set up, so that only the player's changes are reported
 };
 
-/// The master of all the others. It shows whether all, some or none of its reminders are on.
+/// The switch for all reminders together. Its box shows whether all, some or none of them are on.
 class UINotificationPartialToggle : public UINotificationToggle {
     DESCRIBE(UINotificationPartialToggle, UINotificationToggle, m_checkboxFullSprite, m_checkboxPartialSprite,
              m_checkboxNoneSprite, m_checkboxImage)

@@ -1,4 +1,4 @@
-// Tells the player that the game is about to stop, or has stopped, serving their region.
+// Tells players that the game will soon stop serving their region, or has already stopped.
 #pragma once
 
 #include "contracts/platform/i_localisation_service.h"
@@ -32,7 +32,7 @@ private:
     Use<IScreenManager> m_screenManager;
 };
 
-/// Where the region is no longer served the popup can't be left.
+/// If the region is no longer served, the popup can't be closed.
 class UnsupportedRegionPopupController : public Object, public IUIGenericPopupController<UIUnsupportedRegionPopup> {
 public:
     UnsupportedRegionPopupController(bool isRegionSunset, DateTime regionSunsetDate,

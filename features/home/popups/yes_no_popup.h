@@ -1,4 +1,4 @@
-// Asks a question with two answers, or tells something that the player confirms.
+// Asks a question with two answers, or shows a message that the player confirms.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -7,22 +7,22 @@
 
 namespace gridlane {
 
-/// Its parameter is the question, or a controller that fills it. The answer reaches who opened it through
-/// `ClickedResult`, and everybody as Popup_Yes or Popup_No with the popup. The templates' buttons then close it.
+/// Its parameter is the question, or a controller that fills the popup. The caller gets the answer by `ClickedResult`.
+/// Popup_Yes or Popup_No is routed as well, with the popup. The buttons of the template then close it.
 class UIYesNoPopup : public PopupBase {
     DESCRIBE(UIYesNoPopup, PopupBase, m_description, m_yesButton, m_noButton, OnYesClicked, OnNoClicked)
 public:
-    /// Opens one, for those who only care for a yes.
+    /// Opens a question for callers that are only interested in a yes.
     static void Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes);
 
-    /// `+=` adds one; `=` takes the place of all.
+    /// `+=` adds a handler; `=` replaces all of them.
     struct Handlers {
         using Handler = std::function<void(bool)>;
         void operator+=(Handler handler) { all.push_back(std::move(handler)); }
         void operator=(Handler handler) { all = {std::move(handler)}; }
         std::vector<Handler> all;
     };
-    /// For one answer only.
+    /// The handlers are called for one answer, and then dropped.
     Handlers ClickedResult;
 
     void SetDescriptionText(const std::string& text) { m_description->SetText(text); }

@@ -63,7 +63,7 @@ Routine UIBootSplashScreen::RevealImages() {
     bool mayLoadAhead = !m_prevScreen;
     for (float share = 0; share < 1;) {
         AWAIT(NextFrame);
-        // The pictures of the home screen load meanwhile, so that the button needn't wait for them afterwards.
+        // Meanwhile it loads the pictures of the home screen, so that the button appears sooner.
         if (m_networkSyncService->HasBootSyncSucceeded() && m_screenManager->HasScreen("HomeScreen") &&
             std::exchange(mayLoadAhead, false)) {
             m_screenManager->GetScreen("HomeScreen").As<UIHomeScreen>()->DoPrewarm();
@@ -120,11 +120,11 @@ Routine UIBootSplashScreen::WaitForNetworkSync() {
     AWAIT(WaitForLoginAndSync());
     AWAIT(Until([this] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper); }));
     if (m_networkSyncService->IsUpgradeRequired()) {
-        co_return;  // the login tells the player
+        co_return;  // the login has told the player
     }
     if (m_networkSyncService->HasLoginFailed() || m_networkSyncService->HasBootSyncFailed()) {
         AWAIT(Seconds(kDialogDelay));
-        AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // or ours would be dropped
+        AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise our dialog would be dropped
         TellOfFailure();
         co_return;
     }
@@ -132,7 +132,7 @@ Routine UIBootSplashScreen::WaitForNetworkSync() {
     AWAIT(RestoreFacebookLogin());
     AWAIT(Until([] { return Game::AllScreensLoaded(); }));
     AWAIT(Until([this] { return m_assetManagementService->IsInitialised(); }));
-    // The main screen manager takes this screen over, which refreshes it once more.
+    // The main screen manager takes over this screen now, and refreshes it once more.
     Route(UIEventCode::BootSplashScreen_Ready);
     SetNetworkSyncLabel("");
     ShowButtonPanel();
@@ -152,7 +152,8 @@ Routine UIBootSplashScreen::DoHomeScreenPreWarm() {
     AWAIT(Until([home] { return home->HasPrewarmed(); }));
 }
 
-/// Of a player whose account is linked, on a device that doesn't know it. Whatever comes of it, the game goes on.
+/// Signs in players whose account is linked to Facebook, but who aren't signed in on this device. Even if that fails,
+/// the game goes on.
 Routine UIBootSplashScreen::RestoreFacebookLogin() {
     constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
     Ref<CorvexSocial> social = CorvexSocial::Get();
@@ -181,7 +182,7 @@ void UIBootSplashScreen::SetNetworkSyncLabel(const std::string& networkSyncLabel
     }
 }
 
-// ---- When it fails
+// ---- When the start fails
 
 void UIBootSplashScreen::TellOfFailure() {
     AuthenticationError error = Game::LoginManager()->LoginError();
@@ -196,9 +197,9 @@ void UIBootSplashScreen::TellOfFailure() {
     }
 }
 
-/// The second answer, which is also that of the back key, leaves every file as it is.
+/// The second answer only tries again, and changes no file. The back key does the same.
 void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
-    if (Phone::Current().secondsUntilDialogsAnswerThemselves > 0) {  // only the player may give up their game
+    if (Phone::Current().secondsUntilDialogsAnswerThemselves > 0) {  // only a real player may give up their game
         Log::Error(Localisation::Localise(message));
         Program::Quit(1);
         return;
@@ -210,7 +211,7 @@ void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
             if (beginsAnew) {
                 Game::Find<NewPlayer>()->Begin();
             } else {
-                m_loginService->CreateNewSession();  // reads the token again: its file may be back
+                m_loginService->CreateNewSession();  // this reads the token again, whose file may be back
                 m_networkSyncService->StartLogin("null");
             }
             FollowAnew();

@@ -1,4 +1,4 @@
-// The first screen: the game's picture, what the start is waiting for, and the button that begins the game.
+// The first screen. It shows the game's picture, what the start is waiting for, and the button that begins the game.
 #pragma once
 
 #include "contracts/accounts/social_provider.h"
@@ -31,8 +31,8 @@ public:
     void OnRefreshContent(const Param& parameter) override;
 
 private:
-    static constexpr double kDialogDelay = 0.35;  // seconds
-    static constexpr double kPatience = 10;       // seconds until it says that it is still trying
+    static constexpr double kDialogDelay = 0.35;  // in seconds
+    static constexpr double kPatience = 10;       // in seconds, until it tells the player that it is still trying
 
     void OnStartClicked();
     void OnFacebookLogInClicked();
@@ -61,7 +61,7 @@ private:
 
     OptionalRef<RawImage> m_splashImage;
     OptionalRef<RawImage> m_logoImage;
-    Ref<Label> m_logoImageText;  // the first below the logo
+    Ref<Label> m_logoImageText;  // the first text below the logo
     OptionalRef<Label> m_versionLabel;
     OptionalRef<SceneObject> m_buttonsRoot;
     OptionalRef<Label> m_networkSyncLabel;

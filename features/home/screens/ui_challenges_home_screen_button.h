@@ -1,4 +1,4 @@
-// The way to the challenges from the home screen.
+// The button of the home screen that leads to the challenges.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -10,9 +10,9 @@ class UIChallengesHomeScreenButton : public Component {
     DESCRIBE(UIChallengesHomeScreenButton, Component, m_ladderImagePanel, m_dungeonsImagePanel, m_backgroundImage,
              m_ladderLockedPanel, m_ladderButton)
 public:
-    /// One of the two faces of the mode.
+    /// Chooses one of the two pictures for the mode.
     void Setup(bool isDungeonsOn);
-    /// Locked, it is grey and can't be touched.
+    /// While it is locked, the button is grey and can't be pressed.
     void SetLockPanel(bool isLocked);
 
 private:

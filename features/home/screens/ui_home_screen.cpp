@@ -74,7 +74,7 @@ void UIHomeScreen::OnHasTransitionedIn() {
     }
 }
 
-// ---- The doors
+// ---- The buttons to the game modes
 
 void UIHomeScreen::LoadSinglePlayerImage() {
     if (m_singlePlayerModeSelectImage) {
@@ -182,7 +182,7 @@ void UIHomeScreen::OnCollectionClicked() {
     }
 }
 
-/// A gift that was put off, or has come due meanwhile, is offered first; the calendar follows its claim.
+/// If there is a gift that the player hasn't claimed yet, it is offered first. The calendar opens after the claim.
 void UIHomeScreen::OnDailyRewardsClicked() {
     if (!TakesTap(HapticFeedback::SelectionChange)) {
         return;
@@ -194,7 +194,7 @@ void UIHomeScreen::OnDailyRewardsClicked() {
     }
 }
 
-// ---- A popup above the screen can be left by the top bar's back button
+// ---- While a popup is open, the back button of the top bar closes it
 
 void UIHomeScreen::OnScreenWillTransitionIn(const Param& screen) {
     if (screen.As<PopupBase>()) {
@@ -216,7 +216,7 @@ bool UIHomeScreen::IsNewFtueInUse() const {
     return FeatureSetManager::NewFTUE() && m_ftueManager && m_ftueManager->IsUsingNewFtue();
 }
 
-/// An interrupted first lesson begins again, or counts as over for a player who has cards already.
+/// If the first lesson was interrupted, it starts again. For players who have cards already it counts as completed.
 void UIHomeScreen::DoTutorialSafetyChecks() {
     const ITutorialManager& stories = *m_tutorialManager;
     if (m_playerDeckService->KeptCards().empty() || FeatureSetManager::NewToOldFTUEMigration() || IsNewFtueInUse()) {

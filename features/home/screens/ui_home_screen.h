@@ -1,4 +1,4 @@
-// The hub of the game: from here the player goes racing, to the cars and to the day's gift.
+// The centre of the game. From here the player starts races, and goes to the cars and to the gift of the day.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -24,8 +24,8 @@ class ITutorialManager;
 class IWebshopPopupService;
 class PlayerDefaultUserProfile;
 
-/// Its doors open as the player rises in level. Once it has come in it shows, one after the other, what waits for the
-/// player: purchases, the day's gift, offers.
+/// The buttons to the game modes unlock as the player's level rises. When the screen has come in, it shows everything
+/// that waits for the player, one after the other: purchases, the gift of the day, and offers.
 class UIHomeScreen : public ScreenBase {
     DESCRIBE(UIHomeScreen, ScreenBase, m_singlePlayerModeSelectImageName, m_singlePlayerModeSelectImage, m_eventsImage,
              m_eventsImageLocked, m_eventsUnlockedImageName, m_eventsLockedImageName, m_eventsButton, m_eventsRQLabel,
@@ -39,7 +39,7 @@ public:
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
 
-    /// Loads its pictures ahead of its first showing.
+    /// Loads the pictures before the screen is first shown.
     void DoPrewarm();
     bool HasPrewarmed() const;
 
@@ -60,7 +60,7 @@ private:
     void OnChallengesClicked();
     void OnCollectionClicked();
     void OnDailyRewardsClicked();
-    /// Answers a tap. During the first lessons, which can't be left this way, it doesn't.
+    /// Returns whether a tap has an effect, and if so, plays its feedback. During the first lessons it has none.
     bool TakesTap(HapticFeedback feedback) const;
 
     void LoadSinglePlayerImage();
@@ -100,7 +100,7 @@ private:
     Use<IDailyRewardService> m_dailyRewardService;
     Use<IMatchEngine> m_matchEngine;
     Use<IPlayerDeckService> m_playerDeckService;
-    Use<IFtueManager> m_ftueManager;  // these may be absent
+    Use<IFtueManager> m_ftueManager;  // this and the following may be missing
     Use<IEventModeManager> m_eventModeManager;
     Use<IWebshopPopupService> m_webshopPopupService;
     Use<IPlayerOfferService> m_playerOfferService;

@@ -1,4 +1,4 @@
-// Covers everything while a part of the game makes ready.
+// Covers everything while a part of the game is being prepared.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Comes and goes by the LoadingScreen events, without the screen manager.
+/// It is shown and hidden by the LoadingScreen events, not by the screen manager.
 class UILoadingScreen : public ScreenBase {
     DESCRIBE(UILoadingScreen, ScreenBase)
 public:

@@ -53,14 +53,14 @@ void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
-    if (!m_messagePanel->IsActiveInHierarchy()) {  // the player has yet to read what went wrong before
+    if (!m_messagePanel->IsActiveInHierarchy()) {  // otherwise an earlier failure is still shown
         m_root->SetActive(false);
     }
     m_networkAccessStartTime = 0;
 }
 
 void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
-    if (m_waitingForSocialLogin || !parameter) {  // a sign-in that fails or is cancelled has no status to tell
+    if (m_waitingForSocialLogin || !parameter) {  // a failed or cancelled sign-in has no status to show
         m_root->SetActive(false);
     } else if (const auto* failure = parameter.As<NetworkRequestFailedData>()) {
         OnRequestFailed(*failure);
@@ -95,7 +95,7 @@ void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& fai
 
 std::string UINetworkRequestScreen::ExtractJsonValueFromMessage(const std::string& message,
                                                                 const std::string& jsonKey) {
-    constexpr size_t kBetween = 3;  // ":" and the quotes around it
+    constexpr size_t kBetween = 3;  // the three characters between the key and the value
     size_t key = message.find(jsonKey);
     size_t begin = key + jsonKey.size() + kBetween;
     if (key == std::string::npos || begin > message.size()) {

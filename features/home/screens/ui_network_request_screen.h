@@ -1,4 +1,4 @@
-// Covers the screen while the game waits for its server, and says what went wrong.
+// Covers the screen while the game waits for its server, and tells the player if a request has failed.
 #pragma once
 
 #include "contracts/analytics/analytics_payload.h"
@@ -15,18 +15,18 @@ class ITutorialManager;
 class ScreenCameras;
 struct NetworkRequestFailedData;
 
-/// "NetworkRequestScreen", shown for the whole run: what comes and goes is its root. It also times one request, the one
-/// that was started last, for the analytics.
+/// Its object is "NetworkRequestScreen". The screen is always there, and only its root is shown and hidden. For the
+/// analytics it also measures the time of one request, the latest.
 class UINetworkRequestScreen : public ScreenBase, public INetworkRequestScreen {
     DESCRIBE(UINetworkRequestScreen, ScreenBase, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2, m_errorLabel3,
              m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_tutorialManager, m_networkSyncService,
              m_loginService, m_screenCameras, OnTapToContinue)
 public:
-    static constexpr double kInProgressRequestAnalyticSendTime = 15;  // seconds
+    static constexpr double kInProgressRequestAnalyticSendTime = 15;  // in seconds
 
     int SortingOrder() const override { return ScreenLayers::NetworkRequest; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
-    /// It is the top screen while the game starts, with nothing to go back to.
+    /// The back key does nothing. During the start this is the top screen, and there is nothing to go back to.
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -43,15 +43,15 @@ private:
     void OnRequestFailed(const NetworkRequestFailedData& failure);
     void OnNetworkRequestSucceeded();
     void OnPopupsChanged();
-    /// Back to the first screen, behind which the player's state is fetched anew.
+    /// Goes back to the splash screen, while the player's state is fetched again.
     void OnTapToContinue();
 
-    /// Above every popup that is open now.
+    /// Puts the screen above all popups that are open now.
     void OverrideScreenSpaceCamera();
     void ShowFailure(bool isShown);
     bool IsTiming() const { return m_networkAccessStartTime != 0; }
     AnalyticsPayload Payload() const;
-    /// Of a server's answer in compact JSON: "NA" when it lacks the key.
+    /// Finds the value of a key in the server's answer, which is JSON without spaces. "NA" if the key is missing.
     static std::string ExtractJsonValueFromMessage(const std::string& message, const std::string& jsonKey);
 
     Ref<SceneObject> m_root;
@@ -69,8 +69,8 @@ private:
 
     bool m_waitingForSocialLogin = false;
     std::string m_endPoint;
-    double m_networkAccessStartTime = 0;  // real time; 0 while no request is timed
-    double m_networkAccessLogTime = 0;    // since the last report
+    double m_networkAccessStartTime = 0;  // in real time; 0 while no request is measured
+    double m_networkAccessLogTime = 0;    // the time since the last report
 };
 
 }  // namespace gridlane

@@ -94,7 +94,7 @@ void UIOptionsScreen::OnToggleSFX(bool state) {
     if (state != m_audioService->SfxVol() > 0) {
         Route(AudioEventCode::Set_SFX_Volume, state ? 1.0f : 0.0f);
     }
-    PlaySound(SoundClipName::ButtonForward);  // heard only when they are on now
+    PlaySound(SoundClipName::ButtonForward);  // only heard if the sounds are on now
 }
 
 void UIOptionsScreen::OnToggleTargetedAds(bool state) {

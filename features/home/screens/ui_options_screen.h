@@ -1,4 +1,4 @@
-// The player's settings: sound and picture, linked accounts, privacy, and the game's pages.
+// The options: sound and graphics, linked accounts, privacy, and links to the game's pages.
 #pragma once
 
 #include "contracts/accounts/social_provider.h"
@@ -47,7 +47,7 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;
-    /// Fills the popup that tells what smoother pictures cost.
+    /// Fills the popup that warns what a higher frame rate costs.
     void RefreshUI(UIYesNoPopup& popup) override;
 
 protected:
@@ -125,8 +125,8 @@ private:
     Use<IAudioService> m_audioService;
     Use<ISaveGameDeletionService> m_saveGameDeletionService;
 
-    bool m_bEnableSocialButton = false;          // in the next frame
-    bool m_bUpdateCampaignMessageCount = false;  // the same
+    bool m_bEnableSocialButton = false;          // done in the next frame
+    bool m_bUpdateCampaignMessageCount = false;  // done in the next frame
     Ref<PopupBase> m_confirmDeleteSavePopup;
 };
 

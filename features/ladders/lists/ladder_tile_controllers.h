@@ -1,4 +1,4 @@
-// What the tile of a category and the tile of a ladder show, and where they lead.
+// The controllers that fill the tiles of categories and ladders, and handle the taps on them.
 #pragma once
 
 #include "contracts/home/i_red_dot.h"
@@ -12,7 +12,7 @@ namespace gridlane {
 class LadderController;
 class LadderManager;
 
-/// "Starts in 2d 4h", "Ends in 5h 10m", or that it is open all year.
+/// A text like "Starts in 2d 4h" or "Ends in 5h 10m", or one that says that the ladder is open all year.
 std::string LadderCountdownText(const LadderData& ladder, DateTime now);
 
 class LadderCategorySelectTileController : public Object, public IUIElementController<UILadderCategorySelectTile> {
@@ -25,7 +25,7 @@ public:
     void OnButtonClick();
 
 private:
-    /// The one that ends first; while none runs, the one that starts first. Null when all are over.
+    /// The running ladder that ends first. If none is running, the one that starts first; null if all are over.
     std::shared_ptr<LadderGL> EstablishLadderToTime(DateTime now) const;
 
     Ref<LadderController> m_ladderController;
@@ -36,7 +36,7 @@ private:
 
 class LadderChallengeSelectTileController : public Object, public IChallengeSelectTileController {
 public:
-    /// The dot may be null.
+    /// `redDot` may be null.
     LadderChallengeSelectTileController(LadderController& controller, std::shared_ptr<LadderGL> ladder,
                                         std::shared_ptr<IRedDot> redDot);
 

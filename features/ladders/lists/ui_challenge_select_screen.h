@@ -1,11 +1,11 @@
-// Where the player chooses a ladder.
+// The screen on which the player chooses a ladder.
 #pragma once
 
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
-/// Its parameter fills it, as an IUIScreenController of itself, and its grid.
+/// Its parameter must be an IUIScreenController for this screen. It fills the screen and the grid.
 class UIChallengeSelectScreen : public ScreenBase {
     DESCRIBE(UIChallengeSelectScreen, ScreenBase)
 public:

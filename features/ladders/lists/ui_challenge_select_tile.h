@@ -1,4 +1,4 @@
-// One ladder among those that the player can choose from: running, locked or yet to come.
+// The tile of one ladder, which is running, locked or coming soon.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -13,10 +13,10 @@ class UIColouriser;
 class UIDotNotificationsElement;
 class UILoadedImage;
 
-/// Knows the ladder; the tile only shows what it is told.
+/// Knows the ladder. The tile only shows what this tells it.
 class IChallengeSelectTileController : public IUIElementController<UIChallengeSelectTile> {
 public:
-    /// In every frame, for the times and the dot.
+    /// Called in every frame, to update the times and the dot.
     virtual void UpdateUI(UIChallengeSelectTile& tile) = 0;
     virtual void OnButtonClick(UIChallengeSelectTile& tile) = 0;
 };
@@ -27,7 +27,7 @@ class UIChallengeSelectTile : public UIElement {
              m_finishedStar, m_playerStarsCountText, m_ladderTotalStarsCountText, m_comingSoonPanel,
              m_comingSoonBGImage, m_comingSoonTitleText, m_comingSoonTimerText, m_lockedPanel, OnButtonClick)
 public:
-    /// Running, or coming soon.
+    /// True if the ladder is running, false if it is coming soon.
     void SetUIElementsToIsRunningMode(bool isRunning);
     void SetNameTexts(const std::string& name);
     void SetTimeTexts(const std::string& time);

@@ -1,4 +1,4 @@
-// Where the player chooses a category of ladders.
+// The screen on which the player chooses a category of ladders.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -12,7 +12,7 @@ class LadderCategorySelectTileController;
 class UIDotNotificationsElement;
 class UILoadedImage;
 
-/// Its parameter fills it, as an IUIScreenController of itself, and its grid.
+/// Its parameter must be an IUIScreenController for this screen. It fills the screen and the grid.
 class UILadderCategorySelectScreen : public ScreenBase {
     DESCRIBE(UILadderCategorySelectScreen, ScreenBase)
 public:

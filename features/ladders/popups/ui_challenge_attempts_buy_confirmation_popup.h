@@ -1,4 +1,4 @@
-// A ladder's attempts are used up: wait for tomorrow's, or pay.
+// Shown when the player has used up all attempts on a ladder. They can wait for the next day, or buy new ones.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -18,7 +18,7 @@ public:
     virtual void OnBuyButtonClicked(Popup& popup) = 0;
 };
 
-/// Closes by itself when the attempts come back.
+/// It closes by itself when the attempts come back.
 class UIChallengeAttemptsBuyConfirmationPopup : public PopupBase {
     DESCRIBE(UIChallengeAttemptsBuyConfirmationPopup, PopupBase, m_nextOneLabel, m_buyButtonLabel, OnWaitButtonClicked,
              OnBuyButtonClicked)

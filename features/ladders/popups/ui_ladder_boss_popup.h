@@ -1,4 +1,4 @@
-// The boss of a ladder has a word for the player, before the first match and after the last.
+// The boss of a ladder speaks to the player before the first match, and after the last.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class UILoadedImage;
 
-/// Filled by its parameter, an IUIGenericPopupController of itself. A tap anywhere closes it.
+/// Its parameter must be an IUIGenericPopupController for this popup, and fills it. A tap anywhere closes it.
 class UILadderBossPopup : public PopupBase {
     DESCRIBE(UILadderBossPopup, PopupBase, m_bossMessage, m_bossName, m_bossImage)
 public:

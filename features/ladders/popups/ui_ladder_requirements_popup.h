@@ -1,4 +1,5 @@
-// What the player must do first: rounds of other ladders, each with a way there, and the items that the rung costs.
+// Shows what the player needs for a rung: rounds of other ladders that they must win first, with a button to each, and
+// the items that the rung costs.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -8,7 +9,7 @@
 
 namespace gridlane {
 
-/// "Win round 3 of First Gear", with a tick or a go button.
+/// A text like "Win round 3 of First Gear", with a tick, or with a button that leads there.
 class UILadderRequirementElement : public UIElement {
     DESCRIBE(UILadderRequirementElement, UIElement, m_requirementText, m_completedTickObject, m_button, m_OrElement,
              OnClick)
@@ -30,7 +31,7 @@ private:
 class UILadderRequirementsPopup : public UINeededItemsPopup {
     DESCRIBE(UILadderRequirementsPopup, UINeededItemsPopup, m_elementTemplate, m_layout)
 public:
-    /// In place of those that it had.
+    /// Replaces the elements that the popup had.
     const std::vector<Ref<UILadderRequirementElement>>& InitialiseElements(size_t count);
 
     void OnRefreshContent(const Param& parameter) override;
@@ -43,7 +44,7 @@ private:
 
 class UILadderRequirementsPopupController : public Object, public IUIGenericPopupController<UILadderRequirementsPopup> {
 public:
-    /// Hears of the requirement that the player follows; the popup closes.
+    /// Called with the requirement that the player wants to follow. The popup closes.
     using Follow = std::function<void(const LadderRequirementData&)>;
 
     UILadderRequirementsPopupController(std::shared_ptr<LadderGL> ladder, int round, Follow follow)

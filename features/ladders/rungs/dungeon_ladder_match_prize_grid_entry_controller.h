@@ -1,4 +1,4 @@
-// Decides what the tile of one rung shows.
+// Fills the tile of one rung.
 #pragma once
 
 #include "features/card_care/notices/ui_needed_items_popup.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 class DungeonLadderMatchScreenController;
 class LadderManager;
 
-/// It has a tile only while its rung is on the screen.
+/// It has a tile only while its rung is visible.
 class DungeonLadderMatchPrizeGridEntryController : public Object,
                                                    public IUIElementController<UIDungeonLadderPrizeGridEntry>,
                                                    public IUINeededItemsPopupController {
@@ -20,7 +20,7 @@ public:
 
     void RefreshUI(UIDungeonLadderPrizeGridEntry& tile) override;
     void OffScreenCallback(const UIDungeonLadderPrizeGridEntry& tile);
-    /// The screen has another rung highlighted, or another view.
+    /// Updates the tile when the screen has highlighted another rung, or shows another view.
     void FollowScreen();
 
     void OnTileSelected();

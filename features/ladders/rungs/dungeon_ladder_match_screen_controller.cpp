@@ -34,7 +34,7 @@ std::string GetTimeToRefreshString() {
     return text;
 }
 
-/// A ladder with prizes for every win is never emptied, so there the top rung is enough.
+/// On a ladder with endless prizes it is enough to win the top rung, because the player can never win all prizes.
 bool HasEarnedFarewell(const LadderGL& ladder) {
     return ladder.m_ladderData.m_isUsingInfinitePrizes ? ladder.RemainingRounds() == 0 : ladder.HasPlayerBeatenLadder();
 }
@@ -70,7 +70,7 @@ void DungeonLadderMatchScreenController::OnRefreshContent(UIDungeonLadderMatchSc
     Route(UIEventCode::BottomBar_Hide);
     Route(UIEventCode::TopBar_SetTitle,
           FeatureSetManager::ChallengeLocks() ? ladder.m_name : Localisation::Localise("SCREEN_TITLE_LADDER"));
-    if (screen.HasTransitionedIn()) {  // the player has followed a requirement here
+    if (screen.HasTransitionedIn()) {  // the player has followed a requirement from another ladder
         screen.StartRoutine([self = Ref(this), screens = m_screenManager]() -> Routine {
             AWAIT(Until([screens] { return !screens->IsAnyPopupLoadingOrActive(); }));
             if (self) {
@@ -103,7 +103,7 @@ int DungeonLadderMatchScreenController::RoundToHighlight() const {
     return highest;
 }
 
-/// The one before the highlighted rung, so that the player sees where the climb has come from.
+/// The list scrolls to the rung before the highlighted one, so that the player also sees the last step of the climb.
 auto DungeonLadderMatchScreenController::FocusedElement(TilesOf<Tile>) const -> TileController<Tile> {
     return m_highlightedRoundIndex > 0 ? m_prizeGridEntries.at(m_highlightedRoundIndex - 1) : nullptr;
 }
@@ -131,7 +131,7 @@ void DungeonLadderMatchScreenController::OnUpdate() {
     }
 }
 
-/// A screen that is leaving is no longer in, so the player goes back once.
+/// Once the screen is being left, HasTransitionedIn is false, so this goes back only once.
 void DungeonLadderMatchScreenController::TryCheckForKickOutTimer() {
     if (m_dungeonLadderMatchScreen->HasTransitionedIn() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
         !m_screenManager->IsScreenOrPopupTransitioning() && !m_ladderManager->HasPendingPrizes()) {
@@ -295,7 +295,7 @@ void DungeonLadderMatchScreenController::RefreshUI(UILadderBossPopup& popup) {
                                                                       : ladder.m_bossStartQuote);
 }
 
-/// The picture "FTUE_06_Finland" is that of the campaign's sixth boss. Any other is the fixer's.
+/// A picture like "FTUE_06_Finland" belongs to the sixth boss of the campaign. All other pictures show the fixer.
 std::string DungeonLadderMatchScreenController::BossName() const {
     constexpr size_t kNumberAt = 5;
     const std::string& picture = m_ladderGL->m_ladderData.m_bossImageName;

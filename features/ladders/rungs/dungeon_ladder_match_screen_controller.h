@@ -1,4 +1,4 @@
-// Runs the screen of one ladder and its three popups: the boss, the requirements, and more attempts.
+// Controls the screen of one ladder and its three popups: the boss, the requirements, and new attempts.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -15,7 +15,8 @@ class ICurrencyService;
 class LadderController;
 class LadderManager;
 
-/// A new one each time that a ladder is opened. One rung is always highlighted, and the play button speaks of that one.
+/// A new one is made each time that the player opens a ladder. One rung is always highlighted, and the play button
+/// belongs to it.
 class DungeonLadderMatchScreenController : public Object,
                                            public IUIGenericGridController<UIDungeonLadderPrizeGridEntry>,
                                            public IUIChallengeAttemptsBuyConfirmationPopupController,
@@ -32,7 +33,8 @@ public:
 
     // ---- The screen
     void OnRefreshContent(UIDungeonLadderMatchScreen& screen);
-    /// Once the screen is in: what a locked ladder asks for, or else what the boss has to say.
+    /// Called when the screen has come in. Shows the requirements if the ladder is locked, and otherwise the boss if he
+    /// has something to say.
     void Greet();
     void OnUpdate();
     void TrySetHighlightedGridEntry(int round);
@@ -54,7 +56,7 @@ public:
     void RefreshUI(UILadderBossPopup& popup) override;
 
 private:
-    /// Why the highlighted rung can't simply be played.
+    /// The reason why the player can't play the highlighted rung at once.
     enum class UniversalPlayButtonFlag {
         None,
         AllPrizesClaimed,
@@ -64,7 +66,8 @@ private:
     };
 
     void ConstructPrizeGridEntries();
-    /// The rung just replayed while it has prizes; else the next; at the top, the highest that is worth playing.
+    /// The rung that the player has just repeated, if it has prizes left. Otherwise the highest rung that they can
+    /// play.
     int RoundToHighlight() const;
     void TellGridEntries() const;
     void ShowFinalPrize() const;
@@ -84,7 +87,7 @@ private:
     Ref<LadderController> m_ladderController;
     Ref<LadderManager> m_ladderManager;
     Ref<UIDungeonLadderMatchScreen> m_dungeonLadderMatchScreen;
-    TileControllers<Tile> m_prizeGridEntries;  // by rung
+    TileControllers<Tile> m_prizeGridEntries;  // indexed by rung
     int m_highlightedRoundIndex = LadderGL::kNoRound;
     LadderViewMode m_ladderViewMode;
     bool m_hasShownIntroDialogue, m_hasShownOutroDialogue;

@@ -1,4 +1,4 @@
-// Some of a rung's prizes that stand side by side, and the displays that they have borrowed.
+// A part of a rung's prizes, which are shown side by side, and the displays from the pool that show them.
 #pragma once
 
 #include "features/prizes/prize_display_pool_manager.h"
@@ -16,8 +16,8 @@ public:
     /// The number of displays.
     int Count() const { return static_cast<int>(m_prizes.size()) + !m_multiItemPrizes.empty(); }
 
-    /// The displays are scaled to the height of the place, which needs a LayoutElement and becomes as wide as they are.
-    /// A prize that is alone gets the largest display, where that is allowed.
+    /// The displays are scaled to the height of `place`. That must have a LayoutElement, which gets the width of all
+    /// displays. If there is only one prize, it gets the largest kind of display, provided that `isUltraAllowed`.
     void PopulatePanelGroup(PrizeDisplayPoolManager& pool, RectTransform& place, Size size, bool isUltraAllowed);
     void PaintPrizePanels(int timesWon, bool useClaimedPanel) const;
     void ClearAll(PrizeDisplayPoolManager& pool);

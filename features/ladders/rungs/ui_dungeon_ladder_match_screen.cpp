@@ -21,7 +21,7 @@ void UIDungeonLadderMatchScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     if (auto controller = parameter.Share<DungeonLadderMatchScreenController>()) {
         m_controller = controller;
-        SetLastParameter(parameter);  // also when it has come by a refresh
+        SetLastParameter(parameter);  // also if the controller has come by a refresh
         m_quickScroller->SetUponSkipToIndexCallback(
             WhileAlive(controller.get(), &DungeonLadderMatchScreenController::OnQuickScrollerJump));
         controller->OnRefreshContent(*this);

@@ -1,4 +1,5 @@
-// One ladder: its rungs in a row, attempts and countdowns above, the top prize and a pack beside them.
+// The screen of one ladder: a row of rungs, the attempts and the time left above them, and the top prize and a pack
+// beside them.
 #pragma once
 
 #include "contracts/store/i_card_pack_view.h"
@@ -13,7 +14,7 @@ class DungeonLadderMatchScreenController;
 class UILadderPrizeClaimedAndRemaingPanel;
 class UILoadedImage;
 
-/// Has no rules of its own: its parameter, a DungeonLadderMatchScreenController, hears of everything.
+/// It only displays. Its parameter, a DungeonLadderMatchScreenController, decides everything.
 class UIDungeonLadderMatchScreen : public ScreenBase {
     DESCRIBE(UIDungeonLadderMatchScreen, ScreenBase, m_backdrop, m_ladderGrid, m_quickScroller, m_viewButtons,
              m_onRequirementsButtonPanel, m_onRewardsButtonPanel, m_finalPrizePanel, m_finalPrize,
@@ -23,17 +24,17 @@ class UIDungeonLadderMatchScreen : public ScreenBase {
              OnPlayHighlightedRoundClicked)
 public:
     void SetBackdrop(const std::string& imageName);
-    /// The two buttons are hidden while the tiles show everything.
+    /// The two buttons switch between requirements and rewards. They are hidden if the tiles show both.
     void SetButtonStatus(LadderViewMode mode);
     /// Null hides the offer.
     void SetCardPackData(const std::shared_ptr<CardPackData>& pack);
-    /// Null hides its panel.
+    /// Null hides the panel of the top prize.
     void SetFinalLadderPrize(const LadderPrize* prize, int timesWon, int roundsToGo);
     void SetLadderCountdownText(const std::string& text) { m_endDateCountdown->SetText(text); }
     void SetAttemptsRefreshTimerText(const std::string& text) { m_attemptsRefreshCountdown->SetText(text); }
     void SetAttemptsCounter(int attempts, int maximum);
     UIDungeonUniversalPlayButton& PlayButton() const { return *m_universalPlayButton; }
-    /// Goes to the controller's focus.
+    /// Scrolls to the tile that the controller names.
     void SetGridDetectChanges() { m_ladderGrid->ForceRefreshGridFocus(); }
 
     void OnRefreshContent(const Param& parameter) override;
@@ -59,7 +60,7 @@ private:
     Ref<UILadderPrizeClaimedAndRemaingPanel> m_multiplePrizesClaimedAndRemainingPanel;
     Ref<ICardPackView> m_cardPack;
     Ref<Label> m_roundsToTopPrizeText, m_endDateCountdown, m_attemptsRefreshCountdown, m_attemptsCounter;
-    std::vector<Ref<Image>> m_attemptSigns;  // lit for each attempt that is left
+    std::vector<Ref<Image>> m_attemptSigns;  // one for each attempt, lit while the player still has it
     Ref<UIDungeonUniversalPlayButton> m_universalPlayButton;
 
     std::shared_ptr<DungeonLadderMatchScreenController> m_controller;

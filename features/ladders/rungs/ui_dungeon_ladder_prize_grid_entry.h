@@ -1,4 +1,4 @@
-// The tile of one rung: its number and stars, what its zone asks of a hand, what it costs and what it gives.
+// The tile of one rung: its number and stars, the requirements of its zone for the hand, its cost and its prizes.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -15,10 +15,11 @@ class UIFlexibleCriteriaEventDisplay;
 class UIInventoryRequirementDisplay;
 class UILadderPrizes;
 
-/// Without replays the player switches between the two halves of the tiles; with them both are shown.
+/// In a game without replays, the player switches between the requirements and the rewards. With replays, the tiles
+/// show both.
 enum class LadderViewMode { Requirements, Rewards, Full };
 
-/// Only shows what its controller tells it.
+/// Shows what its controller tells it.
 class UIDungeonLadderPrizeGridEntry : public UIGridEntry {
     DESCRIBE(UIDungeonLadderPrizeGridEntry, UIGridEntry, m_step, m_lowestStep, m_roundTitleText, m_roundTitleBackground,
              m_stars, m_surfaceText, m_rQComparitorText, m_requirementsObject, m_uIFlexibleCriteriaDisplay,
@@ -31,9 +32,9 @@ public:
     void SetRoundTitleBox(const std::string& title, bool isCompleted);
     void SetStars(int stars);
     void SetSurfaceText(const std::string& text) { m_surfaceText->SetText(text); }
-    /// None for a zone without a limit.
+    /// Empty if the zone has no limit.
     void SetRQHandLimit(std::optional<int> limit);
-    /// With a count of the player's cards for each query.
+    /// `counts` says for each query how many of the player's cards fit.
     void SetFlexibleCriteriaEligibilityWithPrecalculatedData(const FlexibleCriteriaData* criteria,
                                                              const std::vector<int>& counts);
     void SetInventoryRequirements(const std::vector<InventoryRequirementData>& items);
@@ -50,13 +51,14 @@ protected:
     void LateUpdateCallback() override { RiseWithPlace(); }
 
 private:
-    /// The tiles in view rise like stairs from left to right, however far the player has climbed.
+    /// Sets the tile's height by its place on the screen, so that the visible tiles always rise like stairs from left
+    /// to right.
     void RiseWithPlace();
     void OnPlayButtonClicked();
     void OnTileSelected();
 
     Ref<RectTransform> m_step;
-    float m_lowestStep = 0;  // so far below the highest
+    float m_lowestStep = 0;  // how much lower the lowest tile is than the highest
     Ref<Label> m_roundTitleText, m_surfaceText, m_rQComparitorText;
     Ref<Image> m_roundTitleBackground;
     std::vector<Ref<SceneObject>> m_stars;
@@ -74,7 +76,7 @@ private:
 class UIDungeonLadderGrid : public UIGenericGrid<UIDungeonLadderPrizeGridEntry> {
     DESCRIBE(UIDungeonLadderGrid, UIPooledScroller)
 public:
-    /// The tile that is as far along the row as the player has scrolled.
+    /// The index of the tile that corresponds to the position to which the player has scrolled.
     int GetZeroIndexedCurrentTileHighlighted(int tiles) const;
 };
 

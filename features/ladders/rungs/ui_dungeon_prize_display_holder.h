@@ -1,11 +1,12 @@
-// The prizes on the tile of a rung: what its first win gives, and beside that what can be won again.
+// The prizes on the tile of a rung: those for the first win, and beside them those that can be won again.
 #pragma once
 
 #include "features/ladders/rungs/dungeon_multiple_prize_and_panel_group.h"
 
 namespace gridlane {
 
-/// Its displays are borrowed from the pool until it shows other prizes. The row shrinks when they don't fit.
+/// It takes its displays from the pool, and returns them when it shows other prizes. If they don't fit, the whole row
+/// is made smaller.
 class UIDungeonPrizeDisplayHolder : public UIElement {
     DESCRIBE(UIDungeonPrizeDisplayHolder, UIElement, m_row, m_firstPrizeRoot, m_firstLargeEntries, m_firstSmallEntries,
              m_firstPrizeClaimedPanel, m_replayPrizesRoot, m_replayLargeEntries, m_replaySmallEntries, m_prizesThatFit)
@@ -15,7 +16,8 @@ public:
 
 private:
     void ClearPrizePanelsAndData();
-    /// Into the four groups. Cars, packs and items are large, and so is a prize that is alone.
+    /// Distributes the prizes over the four groups. Cars, packs and items are shown large, and so is a prize that is
+    /// alone.
     void PopulatePrizes(const LadderPrizes& prizes);
     void PopulatePanels();
     std::array<DungeonMultiplePrizeAndPanelGroup*, 4> Groups();

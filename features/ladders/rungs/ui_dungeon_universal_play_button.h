@@ -1,4 +1,5 @@
-// The one loud button below the rungs. It is loud only while it leads to a match; otherwise it says why not.
+// The play button below the rungs. Its colour is bright only if it starts a match; otherwise its text says why it
+// can't.
 #pragma once
 
 #include "engine/ui/label.h"

@@ -1,4 +1,4 @@
-// A rung as a plain row: its number and its one prize.
+// A rung as a simple row, with its number and its only prize.
 #pragma once
 
 #include "engine/ui/label.h"
