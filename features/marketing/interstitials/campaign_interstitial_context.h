@@ -1,4 +1,4 @@
-// Brings up the news over the home screen: each message once, the oldest first.
+// Shows messages as popups over the home screen: each of them once, the oldest first.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,9 @@
 
 namespace gridlane {
 
-/// Each arrival at home starts a pass, which waits for the gift and the first offers, and ends when the player leaves.
-/// The messages are asked for once for each player of a run.
+/// Whenever the player arrives at home, it waits until the daily gift and the first offers have had their turn and then
+/// shows what is due; it stops when the player leaves. The server is asked for the messages once for each player of a
+/// run.
 class CampaignInterstitialContext : public Component, public ICampaignInterstitialService, public IGamePart {
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)
@@ -41,13 +42,13 @@ private:
     void DisplayNext(float closeDelay);
     void CleanUp();
 
-    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;  // so that a tap meant for another popup misses no news
+    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;  // a tap meant for another popup mustn't close it
     Use<ICorvexCampaignsService> m_campaignsService;
     Use<IScreenManager> m_screenManager;
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
 
-    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of the pass under way
+    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of this visit to the home screen
     std::shared_ptr<CampaignInterstitialPopupTracker> m_popupTracker;
     CampaignMessage m_activeDisplayedInterstitial;
     CampaignMessages m_interstitialsToDisplayQueue;
