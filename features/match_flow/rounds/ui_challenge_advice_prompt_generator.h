@@ -1,4 +1,4 @@
-// What the advice button of a result says.
+// Writes the text behind the advice button of a race's result.
 #pragma once
 
 #include <string>
@@ -10,7 +10,8 @@ namespace gridlane {
 
 class UIChallengeAdvicePromptGenerator {
 public:
-    /// The race's own advice with the feature PhysicsV2, which may be none; else one worked out from the two cars.
+    /// With the feature PhysicsV2 it takes the advice that the race itself has, if any. Otherwise it compares the two
+    /// cars.
     void GenerateAdvicePrompt(const ChallengeData& challenge, const CardRecord& playerCard,
                               const CardRecord& opponentCard, bool playerWon, bool isDNF);
     const std::string& AdviceString() const { return m_adviceString; }
