@@ -55,7 +55,7 @@ FtuePath::FtuePath(const RewardedAdConfigDto& config)
         fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *(*config.lessons)[i],
                                          now = Game::ServerTime()] { lesson.FillCards(record, now); }));
     }
-    std::ranges::for_each(fillings, &std::future<void>::wait);  // all of them, before an error takes their lessons away
+    std::ranges::for_each(fillings, &std::future<void>::wait);  // all, before get() may throw: they write to lessons
     std::ranges::for_each(fillings, &std::future<void>::get);
 }
 

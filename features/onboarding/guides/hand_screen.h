@@ -1,4 +1,4 @@
-// What lessons and stories point at while a hand is picked or set against the races.
+// What lessons and stories point at while the player picks a hand or sets it against the races.
 #pragma once
 
 #include <vector>
@@ -12,11 +12,11 @@ class UICardGridEntry;
 class UIHandCard;
 class UIPickPlayerDeckScreen;
 
-/// In the bar at the bottom, from the left.
+/// The card in the bar at the bottom; slot 0 is the leftmost.
 UIHandCard& HandCard(int slot);
-/// Those of the garage that show a card, from the left.
+/// The cells of the garage that show a card, from left to right.
 std::vector<Ref<UICardGridEntry>> CellsOf(const UIPickPlayerDeckScreen& screen);
-/// The preview of a match lies over the garage.
+/// Closes the preview of the match, which would cover the garage.
 void FoldPreviewAway(const ScreenBase& screen);
 
 }  // namespace gridlane

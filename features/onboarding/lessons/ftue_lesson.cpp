@@ -25,7 +25,7 @@ std::string FtueLesson::DisplayName() const {
 void FtueLesson::EnableLesson() {
     Dispose();
     m_isEnabled = true;
-    m_analyticHandler.Setup(m_lessonData->m_name, false, m_lessonData->m_lessonOrderId);  // it may end without a start
+    m_analyticHandler.Setup(m_lessonData->m_name, false, m_lessonData->m_lessonOrderId);  // may end unstarted
 }
 
 void FtueLesson::Begin() {

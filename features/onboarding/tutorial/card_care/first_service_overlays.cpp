@@ -22,7 +22,7 @@ Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
             OfferTap(
                 0, [this, slot] { m_screenManager->Open<UICardInfoPopup>(HandCard(slot).Card()); },
                 HandCard(slot).Owner());
-            AWAIT(Until([card] { return !card->RequiresService(); }));  // time does it too
+            AWAIT(Until([card] { return !card->RequiresService(); }));  // waiting has the same effect
             StandBack();
             co_return;
         }
