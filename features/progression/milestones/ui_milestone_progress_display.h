@@ -1,4 +1,4 @@
-// The strip of a season's tiers, filled as far as the player's points reach.
+// A strip with all tiers of the season, filled as far as the player's points reach.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -6,7 +6,8 @@
 
 namespace gridlane {
 
-/// Each tier is as wide as the points that it spans. Those that are earned fade, the further they lie behind.
+/// The width of a tier shows how many points it takes. Earned tiers fade: the longer ago they were earned, the fainter
+/// they are.
 class UIMilestoneProgressDisplay : public UIElement {
     DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage,
              m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText,
@@ -15,7 +16,8 @@ public:
     void Setup(const MilestoneData& data, const PrizeClick& onClick);
 
 private:
-    /// Of a tier that lies so many behind the last earned one; none for one ahead.
+    /// The opacity of a tier that lies `distance` tiers before the last earned one. None for a tier that hasn't been
+    /// earned.
     std::optional<float> GetTierAlpha(int distance) const;
     void SetNumberOfPanels(size_t count);
 
