@@ -25,15 +25,13 @@ public:
         MEMBERS(SplashScreenData, m_splashTextureName, m_logoImageTemplateName, m_logotypeImageTemplateName, m_showDate)
     };
 
-    /// The entry with the latest date before `time`; null when there is none. Entries with an unreadable date are
-    /// ignored.
+    /// The entry with the latest date before `time`; null when there is none. Unreadable dates are ignored.
     const SplashScreenData* ShownAt(DateTime time) const;
 
     std::vector<SplashScreenData> m_splashScreenDatas;
 };
 
-/// Sets the pictures once, when it is created. Where the game lacks a picture that the entry names, the template's
-/// stays.
+/// Sets the pictures once, when it is created. Where the game lacks a picture, that of the template stays.
 class TimedSplashScreenController : public Component {
     DESCRIBE(TimedSplashScreenController, Component, m_splashScreenList, m_splashImage, m_logo, m_logotype)
 protected:

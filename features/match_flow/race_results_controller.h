@@ -1,5 +1,4 @@
-// Shows why a race was won: gives the reasons on the result screen, and marks the deciding figures on the winner's
-// card.
+// Shows why a race was won: the reasons on its result, and the deciding figures on the winner's card.
 #pragma once
 
 #include "engine/core/object.h"

@@ -33,8 +33,7 @@ private:
     std::deque<Ref<SceneObject>> m_availablePrizeEntries;
 };
 
-/// Two rows, one above the other. Of an odd number of prizes the lower row gets one more, but a single prize stands in
-/// the upper row.
+/// Two rows. Of an odd number of prizes the lower row gets one more, but a single prize stands in the upper row.
 class UIEventGenericPrizeDoubleRow : public Component, public IEventGenericPrizeRow {
     DESCRIBE(UIEventGenericPrizeDoubleRow, Component, m_topPrizeRow, m_bottomPrizeRow)
 public:

@@ -32,8 +32,7 @@ struct RestService {
     static Routine Post(std::string url, Json payload, Answered answered, Headers headers);
     /// The parameters are sent as they are: the caller escapes them.
     static Routine GetRequest(std::string url, Parameters parameters, Answered answered, Headers headers);
-    /// Downloads a picture and decodes it on a worker. `download` must outlive the routine; stopping the routine aborts
-    /// the request.
+    /// Downloads a picture and decodes it on a worker. `download` must outlive the routine; stopping that aborts it.
     static Routine GetTexture(std::string url, Download& download);
 };
 

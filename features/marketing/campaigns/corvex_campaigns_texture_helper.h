@@ -1,5 +1,4 @@
-// The pictures of messages. Each is downloaded only once, however many tiles ask for it, and is let go when nobody
-// shows it.
+// The pictures of messages. Each is downloaded once, however many ask for it, and let go when nobody shows it.
 #pragma once
 
 #include <functional>

@@ -13,8 +13,7 @@ DESCRIBED(UIInboxMessage)
 
 namespace {
 
-/// Makes the page behind the message invisible. Its objects stay active, so that the row keeps its position and
-/// pictures.
+/// Hides the page behind the message. Its objects stay active, so that the row keeps its position and pictures.
 void SetCovered(SceneObject& page, bool isCovered) {
     CanvasGroup& group = *page.Find<CanvasGroup>();
     group.SetAlpha(isCovered ? 0 : 1);

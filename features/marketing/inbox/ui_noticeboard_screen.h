@@ -8,8 +8,7 @@
 
 namespace gridlane {
 
-/// Its parameter is a CampaignsInboxController, which fills the row of messages. Going back closes an open message
-/// first.
+/// Its parameter is a CampaignsInboxController, which fills the messages. Going back closes an open message first.
 class UINoticeboardScreen : public ScreenBase {
     DESCRIBE(UINoticeboardScreen, ScreenBase, m_uiTabbedMenu, m_inboxMessage, m_inboxMessageTilesParent,
              m_communityPageParent, m_analyticsService)

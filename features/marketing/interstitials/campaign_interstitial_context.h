@@ -14,9 +14,8 @@
 
 namespace gridlane {
 
-/// Whenever the player arrives at home, it waits until the daily gift and the first offers have had their turn and then
-/// shows what is due; it stops when the player leaves. The server is asked for the messages once for each player of a
-/// run.
+/// Whenever the player arrives at home, it waits for the daily gift and the first offers, and then shows what is due
+/// until the player leaves. The server is asked for the messages once for each player of a run.
 class CampaignInterstitialContext : public Component, public ICampaignInterstitialService, public IGamePart {
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)

@@ -18,8 +18,7 @@ public:
 
     /// The address is taken as it is: escaped characters stay escaped.
     void SetupFromCrossPromo(const std::string& url);
-    /// Takes what the attribution service tells of an install or of the opening of a link. Only a screen and a pack are
-    /// read.
+    /// Takes what the attribution service tells of an install or an opened link, but only a screen and a pack.
     void SetupFromDictionaryData(const Json& data);
     void SetupFromJsonData(std::string_view text);
 

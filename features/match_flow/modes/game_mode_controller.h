@@ -73,8 +73,7 @@ protected:
     virtual int HandRatingLimit() const;
     /// Fills the hand with random cars from the garage, within HandRatingLimit.
     virtual void GetRandomHand();
-    /// Called for a full hand of cards that can race: checks the mode's own rules, and tells the player if one is
-    /// broken.
+    /// Checks the mode's own rules for a full hand of cards that can race, and tells the player if one is broken.
     virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
     /// Starts the match, and shows the screen on which the cards are set against the races.
     virtual void SetupMatch(IMatchEngine& matchEngine) = 0;

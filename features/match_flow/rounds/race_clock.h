@@ -35,8 +35,7 @@ public:
     void Advance(float seconds) { m_animTime = std::min(m_animTime + seconds, m_animDuration); }
 
     enum class Skip { Refused, TooShort, Jumped };
-    /// The first jump goes to just before the player's finish. A second one, possible after that finish, goes to the
-    /// opponent's.
+    /// The first jump goes to just before the player's finish. After that finish, a second one goes to the opponent's.
     Skip TrySkip();
 
 private:

@@ -10,8 +10,7 @@ namespace gridlane {
 
 class UIChallengeAdvicePromptGenerator {
 public:
-    /// With the feature PhysicsV2 it takes the advice that the race itself has, if any. Otherwise it compares the two
-    /// cars.
+    /// With the feature PhysicsV2 it takes the race's own advice, if there is any. Otherwise it compares the cars.
     void GenerateAdvicePrompt(const ChallengeData& challenge, const CardRecord& playerCard,
                               const CardRecord& opponentCard, bool playerWon, bool isDNF);
     const std::string& AdviceString() const { return m_adviceString; }

@@ -17,9 +17,8 @@ class UICard;
 class UICarInfoDisplay;
 class UIStarBar;
 
-/// A V2 controller of a game mode fills the screen through its setters; without one the screen takes everything from
-/// the match. A tap anywhere moves on. The two large cards belong to UIChallengeCardPanel, which lies above this
-/// screen.
+/// A mode's V2 controller fills the screen through its setters; without one it takes everything from the match. A tap
+/// anywhere moves on. The two large cards belong to UIChallengeCardPanel, which lies above this screen.
 class UIChallengeResultsScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeResultsScreen, UIScreenWithTrack, m_carInfos, m_playerCard, m_opponentCard, m_playerScore,
              m_opponentScore, m_playerWinFlags, m_opponentWinFlags, m_playerDeduction, m_opponentDeduction, m_starBar,

@@ -34,8 +34,7 @@ class UIRaceScenarioScreen : public UIScreenWithTrack,
 public:
     static constexpr float k_FFThreshold = 0.5f;  // seconds; a race sped up for longer counts as not watched
 
-    /// Drives the match's current race, adds its score to the match, and sets up the screen. Call it once for each
-    /// race.
+    /// Drives the match's current race, scores it, and sets up the screen. Call it once for each race.
     void PrepareRound();
     /// `match` is null in an event or a ladder.
     void SetupRaceResults(const ISinglePlayerMatchData* match, const std::shared_ptr<ChallengeData>& challenge,

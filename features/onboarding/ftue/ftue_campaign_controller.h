@@ -1,5 +1,4 @@
-// The driving school: a row of lessons. Each is a short match with lent cars, which is driven on this device without
-// the server.
+// The driving school: a row of lessons. Each is a short match with lent cars, driven without the server.
 #pragma once
 
 #include "features/campaign/matches/ui_pick_match_screen.h"

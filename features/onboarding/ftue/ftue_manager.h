@@ -37,8 +37,7 @@ public:
 
     void OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLesson>& lesson) override;
     void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) override;
-    /// Called when the running lesson has nothing to show for now. It makes way for the others and waits for its next
-    /// moment.
+    /// The running lesson has nothing to show for now: it makes way for the others and waits for its next moment.
     void OnLessonPutOff(const FtueLesson& lesson);
 
     /// True when no screen or popup is coming or going, and no story is being told.

@@ -1,5 +1,4 @@
-// The popups of the lessons. They know nothing of the lessons themselves: the lesson that opens a popup fills it and is
-// told of taps.
+// The popups of the lessons. They know nothing of lessons: the one that opens a popup fills it and is told of taps.
 #pragma once
 
 #include <functional>

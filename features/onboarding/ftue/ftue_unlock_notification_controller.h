@@ -20,8 +20,7 @@ class ISinglePlayerMatchHistoryService;
 class LocationData;
 class UIYesNoPopup;
 
-/// An offer waits for a quiet moment: the player looks at a list of matches, without a popup and without a running
-/// lesson.
+/// An offer waits for a quiet moment: a list of matches without a popup, and no lesson running.
 class FtueUnlockNotificationController : public Object, public IUIGenericPopupController<UIYesNoPopup> {
     DESCRIBE(FtueUnlockNotificationController, Object, m_screenManager, m_matchHistoryService, m_campaignList)
 public:
@@ -30,8 +29,7 @@ public:
     void RefreshUI(UIYesNoPopup& popup) override;
 
 private:
-    /// A question to the player. "Yes" leads to that location of the campaign or, when there is none, into the driving
-    /// school.
+    /// A question to the player. "Yes" leads to that location of the campaign or, without one, to the driving school.
     struct Offer {
         std::string text{};
         const LocationData* location = nullptr;
@@ -47,8 +45,7 @@ private:
     void TryShowWaitingOffer();
     void Show(Offer offer);
     static void Accept(const Offer& offer, FtueManager& manager);
-    /// The location of a campaign match, counted from 0. If the player hasn't reached that location yet, the one before
-    /// it.
+    /// The location of a campaign match, counted from 0; the one before it if the player hasn't come so far.
     const LocationData* GetTargetUnlockLocation(int matchIndex) const;
 
     Ref<FtueManager> m_ftueManager;

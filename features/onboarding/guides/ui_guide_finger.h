@@ -7,8 +7,7 @@
 
 namespace gridlane {
 
-/// Made from the template "GuideFinger", whose pivot is the fingertip. All positions are in the coordinates of its
-/// parent.
+/// Made from the template "GuideFinger", whose pivot is the fingertip. Positions are those of its parent's space.
 class UIGuideFinger : public Component {
     DESCRIBE(UIGuideFinger, Component, m_group, m_waitTime)
 public:

@@ -50,8 +50,7 @@ private:
     Step NextDrag(UICardFusing& fusing) const;
     void OfferOnlySpareCars(UICardFusing& fusing) const;
     std::shared_ptr<CardRecord> TargetCard() const;
-    /// Only if the player can still pay for the speed-up. Otherwise the lesson lets them go while the fuse takes its
-    /// time.
+    /// Only if the player can still pay for the speed-up. Otherwise they may go, while the fuse takes its time.
     bool TeachesSpeedUp(const CardRecord& card) const;
     void OnFuseConfirmed() { m_isFuseConfirmed = true; }
     Step Finish();

@@ -25,8 +25,7 @@ protected:
     /// `guideName` is the template of the guide with the lesson's texts.
     explicit GuidedLesson(std::string guideName) : m_guideName(std::move(guideName)) {}
 
-    /// Returns what to show over that screen, or none to leave the player alone. It may also complete the lesson, or
-    /// put it off.
+    /// What to show over that screen; none leaves the player alone. May also complete the lesson, or put it off.
     virtual Step StepFor(ScreenBase& front) = 0;
     /// Whether the player may go back from a screen for which there is no step. A popup can always be left then.
     virtual bool MayGoBack() const { return false; }

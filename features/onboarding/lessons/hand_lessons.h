@@ -22,8 +22,7 @@ protected:
     Ref<UIPickPlayerDeckScreen> m_pickPlayerDeckScreen;
 };
 
-/// Teaches how to pick a hand. In the campaign the game picks the first hand itself; elsewhere the player is shown two
-/// drags.
+/// Teaches how to pick a hand. In the campaign the game picks the first one; elsewhere the player sees two drags.
 class FtueLessonCarSelection : public HandLesson {
 public:
     FtueLessonCarSelection() : HandLesson("FtuePopupCarSelection") {}
@@ -81,7 +80,7 @@ private:
     void OnMatchStart();
     void OnPopupClosed(const Param& popup);
 
-    std::optional<bool> m_wasSwitchedOn;  // the state of the first requirement when the lesson first saw it
+    std::optional<bool> m_wasSwitchedOn;  // whether the first requirement was on when last seen
 };
 
 }  // namespace gridlane

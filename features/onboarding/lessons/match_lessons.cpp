@@ -115,8 +115,7 @@ void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
     }
 }
 
-/// After a new boot sync all lessons are made anew. If the popup opens only then, this old lesson has no match any
-/// more.
+/// The popup may open after a new boot sync has replaced all lessons. Then this one has no match any more.
 void FtueLessonSimpleMatch::OpenSummaryPopup() {
     std::shared_ptr<FtueMatchData> match = Match();
     if (!match) {
@@ -156,8 +155,7 @@ void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {
     m_modeSelectTile = tile.As<UISinglePlayerModeSelectTile>()->Owner();
 }
 
-/// The list starts at the final prize and scrolls back to the first lesson, so that the player sees all that lies
-/// ahead.
+/// The list starts at the final prize and scrolls back to the first lesson, past all that lies ahead.
 void FtueLessonDragAndTwisty::OnScreenComing(const Param& screen) {
     const auto* list = screen.As<UIPickMatchScreen>();
     if (list && IsRunning() && !HasAskedToComplete() && m_ftueManager->CampaignController()) {

@@ -7,8 +7,7 @@ namespace gridlane {
 
 class CampaignList;
 
-/// Such a lesson runs from the first race of its match and blocks nothing. At the latest it is complete when that match
-/// is over.
+/// Such a lesson runs from the first race of its match, blocks nothing, and ends with the match at the latest.
 class RaceLesson : public GuidedLesson {
     DESCRIBE(RaceLesson, FtueLesson, m_campaignList)
 

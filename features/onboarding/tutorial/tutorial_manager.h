@@ -54,8 +54,7 @@ private:
     void OnNetworkReceivedTutorialProgress(const Param& progress);
     void ReceiveNetworkTutorialProgress(const FtueProgressDto* progress);
     Routine NetworkSetTutorialStoryState(TutorialStory story, TutorialStoryState state);
-    /// Sends the request in the background. If it fails, an error with the name of `method` is logged, and nothing
-    /// changes.
+    /// Sends the request in the background. A failure is logged with the name of `method`, and changes nothing.
     template <class R>
     Routine Report(R request, std::string method);
 

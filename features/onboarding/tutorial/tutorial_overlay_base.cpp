@@ -76,8 +76,7 @@ void TutorialOverlayBase::OnWillTransitionOut() {
     StopAllRoutines();
 }
 
-/// Hides the overlay while a popup is open above its parent. This also keeps it out of the blurred picture behind the
-/// popup.
+/// Hides the overlay while a popup is open above its parent, and so keeps it out of the blur behind that popup.
 void TutorialOverlayBase::UpdateCallback() {
     bool isInFront = m_parentScreen.As<PopupBase>() ? m_screenManager->FocusedScreen() == m_parentScreen
                                                     : !m_screenManager->IsAnyPopupLoadingOrActive();

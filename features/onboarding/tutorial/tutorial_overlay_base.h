@@ -1,5 +1,4 @@
-// The part of one story that plays on one screen: the mentor explains and points, or a character steps in front and
-// speaks.
+// One story's part on one screen: the mentor explains and points, or a character steps in front and speaks.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"

@@ -1,5 +1,4 @@
-// Passes news of the game on to the achievements, and opens their screen when the mode AchievementsGameModeEnum is
-// entered.
+// Feeds the achievements with news of the game, and opens their screen when AchievementsGameModeEnum is entered.
 #pragma once
 
 #include "contracts/game/i_game_part.h"

@@ -1,5 +1,4 @@
-// The achievements. A new player has a week with goals of its own. The tracks after it repeat, run for a while, or
-// never end.
+// The achievements: a week of goals for a new player, then tracks that repeat, run for a while, or never end.
 #pragma once
 
 #include "contracts/network/request.h"

@@ -1,5 +1,4 @@
-// The banner that shows the progress of a goal. When the goal is finished, the banner has a button that leads to the
-// prize.
+// The banner that shows the progress of a goal. For a finished goal it has a button that leads to the prize.
 #pragma once
 
 #include "contracts/progression/objective_type.h"

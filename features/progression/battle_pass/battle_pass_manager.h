@@ -12,9 +12,8 @@
 
 namespace gridlane {
 
-/// Keeps the pass and the player's state, adds the progress that comes with the answers to other requests, and reports
-/// each change by a BattlePassEventCode. What screens ask for in every frame is worked out only when something has
-/// changed.
+/// Keeps the pass and the player's state, adds the progress that comes with other answers, and reports each change by a
+/// BattlePassEventCode. What screens ask for in every frame is worked out only when something has changed.
 class BattlePassManager : public Object {
 public:
     struct SyncTimes {

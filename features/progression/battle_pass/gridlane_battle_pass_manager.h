@@ -24,13 +24,11 @@ public:
 
     void Initialise();
     void ServerSyncBattlePass();
-    /// The callback gets the cards that were won; those from packs come last. When the claim can't be sent, it fails at
-    /// once.
+    /// The callback gets the cards that were won, those from packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
                      FailureAction failureCallback);
 
-    /// Prizes that were earned in earlier seasons but never claimed. The next claim hands them out before those of the
-    /// tiers.
+    /// Prizes that were earned in earlier seasons but not claimed. The next claim gives them before the tiers' prizes.
     const EventPrizes& LeftOverPrizes() const { return m_leftOverPrizes; }
 
     bool CanGenerateData() const { return IsPassActive() && GetBattlePassPlayerData(); }

@@ -1,5 +1,4 @@
-// All item leaderboards that the game knows: those for the item of the events, and those for the item of the
-// challenges.
+// All item leaderboards that the game knows: those for the events' item, and those for the challenges' item.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -29,8 +28,7 @@ public:
 
     /// Replaces all boards.
     void Refresh(const RecordList<ItemLeaderboardDto>& boards);
-    /// Returns the rows of the page, and reports it to analytics. If the player has no rank, a row without one is added
-    /// at the end.
+    /// Reports the page to analytics and returns its rows. A player without a rank gets a row at the end.
     ItemLeaderboardEntries Refresh(const ItemLeaderboardUpdateResponseDto& page);
     /// Returns the types whose active board has started, or has finished and was replaced.
     std::vector<std::string> TickBoards();

@@ -1,6 +1,5 @@
-// The button of the home screen that opens the item leaderboards. It appears when the player has unlocked the modes in
-// which their items can be won. The dot shows how many boards have been replaced by new ones since the player last
-// looked.
+// The home screen's button for the item leaderboards. It appears with the modes in which their items can be won. The
+// dot shows how many boards have been replaced by new ones since the player last looked.
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_player_level_service.h"

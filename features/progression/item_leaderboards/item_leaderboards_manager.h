@@ -1,5 +1,4 @@
-// Manages the two item leaderboards, one for the item of the events and one for that of the challenges, and loads their
-// rows.
+// Manages the leaderboards for the events' item and for the challenges' item, and loads their rows.
 #pragma once
 
 #include <set>

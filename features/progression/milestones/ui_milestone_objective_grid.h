@@ -1,5 +1,4 @@
-// The list of today's objectives. Each has a progress bar, its points, and a button that leads to where it can be
-// worked on.
+// The list of today's objectives. Each has a progress bar, its points, and a button that leads to it.
 #pragma once
 
 #include "engine/ui/image.h"

@@ -6,8 +6,7 @@
 
 namespace gridlane {
 
-/// The width of a tier shows how many points it takes. Earned tiers fade: the longer ago they were earned, the fainter
-/// they are.
+/// A tier is as wide as the points that it takes. Earned tiers fade, the more the further they lie behind.
 class UIMilestoneProgressDisplay : public UIElement {
     DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage,
              m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText,
@@ -16,8 +15,7 @@ public:
     void Setup(const MilestoneData& data, const PrizeClick& onClick);
 
 private:
-    /// The opacity of a tier that lies `distance` tiers before the last earned one. None for a tier that hasn't been
-    /// earned.
+    /// The opacity of a tier that lies `distance` tiers before the last earned one. None for one that isn't earned.
     std::optional<float> GetTierAlpha(int distance) const;
     void SetNumberOfPanels(size_t count);
 

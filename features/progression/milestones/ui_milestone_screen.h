@@ -1,5 +1,4 @@
-// The screen of the milestones: the season's prizes at the top, today's objectives below, and a button that claims all
-// earned prizes.
+// The season's prizes at the top, today's objectives below, and a button that claims all earned prizes.
 #pragma once
 
 #include "features/progression/milestones/ui_milestone_prizes.h"

@@ -13,8 +13,7 @@ namespace gridlane {
 class CameraCrew : public Component {
     DESCRIBE(CameraCrew, Component, m_overview, m_overviewAim, m_follow, m_aim, m_rails, m_finishCamera, m_finishPlace)
 public:
-    /// The path of a camera rig. It follows the middle of the road and is as long as the track, but starts further
-    /// ahead.
+    /// The path of a camera rig. It follows the middle of the road, as long as the track but starting further ahead.
     struct Rail {
         Ref<SmoothPath> path{};
         float ahead = 0;
@@ -33,8 +32,7 @@ private:
     // Relative to the start line.
     glm::vec3 m_overview{-32, 42, -55};
     glm::vec3 m_overviewAim{0, 0, 45};
-    // Relative to the player's position on the road. The camera's own position also depends on how much of the track is
-    // done.
+    // Relative to the player's place on the road. The camera's place also depends on how much of the track is done.
     std::vector<CurveKey<glm::vec3>> m_follow{{0, {0, 4, -13}}};
     glm::vec3 m_aim{0, 1.2f, 1};
     std::vector<Rail> m_rails;

@@ -9,8 +9,7 @@ namespace gridlane {
 
 class CardData;
 
-/// The model that the card names, otherwise the type of its body: "Coupe". The names of its meshes and its livery begin
-/// with this.
+/// The model that the card names, else its body: "Coupe". The names of its meshes and livery begin with this.
 std::string CarModelName(const CardData& car);
 /// The name of the model's template: "Car_Coupe".
 std::string CarTemplateName(const CardData& car);

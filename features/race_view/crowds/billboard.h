@@ -22,8 +22,7 @@ protected:
     void OnLateFrame() override;
 };
 
-/// Stays at a fixed distance from the camera, on the line towards its parent, and so always has the same size on the
-/// screen.
+/// Stays at a fixed distance from the camera, on the line to its parent, and so keeps its size on the screen.
 class BillboardScreen : public Billboard {
     DESCRIBE(BillboardScreen, Billboard, m_fixedCameraDistance)
 public:

@@ -9,8 +9,7 @@
 namespace gridlane {
 
 /// It has four meshes with the same people, each sorted from near to far for another direction of view: forward,
-/// backward, right and left. Each camera gets the mesh that fits best, so that few people are drawn who are hidden
-/// behind others.
+/// backward, right and left. Each camera gets the one that fits best, so that few hidden people are drawn.
 class CrowdGenerator : public Component {
     DESCRIBE(CrowdGenerator, Component, m_crowdMeshes, m_serialised, m_imposterMaterial, m_visible,
              m_lightmappingRenderer)
@@ -19,7 +18,7 @@ public:
     static constexpr size_t kDirections = 4;
 
     std::vector<CrowdMesh> m_crowdMeshes;
-    bool m_serialised = false;  // whether the layouts of the people were saved with the template
+    bool m_serialised = false;  // whether the people have been laid out
     std::shared_ptr<Material> m_imposterMaterial;
     bool m_visible = true;
     OptionalRef<MeshRenderer> m_lightmappingRenderer;  // replaces the people when light is baked; no camera shows it

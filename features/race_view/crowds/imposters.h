@@ -29,7 +29,7 @@ class ImposterRenderer : public Component {
 public:
     std::shared_ptr<Material> m_imposterMaterial;
     ImposterCard m_imposterMesh;
-    bool m_serialised = false;  // whether the layout of the card was saved with the template
+    bool m_serialised = false;  // whether the card has been laid out
 
     /// Replaces all children.
     void CreateMesh();

@@ -136,8 +136,7 @@ void RacingCar::SlideToAStop() {
     }
 }
 
-/// Turns the car to a direction between the road behind it and the road ahead. In tight corners the road ahead counts
-/// more.
+/// Faces the car between the road behind it and the road ahead. In tight corners the road ahead counts more.
 void RacingCar::FaceTheRoad(float time, Step step) {
     const TrackData& track = *m_track.Data();
     Transform& marker = *Marker();

@@ -32,8 +32,7 @@ public:
     /// How many steps a picture needs whose first step has that size.
     static Steps StepsFor(glm::ivec2 size, float diffusion);
 
-    /// Passes the glow of the picture to all shaders as "_BloomTex". Returns false, and logs an error, when its shader
-    /// is missing.
+    /// Passes the picture's glow to all shaders as "_BloomTex". Without its shader it logs an error and returns false.
     bool Run(const std::shared_ptr<RenderTexture>& picture);
 
 private:

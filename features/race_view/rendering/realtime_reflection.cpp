@@ -95,8 +95,7 @@ void RealtimeReflection::Render(Ref<Camera> camera) {
     if (blurs) {
         picture = Blurred(picture);
     }
-    // Smaller copies are made only in a texture of its own, because a borrowed texture would pass them on to the next
-    // user.
+    // Only a texture of its own gets smaller copies: a borrowed one would pass them on to its next user.
     if (m_useMipMaps && m_trilinearFilter) {
         m_withSmallerCopies->Resize(picture->Size());
         m_withSmallerCopies->SetFilter(TextureFilter::Trilinear);

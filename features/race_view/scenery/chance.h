@@ -28,8 +28,7 @@ private:
     std::mt19937 m_generator;
 };
 
-/// A value from -1 to 1 that changes smoothly over the map, in patches of about that size. Each `pattern` has different
-/// patches.
+/// A value from -1 to 1 that changes smoothly over the map, in patches of about that size. Patterns differ.
 inline float Patches(glm::vec2 place, float size, int pattern) {
     return glm::simplex(place / size + static_cast<float>(pattern) * glm::vec2(17.3f, 41.7f));
 }

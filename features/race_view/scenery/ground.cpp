@@ -72,8 +72,7 @@ void Ground::AddShores(std::vector<glm::vec2>& points) const {
     }
 }
 
-/// Squares are divided into four until they are small enough for their distance from the road. Each then gets one
-/// point.
+/// Squares are quartered until they are small enough for their distance from the road. Each then gets one point.
 void Ground::AddOpenLand(std::vector<glm::vec2>& points, float detail) const {
     constexpr float kCoarsest = 130;
     Chance chance(1);

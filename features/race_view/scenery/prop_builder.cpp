@@ -19,8 +19,7 @@ Color Shaded(const Color& color, float light) {
     return color * Color(light, light, light);
 }
 
-/// How much snow lies on a vertex. There is snow on everything that faces up, but less of it at the ends of a conifer's
-/// branches.
+/// How much snow lies on a vertex: it covers all that faces up, but less so the ends of a conifer's branches.
 float SnowOn(const MeshVertex& vertex) {
     if (Prop::PartOf(vertex) == Part::Needles) {
         return vertex.normal.y > 0 ? 0.85f * (1 - glm::smoothstep(0.5f, 3.6f, glm::length(OnMap(vertex.position)))) : 0;

@@ -28,8 +28,7 @@ public:
                 StaticBatch& near, StaticBatch& far);
 
     void Add(const Prop& prop, const Placing& placing);
-    /// Creates the objects that aren't in a batch, which are glows and crowds. This takes several frames of the main
-    /// thread.
+    /// Creates the glows and crowds, which aren't part of a batch. This takes several frames of the main thread.
     Routine Finish(Ref<SceneObject> parent);
 
 private:

@@ -13,8 +13,7 @@ std::vector<uint32_t> Triangulate(std::span<const glm::vec2> points) {
     boost::polygon::voronoi_diagram<double> diagram;
     builder.construct(&diagram);
 
-    // Where the cells of several points meet, these points form a triangle or, when there are more than three, a fan of
-    // triangles.
+    // Points whose cells meet at a corner form a triangle or, when there are more than three, a fan of triangles.
     std::vector<uint32_t> triangles;
     for (const auto& corner : diagram.vertices()) {
         auto pointOf = [](const auto* edge) { return static_cast<uint32_t>(edge->cell()->source_index()); };

@@ -29,8 +29,7 @@ struct TrackCameraVariant {
     MEMBERS(TrackCameraVariant, m_spline, m_mapping)
 };
 
-/// Belongs to the root of each track's template. Values are in metres, seconds and degrees. The points of a curve are a
-/// metre apart.
+/// On the root of each track's template. In metres, seconds and degrees. The points of a curve are a metre apart.
 class TrackData : public Component {
     DESCRIBE(TrackData, Component, m_player, m_opponent, m_trackSplineAssetName, m_trackSpline, m_cameraSplineAssetName,
              m_cameraSpline, m_markerMergeDistance, m_markerSeparation, m_markerOffset, m_dollyRigDollyPath,

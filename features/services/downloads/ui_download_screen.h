@@ -1,5 +1,4 @@
-// Downloads the bundles while the player watches. The progress is counted in cars, beside a moving strip of their
-// pictures.
+// Downloads the bundles while the player watches. Progress is counted in cars, beside a strip of their pictures.
 #pragma once
 
 #include "engine/ui/canvas_group.h"

@@ -1,5 +1,4 @@
-// The platform's older reporter, which tells analytics of adverts, sign-ins and purchases. The game doesn't create it
-// by itself.
+// The platform's older reporter for adverts, sign-ins and purchases. The game doesn't create it by itself.
 #pragma once
 
 #include <optional>

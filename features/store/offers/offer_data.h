@@ -34,8 +34,7 @@ public:
 /// There is one object for each offer, which all screens share.
 class OfferData : public Object, public IPackOffer {
 public:
-    /// Lock boxes and timed offers are triggered for each player. Duration minutes later the box opens, or the timed
-    /// offer ends.
+    /// Boxes and timed offers are triggered for each player. Duration minutes later, the one opens or the other ends.
     NAMED_ENUM_IN_CLASS(Type, int, None = -1, Offer, LockBox, TimedOffer)
     NAMED_ENUM_IN_CLASS(IAPStoreStatus, int, NotIAPProduct, NeedsStoreRegistration, FailedDataRetrieval, ReadyForSale)
 

@@ -163,8 +163,7 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
             ApplyOffer(*record);
         }
     }
-    // The offer that was dropped is triggered anyway, so that its time also runs out for players who later lose the
-    // other one.
+    // The dropped offer is triggered anyway, so that its time also runs out for players who later lose the other one.
     if (auto dropped = StarterOffers::SanitiseStarterOffers(m_offers); dropped && !GetOfferReceipt(*dropped)) {
         TriggerOffer(dropped);
     }

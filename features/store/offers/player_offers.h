@@ -36,8 +36,7 @@ struct OffersSaveData;
 /// (player_offers_availability.cpp). Offer_Claim claims an offer; purchases for real money arrive from the shop
 /// (player_offers_claims.cpp).
 ///
-/// The cards of a claim are in the player's deck before the claim is announced. So they aren't lost if no popup shows
-/// them.
+/// A claim's cards are in the deck before the claim is announced, so they aren't lost if no popup shows them.
 class PlayerOffers : public PlayerComponent, public IPlayerOfferService, public IGamePart {
     DESCRIBE(PlayerOffers, PlayerComponent, m_refreshInterval, m_minSecondsRemainingToClaimForHomeScreenOfferPopup,
              m_requests, m_flexibleCardPacksManager, m_tutorialManager, m_analyticsService)

@@ -22,8 +22,7 @@ protected:
     void Build(QuadList& quads) override;
 
 private:
-    /// Where a point of the picture appears, relative to the middle. A canvas is flat, so the perspective is computed
-    /// here.
+    /// Where a point of the picture appears, relative to the middle, with the perspective that a flat canvas lacks.
     glm::vec2 Project(glm::vec2 uv) const;
 
     float m_bulge = 70;                  // in canvas units

@@ -61,8 +61,7 @@ void Compose(const FlexiblePackImageData& look, const Layers& layers, const std:
     Graphics::Blit(nullptr, target, material.get());
 }
 
-/// Does nothing if nobody shows the picture any more when the layers are there: its texture may then belong to another
-/// pack.
+/// Does nothing if nobody shows the picture any more by then: its texture may belong to another pack.
 void ComposeOnceLoaded(const FlexiblePackImageData& look, const Layers& layers,
                        const std::shared_ptr<DynamicImageHandle>& handle) {
     auto missing = std::ranges::find_if(layers, [](const auto& layer) { return !layer.second->IsDone(); });

@@ -24,8 +24,7 @@ class OfferData;
 class UIPackOpeningRoom;
 struct OfferClaimedData;
 
-/// It buys only packs that the player has chosen on this screen. From then until the last card is gone, the back key
-/// does nothing.
+/// It buys only what the player has chosen on it. From then until the last card is gone, the back key does nothing.
 class UICardPackStoreScreen : public ScreenBase {
     DESCRIBE(UICardPackStoreScreen, ScreenBase, m_cardPackGrid, m_room, m_tutorialManager, m_playerOfferService,
              m_networkRequestHandler, m_inventoryService)

@@ -13,14 +13,12 @@ namespace gridlane {
 
 class IPackOffer;
 
-/// Made from the template "PackBadges". Both functions replace what is shown, and return whether there is anything to
-/// show.
+/// Made from the template "PackBadges". Both functions replace what is shown, and return whether there is anything.
 class UIPackBadges : public Component {
     DESCRIBE(UIPackBadges, Component, m_badgeTemplate)
 public:
     bool ShowGuarantees(const CardPackData& pack);
-    /// Shows what comes with the cards, including the bonus of the offer, which may be null. A tap on an item shows its
-    /// details.
+    /// Shows what comes with the cards, and the bonus of the offer, which may be null. A tap on an item shows details.
     bool ShowRewards(const CardPackData& pack, const IPackOffer* offer);
 
 private:

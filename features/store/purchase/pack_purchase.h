@@ -29,8 +29,7 @@ struct PackPurchase {
     /// Gets the cards, sorted with the lowest hand rating first. It must make sure that they are passed to AddToDeck.
     using Bought = std::function<void(CardRecordList)>;
 
-    /// If the player can't afford the pack, this opens the currency store, or a popup that shows which items are
-    /// missing.
+    /// If the player can't, this opens the currency store, or a popup that shows which items are missing.
     static bool CanAffordOrShowWay(const PackPrice& price, CurrencyType currency);
     /// Always calls exactly one of the two callbacks, even if the request can't be sent.
     static void Buy(const CardPackData& pack, CurrencyType currency, Bought bought, const FailureAction& failed);

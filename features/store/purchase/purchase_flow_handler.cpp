@@ -173,8 +173,7 @@ void PurchaseFlowHandler::CommenceOfferPurchase() {
 }
 
 void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
-    // With real money the player buys a product. By the time that it is paid, the offer behind the product may be
-    // another one.
+    // Real money buys a product. By the time that it is paid, there may be another offer behind that product.
     bool isPaid = IsPaymentFor(claim.offer->CorvexStoreIAPOfferString);
     if (!isPaid &&
         (!m_request || !m_request->StoreItem->Offer || m_request->StoreItem->Offer->Guid != claim.offer->Guid)) {

@@ -46,8 +46,7 @@ private:
     std::function<void(const std::string&)> m_failMessageCallback;
 };
 
-/// The parameter is the StoreSingleItem. If the pack can be paid for only with items, the popup closes when the player
-/// has none left.
+/// The parameter is the StoreSingleItem. If only items can pay for the pack, the popup closes when they have run out.
 class UIPackRebuyConfirmationPopup : public PopupBase {
     DESCRIBE(UIPackRebuyConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons, m_particlesImage,
              m_rebuyPromptText, OnPopupClick)

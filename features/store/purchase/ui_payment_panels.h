@@ -18,8 +18,7 @@ class UIPaymentPanels : public UIElement {
     DESCRIBE(UIPaymentPanels, UIElement, m_root, m_purchaseStartedRoot, m_purchaseCompleteRoot, m_purchaseFailedRoot,
              m_messageLabel)
 public:
-    /// Raised when the result is on the screen, with one of Products_StorePurchaseComplete, Cancelled, Failed and
-    /// Deferred.
+    /// Raised when the result is shown, with Products_StorePurchaseComplete, Cancelled, Failed or Deferred.
     Signal<GameEventCode> Ended;
 
     /// From now on it shows the purchases of that product or, when `product` is empty, of any.

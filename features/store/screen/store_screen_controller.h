@@ -17,8 +17,7 @@ namespace gridlane {
 
 class UIStoreScreen;
 
-/// Each refresh builds the tabs anew. The row keeps its scroll position, unless one of the NavigateTo functions was
-/// called.
+/// Each refresh builds the tabs anew. The row stays where it is, unless a NavigateTo function was called.
 class StoreScreenController : public Object,
                               public IUIScreenControllerUpdatable<UIStoreScreen>,
                               public IUIPurchaseFlowPopupController {

@@ -27,8 +27,7 @@ private:
     void OnHandSetMode(HandMode mode);
 };
 
-/// For the screen that asks for one card at a time. Message i goes with race i; the sixth is advice for the fourth
-/// race.
+/// For the screen that asks for one card at a time. Message i goes with race i; the sixth is advice for the fourth.
 class UIChallengeCardPickScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIChallengeCardPickScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
 private:

@@ -12,8 +12,7 @@ private:
     Routine Script() override;
 };
 
-/// Points at the story's pack, the first in the row. When the starter pack has been opened, the story FirstHand is
-/// complete.
+/// Points at the story's pack, the first in the row. The story FirstHand ends when its pack has been opened.
 class UICardPackStoreScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardPackStoreScreenTutorialOverlay, TutorialOverlayBase)
 private:

@@ -37,8 +37,7 @@ namespace {
 
 constexpr double kTimeToSettle = 0.5;  // seconds
 
-/// The garage's cell that shows the card now; null while the card is out of view. Cells are reused as the garage
-/// scrolls.
+/// The garage's cell that shows the card now; null when none does. Cells are reused as the garage scrolls.
 Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_ptr<CardRecord>& card) {
     for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
         if (cell->CardRecord() == card) {

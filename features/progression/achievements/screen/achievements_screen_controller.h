@@ -11,8 +11,7 @@ namespace gridlane {
 
 class ObjectiveNavigationHelper;
 
-/// It shows the first week as long as that lasts. After that a message, which each player sees once, leads on to the
-/// other tracks.
+/// It shows the first week as long as that lasts. Then a message, seen once by each player, leads to the other tracks.
 class AchievementsScreenController : public Object,
                                      public IUIScreenControllerUpdatable<UIAchievementsScreen>,
                                      public IUIElementControllerTransition<UIAchievementsTimeline>,
@@ -21,8 +20,7 @@ class AchievementsScreenController : public Object,
 public:
     AchievementsScreenController(std::shared_ptr<AchievementsManager> manager, IDependencyInjector& injector,
                                  std::shared_ptr<ObjectiveNavigationHelper> navigation);
-    /// Stops following the tracks. That begins again if the player returns to the screen from a place to which a goal
-    /// has led them.
+    /// Stops following the tracks, until the player returns to the screen from a place to which a goal has led them.
     void Dispose();
 
     void RefreshUI(UIAchievementsScreen& screen) override;

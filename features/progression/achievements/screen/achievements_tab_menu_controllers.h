@@ -1,5 +1,4 @@
-// The two rows of tabs of the achievements. In the first week the upper row has a tab for each day, and later one for
-// each track.
+// The two rows of tabs of the achievements. The upper one has the days of the first week, and later the tracks.
 #pragma once
 
 #include "features/progression/achievements/tracks/achievements_track_data.h"
@@ -10,8 +9,7 @@ namespace gridlane {
 class AchievementsManager;
 class AchievementsScreenController;
 
-/// Builds both rows anew at each refresh. The lower row has the sub-groups of the group that is selected in the upper
-/// one.
+/// Builds both rows anew at each refresh. The lower one has the sub-groups of the group that is open in the upper.
 class AchievementsTabMenuController : public Object {
 public:
     static constexpr std::string_view kTabMenuGroupButtonName = "[TabMenu] GroupButtons";

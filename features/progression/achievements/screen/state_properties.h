@@ -10,8 +10,7 @@
 
 namespace gridlane {
 
-/// Sorts the list, so that the number of a state is its index. Throws unless each of the `numStates` states is listed
-/// exactly once.
+/// Sorts the list, so that a state's number is its index. Throws unless each of the states is listed exactly once.
 template <class Properties>
 void SortStateProperties(std::vector<Properties>& properties, int numStates, std::string_view widget) {
     std::ranges::sort(properties, {}, &Properties::State);

@@ -26,8 +26,7 @@ public:
     void OnHasTransitionedOut() override;
 
     void SetPointsNameText(const std::string& text) { m_pointsNameText->SetText(text); }
-    /// When the change is to be counted up, it starts with a delay, until the points that fly to the counter have
-    /// arrived.
+    /// A change that is counted up starts late, when the points that fly to the counter have arrived.
     void SetProgress(AchievementsTrackType trackType, int current, int max, Change change);
     /// Replaces the stages that are there. They divide the length of the bar evenly.
     const Stages& CreateStages(size_t count);

@@ -9,8 +9,7 @@ DESCRIBED(UIAchievementsTimelineStage)
 
 namespace {
 
-/// Where a prize is shown, in fractions of the box. There are two in a row, but a last one without a neighbour fills
-/// its whole row.
+/// A prize's place in fractions of the box. There are two in a row, but a last one that is alone fills its row.
 Rect PlaceOfPrize(size_t index, size_t count) {
     bool isAlone = index + 1 == count && index % 2 == 0;
     glm::vec2 size(isAlone ? 1 : 0.5f, count > 2 ? 0.5f : 1);

@@ -45,8 +45,7 @@ struct AchievementsGoalData {
     /// Only used to sort the goals of a tab. The goal itself lasts as long as its track.
     DateTime EndTime() const;
 
-    /// The text has the target filled in. For three stars in a match, it has the region, location and number of that
-    /// match.
+    /// With the target filled in or, for three stars in a match, the region, location and number of that match.
     std::string GetDescription(const CampaignList* campaignList) const;
     bool HasHitTarget(const AchievementsGoalProgressData& progress) const;
     /// Both the button and the server use this rule.
@@ -68,8 +67,7 @@ using AchievementsGoals = std::vector<AchievementsGoal>;
 
 struct AchievementsGoalProgressData {
     void Update(const AchievementsGoalProgressDto& record);
-    /// For progress that the game knows before the server reports it. Does nothing when this is the progress of another
-    /// goal.
+    /// For progress that the game knows before the server reports it. That of another goal changes nothing.
     void Update(const AchievementsGoalData& goal, int progress);
     void Reset() { *this = {Id}; }
 

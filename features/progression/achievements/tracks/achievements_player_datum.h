@@ -13,8 +13,7 @@ class AchievementsTrackData;
 class AchievementsPlayerDatum {
 public:
     explicit AchievementsPlayerDatum(const AchievementsPlayerDatumDto& record);
-    /// Goals that the record doesn't mention stay as they are. The claimed levels stay too if the record has no list of
-    /// them.
+    /// Goals that the record doesn't mention stay as they are, and so do the claimed levels if it has no list of them.
     void Update(const AchievementsPlayerDatumDto& record);
     /// Starts the next period of a repeating track. Does nothing for any other track.
     void Reset(const AchievementsTrackData& track);

@@ -5,8 +5,7 @@
 
 namespace gridlane {
 
-/// Onboarding is the first week of a new player. A repeating track starts anew after each period, and a permanent one
-/// never ends.
+/// Onboarding is a new player's first week. Repeating tracks start anew after each period; permanent ones never end.
 NAMED_ENUM(AchievementsTrackType, int, Invalid, Onboarding, Repeating, Permanent, DateLimited)
 
 }  // namespace gridlane

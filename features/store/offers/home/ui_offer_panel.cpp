@@ -127,8 +127,7 @@ Routine UIOfferPanel::WaitForItsTurn() {
     AWAIT(Until([this] { return m_offers->HasSettled() && m_offers->IsHomeScreenFree(*m_screenManager); }));
 }
 
-/// Greets the player with the welcome box, then with the starter offer. One that the server doesn't offer counts as
-/// shown.
+/// Greets the player with the welcome box, then the starter offer. What the server doesn't offer counts as shown.
 Routine UIOfferPanel::Greet() {
     AWAIT(NextFrame);
     std::shared_ptr<OfferData> box;

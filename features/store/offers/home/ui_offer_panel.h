@@ -1,5 +1,4 @@
-// The two most important offers, on the home screen. If there are fewer, panels that lead to the game's community take
-// their place.
+// The two most important offers on the home screen. If there are fewer, panels lead to the game's community.
 #pragma once
 
 #include <string>

@@ -48,8 +48,7 @@ void UIStarterOfferPopup::ShowOffer() {
     m_priceText->SetText(m_offerData->FormattedPrice());
 }
 
-/// The purchase flow doesn't report a purchase that will be paid later, but it counts as a claim, and so closes the
-/// popup.
+/// The purchase flow doesn't report a purchase that will be paid later, but it counts as a claim.
 bool UIStarterOfferPopup::ShouldClosePopup() const {
     return UIOfferPopupBase::ShouldClosePopup() || (m_screenManager->TopPopup().Get() == this &&
                                                     m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0);

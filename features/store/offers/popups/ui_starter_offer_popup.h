@@ -6,8 +6,7 @@
 
 namespace gridlane {
 
-/// It stays open behind the payment and the opening of the pack, and closes when these have ended, with or without
-/// success.
+/// It stays open behind the payment and the pack's opening, and closes when these have ended, with or without success.
 class UIStarterOfferPopup : public UIOfferPopupBase {
     DESCRIBE(UIStarterOfferPopup, UIOfferPopupBase, m_packMultiplierText, m_discountPercentageText, m_goldContentText,
              m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)

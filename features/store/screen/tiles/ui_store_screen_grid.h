@@ -1,5 +1,4 @@
-// The row of the store. Each entry consists of a heading, a pack tile and two product tiles, and hides what it doesn't
-// need.
+// The row of the store. Each entry has a heading, a pack tile and two product tiles, and hides what it doesn't need.
 #pragma once
 
 #include <memory>

@@ -24,8 +24,7 @@ void ShowOnPlate(Label& label, const std::string& text) {
     label.SetText(text);
 }
 
-/// "From ]70", where the bracket is the symbol of gold. When nothing is sold for gold, the text asks the player to
-/// choose.
+/// "From ]70", where the bracket is the sign of gold. When nothing is sold for gold, it asks the player to choose.
 std::string LowestPriceText(const StoreTileData& tile) {
     int lowest = std::ranges::min(tile.Items(), {}, [](const auto& item) { return item->Price().gold; })->Price().gold;
     return lowest > 0
