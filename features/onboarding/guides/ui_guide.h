@@ -20,7 +20,7 @@ class UIMentorBubble;
 ///     "Guide": {"template": "Guide", "UIGuide": {"m_tutorialParts": ["GUIDE_TAP_CARS", "GUIDE_THAT_IS_ALL"]}}
 ///     m_guide->Show({.part = 0, .target = LessonTarget::kMyCarsButton});
 ///
-/// If the target isn't on the screen, the guide blocks nothing, so the player is never stuck.
+/// If a target that must be touched isn't on the screen, the guide blocks nothing, so the player is never stuck.
 class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
     DESCRIBE(UIGuide, UIElement, m_tutorialParts, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
 public:

@@ -50,8 +50,8 @@ private:
     void TrySendOpenedScreenFirstTimeAnalytic();
     bool IsScreenOnTop() const;
     void OnTopBarBackButtonClicked(const Param& screen);
-    /// Leaves the mode only once the screen has gone. It stays after a failed request, and when the back button has
-    /// only closed a popup.
+    /// Exits once the screen has gone. It stays open after a failed request, and when the back button only closes a
+    /// popup.
     void ExitOnceScreenHasLeft();
     void Exit();
 

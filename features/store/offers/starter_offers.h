@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// Each of four features names a moment for the offer. If exactly one of them is switched on, the offer can come at
-/// that moment. Otherwise it comes when the player has unlocked the events or won the first location.
+/// Each of four features names an early moment for the offer, which counts if exactly one of them is switched on. At
+/// the latest, the offer comes when the player has unlocked the events or won the first location.
 class StarterOffers {
 public:
     static constexpr const char* kTutorialSpecialOfferShownKey = "TutorialSpecialOfferShown";
@@ -21,7 +21,7 @@ public:
     static bool AreDefaultConditionsMet();
 
     bool CanTriggerStarterOffer() const;
-    /// False until CanTriggerStarterOffer was called for the first time.
+    /// Whether exactly one of those features is on. False until CanTriggerStarterOffer was called for the first time.
     bool HasStarterOfferTriggers() const { return m_starterOfferTriggerKillswitchCount == 1; }
     /// Returns true only once, when the conditions turn out to be met. From then on they count as met.
     bool NoticeConditionsMet();
