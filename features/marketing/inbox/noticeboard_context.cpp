@@ -20,7 +20,8 @@ void NoticeboardContext::OnCreated() {
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
     };
     listen(GameEventCode::CampaignMessages_SeenMessagesCountChanged, &NoticeboardContext::OnSeenMessagesCountChanged);
-    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);  // its bar is new
+    // The bar of a new screen may not know the number yet.
+    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);
     listen(UIEventCode::BottomBar_NoticeboardClicked, &NoticeboardContext::OnNoticeboardClicked);
     listen(UIEventCode::Screen_HasTransitionedOut, &NoticeboardContext::OnScreenOut);
 }

@@ -41,7 +41,8 @@ private:
     void DisplayNext(float closeDelay);
     void CleanUp();
 
-    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;  // a tap meant for another popup mustn't close it
+    // Seconds in which the first message can't be closed, least of all by a tap that was meant for another popup.
+    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;
     Use<ICorvexCampaignsService> m_campaignsService;
     Use<IScreenManager> m_screenManager;
     Use<IFtueManager> m_ftueManager;

@@ -118,7 +118,8 @@ GuidedLesson::Step FtueLessonOnboardingAchievements::StepFor(ScreenBase& front) 
     if (!IsHomeOrSchool(front)) {
         return WaitOrPutOff(front);
     }
-    if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {  // or what waits for the lesson waits for ever
+    // Without that button the lesson is complete at once, or whatever waits for it would wait for ever.
+    if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {
         Complete();
         return std::nullopt;
     }

@@ -286,7 +286,8 @@ AchievementsTrack AchievementsManager::CalculateCurrentTrackData() const {
     }
     const std::vector<AchievementsTrack>& tracks = m_dataCollection.Tracks();
     for (const AchievementsTrack& track : tracks) {
-        bool isRunning = track->IsDaily() || track->IsWeekly() || !track->HasEnded(Now());  // the first two begin anew
+        // Daily and weekly tracks count as running even after their end, because they begin anew.
+        bool isRunning = track->IsDaily() || track->IsWeekly() || !track->HasEnded(Now());
         if (FeatureSetManager::DailyObjectivesAchievements() && !track->IsOnboarding() && isRunning) {
             return track;
         }

@@ -32,7 +32,8 @@ void UIOffer::UpdateCallback() {
 }
 
 void UIOffer::OnClicked() {
-    if (std::shared_ptr<IUIOfferController> controller = m_controller) {  // a copy: it may be replaced
+    // This is a copy, because the call may replace the controller.
+    if (std::shared_ptr<IUIOfferController> controller = m_controller) {
         controller->HandleOnButtonClicked();
     }
 }
