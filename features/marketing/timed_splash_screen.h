@@ -1,4 +1,4 @@
-// The first screen's picture and logo change on given dates, without a new version of the game.
+// Changes the picture and the logo of the first screen on given dates, without a new version of the game.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@
 
 namespace gridlane {
 
-/// data/assets/TimedSplashScreens.json
+/// Which picture is shown from which date on, as listed in data/assets/TimedSplashScreens.json.
 class TimedSplashScreenList : public Object {
     DESCRIBE(TimedSplashScreenList, Object, m_splashScreenDatas)
 public:
@@ -25,13 +25,13 @@ public:
         MEMBERS(SplashScreenData, m_splashTextureName, m_logoImageTemplateName, m_logotypeImageTemplateName, m_showDate)
     };
 
-    /// The one with the latest date before then; null when there is none. Unreadable dates don't count.
+    /// The entry with the latest date before `time`; null when there is none. Unreadable dates are ignored.
     const SplashScreenData* ShownAt(DateTime time) const;
 
     std::vector<SplashScreenData> m_splashScreenDatas;
 };
 
-/// Acts once, when it is created. What an entry names but the game lacks stays as the template has it.
+/// Sets the pictures once, when it is created. Where the game lacks a picture, that of the template stays.
 class TimedSplashScreenController : public Component {
     DESCRIBE(TimedSplashScreenController, Component, m_splashScreenList, m_splashImage, m_logo, m_logotype)
 protected:

@@ -1,5 +1,5 @@
-// What the screens of a match ask of the mode that shows them. A controller comes as the screen's parameter, and is
-// handed on from one screen to the next.
+// What the screens of a match need from the game mode that shows them. A controller is passed to a screen as its
+// parameter, and from there on to the next screen.
 #pragma once
 
 #include <memory>
@@ -20,7 +20,7 @@ class UIQuickChallengeCardPickScreen;
 class UIRaceScenarioIntroScreen;
 class UIRaceScenarioScreen;
 
-/// A controller as the parameter of the next screen.
+/// Turns a controller into the parameter of the next screen.
 template <class Controller>
 Param AsParam(Controller* controller) {
     return dynamic_cast<Object*>(controller);
@@ -29,14 +29,14 @@ Param AsParam(Controller* controller) {
 // ---- Picking the hand
 class IUIPickPlayerDeckScreenController : public IUIScreenController<IPickPlayerDeckScreen> {
 public:
-    /// The hand to begin with: five cards, null for an empty slot.
+    /// The hand that the screen starts with. It always has five places; an empty one is null.
     virtual CardRecordList GetCurrentHand() = 0;
     virtual void OnHasTransitionedIn(IPickPlayerDeckScreen& screen) = 0;
-    /// The hand may play: sets up the match and shows the next screen.
+    /// Called when the hand may play: sets up the match and shows the next screen.
     virtual void OnHandValidate(IPickPlayerDeckScreen& screen) = 0;
 };
 
-/// Checks the hand in place of the screen, and tells the player itself what is wrong with it.
+/// A controller that checks the hand in place of the screen, and tells the player itself what is wrong with it.
 class IUIPickPlayerDeckScreenControllerV2 : public IUIPickPlayerDeckScreenController {
 public:
     virtual bool CanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
@@ -50,12 +50,12 @@ public:
 
 class IUIQuickChallengeCardPickScreenController : public IUIChallengeCardPickScreenBaseController {
 public:
-    /// Once, when the last card is placed.
+    /// Called once, when the last card has been placed.
     virtual void ResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 };
 
-// ---- Each race: head to head, the race, its result. All modes of the game are V2: they prepare the screen themselves.
-// With a plain controller, or without any, the screen does it.
+// Each race has three screens: head to head, the race, its result. All modes of the game have V2 controllers, which
+// prepare these screens themselves. With a plain controller, or none, the screen does so.
 class IUIRaceScenarioScreenController;
 class IUIChallengeResultsScreenController;
 
@@ -68,7 +68,7 @@ public:
 class IUIRaceScenarioIntroScreenControllerV2 : public IUIRaceScenarioIntroScreenController,
                                                public IUIScreenController<UIRaceScenarioIntroScreen> {
 public:
-    /// The one whose track the screen waits for.
+    /// The race whose track the screen waits for.
     virtual std::shared_ptr<ChallengeData> CurrentChallenge() const = 0;
 };
 
@@ -78,39 +78,39 @@ public:
     virtual IUIChallengeResultsScreenController* ChallengeResultsScreenController() = 0;
 };
 
-/// Its RefreshUI drives and scores the race: once for each, never to redraw.
+/// RefreshUI drives the race and adds its score to the match. So it is called once for each race, and never to redraw.
 class IUIRaceScenarioScreenControllerV2 : public IUIRaceScenarioScreenController,
                                           public IUIScreenController<UIRaceScenarioScreen> {};
 
 class IUIChallengeResultsScreenController : public IUIScreenController<UIChallengeResultsScreen> {
 public:
     virtual IUIRaceScenarioIntroScreenController* RaceScenarioIntroScreenController() = 0;
-    /// Shows the buttons and starts the counting.
+    /// Shows the buttons and starts to count up the scores.
     virtual void OnHasTransitionedIn(UIChallengeResultsScreen& screen) = 0;
     /// Both show the screen that follows the match.
     virtual void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) = 0;
     virtual void OnDelayedMatchFinishedSwitchScreen(UIChallengeResultsScreen& screen) = 0;
 };
 
-/// Its RefreshUI reports the race to the analytics: once for each, never to redraw.
+/// RefreshUI reports the race to analytics. So it is called once for each race, and never to redraw.
 class IUIChallengeResultsScreenControllerV2 : public IUIChallengeResultsScreenController {};
 
 // ---- The end of the match
 class IUIChallengeExitMatchScreenController : public IUIScreenController<UIChallengeExitMatchScreen> {
 public:
-    /// The player moves on.
+    /// Called when the player taps to move on.
     virtual void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
 };
 
-/// Its RefreshUI names the match and sets the bars: UICardAwardScreen::ShowBars does what most want.
+/// RefreshUI shows the name of the match and sets the bars, for which most modes use UICardAwardScreen::ShowBars.
 class IUICardAwardScreenController : public IUIScreenController<UICardAwardScreen> {
 public:
-    /// Once, when no pick is left.
+    /// Called once, when no pick is left.
     virtual void OnSwitchToPrevScreen(UICardAwardScreen& screen) = 0;
-    /// Those that the player has earned, whatever is left on the board.
+    /// How many picks the player has earned, no matter how many cards are left on the board.
     virtual int GetNumberOfPicks() = 0;
     virtual int GetNumberOfPrizesUnclaimed() = 0;
-    /// The board; null when a failed request has taken it away.
+    /// Returns null when a failed request has taken the board away.
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() = 0;
 };
 

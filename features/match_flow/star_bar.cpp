@@ -20,7 +20,7 @@ StarBarMove StarBarMove::Of(const MatchResolver& score, int bonusPercent) {
 
 StarPoints SelectedStarPoints(const IMatchEngine& matchEngine, const ITutorialManager& tutorialManager) {
     if (tutorialManager.IsStoryStarted(TutorialStory::FirstMatch)) {
-        static const std::vector kStarPoints{0, 150, 250};  // the match in lent cars has no prize board
+        static const std::vector kStarPoints{0, 150, 250};  // the match with lent cars has no prize board
         return kStarPoints;
     }
     std::shared_ptr<MatchPrizeRecord> board = matchEngine.SelectedMatchPrizeRecord();

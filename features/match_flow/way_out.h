@@ -9,9 +9,9 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// A failed request ends the mode and takes the match away under its screens. They lead home.
+/// Leads home when a failed request has ended the mode, and so has taken the match away while its screens were open.
 void LeaveBrokenMatch(IScreenManager& screenManager);
-/// For the screen of a mode, which may not be loaded.
+/// Shows that screen of a mode, or the home screen if it isn't loaded.
 void ShowScreenOrHome(IScreenManager& screenManager, const std::string& screenName, const Param& parameter = {});
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The prize displays that tiles borrow while they are on the screen, so that scrolling makes none.
+// A store of prize displays that tiles borrow while they are on the screen, so that scrolling doesn't create new ones.
 #pragma once
 
 #include "engine/core/members.h"
@@ -11,24 +11,24 @@ struct PrizeDisplayPoolConfig {
     std::string largeTemplate = "PooledPrizeDisplayEntryLarge";
     std::string ultraTemplate = "PooledPrizeDisplayEntryUltra";
     std::string smallTemplate = "PooledPrizeDisplayEntry";
-    int initialSize = 2;  // of each pool
+    int initialSize = 2;  // the number of displays that each pool starts with
 
     MEMBERS(PrizeDisplayPoolConfig, largeTemplate, ultraTemplate, smallTemplate, initialSize)
 };
 
-/// A display comes switched off: SetParent shows it. A pool that is empty grows by one.
+/// A display is inactive when it comes out of the pool, and appears with SetParent. An empty pool makes one more.
 class PrizeDisplayPoolManager {
 public:
     enum class Size { Small, Large };
 
-    /// Free displays wait below the staging area.
+    /// Displays that nobody uses are kept below the staging area.
     explicit PrizeDisplayPoolManager(const Ref<SceneObject>& stagingArea, const PrizeDisplayPoolConfig& config = {});
 
     Ref<UIPooledPrizeDisplayEntry> GetPooledPrizeDisplay(Size size);
     Ref<UIPooledPrizeDisplayEntryUltra> GetUltraPrizeDisplay();
-    /// One that is gone is ignored.
+    /// Gives a display back. One that has been destroyed is ignored.
     void Free(const Ref<UIPooledPrizeDisplayEntry>& display);
-    /// Destroys those that wait; those in use stay.
+    /// Destroys the displays that nobody uses; those in use stay.
     void ClearAllPools();
 
 private:

@@ -1,4 +1,4 @@
-// A prize that is an amount, in its own colour.
+// A prize that is an amount, such as gold or cash, in the colour of its kind.
 #pragma once
 
 #include "contracts/match/prize_type.h"
@@ -16,7 +16,7 @@ class UICurrencyPrize : public UIElement {
 public:
     enum class Sign { Before, OnNewLine };
 
-    /// A prize that is no amount changes nothing.
+    /// Does nothing for a prize that isn't an amount.
     virtual void Setup(PrizeType prizeType, int amount, Sign sign = Sign::Before);
     void SetAmount(const std::string& symbol, int amount);
     void SetColour(const Color& colour);
@@ -26,7 +26,7 @@ private:
     Ref<Label> m_amountText;
 };
 
-/// On the picture of its kind.
+/// The same as a full card, with a picture of its kind behind the amount.
 class UICurrencyPrizeFullCard : public UICurrencyPrize {
     DESCRIBE(UICurrencyPrizeFullCard, UICurrencyPrize, m_image, m_screenManager)
 public:
@@ -37,7 +37,7 @@ private:
     Use<IScreenManager> m_screenManager;
 };
 
-/// Any picture, with an amount.
+/// An amount beside a picture of the caller's choice.
 class UIGenericPrize : public UIElement {
     DESCRIBE(UIGenericPrize, UIElement, m_rawImageAsyncHelper, m_amountText)
 public:

@@ -1,4 +1,4 @@
-// Rows in which a number of prizes share the width.
+// Rows in which several prizes share the width.
 #pragma once
 
 #include <deque>
@@ -7,15 +7,15 @@
 
 namespace gridlane {
 
-/// First say how many there are, then take them one by one and fill them. An entry is the object with the prize's
-/// widget.
+/// Set the number of prizes first, then take the entries one by one and fill them. An entry is the object that has the
+/// prize's widget.
 class IEventGenericPrizeRow {
 public:
     virtual ~IEventGenericPrizeRow() = default;
     virtual int Capacity() const = 0;
     virtual int NumAvailableEntries() const = 0;
     virtual void SetupForNumEntries(int count) = 0;
-    /// None when all are taken.
+    /// Returns null when all entries have been taken.
     virtual Ref<SceneObject> GetNextAvailablePrizeEntry() = 0;
 };
 
@@ -33,7 +33,7 @@ private:
     std::deque<Ref<SceneObject>> m_availablePrizeEntries;
 };
 
-/// Of an odd number the lower row gets one more, but a single prize stands above.
+/// Two rows. Of an odd number of prizes the lower row gets one more, but a single prize stands in the upper row.
 class UIEventGenericPrizeDoubleRow : public Component, public IEventGenericPrizeRow {
     DESCRIBE(UIEventGenericPrizeDoubleRow, Component, m_topPrizeRow, m_bottomPrizeRow)
 public:

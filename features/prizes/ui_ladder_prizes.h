@@ -1,4 +1,4 @@
-// A prize of a rung or of a day, and how often a rung has given it.
+// The prize of a ladder's rung or of a day, and how often a rung has given its prize already.
 #pragma once
 
 #include "features/prizes/ui_pooled_prize_display_entry.h"
@@ -7,12 +7,12 @@ namespace gridlane {
 
 class UIGroupCard;
 
-/// The template "LadderPrizes", as large as "CardGrid". Unlike a plain prize display it can also show a car that is
-/// yet to be drawn from a group.
+/// Made from the template "LadderPrizes", which is as large as "CardGrid". Unlike a plain prize display it can also
+/// show a car that is yet to be drawn from a group.
 class UILadderPrizes : public UIElement {
     DESCRIBE(UILadderPrizes, UIElement, m_prizeDisplay, m_cardGroup)
 public:
-    /// Null shows nothing.
+    /// Without a prize (null) nothing is shown.
     void DisplayPrize(const EventPrizeData* prize);
 
 private:
@@ -20,7 +20,7 @@ private:
     Ref<UIGroupCard> m_cardGroup;
 };
 
-/// "1/3" on a prize that can be won three times, and a tick on one that is used up.
+/// Shows "1/3" on a prize that can be won three times, and a tick once it can't be won any more.
 class UILadderPrizeClaimedAndRemaingPanel : public Component, public IPrizeClaimsPanel {
     DESCRIBE(UILadderPrizeClaimedAndRemaingPanel, Component, m_claimedPanel, m_claimDetailsTextPanel, m_claimDetailText)
 public:

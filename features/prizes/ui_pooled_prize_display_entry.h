@@ -1,4 +1,4 @@
-// Prizes that the screens of ladders and events take from a pool, in three sizes.
+// The prize displays, in three sizes, that the screens of ladders and events take from a pool.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -14,7 +14,7 @@ class UIPrizeDisplayItemMultiPanel;
 class IUIPooledPrizeDisplay {
 public:
     virtual ~IUIPooledPrizeDisplay() = default;
-    /// With the panel it says how often the rung still gives the prize.
+    /// With the panel, it also shows how often the rung can still give the prize.
     virtual void Setup(const LadderPrize& prize, int timesWon, bool useClaimedPanel) = 0;
     virtual void Setup(const EventPrizeData& prize) = 0;
     virtual void Destroy() = 0;
@@ -22,7 +22,7 @@ public:
     virtual void ClearImages() = 0;
 };
 
-/// Says how often a rung has given its prize. A component that a layout may have.
+/// Shows how often a rung has given its prize. A layout may do without it.
 class IPrizeClaimsPanel {
 public:
     virtual ~IPrizeClaimsPanel() = default;
@@ -50,7 +50,7 @@ class UIPooledPrizeDisplayEntryLarge : public UIPooledPrizeDisplayEntry {
     DESCRIBE(UIPooledPrizeDisplayEntryLarge, UIPooledPrizeDisplayEntry)
 };
 
-/// The largest can also show several items.
+/// The largest display, which can also show several items.
 class UIPooledPrizeDisplayEntryUltra : public UIPooledPrizeDisplayEntry {
     DESCRIBE(UIPooledPrizeDisplayEntryUltra, UIPooledPrizeDisplayEntry, m_fullCardDisplayRoot, m_multiPanelRoot,
              m_multiPanel)

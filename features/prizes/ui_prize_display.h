@@ -12,17 +12,17 @@ class IInventoryService;
 class UICard;
 class UIInventoryRequirementElement;
 
-/// The template "PrizeDisplay" is as large as "CardGrid", "PrizeDisplayFullCard" as "CardFull". It shows one of its
-/// four faces at a time. A tap on a car or on items tells more of them.
+/// Made from the template "PrizeDisplay", as large as "CardGrid", or "PrizeDisplayFullCard", as large as "CardFull". Of
+/// its four kinds of content it shows one at a time. A tap on a car or on items opens their details.
 class UIPrizeDisplay : public UIElement {
     DESCRIBE(UIPrizeDisplay, UIElement, m_card, m_inventoryRequirementElement, m_cardPack, m_currencyPrize,
              m_inventoryService, m_screenManager, OnItemClicked)
 public:
-    /// A ladder's prize is one too.
+    /// Also takes the prize of a ladder.
     void SetupPrize(const EventPrizeData& prize);
     virtual void SetupPrize(PrizeType prizeType, int value, const GUID& guid);
 
-    /// A car that doesn't exist shows nothing.
+    /// Shows nothing when there is no such car.
     void SetCardPrize(const GUID& car);
     void SetCardPrize(const CardData& car);
     void SetCardPackPrize(const GUID& pack);
@@ -32,7 +32,7 @@ public:
     void SetupNumericPrize(const std::string& symbol, int amount, const Color& colour);
 
     void SetActive(bool isActive) { Owner().SetActive(isActive); }
-    /// Lets go of the pictures.
+    /// Releases the pictures.
     void Clear();
     virtual void HideAll();
 

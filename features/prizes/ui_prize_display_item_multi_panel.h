@@ -1,4 +1,4 @@
-// Several item prizes in the room of one.
+// Several items as one prize, in the space of a single one.
 #pragma once
 
 #include "contracts/player/item_reward_details.h"
@@ -11,12 +11,12 @@ namespace gridlane {
 class IInventoryService;
 class UIInventoryRequirementElement;
 
-/// A tap on an item tells of that one, a tap beside them of all.
+/// A tap on an item opens that item's details, a tap beside the items opens those of all.
 class UIPrizeDisplayItemMultiPanel : public UIElement {
     DESCRIBE(UIPrizeDisplayItemMultiPanel, UIElement, m_itemsDisplays, m_screenManager, m_inventoryService, OnClick,
              OnIndividualItemClickCallback)
 public:
-    /// The items among these, as many as it has room for.
+    /// Shows the items among these prizes, as many as there is room for.
     void Setup(const EventPrizes& prizes);
     void ResetPanels();
     void CleanUp() { ResetPanels(); }

@@ -1,4 +1,4 @@
-// What a template will ask for, read by workers before it is instantiated.
+// Loads assets on worker threads before the template that needs them is instantiated.
 #pragma once
 
 #include <algorithm>
@@ -8,10 +8,11 @@
 
 namespace gridlane {
 
-/// Instantiating reads what is missing within its frame, which the player sees as a stutter. Keep this until then.
+/// A template that is instantiated loads missing assets within its own frame, which the player sees as a stutter. Keep
+/// this object until the template has been instantiated.
 class AssetsAhead {
 public:
-    /// All of that kind whose name, with its folder, begins so.
+    /// Loads all assets of type T whose names, including the folder, begin with `prefix`.
     template <class T>
     void Add(const std::string& prefix) {
         for (const std::string& name : Assets::Names<T>(prefix)) {

@@ -26,7 +26,7 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<ChallengeRenderer>();
 
-/// As a narrow band along its points.
+/// Draws the line as a narrow band.
 void DrawSpline(const TrackLine* line, const Ref<MeshRenderer>& renderer) {
     if (!line || !renderer) {
         return;
@@ -94,7 +94,7 @@ Routine ChallengeRenderer::AsyncLoadTrack(std::shared_ptr<ChallengeData> challen
     AWAIT(NextFrame);
     AWAIT(Until(&Graphics::IsComplete));
     HandOverRig();
-    // Whoever hears of it may unload the track, and load another: that is no longer this load's business.
+    // Listeners may unload the track and start to load another one. That load then has nothing to do with this one.
     m_load = {};
     Route(UIEventCode::Track_Loaded, challenge);
     m_trackLoading = m_load.IsRunning();
@@ -231,7 +231,7 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
         DebugUtils::LogError(this, "Unable to load car model prefab!", "SetupCarModel");
     }
     if (m_playback.StartsRolling()) {
-        m_track.CarOf(racer)->SetActive(false);  // it would stand and wait far behind the line
+        m_track.CarOf(racer)->SetActive(false);  // it would be seen waiting far behind the line
     }
     if (TrackCamera::AreRigsWanted()) {
         Route(isPlayer ? GameEventCode::DollyRig_SetRaceVirtualCameraTargetPlayer

@@ -1,4 +1,4 @@
-// The race view: loads a race's track behind the screens, puts the two cars on it, and plays the race back.
+// The race view. It loads the track of a race behind the screens, puts the two cars on it, and plays the race back.
 #pragma once
 
 #include "features/race_view/assets_ahead.h"
@@ -10,14 +10,15 @@
 
 namespace gridlane {
 
-/// Screens ask for a track by Track_Load, Track_Load_Info and Track_Unload. Track_Loaded answers every load that wasn't
-/// cancelled, also one that failed. The race screen keeps the clock, and calls:
+/// Screens load and unload tracks with the events Track_Load, Track_Load_Info and Track_Unload. Track_Loaded follows
+/// when a load has ended, even if it has failed, but not when it was cancelled. The race screen keeps the clock, and
+/// calls:
 ///
-///   when it comes     RaceViewStarted and SetupPlayback, in any order; then it waits while IsCameraTransitioning
-///   in each frame     SetPlaybackSpeed, UpdatePlayback, UpdateSFX; late in it LateUpdatePlayback
-///   when it goes      RaceViewEnded
+///   when it opens     RaceViewStarted and SetupPlayback, in any order; then it waits while IsCameraTransitioning
+///   in each frame     SetPlaybackSpeed, UpdatePlayback, UpdateSFX; at the end of the frame LateUpdatePlayback
+///   when it closes    RaceViewEnded
 ///
-/// All of these do nothing without a track.
+/// None of these does anything while there is no track.
 class ChallengeRenderer : public Component {
     DESCRIBE(ChallengeRenderer, Component, m_trackCamera, m_vfxCamera, m_shaderVariants, m_trackSplineRenderer,
              m_cameraSplineRenderer)
@@ -27,11 +28,11 @@ public:
     // ---- The track
 
     bool TrackLoading() const { return m_trackLoading; }
-    /// For who may have missed its Track_Loaded.
+    /// For those who may have missed the event Track_Loaded.
     bool HasLoaded(const ChallengeData& challenge) const { return !m_trackLoading && m_challenge.get() == &challenge; }
     const LoadedTrack& Track() const { return m_track; }
     void SetTrackData(const Ref<TrackData>& trackData) { m_track.SetData(trackData); }
-    /// Also cancels a load, which then reports nothing.
+    /// Also cancels a load that is under way. Track_Loaded isn't sent then.
     void DestroyTrack();
     TrackCamera& GetTrackCamera() const { return *m_trackCamera; }
     bool UsingDollyRigTrackCam() const { return m_trackCamera->IsUsingDollyRig(); }
@@ -41,11 +42,11 @@ public:
     void RaceViewStarted();
     void SetupPlayback(std::shared_ptr<ChallengeData> challenge, std::shared_ptr<ChallengeResult> result,
                        float currentTime, float animDuration);
-    /// Until the camera has reached the start and both cars are there.
+    /// True until the camera has reached the start and both cars have been loaded.
     bool IsCameraTransitioning() const { return m_transition.IsRunning(); }
     float PlaybackSpeed() const { return m_playback.speed; }
     void SetPlaybackSpeed(float speed) { m_playback.speed = speed; }
-    /// For cars that coast.
+    /// Slows down the cars that roll on after their finish.
     void SetSlowMotionMultiplier(float multiplier) { m_playback.slowMotionMultiplier = multiplier; }
     void UpdatePlayback(float currentTime);
     void UpdateSFX(float currentTime);
@@ -53,19 +54,20 @@ public:
     void SkipPlayback(float skipTime);
     void RaceViewEnded();
 
-    /// For name tags; far off the screen while the car isn't shown.
+    /// For the name tags. While a car isn't shown, its position is far outside the screen.
     glm::vec3 PlayerMarkerPosition() const { return MarkerPosition(m_player); }
     glm::vec3 OpponentMarkerPosition() const { return MarkerPosition(m_opponent); }
     float MaxCarDist() const { return std::max(m_player.Distance(), m_opponent.Distance()); }
     float CarSeparation() const { return std::abs(m_player.Distance() - m_opponent.Distance()); }
     const RacingCar& CarOf(Racer racer) const { return racer == Racer::Player ? m_player : m_opponent; }
 
-    /// On the parts of the opponent's car that are called "CarImage"; without any, on the first raw image below.
+    /// Shows the texture on the parts of the opponent's car with the name "CarImage". If there are none, the first raw
+    /// image below this object gets it.
     void SetTextureOnPuck(const std::shared_ptr<Texture>& texture) const;
 
     // ---- For test screens
 
-    /// The camera's way through a track's mappings is written to Tmp/curveData.txt when the race view ends.
+    /// Whether to write the camera's path, for a track with mappings, to Tmp/curveData.txt when the race view ends.
     bool RecordCamCurve = false;
     bool CameraFollowCarMode = false;
 
@@ -89,19 +91,19 @@ private:
 
     Ref<TrackCamera> m_trackCamera;
     OptionalRef<VFXCamera> m_vfxCamera;
-    std::vector<std::shared_ptr<Shader>> m_shaderVariants;  // warmed up before the first race
-    // For those who make tracks: they show the two curves.
+    std::vector<std::shared_ptr<Shader>> m_shaderVariants;  // prepared before the first race
+    // For people who make tracks: these show the two curves.
     OptionalRef<MeshRenderer> m_trackSplineRenderer;
     OptionalRef<MeshRenderer> m_cameraSplineRenderer;
 
     std::vector<RouterSubscription> m_subscriptions;
-    std::shared_ptr<ChallengeData> m_challenge;  // whose track is loaded, or on its way
+    std::shared_ptr<ChallengeData> m_challenge;  // the race whose track is loaded or being loaded
     bool m_trackLoading = false;
     bool m_shadersPrewarmed = false;
     Started m_load;
     std::array<Started, 2> m_carLoads;
     Started m_transition;
-    AssetsAhead m_carSounds;  // kept from the first race on: every race would wait for them to be decoded
+    AssetsAhead m_carSounds;  // kept after the first race, since decoding them takes time
 
     LoadedTrack m_track;
     Playback m_playback;

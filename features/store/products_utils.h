@@ -1,4 +1,4 @@
-// The way to more cash or gold, for whatever the player can't afford.
+// Leads to the store when the player can't afford something.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@ struct ProductsUtils {
     static void ShowCurrencyStorePopup(IScreenManager& screenManager, CurrencyType wanted,
                                        std::function<void()> onStorePopupClose = nullptr);
     static bool IsObjectThisOfferIAPString(const OfferData* offer, const Param& product);
-    /// True when the player has enough; otherwise the store opens on that currency.
+    /// Returns true when the player has enough. Otherwise the store opens at the currency that they lack.
     static bool CanAffordOrShowStore(IScreenManager& screenManager, const ICurrencyService& balances,
                                      const CurrencyAmount& price);
 };

@@ -153,7 +153,7 @@ void StoreContext::OnOffersRefreshed() {
     RefreshStoreButtonNotificationDot();
 }
 
-/// What begins at midnight shows at once, also in the open store.
+/// Updates the store at once, even while it is open, when an offer begins.
 void StoreContext::OnOfferTriggered() {
     if (m_storeManager) {
         OnOffersRefreshed();

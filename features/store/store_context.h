@@ -1,4 +1,4 @@
-// The ways into the store, and from a prize to its opening.
+// Opens the store, and shows the opening of packs that the player has won.
 #pragma once
 
 #include <filesystem>
@@ -24,19 +24,19 @@ class PlayerOffers;
 class PurchaseFlowHandler;
 class StoreManager;
 
-/// Store_RequestStoreScreen opens the store with tabs, or with the feature UpdatedStore off the older pack store. For
-/// the first it keeps the shelves in step with the offers, remembers which of them the player has seen there, and
-/// sets the dot on the button that leads to it.
+/// Store_RequestStoreScreen opens the store with tabs or, while the feature UpdatedStore is off, the older pack store.
+/// For the store with tabs, this class adds and removes offers as they begin and end, remembers which of them the
+/// player has seen there, and sets the dot on the button that leads to it.
 class StoreContext : public Component, public ICardPackPopups, public IGamePart {
     DESCRIBE(StoreContext, Component, m_screenManager, m_offers, m_loginService)
 public:
     PurchaseFlowHandler& PurchaseFlow() const { return *m_purchaseFlowHandler; }
-    /// True from a pack's purchase, or from the opening of its popup, until the player has seen its last card.
+    /// True while a pack is being bought or its popup is open, until the player has seen its last card.
     bool IsPackOnItsWay() const;
     void ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source, const CardRecordList& cards,
                       std::function<void()> onClosed) override;
 
-    /// None for an id with anything but letters, digits, "-" and "_": it comes from the server.
+    /// The id comes from the server. None if it has any characters other than letters, digits, "-" and "_".
     static std::optional<std::filesystem::path> SyncedOffersFile(const std::string& userId);
 
     void ForgetPlayer() override;
@@ -64,8 +64,8 @@ private:
     Use<ILoginService> m_loginService;
     std::vector<RouterSubscription> m_routerSubscriptions;
     std::shared_ptr<PurchaseFlowHandler> m_purchaseFlowHandler;
-    std::shared_ptr<StoreManager> m_storeManager;               // from the player's first configuration on
-    std::vector<GUID> m_syncedOffers;                           // put on the shelves in this run
+    std::shared_ptr<StoreManager> m_storeManager;               // null until the configuration has arrived
+    std::vector<GUID> m_syncedOffers;                           // those that were added to the store in this run
     std::optional<std::vector<GUID>> m_previouslySyncedOffers;  // those of the last visit before this run
     Started m_opening;
 };

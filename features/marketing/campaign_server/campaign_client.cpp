@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// A text that is null counts as absent.
+/// Drops message texts that are null: they count as absent.
 CampaignDetails ReadCampaign(Json campaign) {
     if (auto texts = campaign.find("messageLocales"); texts != campaign.end() && texts->is_object()) {
         for (auto text = texts->begin(); text != texts->end();) {

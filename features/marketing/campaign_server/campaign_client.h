@@ -12,18 +12,19 @@
 
 namespace gridlane {
 
-/// None when the answer is no list of campaigns.
+/// Returns none when the answer isn't a list of campaigns.
 std::optional<std::vector<CampaignDetails>> ReadCampaigns(const Json& answer);
-/// The values of all keys with "CPCampaign" in their name, but for "None".
+/// The campaign ids in the remote configuration: the values of all keys with "CPCampaign" in their name, except "None".
 std::vector<std::string> CampaignIdsOf(const RemoteConfig::Values& values);
 bool AreTargetedAdsAllowed();
-/// Once the app platform has been checked, on the main thread. Empty unless the player allows targeted advertising.
+/// Answers on the main thread, once the app platform has been checked. The id is empty unless the player allows
+/// targeted advertising.
 void RequestAdvertisingId(std::function<void(std::string)> answered);
 
 template <class T>
 class CampaignClient : public CorvexServer<T> {
 protected:
-    /// None after any failure.
+    /// The campaigns that the server has named; none when the request has failed.
     using Answer = std::optional<std::vector<CampaignDetails>>;
 
     std::string GetDevServerBaseAddress() const override { return MakersServices::Address(); }
@@ -39,7 +40,7 @@ protected:
         }
     }
 
-    /// `response` is what the answer was read from: null unless it was JSON.
+    /// `response` is the JSON from which the answer was read, and null when the server sent anything else.
     void AskForCampaigns(CampaignRequest request, const std::string& userId,
                          std::function<void(const Answer&, const Json& response)> answered) {
         if (!userId.empty()) {

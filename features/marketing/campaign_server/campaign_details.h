@@ -1,4 +1,4 @@
-// A message of the maker to its players, as the campaign server tells it.
+// A message from the game's maker to its players, as the campaign server sends it.
 #pragma once
 
 #include <map>
@@ -11,7 +11,7 @@
 
 namespace gridlane {
 
-/// In the inbox, or over the home screen.
+/// Where the message appears: in the inbox, or as a popup over the home screen.
 NAMED_ENUM(CampaignIntent, int, InboxMessage, Interstitial, Unknown)
 /// What the message's button opens: a shop's page, a place in the game, a web page, an answer of the help desk.
 NAMED_ENUM(CampaignCta, int, None, Platform, Deeplink, External, Helpshift)
@@ -29,7 +29,7 @@ struct CampaignDetails {
     std::string id{}, appId{}, name{};
     int campaignVersion = 0;
     std::string assetUrl{}, thumbnailUrl{};
-    std::string intent{}, ctaType{}, scheduleType{};  // names of the enumerations above
+    std::string intent{}, ctaType{}, scheduleType{};  // the names of values of the enumerations above
     bool isTestCampaign = false, allowReadMore = false, messageActive = false;
     int maxTitleLength = 0, maxMessageLength = 0, maxInterstitialTitleLength = 0, maxInterstitialMessageLength = 0;
     std::string androidStoreUrl{}, appleStoreUrl{}, androidDeeplinkUrl{}, iOsDeeplinkUrl{}, externalUrl{},
@@ -45,10 +45,10 @@ struct CampaignDetails {
             scheduleType, timeActivated, deactivationTime, durationHours, timeCreated, customData, messageActive,
             messageLocales)
 
-    /// In the player's language; in English where that text is there but empty.
+    /// The text in the player's language. Where that one is empty, the English one.
     std::string Text(const std::string& prefix, const std::string& suffix = "") const;
     std::string EnglishTitle() const;
-    /// The address, link or question that belongs to that kind of button.
+    /// What a button of that kind needs: an address, a link, or the question for the help desk.
     std::string Target(CampaignCta cta) const;
 };
 

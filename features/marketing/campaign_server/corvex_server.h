@@ -12,21 +12,21 @@ namespace gridlane {
 
 NAMED_ENUM(ServerEnvironments, int, Dev, Local, Sandbox, Production)
 
-/// What the program was told of the maker's services. The local server stands in for all of them.
+/// Where the maker's services are, as the program was told at its start. The local server stands in for all of them.
 struct MakersServices {
-    /// Without a slash at the end; empty when there is none.
+    /// The address without a slash at the end; empty when the program was given none.
     static std::string Address();
-    /// "user:" and the password of data/settings/campaign_server.json.
+    /// The login for the services: "user:" and the password of data/settings/campaign_server.json.
     static std::string Credential();
 };
 
-/// Requests run on the client's own object, and end with it without an answer.
+/// A client's requests are routines of the client itself. When it is destroyed they stop, and nobody is called back.
 template <class T>
 class CorvexServer : public CorvexSingleton<T> {
 public:
     ServerEnvironments SelectedServer = ServerEnvironments::Dev;
 
-    /// The sandbox shares the address of development.
+    /// The sandbox has no address of its own: it uses that of development.
     std::string GetEndpointServerUrl(const std::string& path) const {
         return (SelectedServer == ServerEnvironments::Production ? GetProductionServerBaseAddress()
                 : SelectedServer == ServerEnvironments::Local    ? GetLocalServerBaseAddress()

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* kJsonType = "application/json";
 constexpr size_t kLargestPictureFile = 8 << 20;
 
-/// Afterwards the response has an error for all but a success.
+/// Sends the request and waits for its end. Unless it has succeeded, the response then has an error.
 Routine Exchange(HttpRequest request, HttpResponse& response) {
     if (request.url.find("://") == std::string::npos) {
         response.error = "No address: " + request.url;

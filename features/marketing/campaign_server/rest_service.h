@@ -13,8 +13,8 @@
 
 namespace gridlane {
 
-/// The caller starts these routines on a component of its own. They end in any case: a service that hasn't answered
-/// within kPatience has failed.
+/// Each exchange is a routine, which the caller starts on a component of its own. It always ends: a service that hasn't
+/// answered within kPatience has failed.
 struct RestService {
     using Headers = std::map<std::string, std::string>;
     using Parameters = std::vector<std::pair<std::string, std::string>>;
@@ -23,16 +23,16 @@ struct RestService {
 
     struct Download {
         std::shared_ptr<Texture> texture{};
-        std::string error{};  // why there is none
+        std::string error{};  // why there is no texture
     };
 
     static constexpr double kPatience = 10;  // seconds
 
-    /// Without a payload it goes out as a GET.
+    /// Without a payload (null) the request goes out as a GET.
     static Routine Post(std::string url, Json payload, Answered answered, Headers headers);
-    /// The parameters aren't escaped.
+    /// The parameters are sent as they are: the caller escapes them.
     static Routine GetRequest(std::string url, Parameters parameters, Answered answered, Headers headers);
-    /// Decoded on a worker. `download` must outlive the routine; stopping the routine aborts the request.
+    /// Downloads a picture and decodes it on a worker. `download` must outlive the routine; stopping that aborts it.
     static Routine GetTexture(std::string url, Download& download);
 };
 

@@ -1,4 +1,4 @@
-// Which messages the player has seen or read: a small file in the data folder for each of the two.
+// Which messages the player has seen, and which they have read. Each list is a small file in the data folder.
 #pragma once
 
 #include <memory>
@@ -16,24 +16,25 @@ struct SeenCampaign {
     bool operator==(const SeenCampaign&) const = default;
 };
 
-/// Changes reach the file only with Save.
+/// Changes stay in memory until Save writes them to the file.
 class SeenCampaigns {
 public:
-    /// The one list of "SeenCampaigns", for both clients: each would otherwise erase what the other has saved.
+    /// The one list of "SeenCampaigns". Both clients of the campaign server share it, or each would erase what the
+    /// other has saved.
     static std::shared_ptr<SeenCampaigns> Shared();
-    /// A missing file is made, a damaged one counts as empty.
+    /// Reads the file. A missing one is created, a damaged one counts as empty.
     explicit SeenCampaigns(std::string fileName);
 
     bool Has(const std::string& id) const;
     bool HasSince(const SeenCampaign& campaign) const;
-    /// Nothing happens when that very version is there.
+    /// Does nothing when that version of the message is already in the list.
     void Add(const SeenCampaign& campaign);
     template <class Test>
     void RemoveIf(Test test) {
         std::erase_if(m_entries, test);
     }
     void Save() const;
-    /// The file too.
+    /// Empties the list and deletes its file.
     void Delete();
 
 private:

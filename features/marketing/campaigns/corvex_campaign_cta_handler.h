@@ -8,9 +8,9 @@
 namespace gridlane {
 
 struct CorvexCampaignCTAHandler {
-    /// A target that doesn't fit its kind opens nothing: a message comes from outside, and must not open files.
+    /// A target that doesn't fit its type opens nothing: messages come from outside, and must not open files.
     static void OpenCTATarget(CampaignCta type, const std::string& target);
-    /// A web page or a place in the game, as the address begins.
+    /// Opens a web page or a place in the game, depending on how the address begins.
     static void OpenUrl(const std::string& url);
 };
 

@@ -14,7 +14,7 @@ CorvexCampaignDetails::CorvexCampaignDetails(const CampaignDetails& details, boo
       IsMessageNew(isNew),
       CallToActionType(EnumFromText<CampaignCta>(details.ctaType).value_or(CampaignCta::None)),
       AnalyticsTitle(details.EnglishTitle()) {
-    constexpr int64_t kLastSecond = 253'402'000'000;  // that a date can hold
+    constexpr int64_t kLastSecond = 253'402'000'000;  // the last one that a date can hold
     TimeActivated =
         DateTime::FromUnixSeconds(std::clamp<int64_t>(details.timeActivated / 1000, 0, kLastSecond)).ToLocalTime();
     if (CallToActionType < CampaignCta::None || CallToActionType > CampaignCta::Helpshift) {

@@ -16,18 +16,18 @@ public:
     using CallToActionTypes = CampaignCta;
 
     CorvexCampaignDetails() = default;
-    /// In the player's language.
+    /// Takes the texts in the player's language.
     CorvexCampaignDetails(const CampaignDetails& details, bool isNew);
 
     std::string Date() const;
 
     int Version = 0;
     std::string ID, Header, Message, LinkButtonText, PrimaryImageURL;
-    bool IsMessageNew = false;  // not read yet
+    bool IsMessageNew = false;  // true until the player has read it
     DateTime TimeActivated;     // by the device's clock
     CallToActionTypes CallToActionType = CallToActionTypes::None;
     std::string CallToActionString;
-    std::string AnalyticsTitle;  // English
+    std::string AnalyticsTitle;  // the English title
 };
 
 using CampaignMessage = std::shared_ptr<CorvexCampaignDetails>;

@@ -14,8 +14,8 @@
 
 namespace gridlane {
 
-/// Once a run it asks which campaigns belong into the inbox and which over the home screen. The messages themselves are
-/// fetched anew for each request. One that was seen stays so, whatever its later versions.
+/// Once in each run it asks which campaigns belong in the inbox and which over the home screen. The messages themselves
+/// are fetched anew for each request. A message that the player has seen stays seen, whatever later versions it gets.
 class CorvexCampaignService : public CampaignClient<CorvexCampaignService>,
                               public ICorvexCampaignsService,
                               public ICorvexCampaignDebugService {
@@ -54,7 +54,7 @@ private:
 
     Use<ILoginService> m_loginService;
     std::string m_advertisingID;
-    bool m_isClassifying = false;  // requests wait, or an early one would find no campaigns
+    bool m_isClassifying = false;  // until this is done requests wait, or they would find no campaigns
     Ids m_inboxCampaignIds;
     Ids m_interstitialCampaignIds;
     std::shared_ptr<SeenCampaigns> m_seenCampaigns = SeenCampaigns::Shared();

@@ -31,7 +31,7 @@ void CorvexCampaignsTextureHelper::LoadCampaignTexture(const CampaignMessage& me
 }
 
 void CorvexCampaignsTextureHelper::LoadCampaignTextures(const CampaignMessages& messages, Action allLoaded) {
-    // One more than there are loads, so that an empty list ends too.
+    // The count starts at one more than there are messages, so that an empty list ends too.
     auto countDown = [left = std::make_shared<size_t>(messages.size() + 1), allLoaded = std::move(allLoaded)] {
         if (--*left == 0) {
             allLoaded();
@@ -46,7 +46,7 @@ void CorvexCampaignsTextureHelper::LoadCampaignTextures(const CampaignMessages& 
 void CorvexCampaignsTextureHelper::OnTexture(int32_t key, const std::shared_ptr<Texture>& texture) {
     auto waiting = m_pending.extract(key);
     if (!waiting) {
-        return;  // disposed of meanwhile: nobody would ever release it
+        return;  // Dispose was called meanwhile, so nobody would ever release the picture
     }
     if (texture) {
         m_loaded[key] = std::make_shared<DynamicImageHandle>(texture, this, key);

@@ -1,4 +1,4 @@
-// The pictures of messages: each is downloaded once however many ask for it, and let go when nobody shows it.
+// The pictures of messages. Each is downloaded once, however many ask for it, and let go when nobody shows it.
 #pragma once
 
 #include <functional>
@@ -18,21 +18,21 @@ public:
 
     explicit CorvexCampaignsTextureHelper(ICorvexCampaignsService* service) : m_service(service) {}
 
-    /// `loaded` runs when the load has ended, also in failure; at once for a picture that is there.
+    /// `loaded` runs when the download has ended, even if it has failed; at once when the picture is already there.
     void LoadCampaignTexture(const CampaignMessage& message, Action loaded);
     void LoadCampaignTextures(const CampaignMessages& messages, Action allLoaded);
 
-    /// Takes a message whose picture was loaded.
+    /// `targetObject` is a CorvexCampaignDetails whose picture has been loaded.
     std::shared_ptr<DynamicImageHandle> GetTextureForObject(const Param& targetObject) override;
     void ReleaseTexture(DynamicImageHandle& handle) override;
-    /// Lets go of all pictures and of all who wait for one. It can be used again afterwards.
+    /// Lets go of all pictures, and drops the callbacks that wait for one. The helper can be used again afterwards.
     void Dispose() override;
 
 private:
     void OnTexture(int32_t key, const std::shared_ptr<Texture>& texture);
 
     Ref<ICorvexCampaignsService> m_service;
-    std::map<int32_t, std::shared_ptr<DynamicImageHandle>> m_loaded;  // by the hash of the address
+    std::map<int32_t, std::shared_ptr<DynamicImageHandle>> m_loaded;  // the key is the hash of the picture's address
     std::map<int32_t, std::vector<Action>> m_pending;
 };
 

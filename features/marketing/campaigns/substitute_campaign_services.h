@@ -1,4 +1,4 @@
-// For development: campaign services that need no server. The game makes neither.
+// Campaign services that need no server, for development. The game itself uses neither.
 #pragma once
 
 #include <set>
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// There are no messages.
+/// A service without any messages.
 class NullCorvexCampaignService : public Object, public ICorvexCampaignsService {
 public:
     void Setup() override {}
@@ -27,7 +27,7 @@ public:
     void SaveCampaignsState() override {}
 };
 
-/// Fifteen messages and two interstitials with the game's own pictures. It counts and saves nothing.
+/// Fifteen messages and two interstitials, with the game's own pictures. What the player has seen and read isn't saved.
 class TestCorvexCampaignsService : public NullCorvexCampaignService, public ICorvexCampaignDebugService {
 public:
     void Setup() override;

@@ -59,8 +59,8 @@ Routine CampaignsInboxController::LoadMore(Ref<UIInboxMessageGrid> grid) {
     grid->DisplayLoadMoreMessagesButton(false);
     grid->DisplayLoadingSpinner(true);
     AWAIT(PreloadMessages());
-    AWAIT(Until([&] { return grid->Owner().IsActiveInHierarchy(); }));  // behind another tab it can't lay them out
-    // All tiles leave the view for a moment, and would have to fetch their pictures again.
+    AWAIT(Until([&] { return grid->Owner().IsActiveInHierarchy(); }));  // a hidden row can't lay out its tiles
+    // For a moment all tiles leave the view. They keep their pictures, or they would have to fetch them again.
     auto keepTextures = [this](bool keep) {
         for (size_t index = 0; index < m_tiles.size(); ++index) {
             TileAt(index).SetKeepTextureLoaded(keep);

@@ -1,4 +1,4 @@
-// The messages of one visit to the noticeboard, newest first, four more at a time.
+// The messages of one visit to the noticeboard, newest first. They are loaded four at a time.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ namespace gridlane {
 
 class UIInboxMessageGrid;
 
-/// A message is seen when it enters the row, and read when it is opened.
+/// A message counts as seen once it enters the row, and as read once it is opened.
 class CampaignsInboxController : public Object,
                                  public IUIGenericGridController<UIInboxMessageTile>,
                                  public IUIElementController<UIInboxMessageGrid> {
@@ -21,7 +21,7 @@ public:
 
     CampaignsInboxController(ICorvexCampaignsService* service, Component* routineRunner);
 
-    /// Fetches the messages, and the pictures of the first ones. It ends whatever the server does.
+    /// Fetches the messages, and the pictures of the first ones. It ends even when the server fails or doesn't answer.
     Routine Setup();
     /// Lets go of all pictures.
     void Dispose();
@@ -30,7 +30,7 @@ public:
     const TileControllers<UIInboxMessageTile>& ElementControllers(TilesOf<UIInboxMessageTile>) const override {
         return m_tiles;
     }
-    /// The first of the last four.
+    /// The row scrolls to the first of the messages that were loaded last.
     TileController<UIInboxMessageTile> FocusedElement(TilesOf<UIInboxMessageTile>) const override;
 
 private:
@@ -46,7 +46,7 @@ private:
     std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;
     CampaignMessages m_campaignDetailsList;
     bool m_campaignDetailsLoaded = false;
-    TileControllers<UIInboxMessageTile> m_tiles;  // of the first messages, in their order
+    TileControllers<UIInboxMessageTile> m_tiles;  // one for each message that has been loaded so far, in the same order
     Started m_loadingMore;
 };
 

@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// One of reading is made before the message is marked as read.
+/// Make an event of the type Read before the message is marked as read: it reports whether the message was new.
 class InboxMessageAnalyticsHandler : public PlainAnalytic {
 public:
     enum class Type { Preview, Read, CTAButtonClicked };

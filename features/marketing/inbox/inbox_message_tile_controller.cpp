@@ -26,7 +26,7 @@ void InboxMessageTileController::RefreshUI(UIInboxMessage& view) {
 }
 
 void InboxMessageTileController::IsOffscreenCallback() {
-    m_lastRefreshedTile = nullptr;  // it will show another message
+    m_lastRefreshedTile = nullptr;  // the tile will be used for another message
     if (m_thumbnailImageHandle && !m_doKeepTextureLoaded) {
         std::exchange(m_thumbnailImageHandle, nullptr)->Release();
     }

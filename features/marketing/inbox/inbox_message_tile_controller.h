@@ -1,4 +1,4 @@
-// One message of the inbox: it fills its tile in the row, and the view in which it is read.
+// One message of the inbox. It fills its tile in the row, and the view in which the message is read.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ namespace gridlane {
 class UIInboxMessage;
 class UIInboxMessageTile;
 
-/// It holds its picture only while its tile is in view.
+/// The controller holds the message's picture only while its tile is in view.
 class InboxMessageTileController : public Object, public IUIElementController<UIInboxMessageTile> {
 public:
     InboxMessageTileController(CampaignMessage message, CorvexCampaignsTextureHelper* textures)
@@ -27,7 +27,7 @@ public:
     bool IsLoadingTexture() const { return m_isLoadingTexture; }
     void SetKeepTextureLoaded(bool keep) { m_doKeepTextureLoaded = keep; }
 
-    /// An analytics event about this message.
+    /// Sends an analytics event about this message.
     void Report(InboxMessageAnalyticsHandler::Type type) const;
 
 private:
@@ -37,7 +37,7 @@ private:
     CampaignMessage m_campaignDetails;
     Ref<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;
     std::shared_ptr<DynamicImageHandle> m_thumbnailImageHandle;
-    Ref<UIInboxMessageTile> m_lastRefreshedTile;  // waits for the picture
+    Ref<UIInboxMessageTile> m_lastRefreshedTile;  // gets the picture when it has arrived
     bool m_isLoadingTexture = false;
     bool m_doKeepTextureLoaded = false;
 };

@@ -20,7 +20,8 @@ void NoticeboardContext::OnCreated() {
         m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
     };
     listen(GameEventCode::CampaignMessages_SeenMessagesCountChanged, &NoticeboardContext::OnSeenMessagesCountChanged);
-    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);  // a bar may be new
+    // The bar of a new screen may not know the number yet.
+    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);
     listen(UIEventCode::BottomBar_NoticeboardClicked, &NoticeboardContext::OnNoticeboardClicked);
     listen(UIEventCode::Screen_HasTransitionedOut, &NoticeboardContext::OnScreenOut);
 }
@@ -58,7 +59,7 @@ void NoticeboardContext::OnScreenOut(const Param& screen) {
     if (!screen.As<UINoticeboardScreen>() || !m_inboxController) {
         return;
     }
-    // The noticeboard is empty from now on: there is no way back to it.
+    // The noticeboard loses its messages now, so no screen may lead back to it.
     if (Ref<ScreenBase> home = m_screenManager->GetScreen("HomeScreen"); m_screenManager->TopScreen() != home) {
         m_screenManager->TopScreen()->SetPrevScreen(home);
     }

@@ -1,4 +1,5 @@
-// Opens the noticeboard from its button, keeps the button's count of new messages, and tidies up afterwards.
+// Opens the noticeboard when its button is pressed, keeps the number of new messages on that button up to date, and
+// cleans up when the player leaves.
 #pragma once
 
 #include <memory>
@@ -30,7 +31,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Use<ITutorialManager> m_tutorialManager;
 
-    std::shared_ptr<CampaignsInboxController> m_inboxController;  // while the noticeboard is open
+    std::shared_ptr<CampaignsInboxController> m_inboxController;  // null unless the noticeboard is open
     bool m_waitingForInboxController = false;
     std::vector<RouterSubscription> m_eventSubscriptions;
 };

@@ -13,7 +13,7 @@ DESCRIBED(UIInboxMessage)
 
 namespace {
 
-/// Its objects stay active, so that the row keeps its place and its pictures.
+/// Hides the page behind the message. Its objects stay active, so that the row keeps its position and pictures.
 void SetCovered(SceneObject& page, bool isCovered) {
     CanvasGroup& group = *page.Find<CanvasGroup>();
     group.SetAlpha(isCovered ? 0 : 1);
@@ -56,7 +56,7 @@ void UIInboxMessage::UpdateCallback() {
 }
 
 void UIInboxMessage::OnEscape() {
-    // The message's button may have opened a popup over it.
+    // The message's button may have opened a popup, which the back key closes first.
     if (Ref<PopupBase> popup = Game::Find<IScreenManager>()->TopPopup(); !popup) {
         Close();
     } else if (popup->OnBackKey() == BackKeyAction::GoBack) {

@@ -17,7 +17,7 @@ class UIInboxMessage : public UIElement {
     DESCRIBE(UIInboxMessage, UIElement, m_view, m_coveredPage, m_primaryImage, m_dateText, m_headerText, m_messageText,
              m_linkButtonText, m_ctaButton, m_textScroll, m_textFadeImage, m_fallbackTexture, Close, OnCTAButtonClicked)
 public:
-    /// Without a picture it shows the fallback.
+    /// Without a picture it shows the fallback texture.
     void Open(const CorvexCampaignDetails& message, const std::shared_ptr<Texture>& picture,
               std::function<void()> ctaClicked);
     void Close();
@@ -31,7 +31,7 @@ private:
     void OnCTAButtonClicked();
 
     Ref<SceneObject> m_view;
-    Ref<SceneObject> m_coveredPage;  // tabs and row, hidden meanwhile
+    Ref<SceneObject> m_coveredPage;  // the tabs and the row, hidden while a message is open
     Ref<RawImage> m_primaryImage;
     Ref<Label> m_dateText;
     Ref<Label> m_headerText;
@@ -39,10 +39,10 @@ private:
     Ref<Label> m_linkButtonText;
     Ref<SceneObject> m_ctaButton;
     Ref<ScrollView> m_textScroll;
-    Ref<Graphic> m_textFadeImage;  // tells that the text goes on
+    Ref<Graphic> m_textFadeImage;  // shows that the text goes on below
     std::shared_ptr<Texture> m_fallbackTexture;
 
-    std::optional<Object> m_escapeClaim;  // while it is open, the back key closes it and not the screen
+    std::optional<Object> m_escapeClaim;  // while it is set, the back key closes the message, not the screen
     std::function<void()> m_onCTAButtonClickedCallback;
 };
 

@@ -1,4 +1,4 @@
-// The row of messages, with a button for more that appears as its end comes into view.
+// The row of messages. A button that loads more appears when the player scrolls to its end.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ class UIInboxMessageGrid : public UIGenericGrid<UIInboxMessageTile> {
 public:
     static constexpr float kScrolledToEndMinThreshold = 0.9f;
 
-    /// The controller's, until the screen leaves.
+    /// The inbox's controller sets both; they are cleared when the screen goes.
     std::function<void(UIInboxMessage& view, int index)> OnPopulateMessage;
     std::function<void()> OnLoadMore;
 
@@ -25,7 +25,7 @@ public:
     void OnHasTransitionedOut() override { ClearUsedGridEntries(); }
 
     void OpenMessage(int index);
-    /// After messages were added: glides on to them.
+    /// Call it after messages were added: the row scrolls to the new ones.
     void RefreshGridEntries();
     void DisplayLoadingSpinner(bool isShown) { m_loadingSpinner->SetActive(isShown); }
     void DisplayLoadMoreMessagesButton(bool isShown) { m_loadMoreMessagesButton->Owner().SetActive(isShown); }

@@ -1,4 +1,4 @@
-// A message in the noticeboard's row: picture, date, title, and a mark while it hasn't been read.
+// A message in the noticeboard's row: its picture, date and title, and a mark until it has been read.
 #pragma once
 
 #include <memory>
@@ -14,13 +14,13 @@ class UIInboxMessageTile : public UIElement {
     DESCRIBE(UIInboxMessageTile, UIElement, m_newMessageLabel, m_dateText, m_titleText, m_thumbnailImage,
              m_fallbackThumbnailTexture)
 public:
-    /// Takes an IUIElementController<UIInboxMessageTile>.
+    /// The parameter is an IUIElementController<UIInboxMessageTile>.
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override { SetThumbnailTexture(nullptr); }
 
     void Show(const CorvexCampaignDetails& message);
     void SetIsMessageNew(bool isNew) { m_newMessageLabel->SetActive(isNew); }
-    /// Null shows the fallback.
+    /// Without a texture (null) the tile shows the fallback.
     void SetThumbnailTexture(const std::shared_ptr<Texture>& texture) {
         m_thumbnailImage->SetTexture(texture ? texture : m_fallbackThumbnailTexture);
     }

@@ -1,4 +1,4 @@
-// The noticeboard: the daily gift, the messages and the community, a tab each.
+// The noticeboard, with a tab each for the daily gift, the messages and the community.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Shown with a CampaignsInboxController, which its row of messages takes. Going back closes an open message first.
+/// Its parameter is a CampaignsInboxController, which fills the messages. Going back closes an open message first.
 class UINoticeboardScreen : public ScreenBase {
     DESCRIBE(UINoticeboardScreen, ScreenBase, m_uiTabbedMenu, m_inboxMessage, m_inboxMessageTilesParent,
              m_communityPageParent, m_analyticsService)

@@ -1,4 +1,4 @@
-// What analytics hears of a piece of news over the home screen.
+// What analytics hears of a message that pops up over the home screen.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"
@@ -9,13 +9,13 @@ namespace gridlane {
 
 class CampaignInterstitialAnalyticsHandler : public PlainAnalytic {
 public:
-    /// It has come up.
+    /// The event for a message that has popped up.
     explicit CampaignInterstitialAnalyticsHandler(const CorvexCampaignDetails& message)
         : PlainAnalytic(
               "Interstitial.PopUp",
               {{"ID", message.ID},
                {"DeepLink", message.CallToActionType == CampaignCta::Deeplink ? message.CallToActionString : ""}}) {}
-    /// One of its buttons has closed it.
+    /// The event for a message that the player has closed by one of its buttons.
     CampaignInterstitialAnalyticsHandler(const CorvexCampaignDetails& message, const std::string& action,
                                          double seconds)
         : PlainAnalytic("Interstitial.Closed",

@@ -19,7 +19,8 @@ const bool s_registered = ModuleTable::Register<CampaignInterstitialContext>();
 
 constexpr double kPollSeconds = 0.1;
 
-/// Those that wait are reported by the home screen and its offers.
+/// The popups that come before the messages. Those in the state WaitingToDisplay hold them up until the home screen or
+/// its offers report what has become of them.
 const PopupStateReport kHigherPriorityPopups[] = {{"DailyRewardClaimPopup", PopupState::WaitingToDisplay},
                                                   {"DailyRewardInfoPopup", PopupState::WontDisplay},
                                                   {"StarterOfferPopup", PopupState::WaitingToDisplay},
@@ -43,7 +44,8 @@ void CampaignInterstitialContext::OnCreated() {
     listen(UIEventCode::Popup_Closed, &CampaignInterstitialContext::OnPopupClosed);
 }
 
-/// Messages can be meant for one player, and a beginner's offers must wait for their lessons again.
+/// Another player gets their messages anew, since some are meant for one player only. A beginner's offers must wait for
+/// their lessons again.
 void CampaignInterstitialContext::ForgetPlayer() {
     StopAllRoutines();
     CleanUp();

@@ -1,4 +1,4 @@
-// Brings up the news over the home screen: each message once, the oldest first.
+// Shows messages as popups over the home screen: each of them once, the oldest first.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@
 
 namespace gridlane {
 
-/// Each arrival at home starts a pass, which waits for the gift and the first offers, and ends when the player leaves.
-/// The messages are asked for once for each player of a run.
+/// Whenever the player arrives at home, it waits for the daily gift and the first offers, and then shows what is due
+/// until the player leaves. The server is asked for the messages once for each player of a run.
 class CampaignInterstitialContext : public Component, public ICampaignInterstitialService, public IGamePart {
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)
@@ -41,13 +41,14 @@ private:
     void DisplayNext(float closeDelay);
     void CleanUp();
 
-    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;  // so that a tap meant for another popup misses no news
+    // Seconds in which the first message can't be closed, least of all by a tap that was meant for another popup.
+    float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;
     Use<ICorvexCampaignsService> m_campaignsService;
     Use<IScreenManager> m_screenManager;
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
 
-    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of the pass under way
+    std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of this visit to the home screen
     std::shared_ptr<CampaignInterstitialPopupTracker> m_popupTracker;
     CampaignMessage m_activeDisplayedInterstitial;
     CampaignMessages m_interstitialsToDisplayQueue;

@@ -1,4 +1,4 @@
-// Fills the popup of one piece of news, and acts on its two buttons.
+// Fills the popup of one message, and acts on its two buttons.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@ namespace gridlane {
 
 class CampaignInterstitialPopupController : public Object, public IUIGenericPopupController<UIInterstitialPopup> {
 public:
-    /// The image may be null. For `closeDelay` seconds the popup can't be dismissed.
+    /// The image may be null. The player can't dismiss the popup during its first `closeDelay` seconds.
     CampaignInterstitialPopupController(CampaignMessage message, std::shared_ptr<Texture> image, float closeDelay)
         : m_campaignDetails(std::move(message)),
           m_image(std::move(image)),

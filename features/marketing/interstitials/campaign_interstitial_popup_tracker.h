@@ -11,13 +11,14 @@
 
 namespace gridlane {
 
-/// It sees popups load and close. Whether one will come at all is reported by whoever would open it.
+/// The tracker sees by itself when a popup is loaded or closed. Whether it will come at all has to be reported by
+/// whoever would open it.
 class CampaignInterstitialPopupTracker : public Object {
 public:
     CampaignInterstitialPopupTracker();
 
     void TrackPopup(const std::string& name, PopupState state) { m_higherPriorityPopupStates.try_emplace(name, state); }
-    /// One that was announced but isn't open counts as done from the next call on.
+    /// A popup that was loaded but isn't open any more holds up this call, but no later one.
     bool HaveAllPopupsBeenDisplayed(const IScreenManager& screens);
 
 private:

@@ -1,4 +1,4 @@
-// One piece of news over the home screen: a large picture, a few words, and the way to what it tells of.
+// A message over the home screen: a large picture, a few words, and a button that leads to what it is about.
 #pragma once
 
 #include <memory>
@@ -11,12 +11,12 @@ namespace gridlane {
 
 class CampaignInterstitialPopupController;
 
-/// Opened with a CampaignInterstitialPopupController.
+/// Its parameter is a CampaignInterstitialPopupController.
 class UIInterstitialPopup : public PopupBase {
     DESCRIBE(UIInterstitialPopup, PopupBase, m_primaryImage, m_headerText, m_messageText, m_linkButtonText, m_ctaButton,
              OnCTAButtonClicked, OnDismissButtonClicked)
 public:
-    /// Where one of these two is empty, the template's stays.
+    /// Given an empty text or image, these two leave what the template shows.
     void SetHeaderText(const std::string& text);
     void SetImage(const std::shared_ptr<Texture>& image);
     void SetMessageText(const std::string& text) { m_messageText->SetText(text); }

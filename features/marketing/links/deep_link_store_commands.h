@@ -10,7 +10,7 @@ namespace gridlane {
 
 class UICardPackGrid;
 
-/// Checks its identifier in one step, and opens the store in the next.
+/// The command first checks whether its target exists, and opens the store in the next step.
 class DeepLinkStoreCommand : public Object, public CommandOf<DeepLinksManager> {
 public:
     explicit DeepLinkStoreCommand(const GUID& id) : m_id(id) {}
@@ -30,7 +30,7 @@ private:
     State m_state = State::START;
 };
 
-/// The older store gets the command as its parameter, and lets it choose the pack in view.
+/// The older store gets this command as its parameter, and asks it which pack to scroll to.
 class DeepLinkPackQueryCommand : public DeepLinkStoreCommand, public IUIElementController<UICardPackGrid> {
 public:
     using DeepLinkStoreCommand::DeepLinkStoreCommand;

@@ -29,7 +29,7 @@ void EnterMode(const std::string& mode) {
     Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>(mode));
 }
 
-/// A button that does nothing would leave the player guessing.
+/// Tells the player when a feature is still locked: a button that does nothing would leave them guessing.
 bool IsOpenOrTell(bool isOpen) {
     if (!isOpen) {
         Screens().OpenPopup("MessagePopup", Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
@@ -48,7 +48,7 @@ Routine EnterClubsOnceEventsAreKnown() {
     if (Game::ClubsManager()->HasJoinedFaction()) {
         Route(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink);
     } else {
-        EnterMode(ClubsManager::kGameMode);  // where the choice of a faction comes first
+        EnterMode(ClubsManager::kGameMode);  // the player chooses a faction there first
     }
 }
 
@@ -153,7 +153,7 @@ void DeepLinkTargetScreenCommand::OnClubConfig(const Param& config) {
     }
 }
 
-/// Their request is a quiet one: nobody else tells the player that it has failed.
+/// The request for the clubs' configuration fails silently, so the player is told here.
 void DeepLinkTargetScreenCommand::GiveUpWaitingForClubs() {
     if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH && !Game::ClubsManager()->Config()) {
         Screens().OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));

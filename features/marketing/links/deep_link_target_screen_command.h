@@ -1,4 +1,4 @@
-// A link to a screen or a popup by its name.
+// Follows a link that names a screen or a popup.
 #pragma once
 
 #include <string>
@@ -12,7 +12,8 @@
 namespace gridlane {
 
 /// Events, ladders, clubs and the store are asked to open themselves. A link to the clubs may have to wait for their
-/// configuration, but not for long: it holds up later links. It listens only as long as it is in the queue.
+/// configuration, but only for a short time, since it holds up the links behind it. The command listens to the clubs
+/// only while it is in the queue.
 class DeepLinkTargetScreenCommand : public Object, public CommandOf<DeepLinksManager> {
 public:
     explicit DeepLinkTargetScreenCommand(std::string target) : m_targetScreenName(std::move(target)) {}
@@ -38,7 +39,7 @@ private:
 
     std::string m_targetScreenName;
     State m_state = State::START;
-    double m_giveUpTime = 0;  // of the wait for the clubs
+    double m_giveUpTime = 0;  // when to stop waiting for the clubs
     std::vector<RouterSubscription> m_routerSubs;
 };
 

@@ -24,7 +24,7 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<DeepLinksManager>();
 
-/// Invalid for a text that is none.
+/// The id that the link names, or the invalid one when its text isn't an id.
 GUID IdentifierOf(const DeepLinkData& link) {
     try {
         return GUID(link.Value());
@@ -33,7 +33,7 @@ GUID IdentifierOf(const DeepLinkData& link) {
     }
 }
 
-/// The screens of a match can't simply be left, by the back key or otherwise.
+/// False in a match and during lessons: a link must not take the player out of those.
 bool MayBeLedAwayFrom(const Ref<ScreenBase>& screen) {
     return (screen.As<UIHomeScreen>() || screen->OnBackKey() == BackKeyAction::GoBack) &&
            !FtueUtils::AreAnyFTUELessonsRunning(Game::FtueManager(), *Game::Find<ITutorialManager>());

@@ -14,9 +14,10 @@
 
 namespace gridlane {
 
-/// Links come from the buttons of messages and, from outside, through the attribution service. Each becomes a command
-/// in a queue. One that can't be followed at its turn is dropped, and so are all when a request fails.
-/// A link from outside waits until the player has come in, and never takes them out of a match or a lesson.
+/// Links come from the buttons of messages and, through the attribution service, from outside the game. Each becomes a
+/// command in a queue. A command that can't be carried out when its turn comes is dropped, and a failed request drops
+/// all of them. A link from outside waits until the start of the game is over, and never takes the player out of a
+/// match or a lesson.
 class DeepLinksManager : public Component, public IDeepLinksService {
     DESCRIBE(DeepLinksManager, Component, m_availableScreensToSwitchTo, m_availablePopupsToInstantiate)
 public:
@@ -33,11 +34,11 @@ public:
 
     void HandleDeepLink(const std::shared_ptr<DeepLinkData>& link) override;
 
-    /// Until the player has followed a link themselves, none leads away from an open popup.
+    /// True until the player follows a link by a button. Until then no link leads away from an open popup.
     bool IsPopupCheckEnforced() const { return m_popupCheckEnforced; }
     bool MayOpenScreen(const std::string& name) const;
     bool MayOpenPopup(const std::string& name) const;
-    /// The lines of its debug page: the last links of both kinds.
+    /// What the debug page shows: the last link of each kind.
     std::vector<std::string> DebugLines() const;
 
 protected:
@@ -50,7 +51,7 @@ private:
     std::shared_ptr<DeepLinkData> KeepLinkFromOutside(const Json& data);
     void FollowLinksFromOutside();
     void HandleDeepLinkData(const DeepLinkData& link);
-    /// Unless one of its kind is waiting.
+    /// Adds a command to the queue, unless one of the same kind is already waiting there.
     template <class Kind, class Argument>
     void Enqueue(const Argument& argument);
     void OnRequestFailed() { m_commandQueue.Clear(this); }
@@ -65,7 +66,7 @@ private:
     std::vector<std::string> m_availablePopupsToInstantiate{"DailyRewardInfoPopup"};
     std::shared_ptr<DeepLinkData> m_attributionLinkData;
     std::shared_ptr<DeepLinkData> m_conversionLinkData;
-    std::vector<std::shared_ptr<DeepLinkData>> m_linksFromOutside;  // until the player has come in
+    std::vector<std::shared_ptr<DeepLinkData>> m_linksFromOutside;  // wait until the start of the game is over
     bool m_popupCheckEnforced = true;
     CommandQueue m_commandQueue;
     RouterSubscription m_routerSub;

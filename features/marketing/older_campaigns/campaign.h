@@ -19,7 +19,7 @@ public:
     using IntentType = CampaignIntent;
     using CtaType = CampaignCta;
     using ScheduleType = CampaignSchedule;
-    /// With null when the picture can't be had.
+    /// Gets null when the picture can't be loaded.
     using TextureAction = std::function<void(const std::shared_ptr<Texture>&)>;
     enum class Size { Primary, Thumbnail };
 
@@ -33,7 +33,7 @@ public:
         return m_campaignDetails.customData.empty() ? T() : ParseJson(m_campaignDetails.customData).get<T>();
     }
 
-    /// A name that isn't known gives a warning, and Unknown, Continuous or None.
+    /// A name that the game doesn't know gives a warning, and counts as Unknown, Continuous or None.
     IntentType Intent() const;
     ScheduleType ScheduleTarget() const;
     CtaType CtaTarget() const;
@@ -50,15 +50,16 @@ public:
 
     // ---- Pictures
 
-    /// Null until it is downloaded.
+    /// Null until the picture has been downloaded.
     const std::shared_ptr<Texture>& CreativeTexture(Size size = Size::Primary) const {
         return m_creatives[Index(size)].texture;
     }
-    /// At once when it is there. The callback is dropped when its owner has gone.
+    /// Calls back when the picture is there, which may be at once, or when it can't be loaded. The callback is dropped
+    /// when its owner has gone.
     void GetCreativeTexture(const Object* owner, TextureAction callback, Size size = Size::Primary);
     void RemoveCreativeTextureCallback(const Object* owner, Size size = Size::Primary);
     void PreLoadCreativeTexture(Size size = Size::Primary);
-    /// Aborts a download too. Who waits is served by the next.
+    /// Lets go of the picture, and aborts its download. Callbacks that still wait are served by the next download.
     void UnloadCreativeTexture(Size size = Size::Primary);
 
 private:

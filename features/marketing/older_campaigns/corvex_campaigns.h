@@ -1,4 +1,4 @@
-// The older client of the campaign server. It keeps all messages at hand, and asks for them anew every hour.
+// The older client of the campaign server. It keeps all messages in memory, and asks for them anew every hour.
 #pragma once
 
 #include <memory>
@@ -13,23 +13,23 @@
 
 namespace gridlane {
 
-/// To this client a message that comes in a higher version is unseen again.
+/// For this client a message that comes in a higher version counts as unseen again.
 class CorvexCampaigns : public CampaignClient<CorvexCampaigns> {
     DESCRIBE(CorvexCampaigns, CorvexSingleton<CorvexCampaigns>, m_refreshTime, m_loadCreativeImagesOnCreation,
              m_logLevel)
 public:
     using Campaigns = std::vector<Ref<Campaign>>;
 
-    /// After each answer, also a failed one. The campaigns of the answer before are gone then.
+    /// Raised after each answer, even a failed one. The campaigns of the previous answer are gone by then.
     Signal<> CampaignsUpdated;
 
     void StartGettingCampaigns();
     void StopGettingCampaigns(bool unloadImages);
     bool IsGettingCampaigns() const { return m_campaignRefreshRoutine.IsRunning(); }
     void ForceRefresh();
-    /// For good: it can't be started again.
+    /// Stops for good: the client can't be started again.
     void DestroyCampaigns();
-    /// In seconds.
+    /// The seconds until the next refresh.
     double NextRefreshTime() const;
 
     const Campaigns& AllCampaigns() const { return m_campaigns; }
@@ -39,19 +39,19 @@ public:
     int CampaignCount(CampaignIntent intent) const { return static_cast<int>(CampaignsOf(intent).size()); }
     Campaigns UnseenCampaigns(CampaignIntent intent) const;
     bool HasUnseenCampaigns(CampaignIntent intent) const { return !UnseenCampaigns(intent).empty(); }
-    /// Interstitials don't count.
+    /// Whether there are messages for the inbox. Interstitials don't count.
     bool HasAnyCampaigns() const { return CampaignCount(CampaignIntent::InboxMessage) > 0; }
     bool HasSeenCampaign(const Campaign& campaign) const {
         return m_seenCampaigns->HasSince({campaign.Id(), campaign.Version()});
     }
-    /// Saved at once.
+    /// Remembers the message, and saves the list at once.
     void AddSeenCampaign(const std::string& id, int version);
 
-    /// Both do nothing without inbox messages.
+    /// Both do nothing while there are no messages for the inbox.
     void LoadImages();
     void UnloadImages(bool primary, bool thumbnails);
 
-    /// Messages can be meant for one player, so those of another are asked for at once.
+    /// Asks for the messages anew when the player has changed, because some are meant for one player only.
     void SetUserId(std::string userId);
     void SetUserAdvertisingID(std::string id) { userAdvertisingId = std::move(id); }
     CorvexCampaignsLogging::LogLevel LogLevel() const { return m_logLevel; }

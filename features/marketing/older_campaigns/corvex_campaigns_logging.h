@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// The older client's lines in the log. Those below a warning are never written.
+/// What the older client writes into the log. Lines below the level of a warning are never written.
 struct CorvexCampaignsLogging {
     NAMED_ENUM_IN_CLASS(LogLevel, int, Debug, Info, Warning, Error)
     static constexpr const char* kLogPrefix = "[CorvexCampaigns] ";

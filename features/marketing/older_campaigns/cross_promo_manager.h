@@ -1,4 +1,4 @@
-// After the daily gift, shows the first message that the player hasn't seen.
+// Shows the first message that the player hasn't seen, after the daily gift.
 #pragma once
 
 #include <string>

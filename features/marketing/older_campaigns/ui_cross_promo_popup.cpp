@@ -37,7 +37,7 @@ void UICrossPromoPopup::OnCampaignsUpdated() {
     if (m_cachedCampaign) {
         ShowCampaign();
     } else {
-        ClosePopup();  // its message is gone, and its button would lead nowhere
+        ClosePopup();  // the message is gone, and the button would lead nowhere
     }
 }
 

@@ -1,4 +1,4 @@
-// Shows one message of the older client, with a button where it leads somewhere.
+// Shows one message of the older client. It has a button when the message leads somewhere.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Opened with a Campaign. One with a button counts as seen when that is pressed, any other at once.
+/// Its parameter is a Campaign. A message with a button counts as seen once the button is pressed, any other at once.
 class UICrossPromoPopup : public PopupBase {
     DESCRIBE(UICrossPromoPopup, PopupBase, m_title, m_image, m_promotionInteractionButton,
              m_promotionInteractionButtonText, OnPromotionClicked)

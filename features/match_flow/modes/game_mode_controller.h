@@ -1,4 +1,4 @@
-// What every game mode's controller is made from: it leads the player through the screens of a match.
+// The base of every game mode's controller, which leads the player through the screens of a match.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -21,12 +21,12 @@ class ITutorialManager;
 class RaceResultsController;
 class ScreenTransitionTimeAnalyticsService;
 
-/// The manager makes and injects one each time the mode is entered, and disposes it on leaving. Screens may hold it a
-/// while longer, and a failed request leaves the mode in the middle of a match: so every step must cope with a match
-/// engine in which nothing is selected.
+/// The mode's manager creates and injects a controller each time the mode is entered, and disposes of it when the mode
+/// is left. Screens may hold it a while longer, and a failed request ends the mode in the middle of a match: so every
+/// step must cope with a match engine in which nothing is selected.
 ///
-/// The base does what is the same in all modes. A mode says how its match is set up and resolved, what stars take, and
-/// where the player goes afterwards. The functions stand in the order of a match.
+/// This base does what is the same in all modes. A mode adds how its match is set up and resolved, what each star
+/// takes, and where the player goes afterwards. The functions stand in the order of a match.
 class GameModeController : public Object,
                            public IUIPickPlayerDeckScreenControllerV2,
                            public IUIQuickChallengeCardPickScreenController,
@@ -39,7 +39,7 @@ class GameModeController : public Object,
 public:
     GameModeController(GameModeManager& modeManager, IDependencyInjector& injector);
     virtual void Dispose();
-    /// Its screens can't be played on any more.
+    /// Once it is disposed of, its screens can't be played on.
     bool IsDisposed() const { return m_isDisposed; }
 
     void RefreshUI(IPickPlayerDeckScreen& screen) override;
@@ -69,29 +69,29 @@ public:
     void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 protected:
-    /// The player's level, unless the mode allows less.
+    /// The highest total rating that the hand may have: the player's level, unless the mode sets a lower limit.
     virtual int HandRatingLimit() const;
-    /// Fills the hand from the garage, up to that limit.
+    /// Fills the hand with random cars from the garage, within HandRatingLimit.
     virtual void GetRandomHand();
-    /// The mode's own rules for a full hand of cards that can race. It tells the player why not.
+    /// Checks the mode's own rules for a full hand of cards that can race, and tells the player if one is broken.
     virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
-    /// Starts the match and shows the screen on which the cards are set.
+    /// Starts the match, and shows the screen on which the cards are set against the races.
     virtual void SetupMatch(IMatchEngine& matchEngine) = 0;
     virtual void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) = 0;
     virtual void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) = 0;
-    /// Sends the order of play to the server, and shows the first race when it has answered.
+    /// Sends the chosen order of the cards to the server, and shows the first race once it has answered.
     virtual void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 
     virtual StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const = 0;
     virtual int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const = 0;
-    /// The group of cars whose wins the star bar shows with a bonus, and that bonus in percent.
+    /// Wins with cars of this group earn a bonus, which the star bar shows. The multiplier is that bonus in percent.
     virtual GUID GetBonusGroupId() const { return GUID::Invalid; }
     virtual int GetBonusPointMultiplier() const { return 1; }
-    /// Whether the race just driven has earned it.
+    /// Whether the race that has just been driven has earned the bonus.
     virtual bool DoApplyBonusPoints() const;
 
     virtual void SendMatchResultAnalytic(MatchResolver& matchResolver) = 0;
-    /// What the mode adds once the base has filled the screen.
+    /// Called when the base has filled the screen, for what the mode adds to it.
     virtual void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen&) {}
     virtual void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
 
@@ -107,7 +107,7 @@ protected:
     std::shared_ptr<IRandomHandGenerator> m_randomHandGenerator;  // null unless the feature HandSelect is on
 
 private:
-    /// In the player's language; empty for a full hand of cards that can race.
+    /// Says in the player's language what is wrong with the hand. Empty for a full hand of cards that can race.
     std::string WhyNotThisHand() const;
     void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
     bool ExplainsResults() const;

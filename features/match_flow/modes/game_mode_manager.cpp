@@ -22,7 +22,7 @@ GameModeManager::GameModeManager(const std::string& gameMode)
     : m_gameModeEnum(Assets::Get<gridlane::GameModeEnum>(gameMode)) {}
 
 void GameModeManager::OnCreated() {
-    if (m_gameModeEnum) {  // an asset, which may be older than this game
+    if (m_gameModeEnum) {  // the asset may still hold the match of an earlier manager
         m_gameModeEnum->CurrentMatchGUID = GUID::Invalid;
     }
     m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::GameMode_RequestEnterGameMode},

@@ -1,4 +1,4 @@
-// What every game mode's manager is made from: how the mode is entered and left, and the hand that it remembers.
+// The base of every game mode's manager: how the mode is entered and left, and which hand it remembers.
 #pragma once
 
 #include <span>
@@ -14,37 +14,39 @@ namespace gridlane {
 class IPlayerDeckService;
 class ScreenBase;
 
-/// It lives for the whole run and owns the mode's state and its requests. GameMode_RequestEnterGameMode with its asset
-/// enters the mode; OnEnter then makes the GameModeController that shows the screens. The mode is left on
-/// GameMode_RequestExit, by the back button of its first screen, and when a request fails that the player waits for.
+/// A manager lives for the whole run. It owns the mode's state and sends its requests. GameMode_RequestEnterGameMode
+/// with the mode's asset enters the mode; OnEnter then makes the GameModeController, which shows the screens. The mode
+/// is left on GameMode_RequestExit, by the back button of its first screen, and when a request fails for which the
+/// player waits.
 class GameModeManager : public Component {
     DESCRIBE(GameModeManager, Component, m_gameModeEnum, m_matchEngine)
 public:
     const std::shared_ptr<gridlane::GameModeEnum>& GameModeEnum() const { return m_gameModeEnum; }
     bool IsEntered() const { return !m_gameModeEventSubs.empty(); }
 
-    /// The hand last built for this mode or, when no card is left of it, for any mode. Five, null for an empty slot.
+    /// The hand that was last built for this mode or, when none of its cards are left, the last one of any mode. It
+    /// always has five places; an empty one is null.
     CardRecordList LoadHand(const IPlayerDeckService& deck) const;
 
 protected:
     GameModeManager() = default;
-    /// By the name of its asset: "CampaignMode".
+    /// `gameMode` is the name of the mode's asset, such as "CampaignMode".
     explicit GameModeManager(const std::string& gameMode);
 
     /// `topScreen` may be null.
     virtual bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const = 0;
     virtual void OnAwake() {}
     virtual void OnEnter() {}
-    /// The base forgets where the mode was to land.
+    /// The base clears the mode's NavigationData, which says at which place it was to open.
     virtual void OnExit();
-    /// For a mode that remembers a hand for each of its events or ladders.
+    /// The name under which the hand is kept. A mode that remembers one for each event or ladder returns that one's id.
     virtual std::string GetEventHandMemoryName() const { return GUID::Invalid.ToString(); }
 
     void Enter();
     void Exit();
-    /// Forgets the hands of all events or ladders but these.
+    /// Forgets the hands of all events or ladders except these.
     void DeleteHands(std::span<const GUID> validGuids) const;
-    /// They last as long as the manager.
+    /// Subscriptions that last as long as the manager.
     std::vector<RouterSubscription>& EventSubscriptions() { return m_eventSubs; }
 
     void OnCreated() final;
@@ -54,15 +56,15 @@ protected:
 
 private:
     void OnRequestEnter(const Param& gameMode);
-    /// What fails unseen in the background leaves the player where they are: the screen's buttons need the mode.
+    /// A request that fails unseen in the background doesn't end the mode: the buttons of the player's screen need it.
     void OnRequestFailed(const Param& parameter);
     void OnBackButtonClicked(const Param& topScreen);
     void OnScreenWillTransition(EnumValue code, const Param& screen);
     void SaveHand();
 
     std::vector<RouterSubscription> m_eventSubs;
-    std::vector<RouterSubscription> m_gameModeEventSubs;  // while the mode is entered
-    bool m_doSaveHand = false;                            // while a hand is being picked
+    std::vector<RouterSubscription> m_gameModeEventSubs;  // only while the mode is entered
+    bool m_doSaveHand = false;                            // while the player picks a hand
 };
 
 }  // namespace gridlane

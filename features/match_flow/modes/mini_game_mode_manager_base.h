@@ -11,8 +11,8 @@ class IBackButtonService;
 class IScreenManager;
 class LightDependencyInjector;
 
-/// Entering loads its boot scene, which brings the main scene when it is ready. Only its exit code ends it, with true
-/// when the player has finished its introduction and goes home.
+/// Entering the mode loads its boot scene, which loads the main scene when it is ready. Only the event m_modeExitCode
+/// ends the mode; its parameter is true when the player has finished the mode's introduction and goes home.
 class MiniGameModeManagerBase : public GameModeManager {
     DESCRIBE(MiniGameModeManagerBase, GameModeManager, m_modeBootScene, m_modeMainScene, m_modeExitCode,
              m_backButtonService, m_screenManager, m_parentDependencyInjector)

@@ -1,4 +1,4 @@
-// Where the card of the next race is dropped, when cards are picked one race at a time.
+// The slot on which the player drops the card for the next race, when cards are picked one race at a time.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"

@@ -102,7 +102,7 @@ bool UIQuickChallengeCardPickSlot::PerformDropCard(const std::shared_ptr<CardRec
 }
 
 void UIQuickChallengeCardPickSlot::AttachCard(const std::shared_ptr<CardRecord>& card) {
-    m_card->Owner().SetActive(false);  // so that it lands anew
+    m_card->Owner().SetActive(false);  // switched off and on, so that the landing starts anew
     m_card->Owner().SetActive(card != nullptr);
     m_card->Setup(card);
     if (Ref<Animator> landing = m_card->Owner().Find<Animator>(); landing && card) {

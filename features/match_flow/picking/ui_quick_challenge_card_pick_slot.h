@@ -1,4 +1,4 @@
-// One race of the match, with the place for the card that is to drive it.
+// One race of the match, with a slot for the card that will drive it.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -16,9 +16,9 @@ class UICard;
 class UIHandCard;
 class UITrackPreview;
 
-/// A card comes from the hand or from another slot, and swaps places with the one that lies here. Every card that it
-/// takes is told by Card_Dropped. In the first story it takes only the car that the player was asked for, and nothing
-/// moves unless every slot concerned agrees.
+/// A card is dragged here from the hand or from another slot, and swaps places with the card that is already here.
+/// Card_Dropped reports each card that a slot takes. In the first story a slot takes only the car that the player was
+/// asked to place, and cards swap only if both slots accept their new one.
 class UIQuickChallengeCardPickSlot : public UIElement,
                                      public ICardPickSlot,
                                      public ICardDragSource,
@@ -40,18 +40,18 @@ public:
 
     struct RequiredTutorialCard {
         TutorialStory m_story = TutorialStory::None;
-        GUID m_requiredCardGuid{};  // of a car
+        GUID m_requiredCardGuid{};  // the id of a car
         MEMBERS(RequiredTutorialCard, m_story, m_requiredCardGuid)
     };
 
     UIQuickChallengeCardPickSlot();
 
     // ---- Its race
-    /// Empty, and not the next to fill.
+    /// Empties the slot for that race, and takes away the mark of the next slot to fill.
     void Setup(int challengeIndex);
     int ChallengeIndex() const { return m_challengeIndex; }
     const std::shared_ptr<gridlane::ChallengeData>& ChallengeData() const { return m_challengeData; }
-    /// The match has no race for it.
+    /// Disables a slot for which the match has no race.
     void SetDisabled(bool isDisabled);
     bool IsDisabled() const override { return m_isDisabled; }
 
@@ -62,12 +62,12 @@ public:
     bool HasDroppedCard() const;
     bool Accepts(const std::shared_ptr<CardRecord>& card) const;
     bool PerformDropCard(const std::shared_ptr<CardRecord>& card) override;
-    /// Only shows it.
+    /// Shows the card, without noting it as the slot's card or telling anybody.
     void AttachCard(const std::shared_ptr<CardRecord>& card);
     void ClearAttachedCard();
-    /// Dimmed, while its card is on the finger.
+    /// Dims the slot while its card is being dragged.
     void SetPicked(bool isPicked);
-    /// Empty without one.
+    /// The car that the slot takes in that story; the invalid id when it takes any.
     GUID GetRequiredCardGuidForTutorialStory(TutorialStory story) const;
 
     // ---- Standing out as the next to fill
@@ -92,7 +92,7 @@ public:
     bool CheckRequiredTutorialCards = true;
 
 private:
-    /// With the match that it happened in.
+    /// Logs an error, and says in which match it happened.
     void LogForQELM(const std::string& message) const;
 
     std::vector<RequiredTutorialCard> m_requiredTutorialCards;

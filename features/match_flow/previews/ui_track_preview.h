@@ -1,4 +1,4 @@
-// A race before it is driven: its name, what it is driven on, and who waits there.
+// A race before it is driven: its name, the surface and weather, and the opponent's card.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -15,7 +15,7 @@ class UITrackPreview : public UIElement {
     DESCRIBE(UITrackPreview, UIElement, m_challengeTitleText, m_dryIcon, m_wetIcon, m_rollingStartIcon,
              m_speedBumpsIcon, m_surfaceText, m_trackImage, m_uiCard)
 public:
-    /// All that the next three set, and the line of its track.
+    /// Sets the title, the surface and the icons, and draws the line of the track.
     void Setup(const ChallengeData& challenge);
     void SetChallengeTitleText(const std::string& text) { m_challengeTitleText->SetText(text); }
     void SetSurfaceTypeText(const std::string& text) { m_surfaceText->SetText(text); }
@@ -34,7 +34,7 @@ private:
 class UIChallengePreview : public UIElement {
     DESCRIBE(UIChallengePreview, UIElement, m_trackPreviews)
 public:
-    /// One preview for each race, with the opponent's card where there is one.
+    /// Shows one preview for each race, with the opponent's card if there is one.
     void Setup(const std::vector<std::shared_ptr<ChallengeData>>& challenges, const CardRecordList& opponents = {});
     void ActivateTrackPreviews(int previewsToUse);
     UITrackPreview& Track(int trackIndex) const { return *m_trackPreviews.at(static_cast<size_t>(trackIndex)); }

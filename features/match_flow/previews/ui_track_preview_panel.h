@@ -11,7 +11,7 @@ namespace gridlane {
 
 class UITopBar;
 
-/// Filled by an IUIElementController of itself, which also decides what its two buttons do.
+/// An IUIElementController of this panel fills it, and decides what its two buttons do.
 class UITrackPreviewPanel : public UIElement {
     DESCRIBE(UITrackPreviewPanel, UIElement, m_eventTitleText, m_challengePreviews, m_trackPreviewRoot,
              m_trackPreviewButtonRoot, m_trackPreviewClosePanel, m_trackPreviewPanelRect, m_screenManager,
@@ -19,10 +19,10 @@ class UITrackPreviewPanel : public UIElement {
 public:
     using Clicked = std::function<void(UITrackPreviewPanel&)>;
 
-    /// With both, its button appears.
+    /// The button that opens the panel appears once both callbacks are set.
     void SetForTrackPreview(Clicked toggle, Clicked close);
     void DisableTrackPreview();
-    /// While it is open, the back key and the top bar's back button close it, unless a popup lies over it.
+    /// While the panel is open, the back key and the top bar's back button close it, unless a popup lies over it.
     void ToggleTrackPreviewPanel(bool isOpen);
     void SetEventNameTitleText(const std::string& text) { m_eventTitleText->SetText(text); }
     UIChallengePreview& Row(int challengeIndex) const {
@@ -49,7 +49,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Clicked m_trackPreviewToggleButtonCallback, m_trackPreviewCloseButtonCallback;
     bool m_isBackButtonHooked = false;
-    std::optional<Object> m_backKeyClaim;  // while it is in front
+    std::optional<Object> m_backKeyClaim;  // held while the panel is in front
 };
 
 }  // namespace gridlane

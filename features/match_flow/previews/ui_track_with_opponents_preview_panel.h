@@ -1,4 +1,4 @@
-// While the hand is picked: the races of the match and the opponent's car in each, on a panel that folds away.
+// A panel that the player can open while picking a hand: the races of the match, and the opponent's car in each.
 #pragma once
 
 #include "contracts/match/i_single_player_match_data.h"
@@ -6,12 +6,13 @@
 
 namespace gridlane {
 
-/// It appears only when its screen's parameter is an IUIElementController of itself that enables it.
+/// The panel appears only if the screen's parameter is an IUIElementController of it and enables it.
 class UITrackWithOpponentsPreviewPanel : public UIElement {
     DESCRIBE(UITrackWithOpponentsPreviewPanel, UIElement, m_challengePreview, m_openButton, m_openButtonSurfaceLabel,
              m_mainPanelObject, OnPanelOpenButtonClicked, OnPanelCloseButtonClicked, OnRandomHandClicked)
 public:
-    /// All that a controller has to do for a match of one player: it stays away unless the feature HandSelect is on.
+    /// Shows a match for one player. This is all that the controller has to do; unless the feature HandSelect is on,
+    /// the panel stays away.
     void ShowMatch(const ISinglePlayerMatchData& match);
 
     UIChallengePreview& ChallengePreview() const { return *m_challengePreview; }
@@ -19,7 +20,7 @@ public:
     void EnableTrackPreview();
     void DisableTrackPreview();
 
-    /// It folds an open panel away again.
+    /// Opens the panel, or closes it when it is open.
     void OnPanelOpenButtonClicked() { m_mainPanelObject->SetActive(!m_mainPanelObject->IsActiveSelf()); }
     void OnPanelCloseButtonClicked();
     void OnRandomHandClicked();

@@ -100,7 +100,7 @@ void UIPrizeBoard::ShowCards(size_t count) {
         m_prizeBoardCards[i]->Owner().SetActive(i < count);
     }
 
-    // Rows of about two and a half times as many cards as there are rows.
+    // The grid has about two and a half times as many columns as rows.
     int rows = std::max(RoundToInt(std::sqrt(static_cast<double>(count) / 2.5)), 1);
     int columns = std::max((static_cast<int>(count) + rows - 1) / rows, 1);
     GridLayout& grid = *m_cardsRoot->Find<GridLayout>();

@@ -1,4 +1,4 @@
-// The cards that lie face down after a win, of which each star turns one.
+// The cards that lie face down after a win. Each star that the player has won lets them turn one.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -9,12 +9,12 @@ namespace gridlane {
 class ITutorialManager;
 class UIPrizeBoardCard;
 
-/// It shows the board of what the match engine has selected, unless its screen's parameter is an IUIElementController
-/// of itself. From a claim until its popups have closed, no card can be turned.
+/// Shows the board of the match, event or ladder that is selected in the match engine, unless the screen's parameter is
+/// an IUIElementController of the board. While a prize is being claimed and its popups are open, no card can be turned.
 class UIPrizeBoard : public UIElement {
     DESCRIBE(UIPrizeBoard, UIElement, m_cardTemplateName, m_cardsRoot, m_tutorialManager, m_matchEngine)
 public:
-    /// The player's board for the selected match, else event, else ladder; null without one.
+    /// The player's board for the selected match, event or ladder; null when there is none.
     static std::shared_ptr<MatchPrizeRecord> SelectedBoard(const IMatchEngine& matchEngine);
 
     void SetupPrizeCards();
@@ -25,14 +25,14 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
-    /// `owner` is the match, event or ladder.
+    /// `owner` is the match, event or ladder to which the board belongs.
     template <class Owner>
     void LayOut(const std::shared_ptr<MatchPrizeRecord>& board, const Owner& owner);
     void ShowCards(size_t count);
     void OnClaimChanged(EnumValue code);
 
     std::string m_cardTemplateName;
-    Ref<SceneObject> m_cardsRoot;  // with a grid, which shrinks until it fits this object
+    Ref<SceneObject> m_cardsRoot;  // its grid shrinks until it fits this object
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
     std::vector<Ref<UIPrizeBoardCard>> m_prizeBoardCards;

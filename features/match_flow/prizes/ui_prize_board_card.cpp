@@ -96,7 +96,7 @@ void UIPrizeBoardCard::OnPrizeEntryClaimed(const Param& claimed) {
     }
     PrizeType type = data->entry->m_prizeType;
     if (type == PrizeType::XP || type == PrizeType::Cash || type == PrizeType::Gold) {
-        Route(UIEventCode::TopBar_LockAnimations, true);  // the bar counts when the prize has flown there
+        Route(UIEventCode::TopBar_LockAnimations, true);  // the bar counts up once the prize has flown there
     }
     FillFront();
     m_animator->Play("Turn");

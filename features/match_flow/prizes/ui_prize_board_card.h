@@ -12,7 +12,7 @@ namespace gridlane {
 class UICard;
 class UICardAward;
 
-/// A tap asks the server for its prize, and it turns when that has answered.
+/// A tap asks the server for the prize, and the card turns when the answer has come.
 class UIPrizeBoardCard : public UIElement, public IPrizeBoardCard {
     DESCRIBE(UIPrizeBoardCard, UIElement, m_carFace, m_amountFace, m_eventTrigger, m_animator, OnClicked)
 public:
@@ -27,10 +27,10 @@ public:
     GUID EventMatchGuid() const override { return m_eventMatchGuid; }
     GUID LadderMatchGuid() const override { return m_ladderMatchGuid; }
 
-    /// As one that was claimed some time ago.
+    /// Shows the card as one whose prize was claimed some time ago.
     void ShowFront();
     void ShowBack();
-    /// One that has been turned takes none.
+    /// A card that has been turned doesn't react to taps, whatever is set here.
     void SetActiveInput(bool isActive);
     bool CanClaimPrize() const;
     void OnClicked();

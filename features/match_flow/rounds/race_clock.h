@@ -1,4 +1,5 @@
-// The clock by which a race is watched: it runs, is held to run faster, and is tapped to jump towards the finish.
+// The clock by which the player watches a race. Holding a finger on the screen makes it run faster, a tap makes it jump
+// towards the finish.
 #pragma once
 
 #include <optional>
@@ -9,18 +10,18 @@
 
 namespace gridlane {
 
-/// Its seconds are those of the playback. A long race is played faster than it was driven: the race's own seconds are
-/// RaceTime.
+/// Its seconds are those of the playback. A long race is played back faster than it was driven; RaceTime gives the
+/// seconds of the race itself.
 class RaceClock {
 public:
-    static constexpr float kPointerClickThreshold = 0.3f;  // seconds; a longer press is no tap
+    static constexpr float kPointerClickThreshold = 0.3f;  // in seconds; a longer press isn't a tap
     static constexpr float kFastForwardRampUpTime = 0.5f;
     static constexpr float kFastForwardMultiplier = 4;
-    static constexpr float kRaceSkipTimeRemaining = 1.5f;    // a jump lands so long before a finish
-    static constexpr float kRaceSkipMinAnimTimeDiff = 0.5f;  // and is only made when it saves so much
+    static constexpr float kRaceSkipTimeRemaining = 1.5f;    // a jump lands this long before a finish
+    static constexpr float kRaceSkipMinAnimTimeDiff = 0.5f;  // a jump that saves less than this isn't made
 
     RaceClock() = default;
-    /// A rolling start begins a second before the line.
+    /// With a rolling start the clock begins one second before the cars cross the line.
     RaceClock(const ChallengeData& challenge, const ChallengeResult& result);
 
     float Time() const { return m_animTime; }
@@ -29,12 +30,12 @@ public:
     float RaceTime() const { return IsOver() ? m_longestTime : m_animTime / m_animDuration * m_longestTime; }
     RaceGraphs GraphsOf(const ChallengeStats& car) const { return {car, m_longestTime, m_animDuration}; }
 
-    /// How fast it runs when a press has lasted so many seconds.
+    /// How fast the clock runs once the screen has been held for so many seconds.
     static float SpeedWhileHeld(double seconds);
     void Advance(float seconds) { m_animTime = std::min(m_animTime + seconds, m_animDuration); }
 
     enum class Skip { Refused, TooShort, Jumped };
-    /// The first aims at the player's finish. Once that is passed, a second aims at the opponent's.
+    /// The first jump goes to just before the player's finish. After that finish, a second one goes to the opponent's.
     Skip TrySkip();
 
 private:
@@ -48,7 +49,7 @@ private:
     int m_skipsUsed = 0;
 };
 
-/// "00:18:68", the hundredths in smaller figures: so nobody takes it for hours, minutes and seconds.
+/// "00:18:68", with the hundredths in smaller digits, so that nobody takes it for hours, minutes and seconds.
 std::string RaceTimeText(float seconds, bool showMinutes, float fontSize);
 
 }  // namespace gridlane

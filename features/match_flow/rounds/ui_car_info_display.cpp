@@ -29,7 +29,7 @@ struct UICarInfoDisplay::Moment {
     const RaceClock& clock;
 
     bool HasReached(float raceSeconds) const { return clock.RaceTime() >= raceSeconds; }
-    /// What the winner has earned so far: it grows while the other car is still on its way.
+    /// What the winner has earned so far. It grows until the other car has finished too.
     int Points() const;
 };
 

@@ -1,4 +1,4 @@
-// How one car is doing in a race, and how it did: its dial and lights, its time, its points.
+// How one car is doing in a race, and how it did in the end: its dial and lights, its time, its points.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -12,18 +12,18 @@ namespace gridlane {
 class RaceClock;
 struct ChallengeStats;
 
-/// The race screen and the result have one for each car. A layout has those of its parts that it wants.
+/// The race screen and the result screen have one for each car. A layout may leave out any of its parts.
 class UICarInfoDisplay : public Component {
     DESCRIBE(UICarInfoDisplay, Component, m_scorePanel, m_eventScorePanel, m_speedoPanel, m_speedoLabel, m_speedoImage,
              m_scorePenaltyDisplay, m_brakeLight, m_dnfIndicator, m_tractionLimited, m_finishingTimeLabel,
              m_finishingDeltaLabel)
 public:
-    /// Before the start. The match's score is shown one way for a single player, and another in the other modes.
+    /// Call it before the start. `isSinglePlayer` chooses between the two panels for the score.
     void Reset(bool isSinglePlayer);
     void HideScorePanels();
-    /// At that moment of a race; `car` is Car1 or Car2.
+    /// Shows the car as it is at the clock's time; `car` is Car1 or Car2.
     void UpdateCarDisplay(const ChallengeResult& result, ChallengeWinner car, const RaceClock& clock);
-    /// Afterwards: by what decides such a race.
+    /// Shows, after the race, the figure that decides a race of that kind.
     void ShowSummary(WinCondition winCondition, const ChallengeStats& own, const ChallengeStats& other,
                      const CardRecord& card);
     void ShowScore(int points);

@@ -1,4 +1,4 @@
-// What the advice button of a result says.
+// Writes the text behind the advice button of a race's result.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class UIChallengeAdvicePromptGenerator {
 public:
-    /// The race's own advice with the feature PhysicsV2, which may be none; else one worked out from the two cars.
+    /// With the feature PhysicsV2 it takes the race's own advice, if there is any. Otherwise it compares the cars.
     void GenerateAdvicePrompt(const ChallengeData& challenge, const CardRecord& playerCard,
                               const CardRecord& opponentCard, bool playerWon, bool isDNF);
     const std::string& AdviceString() const { return m_adviceString; }

@@ -70,7 +70,7 @@ void UIChallengeCardPanel::OnScreenHasTransitionedOut(const Param& screen) {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (!top.As<UIRaceScenarioIntroScreen>()) {
         if (!top.As<UIRaceScenarioScreen>() && !top.As<UIChallengeResultsScreen>()) {
-            OnHide();  // also of a match that was broken off
+            OnHide();  // also when a match was broken off
         }
     } else if (m_animator->State() == kResultsTransitionOut && Owner().IsActiveInHierarchy()) {
         StartRoutine(PlayVSTransitionAfterResults());

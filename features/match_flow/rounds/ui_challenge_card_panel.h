@@ -15,8 +15,8 @@ namespace gridlane {
 class UIChallengeCardSlot;
 class UIChallengeInfo;
 
-/// Nobody tells it what to do: it follows the screens of a match as they come and go. The cards fly in before a race,
-/// make way for it, come back for its result and leave for the next two.
+/// The panel follows the screens of a match by itself as they come and go. The cards fly in before a race, make way for
+/// it, return for its result, and leave for the next two.
 class UIChallengeCardPanel : public UIElement {
     DESCRIBE(UIChallengeCardPanel, UIElement, m_challengeCardSlot, m_challengeInfo, m_playerCard, m_opponentCard,
              m_playerCardDropVFX, m_opponentCardDropVFX, m_playerCardCanvasGroup, m_opponentCardCanvasGroup, m_animator,
@@ -33,18 +33,18 @@ public:
     static constexpr std::string_view kGLRallyEndRaceTransition = "CardPanelGLRallyEndRaceAnimation";
 
     const Ref<UIChallengeCardSlot>& ChallengeCardSlot() const { return m_challengeCardSlot; }
-    /// With the cards of the match's current race.
+    /// Shows the cards of the match's current race.
     void PlayVSTransitionUpfront();
     bool HasVSTransitionUpfrontFinished() const { return m_animator->HasFinished(kVSTransitionUpfront); }
     void EnableCardClicks(bool isEnabled);
 
-    // The same for two bare cars, outside a match.
+    // The same for two cars without card records, outside a match.
     void PlayGLRallyVSTransition(const CardData& playerCar, const CardData& opponentCar);
     bool HasGLRallyVSTransitionFinished() const { return m_animator->HasFinished(kGLRallyVSTransition); }
     void TriggerGLRallyEndRaceTransition();
     bool HasGLRallyEndRaceTransitionFinished() const { return m_animator->HasFinished(kGLRallyEndRaceTransition); }
 
-    // For its animation to call.
+    // Called by the panel's animation.
     void PlayAudio(const std::string& soundClipName);
     void PlayPlayerCardBackDropVFX() { PlayBackDrop(m_playerCardDropVFX, *m_playerCard); }
     void PlayPlayerCardFrontDropVFX() { PlayFrontDrop(m_playerCardDropVFX, *m_playerCard); }

@@ -1,4 +1,4 @@
-// The race that comes now, with what counts in it, between the one before and the one after.
+// The race that comes now and what counts in it, shown between the previous race and the next.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -12,7 +12,7 @@ namespace gridlane {
 class Match;
 class UILoadedImage;
 
-/// How much one figure of a car counts in a race.
+/// Shows how much one of a car's figures counts in a race.
 class UIHint : public Component {
     DESCRIBE(UIHint, Component, m_hintType, m_lowHintRoot, m_mediumHintRoot, m_highHintRoot)
 public:
@@ -23,7 +23,7 @@ private:
     Ref<SceneObject> m_lowHintRoot, m_mediumHintRoot, m_highHintRoot;
 };
 
-/// One race. A layout has those of its parts that it wants.
+/// One race. A layout may leave out any of its parts.
 class UIChallenge : public Component {
     DESCRIBE(UIChallenge, Component, m_roundLabel, m_roundNumber, m_resultLabel, m_surfaceLabel, m_weatherIcon,
              m_rollingStartIcon, m_speedBumpIcon, m_descriptionLabel, m_secondaryDescriptionLabel, m_startTypeLabel,
@@ -31,7 +31,7 @@ class UIChallenge : public Component {
 public:
     void ShowRace(const ChallengeData& challenge, const std::shared_ptr<Sprite>& weather);
     void ShowResult(ChallengeWinner winner);
-    /// For a race that is yet to be driven; without a sprite the number stays as it is.
+    /// For a race that hasn't been driven yet. Without a sprite the picture of the number stays as it is.
     void ShowRound(const ChallengeData& challenge, const std::shared_ptr<Sprite>& number);
 
 private:
@@ -46,7 +46,7 @@ class UIChallengeInfo : public UIElement {
     DESCRIBE(UIChallengeInfo, UIElement, m_previousChallenge, m_currentChallenge, m_nextChallenge, m_dryWeatherSprite,
              m_wetWeatherSprite, m_roundNumberSprites, m_wetWeatherOverlayRoot, m_match)
 public:
-    /// As the match stands now.
+    /// Shows the races as the match stands now.
     void Setup();
     void OnRefreshContent(const Param& parameter) override;
 

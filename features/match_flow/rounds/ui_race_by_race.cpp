@@ -15,7 +15,7 @@ DESCRIBED(UIRaceByRace)
 
 namespace {
 
-/// The figures of a card that decide that race, as the card names them.
+/// The figures of a card that decide the race, by the names that they have on the card.
 std::string WhatCounts(const ChallengeData& race) {
     static const std::map<HintType, const char*> kNames = {
         {HintType::TopSpeed, "CARD_FACE_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
@@ -31,7 +31,7 @@ std::string WhatCounts(const ChallengeData& race) {
     return fmt::to_string(fmt::join(names, ", "));
 }
 
-/// Scorings that count wins keep no margins.
+/// The player's lead from one race. A match that is scored by wins keeps no margins, so there it is 1, 0 or -1.
 int LeadFrom(const MatchResolver& score, size_t race) {
     if (score.Type() == MatchType::HighestScore) {
         return score.ChallengeScoreDeltas().at(race);

@@ -1,4 +1,4 @@
-// Where a match was won or lost: what each race added to the player's lead.
+// Shows where a match was won or lost: how much each race added to the player's lead.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -24,7 +24,8 @@ private:
 class UIRaceByRace : public Component {
     DESCRIBE(UIRaceByRace, Component, m_racesRoot, m_races, m_adviceRoot, m_advice)
 public:
-    /// A match of one race has only its score. If it wasn't won, the player reads which race to prepare for, and how.
+    /// Hides the list when the match had only one race. If the match wasn't won, the player also reads which race cost
+    /// them the most, and which figures of a car count there.
     void Show(const IMatchEngine& match);
 
 private:

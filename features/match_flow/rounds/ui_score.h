@@ -1,4 +1,4 @@
-// What one side has scored in the match.
+// The score of one side in the match.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// It fills itself when its screen is refreshed. In an event it shows who that side is.
+/// It reads the score whenever its screen is refreshed. In an event it also shows that side's profile picture.
 class UIScore : public UIElement {
     DESCRIBE(UIScore, UIElement, m_type, m_scoreLabel, m_deductionLabel, m_showPreviousScore, m_opponentTitle,
              m_profilePicture, m_defaultProfilePicture, m_matchEngine)
@@ -20,7 +20,7 @@ public:
 
 private:
     int Score(const MatchResolver& resolver) const;
-    /// By how much this side has won the race just driven.
+    /// How many points this side has won in the race that was just driven.
     int Gain() const;
     void LoadProfilePicture(const EventGL& event);
     void ShowProfilePicture(std::shared_ptr<Texture> picture);
@@ -28,7 +28,7 @@ private:
     Type m_type = Type::Player;
     Ref<Label> m_scoreLabel;
     OptionalRef<Label> m_deductionLabel, m_opponentTitle;
-    bool m_showPreviousScore = false;  // as it stood before this race
+    bool m_showPreviousScore = false;  // shows the score as it was before this race
     OptionalRef<Image> m_profilePicture;
     std::shared_ptr<Sprite> m_defaultProfilePicture;
     Use<IMatchEngine> m_matchEngine;

@@ -67,7 +67,7 @@ Routine UIStarBar::Move(StarBarMove move, bool didPlayerWin, std::vector<int> st
     }
     if (m_trail.particles) {
         m_trail.particles->Stop();
-        AWAIT(Seconds(1));  // its last sparks fade
+        AWAIT(Seconds(1));  // until its last sparks have faded
         m_trail.object->SetActive(false);
     }
 }

@@ -11,7 +11,7 @@
 
 namespace gridlane {
 
-/// Each star stands where its threshold is, and is lit once the lead has passed it.
+/// Each star stands on the bar where its threshold is, and lights up once the lead has passed it.
 class UIStarBar : public UIElement {
     DESCRIBE(UIStarBar, UIElement, m_starBarFill, m_bonusStarBarFill, m_stars, m_starBarPointsRange,
              m_starBarParticleTrailName)
@@ -19,12 +19,12 @@ public:
     static constexpr std::string_view kResultsStarOn = "ResultsStarOn";
     static constexpr std::string_view kResultsStarOff = "ResultsStarOff";
 
-    /// At rest, without a bonus.
+    /// Shows that lead at once, without any animation or bonus.
     void Show(const std::vector<int>& starPoints, int lead);
     void Empty();
-    /// Point by point; sparks follow the fill of a race that was won.
+    /// Moves the bar point by point. If the player has won the race, sparks follow its end.
     void Animate(const StarBarMove& move, bool didPlayerWin, const std::vector<int>& starPoints);
-    /// A move that is under way jumps to its end.
+    /// Makes a move that is under way jump to its end.
     void SkipAnimation() { m_isSkipped = true; }
 
     void OnWillTransitionOut() override;
@@ -34,25 +34,25 @@ private:
     Routine Move(StarBarMove move, bool didPlayerWin, std::vector<int> starPoints);
     float ShareOf(int lead) const;
     void Fill(const Ref<Image>& fill, int lead) const;
-    /// Says which star it has lit last; -1 for none.
+    /// Returns the index of the last star that is lit; -1 when there is none.
     int LightStars(std::span<const int> starPoints, int lead) const;
     void MoveTrailTo(int lead);
 
     Ref<Image> m_starBarFill;
     OptionalRef<Image> m_bonusStarBarFill;
     std::vector<Ref<Animator>> m_stars;
-    int m_starBarPointsRange = 650;  // the lead that fills it
+    int m_starBarPointsRange = 650;  // the lead that fills the whole bar
     std::string m_starBarParticleTrailName;
 
     ParticleSystemUtils::Effect m_trail;
     bool m_isSkipped = false;
 };
 
-/// Scores and the bar count a point in this many seconds, whatever the frame rate.
+/// Scores and the star bar take this many seconds for each point that they count, whatever the frame rate.
 inline constexpr double kNumberTickSpeed = 0.01;
-/// Points counted from that game time until now.
+/// How many points have been counted since that game time.
 int PointsCountedSince(double start);
-/// Each star, from 0, rings higher than the one before.
+/// Each star sounds higher than the one before; the first is 0.
 void PlayStarSound(int star);
 
 }  // namespace gridlane

@@ -38,7 +38,8 @@ DESCRIBED(UICardAwardScreen)
 
 namespace {
 
-/// A location a frame, from the last one back: most players are found out at once.
+/// Finds out whether the player has won every prize of the campaign. It checks one location each frame, from the last
+/// one back, because there most players still have prizes left.
 Routine CheckForPrizeClear() {
     for (const LocationData& location : Game::AllLocationsList()->Locations() | std::views::reverse) {
         for (const GUID& match : location.m_matchGuids | std::views::reverse) {
@@ -52,7 +53,7 @@ Routine CheckForPrizeClear() {
     CorvexSocial::Get()->ReportAchievement("CLEAR_CAMPAIGN_PRIZES", 100);
 }
 
-/// The makers of the first so many cars, each in its car's colour.
+/// The names of the makers of the first `count` cars, each in the colour of its car's rarity.
 std::string MakersOf(const CardDataList& cars, size_t count) {
     std::string text;
     for (const CardData* car : cars | std::views::take(count)) {
@@ -189,7 +190,7 @@ void UICardAwardScreen::UpdateLabels() {
 
 Routine UICardAwardScreen::DelayedSetTopPrizeLabel(CardDataList cars) {
     m_topPrizeLabel->SetText("");
-    AWAIT(EndOfFrame);  // by then it has its size
+    AWAIT(EndOfFrame);  // by then the label has its size
     size_t count = cars.size();
     do {
         m_topPrizeLabel->SetText(MakersOf(cars, count));

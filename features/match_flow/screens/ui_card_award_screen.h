@@ -1,4 +1,4 @@
-// After a win: the prize board, and how many of its cards the player may turn.
+// The prize board that follows a win, and how many of its cards the player may still turn.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -14,18 +14,18 @@ class ICarWishlistService;
 class ITutorialManager;
 class PrizeEntryRecord;
 
-/// Each card that is turned is presented, then a new level if it brought one, and then it counts as picked. With no
-/// pick left the screen leaves by itself: it has no way back.
+/// For each card that is turned, the prize is presented, then the new level if there is one; only then does the pick
+/// count as made. When no pick is left the screen moves on by itself. It has no way back.
 ///
-/// Its parameter is a mode's controller; or a MatchPrizeRecord whose picks were left over; or nothing, for the match
-/// that was just played.
+/// The parameter is the controller of a game mode, or a MatchPrizeRecord with picks left over from earlier, or nothing,
+/// which means the match that was just played.
 class UICardAwardScreen : public ScreenBase {
     DESCRIBE(UICardAwardScreen, ScreenBase, m_eventGameModeEnum, m_matchLabel, m_pickCountLabel, m_topPrizeLabel,
              m_prizes, m_starsController, m_refreshPrizeBoardButton, m_cardTurnTime,
              m_levelUpPopupWaitForVFXToFinishDelay, m_tutorialManager, m_matchEngine, m_wishlistService,
              OnRefreshPrizeBoardClicked)
 public:
-    /// The sign of a kind of prize, which is lit while the board has one, and says how many.
+    /// The symbol for one kind of prize. It is lit while the board has such prizes, and shows how many.
     struct PrizeData {
         PrizeType m_prizeType = PrizeType::NULL_;
         OptionalRef<Animator> m_prizeController{};
@@ -35,9 +35,9 @@ public:
 
     void SetMatchLabelText(const std::string& text) { m_matchLabel->SetText(text); }
     void SetIsOutstandingPrizePicks(bool isOutstanding) { m_outstandingPrizePicks = isOutstanding; }
-    /// The top bar without a way back, no bottom bar, the backdrop.
+    /// Shows the top bar without a way back and the backdrop, and hides the bottom bar.
     void ShowBars() const;
-    /// -1 without a board.
+    /// Returns -1 when there is no board.
     int NumPicksToMake() const { return m_numPicksToMake; }
     void OnRefreshPrizeBoardClicked();
 
@@ -60,7 +60,7 @@ private:
     void OnPrizeEntryClaimed(const Param& claimed);
     void OnPlayerLevelChanged() { m_showLevelUpPopup = true; }
     Routine PresentPrize(std::shared_ptr<PrizeEntryRecord> entry);
-    /// Ends when the popup has closed.
+    /// Waits until the popup has been closed.
     Routine ShowPopup(std::string name, Param parameter);
     void UpdateCardAward();
     void FinishCardAward();
@@ -72,16 +72,16 @@ private:
     std::vector<PrizeData> m_prizes;
     Ref<Animator> m_starsController;
     OptionalRef<SceneObject> m_refreshPrizeBoardButton;
-    float m_cardTurnTime = 0.5f;  // seconds in which the player sees the card turn
+    float m_cardTurnTime = 0.5f;  // in seconds; the time in which the player sees the card turn
     float m_levelUpPopupWaitForVFXToFinishDelay = 2;
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
     Use<ICarWishlistService> m_wishlistService;
 
     Use<IUICardAwardScreenController> m_controller;
-    int m_numPicksToMake = -1;  // worked out once for each visit
-    /// The board of a visit that the player broke off, for instance to see the options. Coming back, they have only the
-    /// picks that were left.
+    int m_numPicksToMake = -1;  // set once in each visit
+    /// The board of a visit that the player interrupted, for instance to open the options. When they return they have
+    /// only the picks that were left.
     std::shared_ptr<MatchPrizeRecord> m_unfinishedBoard;
     bool m_outstandingPrizePicks = false;
     bool m_showLevelUpPopup = false;

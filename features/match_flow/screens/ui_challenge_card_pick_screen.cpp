@@ -43,7 +43,7 @@ void UIChallengeCardPickScreen::OnWillTransitionOut() {
     UIChallengeCardPickScreenBase::OnWillTransitionOut();
     m_lensFlare->SetActive(false);
     StopRoutine(m_vignetteFade);
-    ShowVignette(0);  // the camera is everybody's
+    ShowVignette(0);  // the blur belongs to a camera that all screens share
 }
 
 void UIChallengeCardPickScreen::OnCardBeginDrag() {
@@ -78,7 +78,7 @@ Routine UIChallengeCardPickScreen::FadeVignette(bool isComing) {
     m_vignette->Owner().SetActive(isComing);
 }
 
-/// Where the device can afford it, a blur does half the work.
+/// Darkens the screen. A device that is fast enough blurs what lies behind as well, and needs only half the darkness.
 void UIChallengeCardPickScreen::ShowVignette(float strength) {
     bool blurs = !Game::IsLowPowerDevice();
     m_vignette->SetAlpha(blurs ? strength / 2 : strength);

@@ -1,4 +1,4 @@
-// Where the player picks one card for the next race, and watches that before picking the next.
+// The screen on which the player picks one card for the next race, and then watches that race before picking again.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -6,13 +6,13 @@
 
 namespace gridlane {
 
-/// While a card is dragged the screen darkens and UIChallengeCardPanel offers its slot.
+/// While a card is being dragged, the screen darkens and UIChallengeCardPanel shows the slot for it.
 class UIChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
     DESCRIBE(UIChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_vignette, m_lensFlare, m_roundRoot,
              m_dropHereRoot, m_autoStartRaceDelay)
 public:
     static constexpr std::string_view kTransMidStateName = "TransMid";
-    static constexpr float kVignetteDuration = 0.25f;  // seconds; it goes twice as fast as it comes
+    static constexpr float kVignetteDuration = 0.25f;  // in seconds; it fades out twice as fast as it fades in
     static constexpr float kBlurSize = 3;
 
     void OnRefreshContent(const Param& parameter) override;

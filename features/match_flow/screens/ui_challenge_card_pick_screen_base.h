@@ -1,4 +1,4 @@
-// What the screens have in common on which cards of the hand are set against races.
+// The common base of the screens on which cards of the hand are set against races.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -11,16 +11,16 @@ namespace gridlane {
 class ITutorialManager;
 
 struct UIChallengeScreenUtil {
-    /// The hand bar offers its cards for the races, in whatever mode.
+    /// Makes the hand bar offer its cards for the races. This is the same in all modes.
     static void RouteAppropriateEvent(const EventGL* event = nullptr);
 };
 
-/// Beneath it is the hand, and the one way out before the races is to quit the match.
+/// Below the races lies the hand. Until the races start, the only way out is to quit the match.
 class UIChallengeCardPickScreenBase : public ScreenBase {
     DESCRIBE(UIChallengeCardPickScreenBase, ScreenBase, m_quitButtonRoot, m_quitButtonText, m_debugBestScoreButton,
              m_matchEngine, m_tutorialManager, OnQuitButtonClicked)
 public:
-    /// Which match is played. The screen that asks for one card at a time has no room for it.
+    /// Shows which match is played. The screen that asks for one card at a time has no room for a title.
     virtual void SetTitleLabelText(const std::string& /*text*/) {}
     void SetQuitButtonLabelText(const std::string& text) { m_quitButtonText->SetText(text); }
     void SetQuitButtonActive(bool isActive) { m_quitButtonRoot->SetActive(isActive); }
@@ -33,7 +33,7 @@ public:
     void OnWillTransitionOut() override;
     void OnHasTransitionedOut() override;
 
-    /// False keeps the quit button away, the next time that the screen is shown without a controller.
+    /// When false, the quit button stays hidden the next time that the screen is shown without a controller.
     bool m_showQuitButton = true;
 
 protected:

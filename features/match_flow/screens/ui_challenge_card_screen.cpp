@@ -41,7 +41,7 @@ void UIChallengeCardScreen::OnWillTransitionIn() {
 
 void UIChallengeCardScreen::OnScreenWillTransitionIn(const Param& screen) {
     if (screen.As<PopupBase>()) {
-        return;  // the result is still there behind it
+        return;  // the result still shows behind a popup
     }
     SetPlayerCardHighlights({});
     SetOpponentCardHighlights({});

@@ -1,4 +1,4 @@
-// The layer above the screens on which the two cards of a race stand.
+// The layer above the other screens that shows the two cards of a race.
 #pragma once
 
 #include "contracts/match/race_types.h"
@@ -10,14 +10,14 @@ class UIChallengeCardPanel;
 class UIChallengeInfo;
 class UIFullCardStatHighlighter;
 
-/// It stays for the whole run. Refreshed with an IUIScreenController of itself, it lets that one mark the winner and
-/// the figures that decided; the marks go when the next screen comes.
+/// The screen stays open for the whole run. Refreshed with an IUIScreenController of this screen, it lets that
+/// controller mark the winner and the figures that decided the race. The marks disappear when the next screen comes.
 class UIChallengeCardScreen : public ScreenBase {
     DESCRIBE(UIChallengeCardScreen, ScreenBase, m_challengeInfo, m_challengeCardPanel, m_playerCardStatHighLighter,
              m_opponentCardStatHighLighter, m_playerCardWinnerVFX, m_opponentCardWinnerVFX)
 public:
     const Ref<UIChallengeCardPanel>& ChallengeCardPanel() const { return m_challengeCardPanel; }
-    /// Just these figures light up, the first as the most important.
+    /// Lights up these figures and no others. The first is shown as the most important.
     void SetPlayerCardHighlights(const std::vector<HintType>& hints);
     void SetOpponentCardHighlights(const std::vector<HintType>& hints);
     void EnablePlayerWinFX(bool isEnabled);

@@ -1,4 +1,4 @@
-// The result of the whole match, with its stars.
+// The result of the whole match, with the stars that the player has won.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -31,8 +31,9 @@ private:
     Ref<SceneObject> m_VFXObject;
 };
 
-/// A mode's controller fills it through the setters and knows where a tap leads; without one it asks the match. The
-/// stars come one after another with its entrance, which no tap cuts short.
+/// The controller of a game mode fills the screen through its setters, and decides where a tap leads. Without a
+/// controller the screen takes all this from the match. The stars appear one after another while the screen comes in,
+/// and no tap can cut that short.
 class UIChallengeExitMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
              m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
@@ -42,13 +43,13 @@ public:
     static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
     static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
 
-    /// Shows the result, the stars, the bar and the tip, but no new location.
+    /// Shows the result, the stars, the star bar and the tip. The label for a new location is hidden.
     void SetupResult(const MatchResolver& score, int starsWon, const StarPoints& starPoints);
     void SetResultLabelText(ChallengeWinner winner);
     void SetActiveResultLabel(bool isActive);
     void SetStarsWon(int stars);
     int StarsWon() const { return m_starsWon; }
-    /// The prize board comes next.
+    /// Whether the prize board comes next.
     void SetPrizePickAllowed(bool isAllowed) { m_prizePickAllowed = isAllowed; }
     bool IsPrizePickAllowed() const { return m_prizePickAllowed; }
     void SetBarState(int playerScore, int opponentScore, const StarPoints& starPoints);
@@ -60,10 +61,10 @@ public:
     void SetStarsProTipLabelText(const std::string& text);
     void SetActiveNewLocationLabel(bool isActive);
     void SetNewLocationLabelText(const std::string& text);
-    /// Tells of the location that the player has just unlocked, if there is one.
+    /// Shows which location the player has just unlocked, if any.
     void ShowNewLocation();
 
-    /// Lights that star, if it was won.
+    /// Lights up that star if the player has won it.
     void PlayStarAnimation(int starIndex);
     void OnFullscreenClick();
 
@@ -79,7 +80,8 @@ protected:
 
 private:
     void PrepareFromMatch();
-    /// The stars or the flags of a win. A match that wasn't won, or has no stars, is told race by race.
+    /// Shows a win with its stars, or with flags when the match has no stars. A match that wasn't won, or has no stars,
+    /// also shows how each race went.
     void ShowWinOrRaces(bool isWon, bool hasStars);
     bool IsTimeForRecap() const;
     Routine ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board);
@@ -93,7 +95,7 @@ private:
     Ref<UIStarBar> m_starBar;
     OptionalRef<Label> m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel;
     std::vector<Ref<MatchResultStar>> m_matchResultStars;
-    Ref<SceneObject> m_rays, m_starsRoot, m_finishFlags;  // of a win
+    Ref<SceneObject> m_rays, m_starsRoot, m_finishFlags;  // shown only after a win
     Ref<UIRaceByRace> m_raceByRace;
     float m_tutorialRecapPopupDelay = 1.25f;  // seconds
     Use<ICarWishlistService> m_wishilistService;
@@ -106,7 +108,7 @@ private:
     int m_starsWon = 0;
     bool m_prizePickAllowed = false;
     bool m_hasRewardedAdPopupBeenCalled = false;
-    Started m_interlude;  // a popup is about to come: the player waits for it
+    Started m_interlude;  // running while a popup is about to open: until then taps do nothing
 };
 
 }  // namespace gridlane

@@ -48,7 +48,7 @@ void UIChallengeResultsScreen::PrepareFromMatch() {
     if (std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult()) {
         SetupResult(*result);
     }
-    // A controller may have shown stars of its own.
+    // A controller may have set up the star bar already, and then it stays.
     if (StarPoints starPoints = SelectedStarPoints(*m_matchEngine, *m_tutorialManager); starPoints || !m_controller) {
         SetStarBarsInitialStates(m_matchEngine->CurrentMatchResolver().As<HighestScoreMatchResolver>(),
                                  m_matchEngine->CurrentChallengeID(), starPoints);
@@ -263,7 +263,7 @@ void UIChallengeResultsScreen::OnFullscreenClick() {
 }
 
 Routine UIChallengeResultsScreen::MoveOn() {
-    AWAIT(EndOfFrame);  // the counters show their last figures
+    AWAIT(EndOfFrame);  // until the counters show their last numbers
     if (!m_matchEngine->CurrentChallengeResult()) {
         LeaveBrokenMatch(*m_screenManager);
         co_return;

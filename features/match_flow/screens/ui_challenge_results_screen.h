@@ -1,4 +1,4 @@
-// The result of one race: who won and why, and what it adds to the match.
+// The result of one race: who has won and why, and what it adds to the match.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -17,8 +17,8 @@ class UICard;
 class UICarInfoDisplay;
 class UIStarBar;
 
-/// A mode's controller fills it through the setters; without one, or with one that is no V2, it fills itself from the
-/// match. One tap anywhere moves on. The two large cards are those of UIChallengeCardPanel, above it.
+/// A mode's V2 controller fills the screen through its setters; without one it takes everything from the match. A tap
+/// anywhere moves on. The two large cards belong to UIChallengeCardPanel, which lies above this screen.
 class UIChallengeResultsScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeResultsScreen, UIScreenWithTrack, m_carInfos, m_playerCard, m_opponentCard, m_playerScore,
              m_opponentScore, m_playerWinFlags, m_opponentWinFlags, m_playerDeduction, m_opponentDeduction, m_starBar,
@@ -30,7 +30,7 @@ public:
     using Card = std::shared_ptr<CardRecord>;
 
     // ---- Before it comes in
-    /// All that the next five set, for one result.
+    /// Calls the next five setters with what they need from one result.
     void SetupResult(const ChallengeResult& result);
     void SetupPlayerCard(const Card& card, const ChallengeData& challenge);
     void SetupOpponentCard(const Card& card, const ChallengeData& challenge);
@@ -39,10 +39,11 @@ public:
                                     bool didPlayerWin, bool didPlayerNotFinish);
     void SetupCarInfoDisplays(const ChallengeResult& result, WinCondition winCondition, const Card& playerCard,
                               const Card& opponentCard);
-    /// The star bar as it stood before this race. Without stars, or with another scoring (null), there is none.
+    /// Shows the star bar as it was before this race. It is hidden when the match has no stars, or is scored in another
+    /// way and `resolver` is null.
     void SetStarBarsInitialStates(const HighestScoreMatchResolver* resolver, int currentChallengeId,
                                   const StarPoints& starPoints);
-    /// An empty star bar.
+    /// Shows an empty star bar.
     void SetStarBarsInitialStates(const StarPoints& starPoints);
     void SetActiveStars(bool isActive);
     void SetWinnerUIElements(ChallengeWinner winner);
@@ -50,16 +51,16 @@ public:
     void SetWinReasons(const std::vector<std::string>& reasons);
 
     // ---- Once it is in
-    /// Those of the next four that the match allows now.
+    /// Shows those buttons of the next four that the match allows now.
     void ShowButtons(ChallengeWinner winner);
     void SetActiveSkipButton(bool isActive);
     void SetNextRaceButtonActive(bool isActive);
     void SetActiveFBCloudShareButton(bool isActive);
-    /// After a lost race it asks for attention.
+    /// After a lost race the button pulses to draw attention.
     void SetActiveAdviceButton(bool isActive, bool didOpponentWin);
 
-    // ---- Counting (ui_challenge_results_screen_counting.cpp). A tap makes all of it jump to its end.
-    /// The next two, for the race that was scored last.
+    // A tap makes all of it jump to its end. The code is in ui_challenge_results_screen_counting.cpp.
+    /// Calls the next two functions for the race that was scored last.
     void DoAnimateScores(const ChallengeResult& result, const MatchResolver& score);
     void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain, int opponentGain);
     void DoAnimateIndividualScores(int previousPlayerScore, int playerScore, int previousOpponentScore,
@@ -70,7 +71,7 @@ public:
     void OnFullscreenClick();
     void OnSkipButtonClicked();
     void OnAdviceButtonClicked();
-    /// Starts the story of a boss who has just been beaten.
+    /// Starts the story that follows the first win over a boss.
     void CheckForBossBeatenTutorialStory(const ISinglePlayerMatchData* matchData) const;
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::SkipMatch; }
@@ -91,7 +92,7 @@ private:
     bool IsPlayedAlone() const;
 
     void AnimateFromMatch(const ChallengeResult& result);
-    /// In percent; 0 unless the race has earned one.
+    /// The bonus in percent; 0 when the race hasn't earned one.
     int BonusOf(const ChallengeResult& result) const;
     Routine CountDown(Ref<Label> label, int from, int points);
     Routine CountUp(Ref<Label> label, int from, int to);
@@ -100,16 +101,16 @@ private:
     void SetTapToContinueFade(float fade);
     Routine PulseAdviceLabel();
 
-    std::vector<Ref<UICarInfoDisplay>> m_carInfos;  // the player's, the opponent's
+    std::vector<Ref<UICarInfoDisplay>> m_carInfos;  // the player's first, then the opponent's
     OptionalRef<UICard> m_playerCard, m_opponentCard;
-    Ref<PopupBase> m_cardBacks[2];  // the popups that show them from behind, while they are open
+    Ref<PopupBase> m_cardBacks[2];  // while they are open, the popups with the backs of the two cards
     Ref<Label> m_playerScore, m_opponentScore, m_playerDeduction, m_opponentDeduction;
     std::vector<Ref<SceneObject>> m_playerWinFlags, m_opponentWinFlags;
     Ref<UIStarBar> m_starBar;
     Ref<SceneObject> m_starBarRoot, m_winReasonsRoot;
     Ref<Label> m_resultLabel, m_raceNameLabel, m_adviceButtonLabel, m_tapToContinueLabel;
     OptionalRef<SceneObject> m_skipButtonRoot, m_nextRaceButtonRoot, m_adviceButtonRoot, m_fbCloudShareButtonRoot;
-    Ref<SceneObject> m_finishButtonRoot;  // after the last race
+    Ref<SceneObject> m_finishButtonRoot;  // shown after the last race
     Ref<Label> m_WinReason01, m_WinReason02, m_WinReason03;
     Color m_primaryReasonWinColour, m_primaryReasonDrawColor;
     Use<ITutorialManager> m_tutorialManager;
@@ -118,7 +119,7 @@ private:
     Use<IUIChallengeResultsScreenController> m_controller;
     UIChallengeAdvicePromptGenerator m_challengeAdvicePromptGenerator;
     bool m_isFullScreenTouchAllowed = false;
-    bool m_animatingScoresAndStarBarSkipped = false;  // the player has moved on, which they do once
+    bool m_animatingScoresAndStarBarSkipped = false;  // set when the player has moved on, which happens only once
     float m_tapToContinueNormalisedFadeTime = 0;
     Started m_tapToContinueFade, m_advicePulse;
 };

@@ -1,4 +1,4 @@
-// What moves on the result of a race: the scores, the star bar, and the two labels that ask for a tap.
+// The animations on the result of a race: the scores, the star bar, and the two labels that ask for a tap.
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "engine/program/clock.h"
 #include "features/match_flow/rounds/ui_star_bar.h"

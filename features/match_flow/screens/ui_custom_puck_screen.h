@@ -1,4 +1,4 @@
-// A clear view of what lies behind the screens, with nothing but a way back.
+// An empty screen that shows what lies behind all screens, with nothing but a way back.
 #pragma once
 
 #include "ui/framework/screen_base.h"

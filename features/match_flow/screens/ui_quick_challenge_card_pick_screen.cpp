@@ -89,7 +89,7 @@ void UIQuickChallengeCardPickScreen::OnCardDropped(const Param& drop) {
         StartRoutine(DelayedResolveMatchAndSwitchScreen());
     } else {
         StartRoutine([this]() -> Routine {
-            AWAIT(EndOfFrame);  // the hand has taken the card that was replaced
+            AWAIT(EndOfFrame);  // by then the replaced card is back in the hand
             HighlightNextSlot();
         });
     }

@@ -1,4 +1,4 @@
-// Where the player sets a card against each race, all at once.
+// The screen on which the player sets a card against each race, for all races at once.
 #pragma once
 
 #include "contracts/ui/hand_mode.h"
@@ -12,8 +12,8 @@ class UICard;
 class UICardDropVFXController;
 class UIQuickChallengeCardPickSlot;
 
-/// The slots move the cards; the screen notes in the hand which race each is to drive, and shows which slot is next.
-/// The last card starts the match: there is no button for it.
+/// The slots move the cards. The screen notes in the hand which race each card is to drive, and marks the slot to fill
+/// next. Placing the last card starts the match, so there is no button for it.
 class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase, public IQuickCardPickScreen {
     DESCRIBE(UIQuickChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_debugResolveMatchButton,
              m_debugFillAllSlotsButton, m_quickChallengeCardPickSlots, m_cardDropVFXController, m_refreshButton,
@@ -23,7 +23,7 @@ public:
     const Slots& QuickChallengeCardPickSlots() const { return m_quickChallengeCardPickSlots; }
 
     void SetTitleLabelText(const std::string& text) override { m_title->SetText(text); }
-    /// The button that takes all cards back.
+    /// Shows or hides the button that puts all cards back into the hand.
     void SetActiveRefreshButton(bool isActive) { m_refreshButton->SetActive(isActive); }
     void SetActiveDebugFillAllSlotsButton(bool isActive);
     void SetActiveDebugResolveMatchButton(bool isActive);
@@ -47,10 +47,10 @@ private:
     Ref<Label> m_title;
     Use<ICarWishlistService> m_wishlistService;
 
-    bool m_respondToDrop = true;  // until the last card is placed
+    bool m_respondToDrop = true;  // false once the last card has been placed
 };
 
-/// Above each slot stands the car that it will race.
+/// The same screen, with the opponent's car for each race above its slot.
 class UIQuickChallengeCardPickScreenWithOpponentHand : public UIQuickChallengeCardPickScreen {
     DESCRIBE(UIQuickChallengeCardPickScreenWithOpponentHand, UIQuickChallengeCardPickScreen, m_opponentCards)
 public:

@@ -42,7 +42,7 @@ void UIRaceScenarioIntroScreen::OnRefreshContent(const Param& parameter) {
 void UIRaceScenarioIntroScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::Track_Loaded}, &UIRaceScenarioIntroScreen::OnTrackLoaded);
-    // A quick track was there before anybody listened.
+    // The track may have been loaded before this screen began to listen.
     if (std::shared_ptr<ChallengeData> expected = ExpectedChallenge();
         expected && Game::ChallengeRenderer()->HasLoaded(*expected)) {
         OnTrackLoaded(expected);

@@ -1,4 +1,4 @@
-// The two cards head to head, while the track of their race is loaded.
+// Shows the two cards of a race head to head while its track is being loaded.
 #pragma once
 
 #include "contracts/match/i_match_engine.h"
@@ -7,12 +7,12 @@
 
 namespace gridlane {
 
-/// It shows nothing itself: the cards are those of UIChallengeCardPanel. It waits for them and for the track, and
-/// shows the race.
+/// The cards are drawn by UIChallengeCardPanel, not by this screen. It only waits until they have come in and the track
+/// is loaded, and then opens the race.
 class UIRaceScenarioIntroScreen : public ScreenBase {
     DESCRIBE(UIRaceScenarioIntroScreen, ScreenBase, m_transitionToRaceDelay, m_matchEngine)
 public:
-    /// Selects the card that is set against the current race, and asks for its track.
+    /// Selects the card that the player has set against the current race, and starts to load the track.
     static void PrepareRound(IMatchEngine& matchEngine);
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
@@ -27,7 +27,7 @@ private:
     void OnTrackLoaded(const Param& challenge);
     Routine DelayedSwitchToRace();
 
-    float m_transitionToRaceDelay = 1.5f;  // seconds in which the player reads the two cards
+    float m_transitionToRaceDelay = 1.5f;  // in seconds; gives the player time to read the two cards
     Use<IMatchEngine> m_matchEngine;
     Use<IUIRaceScenarioIntroScreenController> m_controller;
     Started m_switching;

@@ -237,7 +237,7 @@ void UIRaceScenarioScreen::UpdateRaceTimeText() {
 void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
     float speed = m_slowMotionMultiplier * m_challengeData->PlaybackSpeedMultiplier() *
                   (m_playbackSpeedMultiplier > 1 ? RaceClock::kFastForwardMultiplier : 1);
-    // Slow motion would read "0x".
+    // Slow motion needs a decimal place, or it would read "0x".
     m_playbackSpeedDisplay->SetText(Localisation::LocaliseFormat(
         "TIME_MULTIPLIER", speed < 1 ? Format("{0:0.0}", speed) : std::to_string(static_cast<int>(speed))));
 }

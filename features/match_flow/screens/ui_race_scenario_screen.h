@@ -1,4 +1,4 @@
-// Where the player watches a race.
+// The screen on which the player watches a race.
 #pragma once
 
 #include <optional>
@@ -19,8 +19,9 @@ class ITrackCamera;
 class ITutorialManager;
 class UICarInfoDisplay;
 
-/// The race is decided already. The screen keeps the clock by which the race view plays it back, shows what the two
-/// cars do, and notes in the result how it was watched. A press anywhere on it speeds up, a tap jumps.
+/// The race has been decided before it is shown. The screen runs the clock by which the race view plays it back, shows
+/// how the two cars are doing, and notes in the result how much of it was watched. Holding a finger anywhere on the
+/// screen speeds the race up, and a tap jumps ahead.
 class UIRaceScenarioScreen : public UIScreenWithTrack,
                              public IRaceScreen,
                              public IPointerDown,
@@ -31,14 +32,14 @@ class UIRaceScenarioScreen : public UIScreenWithTrack,
              m_youTag, m_youTagText, m_opponentTag, m_allowRaceSkip, m_resultsOverlay, m_matchEngine, m_trackCamera,
              m_tutorialManager)
 public:
-    static constexpr float k_FFThreshold = 0.5f;  // seconds of speeding up after which a race counts as not watched
+    static constexpr float k_FFThreshold = 0.5f;  // seconds; a race sped up for longer counts as not watched
 
-    /// Drives and scores the match's current race, and sets it up: once for each race.
+    /// Drives the match's current race, scores it, and sets up the screen. Call it once for each race.
     void PrepareRound();
     /// `match` is null in an event or a ladder.
     void SetupRaceResults(const ISinglePlayerMatchData* match, const std::shared_ptr<ChallengeData>& challenge,
                           const std::shared_ptr<ChallengeResult>& result);
-    /// Null without a race.
+    /// Null when there is no race.
     const std::shared_ptr<ChallengeResult>& Result() const { return m_challengeResult; }
     const RaceClock& PlaybackClock() const { return m_clock; }
     bool IsRacing() const { return m_state == State::Racing; }
@@ -58,7 +59,7 @@ public:
     void OnWillTransitionOut() override;
     void OnHasTransitionedOut() override;
 
-    /// The first story's first race doesn't start until the story has cleared this.
+    /// While this is set, the first race of the first story doesn't start. The story clears it.
     bool FixerIntroPlaying = false;
 
 protected:
@@ -68,18 +69,18 @@ protected:
     void UpdateCallback() override;
     void LateUpdateCallback() override;
 
-    // The steps that the developers' race screen does differently.
-    /// Ends with SetupRaceResults, unless there is no race.
+    // Steps that the race screen for developers overrides.
+    /// Calls SetupRaceResults at its end, unless there is no race.
     virtual void ChooseRace(const Param& parameter);
     virtual bool IsIntroOver() const;
     virtual void StartRacing();
     virtual void UpdateHUD();
     virtual Routine HandOverToResults();
 
-    /// Bars and music make way for the race.
+    /// Hides the bars and stops the music for the race.
     static void ClearTheView();
 
-    std::vector<Ref<UICarInfoDisplay>> m_carDisplays;  // the player's, the opponent's
+    std::vector<Ref<UICarInfoDisplay>> m_carDisplays;  // the player's first, then the opponent's
     Use<IMatchEngine> m_matchEngine;
     State m_state = State::None;
     bool m_triggeredResultsFlow = false;
@@ -99,7 +100,7 @@ private:
     Ref<SceneObject> m_HUDRoot;
     bool m_showHUD = true;
     Ref<Label> m_raceTimeLabel, m_playbackSpeedDisplay;
-    // Seconds before and after the race; the quick ones when the cards have just been shown head to head.
+    // Seconds before and after the race. The quick ones apply when the cards have just been shown head to head.
     float m_startDuration = 1;
     float m_raceEndDuration = 1;
     float m_quickStartDuration = 0.35f;
@@ -118,8 +119,8 @@ private:
     std::shared_ptr<ChallengeResult> m_challengeResult;
 
     RaceClock m_clock;
-    double m_startTime = 0;                   // of game time: since when it waits for the start
-    std::optional<double> m_pointerDownTime;  // of real time
+    double m_startTime = 0;                   // game time at which it began to wait for the start
+    std::optional<double> m_pointerDownTime;  // in real time
     float m_playbackSpeedMultiplier = 1;
     float m_slowMotionMultiplier = 1;
     float m_FFTimer = 0;

@@ -87,7 +87,7 @@ void UITrackViewScreen::SetMode(TrackCameraMode mode) {
         picture = Game::TrackCamera()->RenderTexture();
         FadeOut(m_blocker, m_trackLoadingBlockerFadeOutTime);
     } else if (mode == TrackCameraMode::RaceView) {
-        Hide(m_blocker);  // test screens come here without a still of the track
+        Hide(m_blocker);  // the developers' screens come here without a still of the track
     }
     m_trackView->SetTexture(picture);
     m_trackView->Owner().SetActive(picture != nullptr);

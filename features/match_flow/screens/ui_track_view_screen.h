@@ -1,4 +1,4 @@
-// What lies behind all other screens: a still of the track, or a backdrop.
+// The background of all other screens: a still picture of the track, or a backdrop.
 #pragma once
 
 #include "contracts/race_view/track_camera_mode.h"
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// It stays for the whole run and follows the track camera's mode. It covers a track while that is loaded, and darkens
-/// while a pack is opened: the more, the rarer the card.
+/// The screen stays open for the whole run and follows the mode of the track camera. It covers the track while that is
+/// being loaded. While a pack is opened it darkens, and the rarer the card, the darker it gets.
 class UITrackViewScreen : public ScreenBase {
     DESCRIBE(UITrackViewScreen, ScreenBase, m_trackView, m_trackLoadingBlocker, m_trackLoadingBlockerFadeInTime,
              m_trackLoadingBlockerFadeOutTime, m_trackViewBackgroundName, m_cardPackOpeningBackground,
@@ -21,7 +21,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    /// One graphic, and the one fade that it may be in.
+    /// A graphic together with its current fade; there is never more than one.
     struct Fading {
         Ref<Graphic> graphic{};
         Started fade{};
@@ -43,7 +43,7 @@ private:
     Routine FadeOutGraphic(Ref<Graphic> graphic, float seconds);
 
     Ref<RawImage> m_trackView, m_trackLoadingBlocker;
-    float m_trackLoadingBlockerFadeInTime = 1.15f;  // seconds, like all these times
+    float m_trackLoadingBlockerFadeInTime = 1.15f;  // all these times are in seconds
     float m_trackLoadingBlockerFadeOutTime = 0.75f;
     std::string m_trackViewBackgroundName;
     Ref<Image> m_cardPackOpeningBackground, m_cardPackOpeningVignette;

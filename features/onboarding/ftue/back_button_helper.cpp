@@ -1,4 +1,4 @@
-// Switches both ways back at once, the key and the top bar's button: a lesson can't be left.
+// Switches both ways back on or off together, the back key and the top bar's button, since a lesson can't be left.
 #include "contracts/game/module_table.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"

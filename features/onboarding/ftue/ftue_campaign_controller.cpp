@@ -65,7 +65,8 @@ void FtueCampaignController::GotoPickMatchScreen() {
     m_screenManager->ShowScreen(kLessonListScreen, this);
 }
 
-/// The next one stands beside it. When all are passed the list is back at its beginning.
+/// Focuses the lesson that was passed last, so that the next one shows beside it. When all are passed, the list starts
+/// at its beginning again.
 void FtueCampaignController::FocusLastPassedLesson() {
     auto passed = static_cast<size_t>(m_ftueManager->GetCompletedFTUELessonsCount());
     size_t focus = passed == 0 || passed >= m_pickMatchControllers.size() ? 0 : passed - 1;
@@ -83,7 +84,7 @@ void FtueCampaignController::RefreshUI(UIPickMatchScreen& screen) {
     screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>()));
 }
 
-/// Only the campaign's lessons change what the tiles show.
+/// Refreshes the tiles after a lesson of the campaign. The others aren't shown on them.
 void FtueCampaignController::OnLessonCompleted(const Param& lesson) {
     if (m_ftueManager->GetOrderedLesson(lesson.As<FtueLesson>()->FtueLessonId())) {
         FocusLastPassedLesson();
@@ -130,7 +131,7 @@ void FtueCampaignController::Select(const FtueMatchData& match) {
     Route(GameEventCode::Ftue_MatchSelected, &match);
 }
 
-/// Slots for which the lesson lends no card aren't drawn at all.
+/// `cards` are those that the lesson lends. A slot for which it lends none isn't drawn at all.
 void FtueCampaignController::RestoreHand(const CardRecordList& cards) const {
     for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
         bool isListed = slot < std::ssize(cards);

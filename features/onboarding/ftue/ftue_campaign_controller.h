@@ -1,4 +1,4 @@
-// The driving school: a row of lessons, each a short match with lent cars that is raced on this device alone.
+// The driving school: a row of lessons. Each is a short match with lent cars, driven without the server.
 #pragma once
 
 #include "features/campaign/matches/ui_pick_match_screen.h"
@@ -14,7 +14,8 @@ class UIFtueMatch;
 
 inline constexpr const char* kLessonListScreen = "PickFtueMatchScreen";
 
-/// A tile leads straight to setting the cards against the races. A lesson that is passed shows its summary instead.
+/// A tap on a lesson leads straight to setting the lent cards against the races. For a lesson that is passed it shows
+/// the summary instead.
 class FtueCampaignController : public GameModeController,
                                public IUIGenericGridController<UIFtueMatch>,
                                public IUIPickMatchScreenController {
@@ -22,7 +23,7 @@ public:
     FtueCampaignController(FtueManager& manager, FtueCampaignData campaign, IDependencyInjector& injector);
     void Dispose() override;
 
-    /// With a lesson that is open it goes on to that one's match.
+    /// Opens the list of lessons or, when the navigation data names a lesson, that lesson's match.
     void ShowMatchScreen(const Param& navigationData);
     void GotoPickMatchScreen();
 
@@ -69,7 +70,7 @@ private:
     Ref<FtueManager> m_ftueManager;
     FtueCampaignData m_campaignData;
     RouterSubscription m_lessonCompleted;
-    TileControllers<UIFtueMatch> m_pickMatchControllers;  // one for each match, then that of the final prize
+    TileControllers<UIFtueMatch> m_pickMatchControllers;  // one for each match, and a last one for the final prize
     TileController<UIFtueMatch> m_focusedPickMatchController;
     Ref<const FtueMatchData> m_currentMatchData;
     int m_matchResultScore = 0;

@@ -55,7 +55,8 @@ FtuePath::FtuePath(const RewardedAdConfigDto& config)
         fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *(*config.lessons)[i],
                                          now = Game::ServerTime()] { lesson.FillCards(record, now); }));
     }
-    std::ranges::for_each(fillings, &std::future<void>::wait);  // all of them, before an error takes their lessons away
+    // Waits for all of them first: get() may throw an error, and the others would still be writing to the lessons.
+    std::ranges::for_each(fillings, &std::future<void>::wait);
     std::ranges::for_each(fillings, &std::future<void>::get);
 }
 

@@ -1,4 +1,4 @@
-// The lessons that the server has chosen for the player, and how far the player has come in them.
+// The lessons that the server has chosen for the player, and how far the player has come in each.
 #pragma once
 
 #include <map>
@@ -20,17 +20,17 @@ class FtuePath {
 public:
     using Lessons = std::vector<std::shared_ptr<const FtueLessonData>>;
 
-    /// Workers make the cards of its lessons; it returns when all are there.
+    /// The lessons' cards are made on worker threads. The constructor returns when they are complete.
     explicit FtuePath(const RewardedAdConfigDto& config);
 
     std::string m_id;
     std::string m_name;
     bool m_doUseNewTutorial = false;
-    Lessons m_campaignLessons;  // taken one after the other
-    Lessons m_onDemandLessons;  // each when its moment comes
+    Lessons m_campaignLessons;  // taken one after another
+    Lessons m_onDemandLessons;  // each is taken when its moment comes
 };
 
-/// Both raise FormatError for a record without flags, and for a state that doesn't exist.
+/// Both constructors throw a FormatError when the record has no flags, or names a state that doesn't exist.
 class FtueProgress {
 public:
     explicit FtueProgress(const NewFtueProgressDto& record);
@@ -46,7 +46,7 @@ class FtueData {
 public:
     explicit FtueData(const FtueProgressV2Dto& record);
 
-    // Null where the record has none.
+    // Each is null when the record doesn't have it.
     std::shared_ptr<const FtuePath> m_ftuePath;
     std::shared_ptr<const FtueProgress> m_progress;
 };

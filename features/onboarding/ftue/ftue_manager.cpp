@@ -101,7 +101,7 @@ void FtueManager::ClearLessons() {
         running->End();
     }
     if (m_ftuePath) {
-        m_backButtonService->SetActive(true);  // it stays off between the two halves of a lesson
+        m_backButtonService->SetActive(true);  // it was left off between the two halves of a lesson
     }
     for (Lessons* lessons : {&m_orderedFtueLessons, &m_onDemandLessons}) {
         for (const std::shared_ptr<FtueLesson>& lesson : std::exchange(*lessons, {})) {
@@ -141,7 +141,7 @@ void FtueManager::EnableSelectedLessons() {
     if (m_currentLesson || !IsUsingNewFtue()) {
         return;
     }
-    // True while it is still to be taken.
+    // A lesson is due until the player has completed it.
     auto arm = [this](const std::shared_ptr<FtueLesson>& lesson) {
         bool isDue = !IsLessonComplete(lesson->FtueLessonId());
         if (isDue && !lesson->IsEnabled() && lesson->IsKillswitchLegal()) {
@@ -215,7 +215,7 @@ void FtueManager::Report(const std::shared_ptr<FtueLesson>& lesson, TutorialStor
     bool isCompletion = state == TutorialStoryState::Completed;
     auto stored = [this, lesson, isCompletion, path = m_ftuePath](std::shared_ptr<const FtueProgress> progress) {
         if (!m_ftuePath) {
-            return;  // the account is gone
+            return;  // the lessons were cleared for another player
         }
         m_progress = std::move(progress);
         if (isCompletion && path == m_ftuePath) {
@@ -228,7 +228,7 @@ void FtueManager::Report(const std::shared_ptr<FtueLesson>& lesson, TutorialStor
         .SetLessonState(lesson->FtueLessonId(), state, isCompletion ? lesson->RewardId() : 0, WhileAlive(this, stored));
 }
 
-/// Some lessons are completed without having run, while another one does.
+/// Ends that lesson, which needn't be the running one: some are completed without ever having run.
 void FtueManager::FinishLesson(const std::shared_ptr<FtueLesson>& lesson) {
     lesson->End();
     if (m_currentLesson == lesson) {
@@ -363,7 +363,8 @@ void FtueManager::OnExit() {
     m_matchEngine->SetSelectedMatch(nullptr);
 }
 
-/// Asked after the top bar has acted on the press: if the list is still on top, the press has only closed a popup.
+/// The top bar has already acted on the press when this is asked. If the list is still on top, the press has only
+/// closed a popup.
 bool FtueManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) const {
     return dynamic_cast<const UIPickMatchScreen*>(topScreen) && topScreen != m_screenManager->TopScreen().Get();
 }

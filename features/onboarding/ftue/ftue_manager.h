@@ -1,4 +1,4 @@
-// The lessons of a new player: which there are, whose turn it is, and what waits for them.
+// The lessons of a new player: which there are, whose turn it is, and what stays locked until they are done.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -20,11 +20,11 @@ class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 class ITutorialManager;
 
-/// Each boot sync brings a path, and the manager makes its lessons anew. It enables the first campaign lesson that
-/// isn't complete, and every such on-demand lesson; each then watches for its moment. One runs at a time, until the
-/// server has stored that it is done.
+/// With each boot sync the server sends a path, from which the manager makes its lessons anew. It enables the first
+/// campaign lesson that isn't complete, and all on-demand lessons that aren't. Each enabled lesson then watches for its
+/// moment. Only one runs at a time, until the server has stored that it is done.
 ///
-/// It is also the game mode in which the campaign lessons' matches are played: the driving school.
+/// The manager is also a game mode, the driving school, in which the matches of the campaign lessons are played.
 class FtueManager : public GameModeManager, public IFtueManager, public IGamePart {
     DESCRIBE(FtueManager, GameModeManager, m_screenManager, m_dependencyInjector, m_requests, m_matchHistoryService,
              m_campaignList, m_flexibleCardPacksManager, m_backButtonService, m_tutorialManager)
@@ -37,10 +37,10 @@ public:
 
     void OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLesson>& lesson) override;
     void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) override;
-    /// The running one has nothing to show for now. It makes way for the others and waits for its next moment.
+    /// The running lesson has nothing to show for now: it makes way for the others and waits for its next moment.
     void OnLessonPutOff(const FtueLesson& lesson);
 
-    /// Nothing comes or goes, and no story is being told.
+    /// True when no screen or popup is coming or going, and no story is being told.
     bool AreScreensAtRest() const;
 
     // ---- What the game asks
@@ -55,21 +55,21 @@ public:
     bool IsCampaignLocationLocked(const LocationData& location) const override;
     bool IsLessonLocked(const std::string& lessonId, std::string& reason) const override;
     float GetCampaignProgress() const override;
-    /// Of the matches and the final prize.
+    /// The number of completed tiles in the driving school: its matches and the final prize.
     int GetCompletedFTUELessonsCount() const;
 
-    // ---- Its lessons and their matches; all null when there is none
+    // The lessons and their matches. Those functions that return a single one return null when there is none.
 
     using Lessons = std::vector<std::shared_ptr<FtueLesson>>;
     const Lessons& OrderedLessons() const { return m_orderedFtueLessons; }
     const std::shared_ptr<FtueLesson>& CurrentLesson() const { return m_currentLesson; }
     std::shared_ptr<FtueLesson> GetOrderedLesson(const std::string& lessonId) const;
-    /// The campaign lesson before that one.
+    /// The campaign lesson that comes before the given one.
     std::shared_ptr<FtueLesson> GetPreviousLesson(const std::string& lessonId) const;
     std::shared_ptr<FtueLesson> GetNavigationData(const std::string& flagId) const override;
     std::shared_ptr<FtueMatchData> GetMatchData(const FtueLessonData& lessonData) const override;
     std::shared_ptr<FtueMatchData> GetCurrentCampaignMatchData() const override;
-    /// Only while the player is in the driving school.
+    /// Null unless the player is in the driving school.
     const std::shared_ptr<FtueCampaignController>& CampaignController() const { return m_campaignController; }
 
     void ForgetPlayer() override { ClearLessons(); }
@@ -100,15 +100,15 @@ private:
     Use<IBackButtonService> m_backButtonService;
     Use<ITutorialManager> m_tutorialManager;
 
-    std::shared_ptr<const FtuePath> m_ftuePath;  // both null until the server has sent them
+    std::shared_ptr<const FtuePath> m_ftuePath;  // this and the progress are null until the server has sent them
     std::shared_ptr<const FtueProgress> m_progress;
     Lessons m_orderedFtueLessons;
     Lessons m_onDemandLessons;
     std::shared_ptr<FtueLesson> m_currentLesson;
-    Ref<ScreenBase> m_lastFront;  // that the lessons have looked at
+    Ref<ScreenBase> m_lastFront;  // the last one that the lessons were asked about
     FtueCampaignData m_campaignData;
     std::shared_ptr<FtueCampaignController> m_campaignController;
-    std::shared_ptr<FtueUnlockNotificationController> m_notificationController;  // while a campaign lesson is left
+    std::shared_ptr<FtueUnlockNotificationController> m_notificationController;  // null once the school is done
 };
 
 }  // namespace gridlane

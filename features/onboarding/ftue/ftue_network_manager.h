@@ -17,8 +17,9 @@ public:
 
     explicit FtueNetworkManager(IGenericNetworkRequestHandler& requests);
 
-    /// A completion first routes Network_FtueAwardsReceived: with an EventRewardData, or with nothing for a lesson that
-    /// has paid nothing. Of a failure only the player hears, who then starts over from the splash.
+    /// After a lesson has been completed, Network_FtueAwardsReceived comes before `onSuccess`. It carries an
+    /// EventRewardData, or nothing when the lesson has paid nothing. `onSuccess` isn't called after a failure: the
+    /// player is told, and starts over from the splash screen.
     void SetLessonState(const std::string& story, TutorialStoryState state, int prizeIndex, OnProgress onSuccess) const;
 
 private:

@@ -1,4 +1,4 @@
-// The popups of the lessons. None knows anything of them: the lesson that opens one fills it and hears its taps.
+// The popups of the lessons. They know nothing of lessons: the one that opens a popup fills it and is told of taps.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@ class UICard;
 class UICardPack;
 class UIFtueMatch;
 
-/// A guide, laid over whatever is on the screen. Each lesson has a template of it with its own texts.
+/// A guide that lies over the current screen. Each lesson has its own template of it, with the texts of that lesson.
 class FtueGuidePopup : public PopupBase {
     DESCRIBE(FtueGuidePopup, PopupBase, m_guide)
 public:
@@ -30,7 +30,7 @@ private:
     Ref<UIGuide> m_guide;
 };
 
-/// The rule that a lesson has taught, in a picture and a few words, beside its tile.
+/// Sums up the rule that a lesson has taught, in a picture and a few words beside the lesson's tile.
 class FtueLessonSummaryPopup : public PopupBase {
     DESCRIBE(FtueLessonSummaryPopup, PopupBase, m_uiFtueMatch)
 public:
@@ -42,7 +42,7 @@ private:
     Ref<UIFtueMatch> m_uiFtueMatch;
 };
 
-/// Asks once more before a starter pack or a prize car is chosen for good.
+/// Asks for confirmation before the player chooses a starter pack or a prize car for good.
 class FtueChoosePrizeConfirmationPopup : public PopupBase {
     DESCRIBE(FtueChoosePrizeConfirmationPopup, PopupBase, m_title, m_descriptionText, m_cardPackObject, m_cardPack,
              m_carImages, m_card, OnConfirmClicked)
@@ -51,7 +51,7 @@ public:
 
     void SetTitle(const std::string& text) { m_title->SetText(text); }
     void SetDescriptionText(const std::string& text) { m_descriptionText->SetText(text); }
-    /// It shows one or the other. `carImage` is the pack's place among those on offer.
+    /// Shows either a pack or a car. `carImage` is the position of the pack among those on offer.
     void SetupCardPack(const std::shared_ptr<CardPackData>& pack, int carImage);
     void SetupCard(const CardData& car);
     void SetConfirmCallback(std::function<void()> action) { m_confirmButtonClick = std::move(action); }

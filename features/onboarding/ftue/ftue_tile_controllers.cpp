@@ -45,7 +45,7 @@ FtuePickCampaignMatchController::FtuePickCampaignMatchController(IFtueManager& m
 void FtuePickCampaignMatchController::RefreshUI(UIFtueMatch& tile) {
     const FtueMatchData& match = *m_matchData;
     bool hasOwnPicture = !match.CustomImagePath().empty();
-    // The second race's picture: many lessons begin on the same straight, and their tiles would look alike.
+    // Shows the second race, because many lessons begin on the same straight and their tiles would look alike.
     size_t race = match.Lesson().m_opponents.size() > 1 ? 1 : 0;
     RacePicture picture =
         hasOwnPicture ? RacePicture{match.CustomImagePath()} : RacePicture::Of(match.GetChallengeSetData(), race);

@@ -1,4 +1,4 @@
-// What fills the tiles of the driving school, and what a tap on them does.
+// Fills the tiles of the driving school, and acts on taps on them.
 #pragma once
 
 #include <memory>
@@ -14,12 +14,12 @@ class FtueMatchData;
 class IFtueManager;
 class UIFtueMatch;
 
-/// A locked tile takes taps too: the player is then told what it waits for.
+/// Locked tiles can be tapped too: the player is then told what the lesson waits for.
 class FtueTileController : public Object, public IUIElementController<UIFtueMatch> {
 protected:
     FtueTileController(IFtueManager& manager, std::string lessonId);
 
-    /// Whether it is passed, open or locked. A tap on an open one, or one that is passed, routes that event.
+    /// Shows whether the lesson is passed, open or locked. Unless it is locked, a tap routes the event `selected`.
     void ShowState(UIFtueMatch& tile, const std::string& titleKey, EnumValue selected, const Param& parameter);
 
 private:
@@ -29,7 +29,7 @@ private:
 
 class FtuePickCampaignMatchController : public FtueTileController {
 public:
-    /// `matchIndex` is its number among the tiles, from 1.
+    /// `matchIndex` is the number that the tile shows, from 1.
     FtuePickCampaignMatchController(IFtueManager& manager, std::shared_ptr<FtueMatchData> match, int matchIndex);
 
     const FtueMatchData& MatchData() const { return *m_matchData; }

@@ -58,7 +58,7 @@ void FtueUnlockNotificationController::OnCampaignMatchWon(const Param& match) {
             matchesPassed += record.m_challengeSetId.IsValid() ? 1 : 0;
             continue;
         }
-        // Only the next lesson can be opened by a win: those behind it wait for it as well.
+        // Only the next lesson can have been unlocked by this win: those behind it wait for it as well.
         if (won >= 0 && record.m_requiresCampaignRace == won) {
             m_waitingOffer = {.text = Localisation::LocaliseFormat("NEW_FTUE_LESSON_AVAILABLE", matchesPassed),
                               .lesson = lesson};
@@ -79,7 +79,7 @@ void FtueUnlockNotificationController::TryShowWaitingOffer() {
     Offer offer = *std::exchange(m_waitingOffer, std::nullopt);
     bool isInSchool = m_screenManager->TopScreen()->Owner().Name() == kLessonListScreen;
     bool leadsToSchool = offer.location == nullptr;
-    if (isInSchool != leadsToSchool) {  // else the player has found the way alone
+    if (isInSchool != leadsToSchool) {  // otherwise the player is already where the offer leads
         Show(std::move(offer));
     }
 }
@@ -134,7 +134,7 @@ void FtueUnlockNotificationController::RefreshUI(UIYesNoPopup& popup) {
 }
 
 void FtueUnlockNotificationController::Accept(const Offer& offer, FtueManager& manager) {
-    Route(UIEventCode::GameMode_RequestExit);  // first, because a mode that is left forgets where it was to land
+    Route(UIEventCode::GameMode_RequestExit);  // comes first, because leaving a mode clears its NavigationData
     std::shared_ptr<GameModeEnum> mode =
         offer.location ? Assets::Get<GameModeEnum>(CampaignModeManager::kGameMode) : manager.GameModeEnum();
     mode->NavigationData = offer.location ? Param(offer.location) : Param(offer.lesson);

@@ -1,4 +1,5 @@
-// Lessons and campaign open each other. This tells the player when they have, explains their locks, and offers the way.
+// Lessons unlock matches of the campaign, and matches unlock lessons. This tells the player when that happens, explains
+// what is still locked, and offers to lead there.
 #pragma once
 
 #include <optional>
@@ -19,7 +20,7 @@ class ISinglePlayerMatchHistoryService;
 class LocationData;
 class UIYesNoPopup;
 
-/// News waits for a quiet moment: a list of matches without a popup, and no lesson running.
+/// An offer waits for a quiet moment: a list of matches without a popup, and no lesson running.
 class FtueUnlockNotificationController : public Object, public IUIGenericPopupController<UIYesNoPopup> {
     DESCRIBE(FtueUnlockNotificationController, Object, m_screenManager, m_matchHistoryService, m_campaignList)
 public:
@@ -28,11 +29,11 @@ public:
     void RefreshUI(UIYesNoPopup& popup) override;
 
 private:
-    /// A yes leads to that location of the campaign or, without one, into the driving school.
+    /// A question to the player. "Yes" leads to that location of the campaign or, without one, to the driving school.
     struct Offer {
         std::string text{};
         const LocationData* location = nullptr;
-        std::shared_ptr<FtueLesson> lesson{};  // whose match opens at once
+        std::shared_ptr<FtueLesson> lesson{};  // its match opens at once
     };
 
     void OnLessonCompleted(const Param& lesson);
@@ -44,7 +45,7 @@ private:
     void TryShowWaitingOffer();
     void Show(Offer offer);
     static void Accept(const Offer& offer, FtueManager& manager);
-    /// That of a match, from 0; the one before it while the player hasn't come so far.
+    /// The location of a campaign match, counted from 0; the one before it if the player hasn't come so far.
     const LocationData* GetTargetUnlockLocation(int matchIndex) const;
 
     Ref<FtueManager> m_ftueManager;

@@ -1,4 +1,5 @@
-// The two choices of the driving school: a pack at its beginning, a car at its end. Their lessons fill them.
+// The two screens of the driving school on which the player chooses: a pack at its beginning, a car at its end. The
+// lessons fill them.
 #pragma once
 
 #include <functional>
@@ -20,7 +21,7 @@ public:
     static constexpr const char* kTemplateName = "FTUEChooseStarterPackScreen";
     using Callback = std::function<void(const std::shared_ptr<CardPackData>&)>;
 
-    /// Nothing without a pack, or beyond the last place.
+    /// Does nothing without a pack, or when there is no place with that `id`.
     void SetupPack(size_t id, const std::shared_ptr<CardPackData>& pack);
     void SetOnPackClickCallback(Callback action) { m_onCardPackClickCallback = std::move(action); }
 
@@ -41,7 +42,7 @@ class UIFtueChooseAwardScreen : public ScreenBase {
 public:
     static constexpr const char* kTemplateName = "FTUEChoosePrizeScreen";
 
-    /// As many as it has places for; null leaves one empty.
+    /// Shows as many cards as there are places. A null leaves its place empty.
     void SetupCards(CardDataList cars);
     void SetCardClickedCallback(std::function<void(const CardData&)> action) { m_clickCallback = std::move(action); }
 

@@ -35,7 +35,7 @@ void UIFtueMatch::SetCardPack(const std::shared_ptr<CardPackData>& pack) {
 }
 
 void UIFtueMatch::OnClicked() {
-    if (auto clicked = m_ftueMatchClicked) {  // a copy: the tap may fill the tile anew
+    if (auto clicked = m_ftueMatchClicked) {  // copied, because the tap may fill the tile anew
         clicked();
     }
 }

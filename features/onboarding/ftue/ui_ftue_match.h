@@ -1,4 +1,4 @@
-// The tile of one lesson: what it is about, where it is raced and what it pays.
+// The tile of one lesson: what it is about, where it is driven, and what it pays.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ namespace gridlane {
 class CardPackData;
 class UICardPack;
 
-/// It draws what its controller tells it. The final prize's tile has only a title and a state.
+/// Its controller sets what it shows. The tile of the final prize has only a title and a state.
 class UIFtueMatch : public UIElement {
     DESCRIBE(UIFtueMatch, UIElement, m_title, m_subtitle, m_animation, m_matchImage, m_indexLabel, m_quoteLabel,
              m_surfaceLabel, m_weatherIcon, m_weatherOverlay, m_rewardCardPack, OnClicked)
@@ -31,7 +31,7 @@ public:
     void SetQuoteLabelText(const std::string& text) { UIUtils::SetText(m_quoteLabel, text); }
     void SetSurfaceLabelText(const std::string& text) { UIUtils::SetText(m_surfaceLabel, text); }
     void SetWeather(WeatherType weather);
-    /// An empty path shows none, and so does a null pack.
+    /// An empty path hides the picture, and a null pack the pack.
     void SetMatchImage(const std::string& path, const std::string& fallback);
     void SetCardPack(const std::shared_ptr<CardPackData>& pack);
     void SetClickCallback(std::function<void()> action) { m_ftueMatchClicked = std::move(action); }

@@ -1,4 +1,4 @@
-// The lessons side by side. The final prize at their end has a wider tile of its own.
+// The lessons side by side. The final prize comes last, with a wider tile of its own.
 #pragma once
 
 #include "features/onboarding/ftue/ui_ftue_match.h"
@@ -11,9 +11,9 @@ class FtueMatchData;
 class UIFtueMatchGrid : public UIGenericGrid<UIFtueMatch> {
     DESCRIBE(UIFtueMatchGrid, UIPooledScroller, m_finalRewardGridEntryPrefab)
 public:
-    /// IsScrollingToObject tells when it has arrived.
+    /// Scrolls to the tile of that match. IsScrollingToObject tells when it has arrived.
     void ScrollToObjectData(const FtueMatchData& match) { ScrollToObject(ItemOf(match)); }
-    /// None while it is far out of view.
+    /// Null while the tile is far out of view, because it doesn't exist then.
     Ref<SceneObject> TileOf(const FtueMatchData& match) const;
 
 protected:

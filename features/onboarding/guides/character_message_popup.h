@@ -1,4 +1,4 @@
-// Somebody steps before the screen and speaks, until the player taps anywhere.
+// A character who steps in front of the screen and speaks until the player taps anywhere.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ namespace gridlane {
 
 class UILoadedImage;
 
-/// Its controller fills it, and hears of the tap.
+/// The popup's controller fills it and is told of the tap.
 class CharacterMessagePopup : public PopupBase {
     DESCRIBE(CharacterMessagePopup, PopupBase, m_fixerImage, m_fixerText, OnClicked)
 public:

@@ -10,7 +10,7 @@ DESCRIBED(FtueHighlightPanel)
 Rect AreaSeenFrom(const RectTransform& space, const SceneObject& object) {
     Ref<Canvas> canvas = Canvas::Of(object);
     std::array<glm::vec3, 4> corners = object.GetRect()->WorldCorners();
-    // Whole units, so that the noise of two projections doesn't count as a move.
+    // Rounded to whole units, so that rounding errors of the two projections don't look like a movement.
     glm::vec2 one = glm::round(Canvas::ScreenToLocal(canvas->WorldToScreen(corners[0]), space));
     glm::vec2 other = glm::round(Canvas::ScreenToLocal(canvas->WorldToScreen(corners[2]), space));
     return {glm::min(one, other), glm::abs(other - one)};
@@ -27,7 +27,7 @@ void FtueHighlightPanel::SetTarget(const GuideTarget& target) {
 }
 
 void FtueHighlightPanel::Follow() {
-    if (!m_target && !m_wanted.Name().empty()) {  // it may still be fading in
+    if (!m_target && !m_wanted.Name().empty()) {  // the target may still be fading in
         m_target = m_wanted.Find();
         if (!m_target && ++m_framesMissed == kFramesToAppear) {
             Log::Warning("A guide finds nothing called " + m_wanted.Name());

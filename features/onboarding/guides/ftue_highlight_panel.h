@@ -1,4 +1,4 @@
-// The glowing frame around what a guide shows. It follows its target, on whichever canvas that lies.
+// The glowing frame around what a guide points at. It follows its target, even on another canvas.
 #pragma once
 
 #include <optional>
@@ -9,21 +9,21 @@
 
 namespace gridlane {
 
-/// Where an object of any canvas is seen, in the space of another rectangle.
+/// The area that an object covers on the screen, in the coordinates of `space`. The two may be on different canvases.
 Rect AreaSeenFrom(const RectTransform& space, const SceneObject& object);
 Rect Grown(const Rect& area, float margin);
 
-/// The template "GuideFrame".
+/// Made from the template "GuideFrame".
 class FtueHighlightPanel : public Component {
     DESCRIBE(FtueHighlightPanel, Component)
 public:
-    static constexpr float kAir = 8;  // between a target and its frame
+    static constexpr float kAir = 8;  // the gap between a target and its frame
 
-    /// A name that nothing on the screen has is logged, and there is no frame.
+    /// If nothing visible has the name of the target, a warning is logged and no frame is shown.
     void SetTarget(const GuideTarget& target);
-    /// Goes where the target is now.
+    /// Moves the frame to where the target is now.
     void Follow();
-    /// Of the target, in the space of the frame's parent. None without a target.
+    /// The area of the target, in the coordinates of the frame's parent. None without a target.
     const std::optional<Rect>& Area() const { return m_area; }
 
 private:

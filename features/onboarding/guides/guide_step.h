@@ -1,4 +1,4 @@
-// One moment of being led: what the mentor says, what is lit, and what the player may touch.
+// One step of a guide: what the mentor says, what is highlighted, and what the player may touch.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Something on the screen: that very object, or a name of lesson_targets.h.
+/// Something on the screen that a guide points at: either the object itself, or a name from lesson_targets.h.
 class GuideTarget {
 public:
     GuideTarget() = default;
@@ -18,7 +18,7 @@ public:
     GuideTarget(SceneObject& object) : m_object(object) {}
     GuideTarget(const Ref<SceneObject>& object) : m_object(object) {}
 
-    /// A name only finds what can be seen: hidden screens have objects of the same names.
+    /// A name finds only a visible object, because hidden screens have objects with the same names.
     Ref<SceneObject> Find() const;
     const std::string& Name() const { return m_name; }
     explicit operator bool() const { return m_object || !m_name.empty(); }
@@ -31,23 +31,24 @@ private:
 };
 
 enum class GuideTouch {
-    Target,    // touches reach what is lit, and nothing else
-    Frame,     // a tap on what is lit is the guide's own
-    Anywhere,  // any tap is: the step is there to be read
+    Target,    // only the target can be touched
+    Frame,     // a tap on the target goes to the guide, not to the screen
+    Anywhere,  // a tap anywhere goes to the guide: the player only reads
     Free,      // a mere hint, which dims and blocks nothing
 };
 
 struct GuideStep {
     static constexpr int kSilent = -1;
 
-    int part = kSilent;  // which of the guide's texts
+    int part = kSilent;  // the index of the guide's text
     GuideTarget target{};
     GuideTouch touch = GuideTouch::Target;
-    std::function<void()> onTap{};  // for a tap that is the guide's own
-    /// Makes it a drag from the target: this is lit as well, and the finger travels there, or to a place within it.
+    std::function<void()> onTap{};  // called for a tap that goes to the guide
+    /// With this the player is to drag the target here. It is highlighted as well, and the finger shows the way to it,
+    /// or to `dropPlace` within it.
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
-    std::string words{};  // in place of the part's text, where that has figures to be filled in
+    std::string words{};  // replaces the text of `part`, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {
         return part == other.part && target == other.target && touch == other.touch && dropOn == other.dropOn;

@@ -1,4 +1,4 @@
-// What lessons and stories point at while a hand is picked or set against the races.
+// What lessons and stories point at while the player picks a hand or sets it against the races.
 #pragma once
 
 #include <vector>
@@ -13,13 +13,13 @@ class UICardGridEntry;
 class UIHandCard;
 class UIPickPlayerDeckScreen;
 
-/// In the bar at the bottom, from the left.
+/// The card in the bar at the bottom; slot 0 is the leftmost.
 UIHandCard& HandCard(int slot);
 /// The slot that shows that card. The player may have dragged it along the hand.
 Ref<SceneObject> FindInHand(const CardRecord& card);
 /// Those of the garage that show a card, from the left.
 std::vector<Ref<UICardGridEntry>> CellsOf(const UIPickPlayerDeckScreen& screen);
-/// The preview of a match lies over the garage.
+/// Closes the preview of the match, which would cover the garage.
 void FoldPreviewAway(const ScreenBase& screen);
 
 }  // namespace gridlane

@@ -18,7 +18,7 @@ DESCRIBED(UIGuide)
 
 namespace {
 
-constexpr double kTimeToRead = 0.25;  // seconds in which the second of two quick taps skips nothing
+constexpr double kTimeToRead = 0.25;  // seconds; so the second of two quick taps skips nothing
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void UIGuide::Show(GuideStep step) {
         m_bubble->Say(m_step.words.empty() ? Localisation::Localise(TextKey()) : m_step.words,
                       m_step.touch == GuideTouch::Anywhere ? TapToContinue : None);
     }
-    m_finger->Hide();  // so that it begins anew
+    m_finger->Hide();  // hidden, so that its movement starts anew
     m_arrangedFor.clear();
 }
 
@@ -129,7 +129,7 @@ void UIGuide::OnPointerClick(PointerEvent& event) {
 void UIGuide::TakeTap() {
     if (m_step.onTap && Clock::UnscaledTime() >= m_shownAt + kTimeToRead) {
         PlaySound(SoundClipName::ButtonForward);
-        std::function(m_step.onTap)();  // a copy: it may show the next step
+        std::function(m_step.onTap)();  // copied, because the call may replace the step
     }
 }
 

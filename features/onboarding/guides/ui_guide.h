@@ -1,5 +1,5 @@
-// Leads the player over a live screen: it dims all but a target, frames that, points at it, lets nothing else be
-// touched, and has the mentor say why.
+// Leads the player over a live screen. It dims everything except a target, frames the target, points at it, and lets
+// nothing else be touched, while the mentor explains why.
 #pragma once
 
 #include <vector>
@@ -15,20 +15,20 @@ class UIGuideFinger;
 class UIGuideShade;
 class UIMentorBubble;
 
-/// The template "Guide", for any popup or overlay:
+/// Any popup or overlay can contain the template "Guide":
 ///
 ///     "Guide": {"template": "Guide", "UIGuide": {"m_tutorialParts": ["GUIDE_TAP_CARS", "GUIDE_THAT_IS_ALL"]}}
 ///     m_guide->Show({.part = 0, .target = LessonTarget::kMyCarsButton});
 ///
-/// Where a target that must be touched isn't there, it blocks nothing: the player is never shut in.
+/// If a target that must be touched isn't on the screen, the guide blocks nothing, so the player is never stuck.
 class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
     DESCRIBE(UIGuide, UIElement, m_tutorialParts, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
 public:
-    /// A step that looks like the present one goes on undisturbed, so this may be called in every frame.
+    /// Does nothing when the step looks like the current one, so it may be called in every frame.
     void Show(GuideStep step);
     void SetTutorialParts(std::vector<std::string> keys) { m_tutorialParts = std::move(keys); }
     const GuideStep& Step() const { return m_step; }
-    /// Empty while the mentor is silent.
+    /// The language key of the mentor's text; empty while the mentor is silent.
     std::string TextKey() const;
 
     bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const override;
@@ -43,13 +43,13 @@ private:
     bool IsLit(glm::vec2 screenPosition) const;
     std::vector<Rect> LitAreas() const;
     void Arrange(std::vector<Rect> lit);
-    /// Returns the room that it takes.
+    /// Returns the area that the finger covers.
     std::optional<Rect> ArrangeFinger(const std::vector<Rect>& lit);
     /// The back key is one too where the back button is lit.
     void TakeTap();
     void OnCardDrag(EnumValue code);
 
-    std::vector<std::string> m_tutorialParts;  // keys of texts
+    std::vector<std::string> m_tutorialParts;  // language keys
     Ref<UIGuideShade> m_shade;
     Ref<FtueHighlightPanel> m_highlightPanel;
     Ref<FtueHighlightPanel> m_dropHighlightPanel;
@@ -58,8 +58,8 @@ private:
 
     GuideStep m_step;
     double m_shownAt = 0;
-    bool m_isCardDragged = false;     // finger and mentor stand aside meanwhile
-    std::vector<Rect> m_arrangedFor;  // the lit areas, then the window
+    bool m_isCardDragged = false;     // meanwhile finger and mentor are hidden
+    std::vector<Rect> m_arrangedFor;  // the highlighted areas, then the window
 };
 
 }  // namespace gridlane

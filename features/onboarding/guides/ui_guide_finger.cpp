@@ -12,7 +12,7 @@ DESCRIBED(UIGuideFinger)
 
 namespace {
 
-// In seconds.
+// These three are in seconds.
 constexpr float kDragTime = 1.5f;
 constexpr float kFadeTime = 0.25f;
 constexpr float kBeckonTime = 1;

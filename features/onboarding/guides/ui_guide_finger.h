@@ -1,4 +1,4 @@
-// The hand that shows where to tap, or what to drag where.
+// The hand that shows the player where to tap, or what to drag where.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -7,11 +7,11 @@
 
 namespace gridlane {
 
-/// The template "GuideFinger", whose pivot is the fingertip. Places are in the space of its parent.
+/// Made from the template "GuideFinger", whose pivot is the fingertip. Positions are those of its parent's space.
 class UIGuideFinger : public Component {
     DESCRIBE(UIGuideFinger, Component, m_group, m_waitTime)
 public:
-    /// Beckons from the first side that has room for it. Returns the room that it takes.
+    /// Points at the target from the first side that has room for the hand. Returns the area that it covers.
     Rect PointAt(const Rect& target);
     void Drag(glm::vec2 from, glm::vec2 to);
     void Hide() { Owner().SetActive(false); }

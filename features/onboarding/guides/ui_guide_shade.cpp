@@ -15,7 +15,7 @@ void UIGuideShade::SetHoles(std::vector<Rect> holes) {
     }
 }
 
-/// The edges of the holes cut the rectangle into cells, each of which lies wholly in a hole or wholly outside.
+/// The edges of all holes cut the rectangle into cells. Each cell is either part of a hole, or drawn as a whole.
 void UIGuideShade::Build(QuadList& quads) {
     const Rect& whole = GetRectTransform().GetRect();
     auto cutsAlong = [&](int axis) {

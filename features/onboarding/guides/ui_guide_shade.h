@@ -1,4 +1,4 @@
-// The dusk that a guide lays over all but its targets.
+// The shadow with which a guide dims everything except its targets.
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@ namespace gridlane {
 class UIGuideShade : public Graphic {
     DESCRIBE(UIGuideShade, Graphic)
 public:
-    /// In its own space. They may overlap.
+    /// The holes are in the shade's own coordinates, and may overlap.
     void SetHoles(std::vector<Rect> holes);
 
 protected:

@@ -11,8 +11,8 @@ DESCRIBED(UIMentorBubble)
 
 namespace {
 
-constexpr float kMargin = 24;  // to the window's edge and to what it mustn't cover
-constexpr float kStep = 8;     // between the places that are tried
+constexpr float kMargin = 24;  // the distance to the window's edge and to the areas to keep clear
+constexpr float kStep = 8;     // the distance between the positions that are tried
 
 float Overlap(const Rect& a, const Rect& b) {
     glm::vec2 both = glm::max(glm::min(a.Max(), b.Max()) - glm::max(a.min, b.min), 0.f);
@@ -23,7 +23,7 @@ float Overlap(const Rect& a, const Rect& b) {
 
 void UIMentorBubble::Say(const std::string& words, Prompt prompt) {
     m_text->SetText(words);
-    m_tapToContinue->SetActive(false);  // so that it waits anew
+    m_tapToContinue->SetActive(false);  // switched off and on, so that its delay starts anew
     m_tapToContinue->SetActive(prompt == Prompt::TapToContinue);
 }
 
@@ -38,7 +38,7 @@ void UIMentorBubble::KeepClearOf(std::span<const Rect> areas) {
         for (place.min.x = room.min.x; place.Max().x <= room.Max().x; place.min.x += kStep) {
             float cost = glm::distance(place.Center(), wanted);
             for (const Rect& area : areas) {
-                cost += Overlap(place, Grown(area, kMargin)) * kStep;  // any overlap outweighs any distance
+                cost += Overlap(place, Grown(area, kMargin)) * kStep;  // any overlap costs more than any distance
             }
             if (cost < lowestCost) {
                 lowestCost = cost;

@@ -1,4 +1,4 @@
-// The mentor, and the few words that go with a step.
+// The mentor with a speech bubble, for the few words of a step.
 #pragma once
 
 #include <span>
@@ -10,15 +10,15 @@
 
 namespace gridlane {
 
-/// The template "MentorBubble". Places are in the space of its parent.
+/// Made from the template "MentorBubble". All positions are in the coordinates of its parent.
 class UIMentorBubble : public Component {
     DESCRIBE(UIMentorBubble, Component, m_text, m_tapToContinue)
 public:
     enum class Prompt { None, TapToContinue };
 
     void Say(const std::string& words, Prompt prompt);
-    /// Goes as near to the first area as it can without covering any, in whatever shape the window has. Without areas
-    /// it rests in the lower middle.
+    /// Moves as close to the first area as possible without covering any of them, whatever shape the window has.
+    /// Without areas the bubble rests in the lower middle.
     void KeepClearOf(std::span<const Rect> areas);
 
 private:

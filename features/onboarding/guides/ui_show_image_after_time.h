@@ -1,4 +1,4 @@
-// A picture or a text that waits a moment each time that it is switched on.
+// A picture or text that appears with a delay each time that it is activated.
 #pragma once
 
 #include "engine/scene/routine.h"

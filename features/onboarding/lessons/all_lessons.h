@@ -1,4 +1,4 @@
-// Which lesson a flag of the path stands for.
+// Makes the lesson that belongs to a flag of the server's path.
 #pragma once
 
 #include <memory>

@@ -27,7 +27,7 @@ DESCRIBED(FtueLessonOnboardingCRC)
 
 namespace {
 
-/// Null for the same screen while a hand is picked on it.
+/// Null for any other screen, and also while the player picks a hand in the garage.
 UIPickPlayerDeckScreen* AsGarage(ScreenBase& screen) {
     auto* garage = screen.As<UIPickPlayerDeckScreen>();
     return garage && garage->CurrentMode() == PickPlayerDeckMode::CardManagement ? garage : nullptr;
@@ -118,7 +118,8 @@ GuidedLesson::Step FtueLessonOnboardingAchievements::StepFor(ScreenBase& front) 
     if (!IsHomeOrSchool(front)) {
         return WaitOrPutOff(front);
     }
-    if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {  // what waits for this lesson mustn't wait for ever
+    // Without that button the lesson is complete at once, or whatever waits for it would wait for ever.
+    if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {
         Complete();
         return std::nullopt;
     }

@@ -1,4 +1,4 @@
-// The lessons that bring the player to a part of the game, when it first becomes of use.
+// The lessons that show the player a part of the game when they first need it.
 #pragma once
 
 #include "features/onboarding/lessons/guided_lesson.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 class IFuseAndUpgradeTokensService;
 class UIHeldCardsPopup;
 
-/// When a card waits in the holding pool: the way there, and how to keep it.
+/// Comes when a card waits in the holding pool: shows the way there, and how to keep the card.
 class FtueLessonHoldingPool : public GuidedLesson {
 public:
     FtueLessonHoldingPool() : GuidedLesson("FtuePopupHoldingPool") {}
@@ -28,7 +28,7 @@ private:
     int m_told = 0;
 };
 
-/// After the first match of the driving school.
+/// Comes after the first match of the driving school.
 class FtueLessonOnboardingAchievements : public GuidedLesson {
 public:
     FtueLessonOnboardingAchievements() : GuidedLesson("FtuePopupOnboardingAchievements") {}
@@ -44,7 +44,7 @@ private:
     enum Part { kOpenThem, kWhatTheyAre };
 };
 
-/// For a player who has tokens: where they are counted.
+/// Comes when the player has tokens, and shows where they are counted.
 class FtueLessonOnboardingCRC : public GuidedLesson {
     DESCRIBE(FtueLessonOnboardingCRC, FtueLesson, m_fuseAndUpgradeTokensService)
 
@@ -64,8 +64,8 @@ private:
     Use<IFuseAndUpgradeTokensService> m_fuseAndUpgradeTokensService;
 };
 
-/// It shows nothing: with the last match of the driving school it has the server note that events are open, and brings
-/// the player home, where their story begins.
+/// A lesson that shows nothing. When the last match of the driving school is done, it has the server note that events
+/// are open, and brings the player home, where the story about events begins.
 class FtueLessonMultiplayerUnlocker : public FtueLesson {
 public:
     void EnableLesson() override;
@@ -76,7 +76,7 @@ private:
     void BeginIfDue();
     void OnPopupClosed(const Param& popup);
 
-    RouterSubscription m_summaryClosed;  // which is usually after the lesson's end
+    RouterSubscription m_summaryClosed;  // the summary usually closes after the lesson has ended
 };
 
 }  // namespace gridlane

@@ -25,7 +25,8 @@ std::string FtueLesson::DisplayName() const {
 void FtueLesson::EnableLesson() {
     Dispose();
     m_isEnabled = true;
-    m_analyticHandler.Setup(m_lessonData->m_name, false, m_lessonData->m_lessonOrderId);  // it may end without a start
+    // Set up here already, because the lesson may end without having been started.
+    m_analyticHandler.Setup(m_lessonData->m_name, false, m_lessonData->m_lessonOrderId);
 }
 
 void FtueLesson::Begin() {

@@ -20,8 +20,9 @@ class IPlayerDeckService;
 class IScreenManager;
 class ScreenBase;
 
-/// The manager enables it, and it watches for its moment. Then it asks to Begin; the manager starts it unless another
-/// one runs. When it says that it is Complete, the manager tells the server and, with the answer, ends it.
+/// The manager enables the lesson, which then watches for its moment. When that has come it calls Begin, and the
+/// manager starts it unless another lesson is running. When it calls Complete, the manager tells the server, and ends
+/// the lesson once the server has answered.
 class FtueLesson : public Object {
     DESCRIBE(FtueLesson, Object, m_ftueManager, m_screenManager, m_backButtonService, m_matchEngine,
              m_playerDeckService, m_analyticsService, m_dependencyInjector)
@@ -31,50 +32,50 @@ public:
     const std::shared_ptr<const FtueLessonData>& LessonData() const { return m_lessonData; }
     const std::string& FtueLessonId() const { return m_lessonData->m_id; }
     const std::string& FtueTutorialFlagId() const { return m_lessonData->m_tutorialFlag; }
-    /// In the player's language.
+    /// The name in the player's language.
     std::string DisplayName() const;
 
     // ---- For the manager
-    /// Whether the features that it teaches are on.
+    /// Whether the features that the lesson teaches are switched on.
     virtual bool IsKillswitchLegal() const { return true; }
     bool IsEnabled() const { return m_isEnabled; }
     virtual void EnableLesson();
-    /// That screen or popup has come to rest in front, or another lesson has made way.
+    /// Called when that screen or popup has come to rest in front of all others, or when another lesson has made way.
     void LookAt(ScreenBase& front);
     virtual void Start(int lessonOrder, bool isRepeat);
-    /// In every frame while it runs.
+    /// Called in every frame while the lesson runs.
     virtual void Update();
     virtual void End();
     void Dispose() { m_subscriptions.clear(); }
     void SendAnalytics(const std::string& eventType);
-    /// Which of its prizes the player has chosen.
+    /// The index of the prize that the player has chosen.
     virtual int RewardId() const { return 0; }
     virtual void OpenSummaryPopup() {}
 
 protected:
-    /// See LookAt; only while it is enabled.
+    /// Called by LookAt, but only while the lesson is enabled.
     virtual void OnInFront(ScreenBase& /*front*/) {}
-    /// Only those that are timed tell the analytics of their start and end.
+    /// Only timed lessons report their start and end to analytics.
     virtual bool IsTimed() const { return false; }
 
     void Begin();
-    /// To be called once. The lesson needn't be running.
+    /// Only the first call counts. The lesson needn't be running.
     void Complete();
-    /// It can't go on from where the player is, and waits for its next moment.
+    /// Call it when the lesson can't go on from where the player is. It then waits for its next moment.
     void PutOff();
     bool IsRunning() const;
     bool HasAskedToComplete() const { return m_hasAskedToComplete; }
     bool IsComplete() const;
 
-    /// Until it ends.
+    /// The subscription lasts until the lesson ends.
     template <class Lesson, class... Parameters>
     void Listen(std::vector<EnumValue> codes, void (Lesson::*handler)(Parameters...)) {
         m_subscriptions.push_back(
             EventRouter::Global().Subscribe(static_cast<Lesson*>(this), std::move(codes), handler));
     }
-    /// The top popup that is no guide, else the top screen.
+    /// The top popup, not counting guides; when there is none, the top screen.
     Ref<ScreenBase> Front() const;
-    /// Opens a pack that the server has filled. `closed` doesn't run without one.
+    /// Shows the opening of a pack that the server has already filled. `closed` isn't called when there is no pack.
     void OpenRewardsPanel(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards,
                           std::function<void()> closed) const;
 

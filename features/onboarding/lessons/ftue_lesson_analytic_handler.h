@@ -1,4 +1,4 @@
-// What the analytics hear of a lesson's start and of its end: "Flow2.WeightStart", "Flow2.WeightComplete".
+// What analytics is told of the start and the end of a lesson, as "Flow2.WeightStart" and "Flow2.WeightComplete".
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -9,10 +9,10 @@ class FtueLessonAnalyticHandler : public IGenericAnalyticsEventPayloadHandlerWit
 public:
     static constexpr const char* kNamePreface = "Flow2.";
 
-    /// The time starts anew.
+    /// Also sets the timer back to zero.
     void Setup(std::string eventName, bool isRepeated, int order);
     void SetEventType(std::string eventType) { m_analyticEventType = std::move(eventType); }
-    /// In every frame of the lesson.
+    /// Call it in every frame of the lesson.
     void UpdateTimer();
 
     std::string AnalyticsEventName() const override { return kNamePreface + m_analyticEventName + m_analyticEventType; }

@@ -99,7 +99,7 @@ GuidedLesson::Step FtueLessonUpgradePart2::InInformation(UICardInfoPopup& popup,
         popup.ClosePopup();
         return std::nullopt;
     }
-    if (HasBeenFused(card)) {  // the button itself is switched off
+    if (HasBeenFused(card)) {  // the upgrade button is switched off then
         return GuideStep{.part = kBack,
                          .target = LessonTarget::kBackButton,
                          .touch = GuideTouch::Frame,

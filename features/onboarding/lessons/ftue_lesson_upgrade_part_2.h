@@ -1,4 +1,4 @@
-// The second half of the upgrade lesson: the player fuses three spare cars into the one that has just lost.
+// The second half of the lesson about upgrades: the player fuses three spare cars into the one that has just lost.
 #pragma once
 
 #include "features/onboarding/lessons/guided_lesson.h"
@@ -11,8 +11,8 @@ class UICardInfoPopup;
 class UICardUpgradePopup;
 class UIPickPlayerDeckScreen;
 
-/// The first of its cards names the car, the others those to use up. How far the player has come is read from the card
-/// itself, so that it goes on from there after a new start of the game.
+/// The first card of the lesson's data names the car to improve, the others those to use up. The lesson reads from the
+/// car itself how far the player has come, and so goes on from there after the game was restarted.
 class FtueLessonUpgradePart2 : public GuidedLesson {
     DESCRIBE(FtueLessonUpgradePart2, FtueLesson, m_currencyService)
 
@@ -50,7 +50,7 @@ private:
     Step NextDrag(UICardFusing& fusing) const;
     void OfferOnlySpareCars(UICardFusing& fusing) const;
     std::shared_ptr<CardRecord> TargetCard() const;
-    /// Whoever has spent the gold of their prize elsewhere is let go, and waits for the fuse.
+    /// Only if the player can still pay for the speed-up. Otherwise they may go, while the fuse takes its time.
     bool TeachesSpeedUp(const CardRecord& card) const;
     void OnFuseConfirmed() { m_isFuseConfirmed = true; }
     Step Finish();

@@ -29,7 +29,7 @@ void GuidedLesson::Update() {
         CloseGuide();
     }
     if (!m_ftueManager->AreScreensAtRest()) {
-        if (Front() != m_guidedFront) {  // a story may have taken the player elsewhere, and waits behind the guide
+        if (Front() != m_guidedFront) {  // a story may have led the player elsewhere, and would wait behind the guide
             CloseGuide();
         }
         return;
@@ -37,7 +37,7 @@ void GuidedLesson::Update() {
     Ref<ScreenBase> front = Front();
     if (std::exchange(m_guidedFront, front) != front && m_guide) {
         CloseGuide();
-        Route(UIEventCode::TopBar_SetLayerForBlur, front);  // a popup that closed beneath the guide has left it blurred
+        Route(UIEventCode::TopBar_SetLayerForBlur, front);  // a popup closed beneath the guide leaves it blurred
         return;
     }
     Step step = StepFor(*front);
@@ -53,7 +53,7 @@ void GuidedLesson::End() {
         m_backButtonService->SetActive(true);
     }
     m_hasTakenBackButton = false;
-    if (!m_step || !m_step->onTap || !HasAskedToComplete()) {  // a last word stays until it is tapped away
+    if (!m_step || !m_step->onTap || !HasAskedToComplete()) {  // the last message stays until the player taps it away
         CloseGuide();
     }
 }
@@ -67,7 +67,7 @@ void GuidedLesson::ShowGuide(GuideStep step) {
         return;
     }
     auto opened = [this](PopupBase&) {
-        if (!m_step) {  // no longer wanted
+        if (!m_step) {  // it was closed again while it was loading
             CloseGuide();
         }
     };

@@ -1,4 +1,4 @@
-// A lesson that leads the player over the screens.
+// A lesson that leads the player from screen to screen with a guide.
 #pragma once
 
 #include <optional>
@@ -10,8 +10,8 @@ namespace gridlane {
 
 class UICardDeckGrid;
 
-/// It keeps no count of where the player ought to be. Whenever the screens are at rest it is asked what to show over
-/// the one in front, so no stray tap or late animation can get it out of step, and input needn't be locked.
+/// The lesson doesn't count how far the player has come. Whenever the screens are at rest, StepFor decides what to show
+/// over the one in front. So no stray tap or late animation can confuse it, and input needn't be locked.
 class GuidedLesson : public FtueLesson, public IUIGenericPopupController<FtueGuidePopup> {
 public:
     void Start(int lessonOrder, bool isRepeat) override;
@@ -22,12 +22,12 @@ public:
 protected:
     using Step = std::optional<GuideStep>;
 
-    /// `guideName` is the template with its texts.
+    /// `guideName` is the template of the guide with the lesson's texts.
     explicit GuidedLesson(std::string guideName) : m_guideName(std::move(guideName)) {}
 
-    /// None leaves the player alone. It may complete the lesson, or put it off.
+    /// What to show over that screen; none leaves the player alone. May also complete the lesson, or put it off.
     virtual Step StepFor(ScreenBase& front) = 0;
-    /// Popups that the lesson has nothing to say about can always be left.
+    /// Whether the player may go back from a screen for which there is no step. A popup can always be left then.
     virtual bool MayGoBack() const { return false; }
 
     void ShowGuide(GuideStep step);
@@ -35,13 +35,13 @@ protected:
     bool IsGuideOpen() const { return static_cast<bool>(m_guide); }
 
     // ---- Steps that many take
-    /// To be read; a tap counts `told` up.
+    /// A message for the player to read. Tapping it away adds one to `told`.
     static GuideStep Tell(int part, GuideTarget about, int& told);
-    /// To the garage from wherever its button is. Where there is none the lesson waits for a popup, and is put off on a
-    /// screen.
+    /// Points the way to the garage from any screen with a button for it. On a screen without one the lesson is put
+    /// off, but while a popup is open it waits.
     Step LeadToGarage(int part, const ScreenBase& front);
     Step WaitOrPutOff(const ScreenBase& front);
-    /// The garage's cell of a card. None while the grid glides there.
+    /// Scrolls to a card in the garage and returns its cell. Null while the grid is still moving.
     static Ref<SceneObject> BringIntoView(UICardDeckGrid& grid, const CardRecord& card);
 
 private:

@@ -82,7 +82,7 @@ void FtueLessonCarSelection::OnNextClicked() {
 }
 
 GuidedLesson::Step FtueLessonCarSelection::StepFor(ScreenBase& front) {
-    if (!IsPickingForMatch(front)) {  // the player has gone back, or is told that no hand can be found
+    if (!IsPickingForMatch(front)) {  // the player has gone back, or was told that they have no cars for a hand
         Complete();
         return std::nullopt;
     }

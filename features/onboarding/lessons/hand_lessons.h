@@ -1,4 +1,4 @@
-// The lessons on the screen where a hand is picked for a match.
+// The lessons on the screen where the player picks a hand for a match.
 #pragma once
 
 #include "features/onboarding/lessons/guided_lesson.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class UIPickPlayerDeckScreen;
 
-/// While it runs a tap on a card opens nothing.
+/// While such a lesson runs, a tap on a card doesn't open the card's details.
 class HandLesson : public GuidedLesson {
 public:
     void Start(int lessonOrder, bool isRepeat) override;
@@ -16,13 +16,13 @@ public:
 protected:
     using GuidedLesson::GuidedLesson;
 
-    /// From the garage into that slot of the hand.
+    /// Asks the player to drag that card from the garage into that slot of the hand.
     Step Drag(int part, const CardRecord& card, int slot) const;
 
     Ref<UIPickPlayerDeckScreen> m_pickPlayerDeckScreen;
 };
 
-/// The first hand. In the campaign the game picks it; elsewhere the player is shown two drags.
+/// Teaches how to pick a hand. In the campaign the game picks the first one; elsewhere the player sees two drags.
 class FtueLessonCarSelection : public HandLesson {
 public:
     FtueLessonCarSelection() : HandLesson("FtuePopupCarSelection") {}
@@ -46,7 +46,7 @@ private:
     int m_told = 0;
 };
 
-/// Before the fourth match of the campaign: an upgraded car belongs in the hand.
+/// Comes before the fourth match of the campaign, and teaches that an upgraded car belongs in the hand.
 class FtueLessonUK4 : public HandLesson {
 public:
     FtueLessonUK4() : HandLesson("FtuePopupUK4") {}
@@ -58,12 +58,12 @@ protected:
     Step StepFor(ScreenBase& front) override;
 
 private:
-    /// The lesson's own car if that is upgraded, else any other that is.
+    /// The lesson's own car if it is upgraded, otherwise any other upgraded one.
     std::shared_ptr<CardRecord> UpgradedCard() const;
 };
 
-/// When a hand is first refused by a match that has several requirements: where they are listed, and how to see the
-/// cars that meet one. Who gets into such a match without it never needs it.
+/// Comes when a match with several requirements refuses a hand for the first time. It shows where the requirements are
+/// listed, and how to see which cars meet one of them. Players whose first hand is accepted don't need it.
 class FtueLessonMultipleRequirements : public GuidedLesson {
 public:
     FtueLessonMultipleRequirements() : GuidedLesson("FtuePopupMultipleRequirements") {}
@@ -80,7 +80,7 @@ private:
     void OnMatchStart();
     void OnPopupClosed(const Param& popup);
 
-    std::optional<bool> m_wasSwitchedOn;  // the first requirement, when it was first seen
+    std::optional<bool> m_wasSwitchedOn;  // whether the first requirement was on when last seen
 };
 
 }  // namespace gridlane

@@ -53,7 +53,7 @@ void FtueLessonSimpleMatch::OnMatchSelected() {
     }
 }
 
-/// Another lesson may still have been running when the tile was tapped.
+/// Covers the case that another lesson was still running when the player tapped the tile.
 void FtueLessonSimpleMatch::OnInFront(ScreenBase& front) {
     if (front.As<UIQuickChallengeCardPickScreen>()) {
         OnMatchSelected();
@@ -115,7 +115,7 @@ void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
     }
 }
 
-/// The popup may open only after a new boot sync has made all lessons anew: by then this one has no match any more.
+/// The popup may open after a new boot sync has replaced all lessons. Then this one has no match any more.
 void FtueLessonSimpleMatch::OpenSummaryPopup() {
     std::shared_ptr<FtueMatchData> match = Match();
     if (!match) {
@@ -155,7 +155,7 @@ void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {
     m_modeSelectTile = tile.As<UISinglePlayerModeSelectTile>()->Owner();
 }
 
-/// The list opens at the prize and glides back to the first lesson, past all that lies ahead.
+/// The list starts at the final prize and scrolls back to the first lesson, past all that lies ahead.
 void FtueLessonDragAndTwisty::OnScreenComing(const Param& screen) {
     const auto* list = screen.As<UIPickMatchScreen>();
     if (list && IsRunning() && !HasAskedToComplete() && m_ftueManager->CampaignController()) {
@@ -217,7 +217,7 @@ void FtueLessonUpgradePart1::OnCardTapped(const Param& face) {
 
 void FtueLessonUpgradePart1::End() {
     FtueLessonSimpleMatch::End();
-    m_backButtonService->SetActive(!IsComplete());  // the second half follows
+    m_backButtonService->SetActive(!IsComplete());  // stays off after the lesson, because the second half follows
 }
 
 // ---- Ground clearance

@@ -1,4 +1,4 @@
-// The lessons of the driving school: a short match each, in which the mentor says which car goes where, and why.
+// The lessons of the driving school. Each is a short match in which the mentor says which car goes where, and why.
 #pragma once
 
 #include "features/onboarding/guides/character_message_popup.h"
@@ -9,8 +9,8 @@ namespace gridlane {
 class UIQuickChallengeCardPickScreen;
 class UISinglePlayerModeSelectTile;
 
-/// It starts when its tile is tapped. Part n of its guide goes with the card for race n. When the player leaves the
-/// match it is complete, whoever has won: its pack opens, and then its summary.
+/// The lesson starts when its tile is tapped. Text n of its guide goes with the card for race n. It is complete when
+/// the player leaves the match, whoever has won. Then its pack opens, followed by its summary.
 class FtueLessonSimpleMatch : public GuidedLesson, public IUIGenericPopupController<FtueLessonSummaryPopup> {
 public:
     FtueLessonSimpleMatch(std::string guideName, std::string summaryName)
@@ -26,10 +26,10 @@ protected:
     bool IsTimed() const override { return true; }
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
-    /// Shows its information.
+    /// Called for a tap on a card while the guide is open. The card's details then open once the guide is closed.
     virtual void OnCardTapped(const Param& face) { m_selectedCard = face; }
     virtual void OnPackClosed() { OpenSummaryPopup(); }
-    /// The server has paid nothing, so neither pack nor summary follows.
+    /// Called when the server has paid nothing. Then there is neither a pack nor a summary.
     virtual void OnNoAwards() const {}
 
     bool IsItsMatchSelected() const;
@@ -43,11 +43,11 @@ private:
     void OnAwardsReceived(const Param& reward);
 
     std::string m_summaryPopupName;
-    Param m_selectedCard;  // tapped under the guide, where the screen ignores it: sent again once that is closed
+    Param m_selectedCard;  // tapped under the guide, and sent on when that has closed
     std::shared_ptr<IUIElementController<UIFtueMatch>> m_summaryTile;
 };
 
-/// The first one also fetches the player from the home screen.
+/// The first lesson, which also calls the player from the home screen to the driving school.
 class FtueLessonDragAndTwisty : public FtueLessonSimpleMatch, public IUIGenericPopupController<CharacterMessagePopup> {
 public:
     FtueLessonDragAndTwisty() : FtueLessonSimpleMatch("FtuePopupDragAndTwisty", "FTUELessonSummaryPopup_01") {}
@@ -71,7 +71,7 @@ private:
     bool m_hasGreeted = false;
 };
 
-/// The match that is lost. Its summary waits until the second half has mended that.
+/// The match that the player is meant to lose. Its summary waits until the second half has put that right.
 class FtueLessonUpgradePart1 : public FtueLessonSimpleMatch {
 public:
     FtueLessonUpgradePart1() : FtueLessonSimpleMatch("FtuePopupUpgradeMatch", "FTUELessonSummaryPopup_02") {}
@@ -87,7 +87,7 @@ private:
     bool m_isInitialPromptDismissed = false;
 };
 
-/// Before the cards are set, a tour to the back of one.
+/// Before the cards are set, this lesson shows the player the back of one.
 class FtueLessonGroundClearance : public FtueLessonSimpleMatch {
 public:
     FtueLessonGroundClearance() : FtueLessonSimpleMatch("FtuePopupGroundClearanceMatch", "FTUELessonSummaryPopup_05") {}

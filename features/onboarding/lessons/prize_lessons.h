@@ -1,4 +1,4 @@
-// The lessons in which the player chooses a prize: the first and the last.
+// The first and the last lesson, in which the player chooses a prize.
 #pragma once
 
 #include "features/onboarding/ftue/ftue_popups.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class ICarWishlistService;
 
-/// The mentor's welcome, and the pack with which the collection begins.
+/// The mentor welcomes the player, who then chooses the pack with which their collection begins.
 class FtueLessonChooseYourPack : public FtueLesson,
                                  public IUIGenericPopupController<CharacterMessagePopup>,
                                  public IUIScreenController<UIFtueChooseStarterPackScreen>,
@@ -35,7 +35,7 @@ private:
     int m_rewardId = 0;
 };
 
-/// One of three cars for whoever has passed the driving school.
+/// Whoever has passed the driving school chooses one of three cars.
 class FtueLessonFinalPrize : public FtueLesson,
                              public IUIScreenController<UIFtueChooseAwardScreen>,
                              public IUIGenericPopupController<FtueChoosePrizeConfirmationPopup> {
@@ -60,7 +60,7 @@ private:
     Use<ICarWishlistService> m_wishlistService;
     const CardData* m_selectedCard = nullptr;
     int m_rewardId = 0;
-    RouterSubscription m_cardHeld;  // while the award is shown, which is after the lesson's end
+    RouterSubscription m_cardHeld;  // active while the award is shown, which is after the lesson's end
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Hints during two early matches of the campaign, for whoever has seen enough of a race.
+// Hints in two early matches of the campaign, for players who don't want to watch a whole race or match.
 #pragma once
 
 #include "features/onboarding/lessons/guided_lesson.h"
@@ -7,12 +7,12 @@ namespace gridlane {
 
 class CampaignList;
 
-/// It runs from the first race of its match, blocks nothing, and is complete when that match is over at the latest.
+/// Such a lesson runs from the first race of its match, blocks nothing, and ends with the match at the latest.
 class RaceLesson : public GuidedLesson {
     DESCRIBE(RaceLesson, FtueLesson, m_campaignList)
 
 protected:
-    /// `matchIndex` counts the matches of the first location from 0.
+    /// `matchIndex` is the number of the match in the first location, from 0.
     RaceLesson(std::string guideName, size_t matchIndex)
         : GuidedLesson(std::move(guideName)), m_matchIndex(matchIndex) {}
 
@@ -28,7 +28,7 @@ private:
     size_t m_matchIndex;
 };
 
-/// In one race how to speed it up, in the next how to skip it.
+/// Shows in one race how to speed it up, and in the next how to skip it.
 class FtueLessonSkipAccelerateRace : public RaceLesson {
 public:
     FtueLessonSkipAccelerateRace() : RaceLesson("FtuePopupSkipAccelerateRace", 2) {}
@@ -48,7 +48,7 @@ private:
     bool m_hasTriedSkip = false;
 };
 
-/// The button that skips the rest of a match.
+/// Shows the button that skips the rest of a match.
 class FtueLessonSkipMatch : public RaceLesson {
 public:
     FtueLessonSkipMatch() : RaceLesson("FtuePopupSkipMatch", 5) {}

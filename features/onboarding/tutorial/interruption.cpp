@@ -11,7 +11,7 @@ bool MayStoryInterrupt(const IScreenManager& screens) {
         "BootSplashScreen",        "PickPlayerDeckScreen",   "EventOpponentSkipScreen", "ChallengeCardEventVSScreen",
         "RaceScenarioIntroScreen", "EventLeaderboardScreen", "CardAwardScreen"};
     Ref<ScreenBase> top = screens.TopScreen();
-    // While the game starts, the splash is another screen manager's.
+    // While the game starts, the splash screen belongs to another screen manager.
     return top && screens.HasScreen("BootSplashScreen") && !top.As<UIScreenWithTrack>() &&
            !top.As<UIChallengeCardPickScreenBase>() && std::ranges::count(kUndisturbed, top->Owner().Name()) == 0;
 }

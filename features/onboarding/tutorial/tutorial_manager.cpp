@@ -54,11 +54,11 @@ TutorialStoryState TutorialManager::StateOf(TutorialStory story) const {
 }
 
 bool TutorialManager::IsAndroidBackButtonAvailable() const {
-    if (m_storyStates.empty()) {  // before the sync: the messages of a failed start can be left like any other
+    if (m_storyStates.empty()) {  // until the sync is done there are no stories, and error messages must be closable
         return true;
     }
     if (m_screenManager->TopPopup().As<UICardInfoPopup>() && !IsOverlayComing() && !ActivePopupTutorialOverlay()) {
-        return true;  // the player looks at a card of their own accord
+        return true;  // the player has opened this card themselves
     }
     return IsStoryCompleted(TutorialStory::SecondMatch) && !IsOverlayComing() &&
            std::ranges::none_of(AllStories(), [this](TutorialStory story) { return IsStoryStarted(story); });
@@ -99,7 +99,7 @@ void TutorialManager::OnCompleteStory(TutorialStory story) {
         m_storyStates[story] = State::Completed;
         StartRoutine(NetworkSetTutorialStoryState(story, State::Completed));
     }
-    m_overlays->DestroyThoseOf(story);  // also when an answer has completed it meanwhile
+    m_overlays->DestroyThoseOf(story);  // also when a server's answer has completed the story already
 }
 
 void TutorialManager::OnForceReshowCompletedStory(TutorialStory story) {
@@ -169,7 +169,8 @@ void TutorialManager::OnNetworkReceivedTutorialProgress(const Param& progress) {
     } else if (SkipTutorialOnLaunch && (!m_hasReceivedDataFromServer || m_networkSyncService->IsRunningBootSync())) {
         StartRoutine(DebugCompleteTutorialAll());
     } else {
-        // A new login may be another player's. Not when the splash is shown: the sync can be quicker than that.
+        // During a boot sync another player may have logged in. The stories aren't cleared earlier, when the splash
+        // screen appears, because the sync can be quicker than that.
         if (m_networkSyncService->IsRunningBootSync()) {
             ClearAllCachedStories();
         }
@@ -185,7 +186,7 @@ void TutorialManager::ReceiveNetworkTutorialProgress(const FtueProgressDto* prog
         return;
     }
     for (TutorialStory story : AllStories()) {
-        // An answer may be older than what has happened here since.
+        // The answer may be older than what the player has done since the request.
         m_storyStates[story] = std::max(m_storyStates[story], StateIn(*progress, story));
     }
     m_hasReceivedDataFromServer = true;

@@ -1,4 +1,4 @@
-// Knows which stories have been told, and has those that are started shown.
+// Knows which stories the player has seen, and has those shown that are started.
 #pragma once
 
 #include <map>
@@ -14,8 +14,8 @@ class IGenericNetworkRequestHandler;
 class INetworkSyncService;
 struct FtueProgressDto;
 
-/// A story begins and ends by the tutorial codes of UIEventCode. A mandatory start is stored by the server; a
-/// conditional one is forgotten with the game's end, and made again when its situation comes back.
+/// Stories begin and end with the Tutorial_ codes of UIEventCode. A story that is started as mandatory is stored by the
+/// server. A conditional start is forgotten when the game ends, and made again when the same situation comes back.
 class TutorialManager final : public Component, public ITutorialManager {
     DESCRIBE(TutorialManager, Component, m_screenManager, m_networkSyncService, m_genericNetworkRequestHandler,
              m_ftueManager)
@@ -36,10 +36,10 @@ public:
     Ref<TutorialOverlayBase> ActiveScreenTutorialOverlay() const override;
     Ref<TutorialOverlayBase> ActivePopupTutorialOverlay() const;
     Ref<PopupBase> ActiveParentPopup() const override;
-    /// One is loading, or waits to be shown.
+    /// Whether an overlay is loading or waits to be shown.
     bool IsOverlayComing() const { return m_overlays && m_overlays->IsOneComing(); }
 
-    /// Has the server start and complete every story.
+    /// Makes the server start and complete every story.
     Routine DebugCompleteTutorialAll();
 
 protected:
@@ -54,7 +54,7 @@ private:
     void OnNetworkReceivedTutorialProgress(const Param& progress);
     void ReceiveNetworkTutorialProgress(const FtueProgressDto* progress);
     Routine NetworkSetTutorialStoryState(TutorialStory story, TutorialStoryState state);
-    /// In the background. A failure is logged under the name of that method, and changes nothing.
+    /// Sends the request in the background. A failure is logged with the name of `method`, and changes nothing.
     template <class R>
     Routine Report(R request, std::string method);
 

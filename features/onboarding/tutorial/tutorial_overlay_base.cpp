@@ -23,7 +23,7 @@ DESCRIBED(TutorialOverlayBase)
 namespace {
 
 constexpr double kScrollPause = 0.35;  // seconds
-constexpr double kTimeToAppear = 1;    // for a target that is still fading in
+constexpr double kTimeToAppear = 1;    // seconds for a target that is still fading in
 
 }  // namespace
 
@@ -66,7 +66,7 @@ void TutorialOverlayBase::Restart() {
     StopRoutine(m_script);
     Block();
     m_script = StartRoutine([this]() -> Routine {
-        AWAIT(NextFrame);  // the canvas has its size
+        AWAIT(NextFrame);  // by then the canvas has its size
         AWAIT(Script());
     });
 }
@@ -76,7 +76,7 @@ void TutorialOverlayBase::OnWillTransitionOut() {
     StopAllRoutines();
 }
 
-/// It makes way for a popup above its parent, and stays out of the blurred picture behind that.
+/// Hides the overlay while a popup is open above its parent, and so keeps it out of the blur behind that popup.
 void TutorialOverlayBase::UpdateCallback() {
     bool isInFront = m_parentScreen.As<PopupBase>() ? m_screenManager->FocusedScreen() == m_parentScreen
                                                     : !m_screenManager->IsAnyPopupLoadingOrActive();
@@ -219,7 +219,7 @@ Routine TutorialOverlayBase::Speak(Speaker who, std::string key) {
     character.m_name->SetText(NameOf(who));
     character.m_words->SetText(Localisation::Localise(key));
     m_said = key;
-    m_isTapped = false;  // a tap counts from the first moment, while the words are still fading in
+    m_isTapped = false;  // a tap counts even while the words are still fading in
     AWAIT(Play(character.m_message, "CharacterDialogueIn"));
     AWAIT(Until([this] { return m_isTapped; }));
     m_said.clear();

@@ -1,4 +1,4 @@
-// One story's part on one screen: the mentor explains and points, or somebody steps in front and speaks.
+// One story's part on one screen: the mentor explains and points, or a character steps in front and speaks.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -16,8 +16,8 @@ class UIGuide;
 class UILoadedImage;
 class UIRecyclingList;
 
-/// All overlays have the layout "TutorialOverlay". Their own template adds the messages, each with the name of what it
-/// is about, and their class tells in its Script what follows what:
+/// All overlays use the layout "TutorialOverlay". The template of an overlay adds its messages, each with the name of
+/// what it points at. The Script of its class says in what order things happen:
 ///
 ///     "UIShopOverlay": {"m_messages": [{"m_text": "STORY_SHOP"}, {"m_text": "STORY_BUY", "m_target": "BuyButton"}]}
 ///
@@ -27,14 +27,14 @@ class UIRecyclingList;
 ///         Complete();
 ///     }
 ///
-/// The script begins anew each time the overlay is shown, and stops when its parent leaves.
+/// The script starts anew each time the overlay is shown, and stops when its parent screen leaves.
 class TutorialOverlayBase : public BlurredScreenBase, public ICardDropOverlay {
     DESCRIBE(TutorialOverlayBase, BlurredScreenBase, m_messages, m_guide, m_fullscreenTouchRect, m_dusk, m_fixer,
              m_boss, m_fixerFilename, m_bossFilename, m_tutorialManager, m_matchEngine, OnClicked)
 public:
     struct MessageData {
-        std::string m_text{};    // a key
-        std::string m_target{};  // for GuideTarget
+        std::string m_text{};    // a language key
+        std::string m_target{};  // a name for GuideTarget
         MEMBERS(MessageData, m_text, m_target)
     };
     struct Character {
@@ -45,15 +45,15 @@ public:
         MEMBERS(Character, m_image, m_message, m_name, m_words)
     };
 
-    /// None while it isn't shown.
+    /// None while the overlay isn't shown.
     TutorialStory ActiveStory() const { return m_parentScreen ? m_lastStory : TutorialStory::None; }
     TutorialStory LastStory() const { return m_lastStory; }
     const Ref<ScreenBase>& ParentScreen() const { return m_parentScreen; }
     void SetShownFor(const Ref<ScreenBase>& parent, TutorialStory story);
 
-    /// The key of what is being said; empty between two messages.
+    /// The language key of the current message; empty between two messages.
     const std::string& Said() const { return m_said; }
-    /// It takes all touches while something comes or goes.
+    /// True while something appears or disappears, when the overlay takes all touches.
     bool IsBusy() const { return m_said.empty() && m_fullscreenTouchRect->IsActiveSelf(); }
     const Ref<UIGuide>& Guide() const { return m_guide; }
 
@@ -66,48 +66,48 @@ public:
     void PerformCardDrop(const std::shared_ptr<CardRecord>& card) override { m_drag.card = card; }
 
 protected:
-    static constexpr double kTimeForStars = 2;  // seconds in which the result of a match has the screen to itself
+    static constexpr double kTimeForStars = 2;  // seconds in which nothing covers the result of a match
 
     enum class Speaker { Fixer, Boss };
     struct Drag {
         bool hasBegun = false;
         bool hasEnded = false;
-        std::shared_ptr<CardRecord> card{};  // once it has ended
+        std::shared_ptr<CardRecord> card{};  // set once the drag has ended
         Ref<Object> droppedOn{};
     };
 
-    /// An overlay without a class of its own tells all its messages and completes the story.
+    /// An overlay without a class of its own shows all its messages and then completes the story.
     virtual Routine Script();
     void Restart();
     void Complete() const { Route(UIEventCode::Tutorial_CompleteStory, m_lastStory); }
     void UpdateCallback() override;
 
-    // ---- The mentor. A target that is given takes the place of the message's own.
-    /// Ends with a tap anywhere.
+    // The mentor. A target that is passed in replaces that of the message.
+    /// Waits for a tap anywhere.
     Routine Tell(int message, GuideTarget about = {}, std::string words = "");
-    /// Ends with a tap on the target, which doesn't reach the screen; at once if the target isn't there.
+    /// Waits for a tap on the target, which the screen doesn't get. Returns at once if the target isn't there.
     Routine AskForTap(int message, GuideTarget target = {});
-    /// For a tap that leads to another screen: should that not come, the player can try again.
+    /// For a tap that opens another screen. If that screen doesn't come, the player can tap again.
     void OfferTap(int message, std::function<void()> onTap, GuideTarget target = {});
-    /// Ends with the drag, wherever the card has gone.
+    /// Waits until a drag has ended, wherever the card was dropped.
     Routine AskForDrag(int message, GuideTarget card, GuideTarget slot);
-    /// Any drag; LastDrag tells of it.
+    /// Waits for any drag. LastDrag then tells how it went.
     Routine AwaitDrag();
     const Drag& LastDrag() const { return m_drag; }
     void ShowMessage(int message, GuideStep step);
     Routine TakeMessageOut();
 
-    // ---- Fixer and boss. Without a picture in the template, the boss is that of the selected location.
+    // Fixer and boss. If the template names no picture of a boss, the boss of the selected location appears.
     Routine Enter(Speaker who);
-    /// Ends with a tap anywhere.
+    /// Waits for a tap anywhere.
     Routine Speak(Speaker who, std::string key);
     Routine Exit(Speaker who);
-    /// The screen comes back from behind them.
+    /// Makes the screen behind the characters visible again.
     void LiftDusk();
 
-    /// Nothing is shown, and nothing can be touched.
+    /// Hides everything, and blocks all touches.
     void Block();
-    /// Nothing is shown, and the screen is the player's.
+    /// Hides everything, and lets the player use the screen.
     void StandBack();
     static void SendAnalyticsEvent(const std::string& eventName);
 
@@ -115,9 +115,9 @@ protected:
     Screen& Parent() const {
         return dynamic_cast<Screen&>(*m_parentScreen);
     }
-    /// None while it is out of view.
+    /// Null while the tile is out of view.
     static Ref<SceneObject> TileOf(const UIRecyclingList& list, int index);
-    /// With a pause before and after.
+    /// Pauses briefly before and after it scrolls.
     Routine ScrollToStart(Ref<UIRecyclingList> list);
 
     std::vector<MessageData> m_messages;

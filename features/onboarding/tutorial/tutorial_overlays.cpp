@@ -40,7 +40,7 @@ void TutorialOverlays::OnCreated() {
     listen(UIEventCode::Screen_WillTransitionIn, &TutorialOverlays::OnScreenWillTransitionIn);
     listen(UIEventCode::Popup_WillBecomeTopPopup, &TutorialOverlays::OnPopupWillBecomeTopPopup);
     listen(UIEventCode::Screen_WillTransitionOut, &TutorialOverlays::OnScreenWillTransitionOut);
-    listen(UIEventCode::Popup_Closed, &TutorialOverlays::OnScreenWillTransitionOut);  // some go without a transition
+    listen(UIEventCode::Popup_Closed, &TutorialOverlays::OnScreenWillTransitionOut);  // popups may skip the transition
     listen(UIEventCode::ScreenShotBlur_Captured, &TutorialOverlays::OnScreenShotBlurCaptured);
 }
 
@@ -83,7 +83,8 @@ void TutorialOverlays::Show(const Ref<ScreenBase>& parent, TutorialStory story) 
     StartRoutine(KeepInputOff(parent));
 }
 
-/// The screen manager switches it on again just after the parent has come in, and a quick tap would skip the story.
+/// Blocks input until the overlay has come. The screen manager allows it again just after the parent has come in, and
+/// then a quick tap would skip the story.
 Routine TutorialOverlays::KeepInputOff(Ref<ScreenBase> parent) {
     while (IsOneComing()) {
         if (Screens().FocusedScreen() == parent) {
@@ -96,7 +97,7 @@ Routine TutorialOverlays::KeepInputOff(Ref<ScreenBase> parent) {
 
 Routine TutorialOverlays::Arrive(Ref<ScreenBase> parent, TutorialStory story) {
     std::string name = parent->GetTutorialOverlayNameForStory(story);
-    AWAIT(EndOfFrame);  // whoever has asked for it may be about to leave the screen
+    AWAIT(EndOfFrame);  // whoever asked for the overlay may be about to leave the screen
     if (!Loaded(name)) {
         AWAIT(Load(name));
     }
@@ -133,7 +134,7 @@ Routine TutorialOverlays::Load(std::string name) {
 }
 
 void TutorialOverlays::TransitionIn(TutorialOverlayBase& overlay, ScreenBase& parent, TutorialStory story) const {
-    TakeDown(overlay);  // a popup may be open twice
+    TakeDown(overlay);  // the same popup may be open twice, with one overlay
     overlay.SetShownFor(&parent, story);
     overlay.SetActive(true);
     if (const auto* popup = parent.As<PopupBase>()) {
@@ -151,7 +152,7 @@ void TutorialOverlays::PutOver(const PopupBase& popup, TutorialOverlayBase& over
                                  popup.CameraPlaneDistance(), layer);
 }
 
-/// What a popup is about comes before the lesson on the one beneath it: the lesson would take its taps.
+/// A new popup goes in front of the overlays of those beneath it, because they would take its taps.
 void TutorialOverlays::OnScreenWillTransitionIn(const Param& screen) {
     for (const Ref<TutorialOverlayBase>& overlay : m_tutorialOverlays) {
         const auto* parent = overlay->ParentScreen().As<PopupBase>();
@@ -168,7 +169,7 @@ void TutorialOverlays::OnPopupWillBecomeTopPopup(const Param& popup) {
     }
 }
 
-/// In a transition that is left to the screen manager.
+/// Allows input again. During a transition the screen manager does so itself.
 void TutorialOverlays::GiveInputBack() {
     Ref<ScreenBase> front = Screens().FocusedScreen();
     if (!front || !front->IsTransitioning()) {

@@ -11,14 +11,14 @@ namespace gridlane {
 class PopupBase;
 class TutorialOverlayBase;
 
-/// A screen's template lists its overlays in "m_tutorialOverlays". One story speaks at a time: the first of the list
-/// that is started, and the next once that is completed. An overlay is loaded when it is first needed, comes and goes
-/// with its parent, and is kept until its story is completed.
+/// The template of a screen lists its overlays in "m_tutorialOverlays". Only one story is told at a time: the first one
+/// in that list that is started, and the next when that one is completed. An overlay is loaded when it is first needed,
+/// comes and goes with its parent, and is destroyed when its story is completed.
 class TutorialOverlays final : public Component {
     DESCRIBE(TutorialOverlays, Component)
 public:
     void ShowStartedStory(const Ref<ScreenBase>& parent);
-    /// Whatever its state, if the parent lists it.
+    /// Shows that story in whatever state it is, if the parent lists an overlay for it.
     void Show(const Ref<ScreenBase>& parent, TutorialStory story);
     void DestroyThoseOf(TutorialStory story);
     void DestroyAll();
@@ -30,7 +30,7 @@ protected:
     void OnCreated() override;
 
 private:
-    /// An overlay on its way. Input is off meanwhile.
+    /// An overlay that is on its way. Input is blocked until it has come.
     struct Arrival {
         Ref<ScreenBase> parent;
         TutorialStory story;

@@ -1,4 +1,4 @@
-// Feeds the achievements with the game's news, and opens their screen when AchievementsGameModeEnum is entered.
+// Feeds the achievements with news of the game, and opens their screen when AchievementsGameModeEnum is entered.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -14,17 +14,17 @@ class AchievementsScreenController;
 class IScreenManager;
 struct GameSyncResponseDto;
 
-/// It takes itself away, for the whole run, when the feature is off or the server has no tracks.
+/// Destroys itself, for the whole run, when the feature is off or the server has no tracks.
 class AchievementsContext : public Component, public IAchievementsService, public IGamePart {
     DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler)
 public:
     static constexpr int kCannotEnterNullCurrentAchievementTrack = -1;
 
-    /// For developers: AchievementsLocalServerNetworkHandler in place of the server, from the next boot sync on.
+    /// For developers: from the next boot sync on, AchievementsLocalServerNetworkHandler answers instead of the server.
     bool m_useLocalServer = false;
     /// Switches to that handler at once, or back to the server.
     void SwitchServer(bool useLocalServer);
-    /// Null unless it is in use.
+    /// Null unless that handler is in use.
     const std::shared_ptr<AchievementsLocalServerNetworkHandler>& LocalServer() const { return m_localServer; }
 
     AchievementsManager& Manager() const;
@@ -50,7 +50,8 @@ private:
     void TrySendOpenedScreenFirstTimeAnalytic();
     bool IsScreenOnTop() const;
     void OnTopBarBackButtonClicked(const Param& screen);
-    /// The screen stays when a request fails, and when the back button only closes a popup.
+    /// Exits once the screen has gone. It stays open after a failed request, and when the back button only closes a
+    /// popup.
     void ExitOnceScreenHasLeft();
     void Exit();
 
@@ -59,10 +60,10 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkHandler;
 
     std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
-    mutable std::shared_ptr<AchievementsManager> m_manager;  // made on first use
+    mutable std::shared_ptr<AchievementsManager> m_manager;  // created on first use
     std::shared_ptr<AchievementsScreenController> m_screenController;
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_canUpdate = false;  // there are tracks
+    bool m_canUpdate = false;  // whether there are any tracks
     bool m_isExitPutOff = false;
     bool m_hasOpenedScreenFirstTime = false;
 };

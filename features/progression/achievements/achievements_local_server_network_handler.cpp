@@ -20,7 +20,7 @@ namespace {
 using Handler = AchievementsLocalServerNetworkHandler;
 using Data = Handler::AchievementsLocalServerData;
 
-// Of the sheets Cars and CarPacks
+// Ids from the sheets Cars and CarPacks.
 constexpr const char* kCar = "c111465e-f6fe-5d2c-b161-829afefbda3a";
 constexpr const char* kFirstPack = "4d733363-e10f-5526-b590-57724b371a59";
 constexpr const char* kSecondPack = "f075bc2e-58de-5a76-80e4-f2d87af68042";
@@ -90,7 +90,7 @@ const TestGoal& GoalNamedIn(const Json& payload) {
     throw std::invalid_argument("Couldn't find goal dto");
 }
 
-/// Without a value: an amount of two digits.
+/// Without a value, the prize is a random amount of two digits.
 std::shared_ptr<PrizeDto> Prize(PrizeType type, const char* value = nullptr) {
     auto prize = std::make_shared<PrizeDto>();
     prize->prizeType = static_cast<int>(type);
@@ -212,7 +212,7 @@ void Handler::OnSetLevel(const Param& raceQuota) {
     }
 }
 
-/// Adds the entry when it is missing.
+/// Whether the goal's prize was collected. Adds an entry for the goal if there is none yet.
 bool& Handler::IsCollected(const std::string& goalId) {
     auto& states = m_serverData.GoalPrizeStateData;
     auto state = std::ranges::find(states, goalId, &AchievementsLocalServerPrizeStateData::id);
@@ -245,7 +245,7 @@ std::shared_ptr<RootGridlaneNetworkResponseDto> Handler::Act(const std::string& 
         Reset();
     } else if (endPoint == kCompleteAllPath) {
         for (const TestGoal& goal : kGoals) {
-            m_serverData.*goal.kind.counter = goal.target;  // the highest of each kind comes last
+            m_serverData.*goal.kind.counter = goal.target;  // the last goal of a kind has the highest target
         }
     } else if (endPoint != AchievementsSyncRequest::kPath) {
         throw std::invalid_argument("The local achievements don't answer " + endPoint);

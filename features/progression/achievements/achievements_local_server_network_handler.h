@@ -1,4 +1,5 @@
-// For developers: a first week of thirty minutes, with a new day every thirty seconds, answered inside the game.
+// For developers: answers the achievements' requests inside the game. The first week lasts only thirty minutes, with a
+// new day every thirty seconds.
 #pragma once
 
 #include <filesystem>
@@ -10,8 +11,8 @@
 
 namespace gridlane {
 
-/// It checks nothing: a claim is granted as often as it is made. Progress is kept in a file and set by the paths below.
-/// Any other path, and a goal that it doesn't know, raise an error.
+/// Claims aren't checked: each one is granted, however often it is made. Progress is kept in a file, and can be set by
+/// the paths below. Any other path throws an error, and so does an unknown goal.
 class AchievementsLocalServerNetworkHandler : public MockNetworkHandler {
 public:
     static constexpr int kGroupUnlockTimeSecs = 30;

@@ -27,13 +27,13 @@ DESCRIBED(AchievementsManager)
 
 namespace {
 
-/// The lesson of the achievements follows it, and leads to its prize.
+/// This goal needs no banner: the lesson about the achievements follows it, and leads to its prize.
 bool IsDragAndTwistyObjective(const AchievementsGoalData& goal) {
     return goal.Type == ObjectiveType::CompleteFtueFlag &&
            goal.ObjectiveParam == IFtueManager::kLessonIdUnlockingAchievementsOnboarding;
 }
 
-/// None when no entry is like that.
+/// The index of the first entry for which `isIt` is true; none when there is no such entry.
 std::optional<int> IndexWhere(const auto& list, auto isIt) {
     auto found = std::ranges::find_if(list, isIt);
     return found == list.end() ? std::nullopt : std::optional(static_cast<int>(found - list.begin()));
@@ -128,7 +128,7 @@ void AchievementsManager::RequestClaimAchievementTrackerReward(const Achievement
 void AchievementsManager::UpdateData(const OptionalRecords<AchievementsTrackDto>& tracks,
                                      const OptionalRecords<AchievementsPlayerDatumDto>& playerData) {
     for (const auto& record : PresentRecords(playerData)) {
-        SendBannerNotifications(*record);  // while the progress before it is still known
+        SendBannerNotifications(*record);  // comes first, because it compares with the old progress
     }
     if (tracks) {
         m_dataCollection.UpdateAchievementsData(*tracks, Now());
@@ -168,7 +168,7 @@ void AchievementsManager::TryUpdateCheckTrackDataHasEnded() {
         return;
     }
     bool isFirstWeekOver = HasOnboardingTrackFinished();
-    std::vector<AchievementsTrack> tracks = m_trackDataList;  // those who hear of an end may change the list
+    std::vector<AchievementsTrack> tracks = m_trackDataList;  // a copy, because listeners may change the list
     for (const AchievementsTrack& track : tracks | std::views::reverse) {
         if (!hasEnded(track) || !(isFirstWeekOver || track->IsOnboarding())) {
             continue;
@@ -286,7 +286,8 @@ AchievementsTrack AchievementsManager::CalculateCurrentTrackData() const {
     }
     const std::vector<AchievementsTrack>& tracks = m_dataCollection.Tracks();
     for (const AchievementsTrack& track : tracks) {
-        bool isRunning = track->IsDaily() || track->IsWeekly() || !track->HasEnded(Now());  // or about to begin anew
+        // Daily and weekly tracks count as running even after their end, because they begin anew.
+        bool isRunning = track->IsDaily() || track->IsWeekly() || !track->HasEnded(Now());
         if (FeatureSetManager::DailyObjectivesAchievements() && !track->IsOnboarding() && isRunning) {
             return track;
         }
@@ -332,7 +333,7 @@ AchievementsTabIndexes AchievementsManager::CalculateFirstUncompleteGroupIndexes
         m_currentlyActiveTrackData->CalculateFirstUncompleteGroupIndexes(CurrentlyActivePlayerDatum().get(), Now()));
 }
 
-/// None for a target that is gone, or belongs to another track than the current one.
+/// The tabs of the navigation target. None when the target is gone, or belongs to another track than the current one.
 std::optional<AchievementsTabIndexes> AchievementsManager::IndexesOfNavigationData() const {
     const AchievementsTrackData& track = *m_currentlyActiveTrackData;
     const auto* daily = m_navigationData.As<DailyObjectivesNavigationData>();
@@ -345,7 +346,7 @@ std::optional<AchievementsTabIndexes> AchievementsManager::IndexesOfNavigationDa
     if (!group) {
         return std::nullopt;
     }
-    // A banner of the first week names only the day. It has a button because there is something to claim.
+    // A banner of the first week names only the day. It has a button because something can be claimed there.
     auto hasTheGoal = [&](const AchievementsGoalSubGroupData& tab) {
         return daily ? tab.Id == daily->GoalData->SubGroupData.Id
                      : tab.GetClaimablePrizeGoalsCount(CurrentlyActivePlayerDatum().get()) > 0;

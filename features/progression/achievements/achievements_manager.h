@@ -1,4 +1,4 @@
-// The achievements: first a week of goals for the new player, then tracks that repeat, last, or run for a while.
+// The achievements: a week of goals for a new player, then tracks that repeat, run for a while, or never end.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -14,8 +14,9 @@ class IFlexibleCardPacksManager;
 class IGenericNetworkRequestHandler;
 class IServerDateTimeService;
 
-/// Keeps the tracks in step with the server and the clock, knows which of them the screen shows, and claims. The server
-/// counts; its progress comes on the side of any answer, and is told here by banners and by the dot.
+/// Keeps the tracks in step with the server and the clock, knows which of them the screen shows, and claims prizes. The
+/// server does the counting. Its progress can come with the answer to any request, and is shown to the player by
+/// banners and by the dot on the button.
 class AchievementsManager : public Object {
     DESCRIBE(AchievementsManager, Object, m_serverDateTimeService, m_analyticsService, m_flexibleCardPacksManager,
              m_campaignList)
@@ -28,7 +29,7 @@ public:
     using Action = std::function<void()>;
     using Claimed = std::function<void(const AchievementsClaimRewardResponseDto&)>;
 
-    /// Where a banner leads after the first week. During it, that is an AchievementsGoalGroupData.
+    /// Where a banner leads after the first week. During that week the target is an AchievementsGoalGroupData instead.
     struct DailyObjectivesNavigationData {
         AchievementsTrack TrackData;
         AchievementsGoal GoalData;
@@ -40,9 +41,9 @@ public:
     Signal<AchievementsTrack> RepeatingAchievementsTrackReset;
 
     // ---- Requests: one of each kind at a time
-    /// Dropped without a word while another runs. Until it is answered there are no tracks in play.
+    /// Does nothing while another sync is running. Until the server has answered there are no tracks.
     void RequestSync(Action success);
-    /// A claim that can't be sent fails at once. The caller presents the prizes.
+    /// Fails at once when the claim can't be sent. The caller shows the prizes to the player.
     void RequestClaimSingleAchievementReward(const AchievementsGoalData& goal, Claimed success, Action failure);
     void RequestClaimAchievementTrackerReward(const AchievementsTrackData& track, int level, Claimed success,
                                               Action failure);
@@ -52,42 +53,43 @@ public:
                     const OptionalRecords<AchievementsPlayerDatumDto>& playerData = {});
     void UpdateReachRaceQuotaAchievements(int raceQuota);
     void UpdateFlexibleCardPacks(const OptionalRecords<FlexibleCardPackDto>& packs, const OptionalText& hash);
-    /// Every frame: a repeating track whose time is up begins anew; any other is taken out of play.
+    /// Call it in every frame. A repeating track whose time is up starts anew; any other is removed from the list.
     void TryUpdateCheckTrackDataHasEnded();
 
     // ---- The tracks
     DateTime Now() const;
-    /// Those in play, by their end. One that has ended comes back with each update, until the next frame.
+    /// The tracks that are running, sorted by their end. After an update the list has ended tracks again, until the
+    /// next frame removes them.
     const std::vector<AchievementsTrack>& GetLocalTrackDataList() const { return m_trackDataList; }
     bool HasAchievementTracks() const { return !m_trackDataList.empty(); }
-    /// Null without a record.
+    /// Null when the server has sent no record for that track.
     std::shared_ptr<AchievementsPlayerDatum> GetPlayerDatum(const std::string& trackId) const {
         return m_dataCollection.GetAchievementsPlayerDatum(trackId);
     }
-    /// Goals only, not levels.
+    /// Counts only the prizes of goals, not those of levels.
     int GetOverallClaimablePrizesCount() const;
     void TrySetNotificationDotUI() const;
 
     // ---- The end of the first week
-    /// Its time is up, all is claimed, or there is none.
+    /// True when the week is over, when all its prizes have been claimed, or when there is no such week.
     bool HasOnboardingTrackFinished() const;
     static bool HasSeenOnboardingCompletePopup();
     static void SetSeenOnboardingCompletePopup();
     void RemoveOnboardingTrack();
 
-    // ---- What the screen shows. The track and its record may be null.
+    // What the screen shows. The current track and the player's record of it may be null.
     const AchievementsTrack& CurrentlyActiveTrackData() const { return m_currentlyActiveTrackData; }
     std::shared_ptr<AchievementsPlayerDatum> CurrentlyActivePlayerDatum() const;
-    /// Invalid without a track.
+    /// Returns the type Invalid when there is no current track.
     AchievementsTrackType CurrentTrackType() const;
     std::string GetLocalisedCurrentPointsName() const;
     std::string GetLocalisedCurrentScreenTitle() const;
-    /// The first week, or else the running track that ends first.
+    /// Shows the first week or, after it, the running track that ends first.
     void SetFirstAvailableCurrentlyActiveAchievementsTrack();
     bool ChangeAchievementsTrack(const std::string& trackId);
-    /// Makes the target's track the current one.
+    /// Also makes the track of the target the current one.
     void SetNavigationData(const Param& target);
-    /// The tabs at which the screen opens: the group of the current track, and its sub-group.
+    /// The tabs with which the screen opens: a group of the current track, and a sub-group within it.
     AchievementsTabIndexes CalculateFirstUncompleteGroupIndexes() const;
 
 private:
@@ -113,12 +115,12 @@ private:
     AchievementsDataCollection m_dataCollection;
     std::vector<AchievementsTrack> m_trackDataList;
     AchievementsTrack m_currentlyActiveTrackData;
-    Param m_navigationData;  // kept for later visits
+    Param m_navigationData;  // stays for later visits to the screen
     bool m_isRequestingSync = false;
     bool m_isRequestingSingleClaimReward = false;
     bool m_isRequestingAchievementTrackReward = false;
     ReportedCompletions m_reportedCompletions;
-    std::map<std::string, DateTime> m_reportedEnds;  // by track
+    std::map<std::string, DateTime> m_reportedEnds;  // by the id of the track
 };
 
 }  // namespace gridlane

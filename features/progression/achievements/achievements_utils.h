@@ -1,4 +1,4 @@
-// What is called or shown differently in the first week than on the tracks after it.
+// What has another name or picture in the first week than on the tracks after it.
 #pragma once
 
 #include <string>
@@ -14,11 +14,11 @@ public:
     /// Whether the server has any tracks.
     static bool IsFeatureEnabled(const GameSyncResponseDto& bootSync);
     static std::string GetPrizeAnalayticsSource(AchievementsTrackType type);
-    /// The sign of its points.
+    /// The symbol for the track's points.
     static const std::string& GetIconRepresentation(AchievementsTrackType type);
 };
 
-/// In the player's language.
+/// Both texts are in the player's language.
 class AchievementsLocalisationProvider {
 public:
     static std::string GetPointsName(AchievementsTrackType type);

@@ -1,4 +1,4 @@
-// The banner that tells of a goal's progress. That of a finished goal has a button, which leads to its prize.
+// The banner that shows the progress of a goal. For a finished goal it has a button that leads to the prize.
 #pragma once
 
 #include "contracts/progression/objective_type.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 class IAnalyticsService;
 class IBannerNotificationService;
 
-/// The achievements' screen is entered as this mode.
+/// The screen of the achievements is entered as this game mode.
 std::shared_ptr<GameModeEnum> AchievementsGameModeEnum();
 
 class ObjectivesBannerNotificationHelper : public Object {
@@ -25,7 +25,7 @@ public:
         int claimablePrizes = 0;
     };
 
-    /// Only for a step that passes a quarter of the way.
+    /// Shows a banner only if the step reaches or passes another quarter of the target.
     void SendBannerNotification(const Step& step);
 
 private:

@@ -1,4 +1,5 @@
-// What is reported of the goals and prizes of every track. The names are those of the first week, where they began.
+// What analytics is told of the goals and prizes of all tracks. The events are named after the first week, which was
+// there before the other tracks.
 #pragma once
 
 #include <filesystem>
@@ -14,7 +15,7 @@ public:
     explicit OnboardClaimedAnalytic(const AchievementsGoalData& goal);
 };
 
-/// One prize of a level.
+/// Reports one prize of a level.
 class OnboardClaimPrizeAnalytic : public PlainAnalytic {
 public:
     OnboardClaimPrizeAnalytic(const AchievementsTrackData& track, int pointsRequired, const EventPrizeData& prize);
@@ -30,23 +31,23 @@ public:
     explicit OnboardCompleteAnalytic(const AchievementsGoalData& goal);
 };
 
-/// The goals whose completion has been reported, in a file for each player, so that none is reported twice. Trouble
-/// with the file is only logged. A player whose id is no safe part of a file's name gets none.
+/// Remembers which goals have been reported as complete, so that none is reported twice. Each player has a file for
+/// this, except when their id can't safely be part of a file name. Errors with the file are only logged.
 class ReportedCompletions {
 public:
     explicit ReportedCompletions(std::string userId);
 
-    /// False when it is there already.
+    /// Returns false when the goal was reported before.
     bool Add(const std::string& goalId) { return m_completedAchievements.insert(goalId).second; }
     void Save() const;
-    /// What is known in this run stays, and is saved again.
+    /// What is already in memory stays there, and the next Save writes it again.
     void DeleteFile() const;
 
 private:
     void Load();
 
     std::string m_userId;
-    std::filesystem::path m_file;  // empty for none
+    std::filesystem::path m_file;  // empty when the player has no file
     std::set<std::string> m_completedAchievements;
 };
 

@@ -1,4 +1,4 @@
-// The button that leads to the achievements, with the number of goals that wait to be claimed.
+// The button that opens the achievements. It shows how many goals have a prize to claim.
 #pragma once
 
 #include "features/home/popups/ui_dot_notifications_element.h"
@@ -9,7 +9,8 @@ class AchievementsTrackData;
 class IAchievementsService;
 struct GameSyncResponseDto;
 
-/// It hides while there are no tracks, and changes its icon after the first week. Its template is AchievementsButton.
+/// Hidden while there are no tracks. After the first week it gets another icon. Made from the template
+/// "AchievementsButton".
 class UIAchievementsEnterBehaviour : public UIElement {
     DESCRIBE(UIAchievementsEnterBehaviour, UIElement, m_dotNotificationsElement, m_achievementsIcon, m_buttonIconImage,
              m_achievementsService)
@@ -28,7 +29,7 @@ private:
     Ref<UIDotNotificationsElement> m_dotNotificationsElement;
     std::shared_ptr<Sprite> m_achievementsIcon;
     Ref<Image> m_buttonIconImage;
-    Use<IAchievementsService> m_achievementsService;  // may be absent
+    Use<IAchievementsService> m_achievementsService;  // null when there are no achievements
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// One season's pass for the player: its levels and goals, and what the player has reached.
+// The player's battle pass for one season: its levels and goals, and how far the player has come.
 #pragma once
 
 #include <map>
@@ -12,17 +12,17 @@
 
 namespace gridlane {
 
-/// It holds the pass and the player's state, merges the progress that comes on the side of other answers, and tells
-/// of each change by a BattlePassEventCode. What screens ask in every frame is worked out once for each change.
+/// Keeps the pass and the player's state, adds the progress that comes with other answers, and reports each change by a
+/// BattlePassEventCode. What screens ask for in every frame is worked out only when something has changed.
 class BattlePassManager : public Object {
 public:
     struct SyncTimes {
         int autoSyncSeconds;
         float minSecsBetweenUpdates;
     };
-    using Goals = std::map<int, std::shared_ptr<Goal>>;  // by their index
+    using Goals = std::map<int, std::shared_ptr<Goal>>;  // by their index in the pass
 
-    /// Its routine runs on `host`.
+    /// The manager's routine runs on `host`.
     BattlePassManager(Ref<INetworkRequestHandler> networkRequestHandler, Component& host)
         : BattlePassManager(networkRequestHandler, host, {900, 30}) {}
     BattlePassManager(Ref<INetworkRequestHandler> networkRequestHandler, Component& host, SyncTimes times);
@@ -39,12 +39,12 @@ public:
     }
     int GetCurrentLevel() const { return Levels().Current(); }
     int GetCurrentPoints() const { return Levels().Points(); }
-    /// -1 without levels.
+    /// Returns -1 when the pass has no levels.
     int GetPassLevelAmount() const {
         return m_currentBattlePass && m_currentBattlePass->levels ? Levels().Count() : -1;
     }
     int GetLevelPointsLimit(int level) const { return Levels().PointsOf(level); }
-    /// Points within the current level, and those that a level takes after the one before.
+    /// The points since the start of the current level, and how many points a level takes after the one before it.
     int GetLevelAdjustedPoints() const { return GetCurrentPoints() - GetLevelPointsLimit(GetCurrentLevel()); }
     int GetLevelAdjustedPointsLimit(int level) const {
         return GetLevelPointsLimit(level) - GetLevelPointsLimit(level - 1);
@@ -57,9 +57,9 @@ public:
 
     bool HasPrizeLevelsToClaim() const { return GetAmountPrizeLevelsToClaim() > 0; }
     bool HasPrizeIndexesLeftToClaim() const { return !m_prizeIndexesLeftToClaim.empty(); }
-    /// -1 until the player's state has come.
+    /// Returns -1 until the player's state has arrived.
     int GetAmountPrizeLevelsToClaim() const;
-    /// -1 for none.
+    /// Returns -1 when there is nothing to claim.
     int GetNextPrizeLevelToClaim() const { return HasPrizeLevelsToClaim() ? *m_prizeLevelsLeftToClaim->begin() : -1; }
     const std::vector<int>& GetPrizeIndexesLeftToClaim() const { return m_prizeIndexesLeftToClaim; }
     bool IsPrizeIndexAvailableToClaim(int prizeIndex) const;
@@ -69,18 +69,18 @@ public:
 
     const Goals& DailyGoalDictionary() const { return m_daily.goals; }
     const Goals& WeeklyGoalDictionary() const { return m_weekly.goals; }
-    /// Whether a goal of one of these types is still open.
+    /// Whether any goal of these types is still open.
     bool IsGoalTypeActive(const std::vector<int>& goalTypes) const;
-    /// Those that were completed since they were last shown, the daily ones first.
+    /// Goals that were completed but haven't been shown to the player yet. Daily goals come first.
     bool HasGoalsCompletedToShow() const { return !m_daily.completed.empty() || !m_weekly.completed.empty(); }
     std::shared_ptr<Goal> TakeFirstGoalCompletedToShow();
     RecordList<Goal> GetGoalsCompletedToShow() const;
     void ClearGoalsCompletedToShow();
 
-    // ---- Requests. A failure changes nothing.
+    // Requests. When one fails, nothing changes.
 
     bool WaitingForNetworkResponse() const { return m_waitingForNetworkResponse; }
-    /// Brings the next sync as near as it may come after the last.
+    /// Moves the next sync forward, as close to the last one as the minimum interval allows.
     void UpdateWhenAllowed();
     void NetworkGetBattlePassData();
     void NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes,
@@ -95,11 +95,11 @@ public:
     void NetworkDebugAddPassPoints(const GUID& battlePassId, int pointsToAdd);
     void NetworkDebugSetGoalPoints(const GUID& battlePassId, int goalIndex, int newGoalPoints, bool isWeeklyGoal);
     void NetworkDebugResetGoalProgress(const GUID& battlePassId, bool refreshDailyGoals, bool refreshWeeklyGoals);
-    /// Below 0 the server chooses the new goal.
+    /// If `newGoalIndex` is below 0, the server chooses the new goal.
     void NetworkDebugSwapGoal(int oldGoalIndex, bool isWeeklyGoal, int newGoalIndex);
 
 protected:
-    /// In every frame in which it may update and waits for no answer.
+    /// Called in every frame in which the pass may update and no request is running.
     virtual void SyncWhenDue();
     void ReceiveBattlePass(const std::shared_ptr<BattlePassDTO>& pass);
     void ReceiveBattlePassPlayerData(const std::shared_ptr<BattlePassPlayerData>& data);
@@ -113,7 +113,7 @@ private:
         bool isWeekly;
         OptionalRecords<GoalProgress> BattlePassPlayerData::* progress;
         Goals goals{};
-        std::vector<int> completed{};  // and not shown yet
+        std::vector<int> completed{};  // the indexes of completed goals that haven't been shown yet
 
         void Take(const OptionalRecords<Goal>& list);
         std::shared_ptr<Goal> Find(int goalIndex) const;
@@ -131,11 +131,11 @@ private:
     void CheckGoalComplete(GoalsOfAKind& kind, const BattlePassPlayerData& news);
     void TellOfPlayerData();
 
-    /// `isWaiting` is set until the request has ended.
+    /// `isWaiting` is true until the request has ended.
     template <Request R>
     void Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
               RequestOptions options = {});
-    /// For the requests whose answer is the player's state, and perhaps the pass.
+    /// For requests whose answer holds the player's state, and sometimes the pass too.
     template <Request R>
     void SendForState(const R& request, bool& isWaiting, RequestOptions options = {});
 
@@ -143,7 +143,7 @@ private:
     SyncTimes m_times;
     RouterSubscription m_subscription;
     Started m_updateRoutine;
-    double m_lastUpdateTime = 0;  // of real time
+    double m_lastUpdateTime = 0;  // in real time
     DateTime m_nextDayStartTime;
     bool m_waitingForResetPassData = false;
     bool m_waitingForAddBattlePassPoints = false;

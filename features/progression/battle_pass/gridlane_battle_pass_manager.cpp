@@ -119,7 +119,7 @@ void GridlaneBattlePassManager::BuildPrizeTiers() {
     for (int level = 1; level <= GetPassLevelAmount(); ++level) {
         std::shared_ptr<Reward> freePrize, proPrize;
         TryGetLevelPrizes(level, freePrize, proPrize);
-        if (!freePrize) {  // an empty hand: no cash
+        if (!freePrize) {  // a level without a free prize gives zero cash
             freePrize = std::make_shared<Reward>();
             freePrize->rewardType = static_cast<int>(PrizeType::Cash);
             freePrize->rewardId = "0";

@@ -1,4 +1,5 @@
-// The battle pass as the milestones use it: daily goals, the free prizes, and one claim for all that is earned.
+// The battle pass as the milestones use it: daily goals, only the free prizes, and one claim for everything that the
+// player has earned.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -13,7 +14,7 @@ class IBannerNotificationService;
 class IFlexibleCardPacksManager;
 struct MilestoneSyncResponseDto;
 
-/// It makes the snapshot that the screens show, announces progress by banners, and syncs when the day's goals end.
+/// Prepares the MilestoneData that the screens show, announces progress by banners, and syncs when the day's goals end.
 class GridlaneBattlePassManager : public BattlePassManager {
     DESCRIBE(GridlaneBattlePassManager, Object, m_flexibleCardPacksManager, m_bannerNotificationService)
 public:
@@ -23,22 +24,22 @@ public:
 
     void Initialise();
     void ServerSyncBattlePass();
-    /// Hears the cards that were won, those out of packs last. A claim that can't be sent fails at once.
+    /// The callback gets the cards that were won, those from packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
                      FailureAction failureCallback);
 
-    /// Earned in earlier seasons and not claimed there. The next claim brings them before the tiers.
+    /// Prizes that were earned in earlier seasons but not claimed. The next claim gives them before the tiers' prizes.
     const EventPrizes& LeftOverPrizes() const { return m_leftOverPrizes; }
 
     bool CanGenerateData() const { return IsPassActive() && GetBattlePassPlayerData(); }
     void GenerateMilestoneData();
-    /// Of a snapshot that exists, in place.
+    /// Updates the existing MilestoneData instead of making a new one.
     void SyncMilestoneData();
     void ResetMilestoneData() { m_milestoneData = nullptr; }
-    /// Null while no pass runs.
+    /// Null while there is no active pass.
     const std::shared_ptr<MilestoneData>& GetMilestoneData() const { return m_milestoneData; }
 
-    /// At the target, and at each quarter on the way there.
+    /// True when the progress has reached or passed another quarter of the target.
     static bool CanSendBanner(int oldProgress, int newProgress, int target);
 
 protected:

@@ -1,4 +1,4 @@
-// The calendar of daily gifts, which begins anew after its last day.
+// The calendar of daily gifts. After its last day it starts over.
 #pragma once
 
 #include <map>
@@ -12,12 +12,12 @@ namespace gridlane {
 struct DailyGiftConfigDto;
 
 struct DailyRewardConfigPrize {
-    std::shared_ptr<LadderPrize> prize{};  // none for a mystery
+    std::shared_ptr<LadderPrize> prize{};  // null for a mystery gift
 
     bool IsMysteryGift() const { return !prize; }
 };
 
-/// Its days count from 0. A player's day follows from the gifts that they have claimed, not from the date.
+/// Days are counted from 0. Which day a player is on depends on how many gifts they have claimed, not on the date.
 class DailyRewardConfig {
 public:
     static constexpr int kDaysOfAWeek = 7;
@@ -27,7 +27,7 @@ public:
         int numDaysAway = -1;
     };
 
-    /// An empty one.
+    /// An empty calendar.
     DailyRewardConfig() = default;
     explicit DailyRewardConfig(const DailyGiftConfigDto& config);
 
@@ -35,9 +35,9 @@ public:
         return m_maxConsecutiveDays > 0 ? totalGiftsClaimed % m_maxConsecutiveDays : totalGiftsClaimed;
     }
     static int FirstDayOfWeek(int day) { return day / kDaysOfAWeek * kDaysOfAWeek; }
-    /// Null for a day that the calendar lacks.
+    /// Null when the calendar has no such day.
     const DailyRewardConfigPrize* PrizeOf(int day) const;
-    /// What is worth looking forward to: this week's big prize, or else the next gift.
+    /// The prize that is worth looking forward to: the next big one if it comes this week, otherwise the next gift.
     Focus GetNextPrizeFocus(int totalGiftsClaimed) const;
 
 private:

@@ -72,7 +72,7 @@ void DailyRewardManager::OnClaimed(const DailyGiftResponseDto* answer, const std
     if (answer && answer->dailyGift) {
         OnNetworkRefreshPlayerData(*answer->dailyGift);
         if (reward && reward->Type() == PrizeType::InventoryItems) {
-            Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
+            Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
         }
         Route(GameEventCode::DailyReward_ClaimFinished,
               Param::Of(DailyRewardClaimFinishedData{reward,

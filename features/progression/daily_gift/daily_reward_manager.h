@@ -1,4 +1,4 @@
-// The gift of the day: what it is, when it is due, and its claim.
+// The gift of the day: what it is, when the player can have it, and how it is claimed.
 #pragma once
 
 #include "contracts/progression/i_daily_reward_service.h"
@@ -13,31 +13,31 @@ class IGenericNetworkRequestHandler;
 struct DailyGiftPlayerDataDto;
 struct DailyGiftResponseDto;
 
-/// It claims on DailyReward_Claim, and routes DailyReward_ClaimFinished when the gift was given. A failed claim changes
-/// nothing.
+/// The event DailyReward_Claim claims the gift, and DailyReward_ClaimFinished follows when the player has got it. When
+/// a claim fails, nothing changes.
 class DailyRewardManager : public Component, public IDailyRewardService {
     DESCRIBE(DailyRewardManager, Component, m_networkRequestHandler)
 public:
-    /// Zero or less when it is due.
+    /// Zero or negative when the player can have the gift now.
     TimeSpan TimeToNextGift() const;
     bool IsGiftAvailable() const override { return CurrentReward() != nullptr; }
     std::shared_ptr<LadderPrize> CurrentReward() const override {
         return TimeToNextGift() <= TimeSpan() ? m_nextReward : nullptr;
     }
-    /// Also before it is due. Null while none is known.
+    /// The next gift, even if its time hasn't come yet. Null when the server has named none.
     const std::shared_ptr<LadderPrize>& NextReward() const { return m_nextReward; }
     DateTime DateNextRewardAvailable() const { return m_dateNextRewardAvailable; }
     int TotalGiftsClaimed() const { return m_totalGiftsClaimed; }
 
     const DailyRewardConfig& Config() const { return m_config; }
-    /// The next gift as the calendar has it; null when it has none.
+    /// The next gift according to the calendar; null when the calendar has none for that day.
     const DailyRewardConfigPrize* GetCurrentRewardConfig() const {
         return m_config.PrizeOf(m_config.DayAfter(m_totalGiftsClaimed));
     }
     DailyRewardConfig::Focus GetNextPrizeFocus() const { return m_config.GetNextPrizeFocus(m_totalGiftsClaimed); }
 
     bool NetworkClaimPrizesRequested() const { return m_networkClaimPrizesRequested; }
-    /// Makes the next gift due.
+    /// Lets the player have the next gift at once.
     void DebugUnlock();
     bool IsDebugUnlockRequested() const { return m_debugNetworkUnlockRequested; }
 

@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* kPackSource = "DailyRewardPack";
 
-/// The campaigns' messages wait for the calendar as long as it may come.
+/// Tells the campaigns' messages, which come after the calendar, whether it will still open.
 void ReportSchedule(PopupState state) {
     Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
           Param::Of(PopupStateReport{TemplateNameOf<UIDailyRewardInfoPopup>(), state}));
@@ -85,7 +85,7 @@ void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinish
         m_cardPackPopups->ShowCardPack(pack, kPackSource, claim.cards, nullptr);
     } else {
         CardRecordUtils::AddCarsToHoldingPool(
-            claim.cards);  // they are the player's, also without a pack to show them in
+            claim.cards);  // the cars belong to the player even if there is no pack to show them in
         GoOnToSchedule();
     }
     Route(AnalyticsEventCode::DailyReward_Claim,

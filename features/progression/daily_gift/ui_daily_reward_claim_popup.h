@@ -1,4 +1,4 @@
-// Offers today's gift. Once it is claimed and its award has been seen, the calendar takes this popup's place.
+// Offers today's gift. After the player has claimed it and seen what it is, the calendar opens instead of this popup.
 #pragma once
 
 #include "features/progression/daily_gift/ui_daily_reward_entry.h"
@@ -15,7 +15,7 @@ class UIDailyRewardClaimPopup : public PopupBase {
     DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
              m_cardPackPopups, OnClaimPrizeClicked)
 public:
-    /// A gift isn't turned down by a key that was meant for the screen beneath.
+    /// Ignored, so that the player doesn't lose the gift by a key press that was meant for the screen below.
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;

@@ -1,4 +1,4 @@
-// A gift, and a day of the gifts' calendar.
+// A daily gift, and its day in the calendar.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 class UILadderPrizes;
 
-/// The template "DailyGift": the prize, or the wrapping of a mystery.
+/// Made from the template "DailyGift": shows the prize, or the wrapping of a mystery gift.
 class UIDailyGift : public UIElement {
     DESCRIBE(UIDailyGift, UIElement, m_rewardPrize, m_mysteryGiftRoot)
 public:
@@ -26,9 +26,9 @@ class UIDailyRewardEntry : public UIElement {
              nextDayBGcolor)
 public:
     struct Day {
-        int number = 0;  // from 1, over all rounds of the calendar
+        int number = 0;  // from 1; goes on counting when the calendar starts over
         bool isClaimed = false;
-        bool isToday = false;  // the last one claimed
+        bool isToday = false;  // the day that was claimed last
         bool isNext = false;
     };
     void Setup(const DailyRewardConfigPrize& gift, const Day& day);

@@ -1,4 +1,4 @@
-// This week of the gifts' calendar, and the prize that is worth looking forward to.
+// The current week of the gift calendar, and the prize that is worth looking forward to.
 #pragma once
 
 #include "features/progression/daily_gift/ui_daily_reward_entry.h"
@@ -20,7 +20,7 @@ private:
 
     Ref<UIDailyGift> m_nextRewardFocus;
     Ref<Label> m_nextRewardFocusLabel;
-    Ref<SceneObject> m_schedule;  // holds an entry for each day of a week
+    Ref<SceneObject> m_schedule;  // has an entry for each day of the week
     Use<DailyRewardManager> m_dailyRewardManager;
 };
 

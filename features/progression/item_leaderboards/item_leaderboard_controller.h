@@ -1,4 +1,4 @@
-// Fills one board's panel: the rows around the player, or those at the top.
+// Fills the panel of one leaderboard, either with the rows around the player or with those at the top.
 #pragma once
 
 #include "features/card_care/notices/ui_needed_items_popup.h"
@@ -10,7 +10,7 @@ class IInventoryService;
 class IServerDateTimeService;
 class ItemLeaderboardsManager;
 
-/// It also fills the popup that tells of the board's item.
+/// Also fills the popup about the item by which the board ranks.
 class ItemLeaderboardController : public Object,
                                   public IUIItemLeaderboardController,
                                   public IUINeededItemsPopupController {
@@ -18,7 +18,7 @@ class ItemLeaderboardController : public Object,
 public:
     ItemLeaderboardController(ItemLeaderboardsManager& manager, UIItemLeaderboard& panel);
 
-    /// Null when there is no board.
+    /// `board` is null when there is none.
     void UpdateLeaderboard(std::shared_ptr<ItemLeaderboardData> board);
 
     void OnUpdate() override;

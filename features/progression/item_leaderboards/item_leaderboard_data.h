@@ -1,4 +1,4 @@
-// A board that ranks players, for a while, by how many of an item they hold; and its rows.
+// A leaderboard that for a limited time ranks players by how many of an item they have, and its rows.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ class ItemLeaderboardData {
 public:
     NAMED_ENUM_IN_CLASS(RunState, int, Undefined, Pending, Running, Finished)
 
-    /// Raises FormatError for an item that is no GUID.
+    /// Throws a FormatError when the item's id is no valid GUID.
     ItemLeaderboardData(const ItemLeaderboardDto& record, DateTime now);
 
     const std::string& ID() const { return m_id; }
@@ -27,7 +27,7 @@ public:
     const std::string& Type() const { return m_leaderboardType; }
     RunState State() const { return m_runState; }
 
-    /// True when the time has brought another state.
+    /// Returns true when the board has changed its state since the last call, for instance because it has started.
     bool CheckForRunStateChange(DateTime now);
 
 private:
@@ -43,10 +43,10 @@ struct ItemLeaderboardEntryData {
 
     std::string socialId{};
     std::string name{};
-    int rank = kNoRank;  // only the player's own row can be without
+    int rank = kNoRank;  // only the player's own row can have no rank
     int score = 0;
     bool isPlayer = false;
-    bool isComputer = false;  // has no id, and the name of a picture as the social one
+    bool isComputer = false;  // then it has no id, and its social id is the name of a picture
 };
 using ItemLeaderboardEntries = std::vector<ItemLeaderboardEntryData>;
 

@@ -1,4 +1,4 @@
-// Answers for the item leaderboards in place of a server, with two test boards.
+// Answers the requests of the item leaderboards without a server, with two test boards.
 #pragma once
 
 #include "engine/core/members.h"
@@ -17,7 +17,7 @@ struct DebugItemLeaderboardConfig {
             m_hasPlayerEntry)
 };
 
-/// Every answer is made anew, so nobody can change what the next one says. Other paths get no record.
+/// Each answer is created anew, so that changes to one don't affect the next. Requests for other paths get no record.
 class ItemLeaderboardMockDataHandler : public MockNetworkHandler {
 public:
     static constexpr const char* kItemGUID = "0f40f95a-9c75-4608-808d-47bb6fe9469d";
@@ -38,7 +38,7 @@ private:
                                                            int rankSuffix) const;
 
     bool m_hasPlayerEntry;
-    DateTime m_start, m_end;  // of both boards
+    DateTime m_start, m_end;  // the times of both boards
 };
 
 }  // namespace gridlane

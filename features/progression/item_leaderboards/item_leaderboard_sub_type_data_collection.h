@@ -1,4 +1,4 @@
-// The boards of one type, of which one is shown.
+// All leaderboards of one type. Only the active one is shown.
 #pragma once
 
 #include <memory>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// The active one is the running board that ends first, or else the pending one that starts first.
+/// The active board is the running one that ends first or, when none is running, the one that will start first.
 class ItemLeaderboardSubTypeDataCollection {
 public:
     using Board = std::shared_ptr<ItemLeaderboardData>;
@@ -15,14 +15,14 @@ public:
     explicit ItemLeaderboardSubTypeDataCollection(std::string type) : m_typeIdentifier(std::move(type)) {}
 
     const std::string& Type() const { return m_typeIdentifier; }
-    /// Null when there is none.
+    /// Null when there is no board.
     const Board& ActiveBoard() const { return m_activeLeaderboard; }
-    /// In place of all that it had. It keeps those of its type that aren't finished.
+    /// Replaces all boards. Of the new ones it keeps those that have its type and aren't finished.
     void Refresh(std::vector<Board> boards);
-    /// True when the active board has started or given way to another. That another one starts changes nothing.
+    /// Returns true when the active board has started, or has finished and was replaced. Other boards don't matter.
     bool TickBoards(DateTime now);
 
-    ItemLeaderboardEntries Entries;  // of the last page that came
+    ItemLeaderboardEntries Entries;  // the rows of the last page that was loaded
 
 private:
     void AllocateActiveBoard();

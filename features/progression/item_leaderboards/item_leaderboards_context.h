@@ -1,4 +1,4 @@
-// Starts the item leaderboards once the player's state has come, and opens their screen on request.
+// Starts the item leaderboards when the player's state has arrived, and opens their screen on request.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -12,7 +12,7 @@ class ItemLeaderboardsContext : public Component, public IGamePart, public IItem
     DESCRIBE(ItemLeaderboardsContext, Component, m_useMockDataHandler, m_debugConfig, m_networkHandler,
              m_dependencyInjector, m_screenManager)
 public:
-    /// For developers: test boards in place of the server's, from the next Initialise on.
+    /// For developers: from the next Initialise on, test boards replace those of the server.
     bool m_useMockDataHandler = false;
     DebugItemLeaderboardConfig m_debugConfig;
 

@@ -17,7 +17,7 @@ DESCRIBED(ItemLeaderboardsDataCollection)
 
 namespace {
 
-/// Null for a type that the game doesn't have.
+/// Null when there are no boards of that type in the game.
 auto* OfType(auto& subData, std::string_view type) {
     auto found = std::ranges::find(subData, type, &ItemLeaderboardSubTypeDataCollection::Type);
     return found == subData.end() ? nullptr : &*found;
@@ -115,7 +115,7 @@ ItemLeaderboardEntries ItemLeaderboardsDataCollection::ReadEntries(const ItemLea
             }
             entries.push_back(std::move(entry));
         } catch (const FormatError&) {
-            // A row with neither a name nor an id is left out.
+            // Skips a row that has neither a name nor an id.
         }
     }
     return entries;

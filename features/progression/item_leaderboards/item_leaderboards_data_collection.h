@@ -1,4 +1,4 @@
-// What the game knows of the item leaderboards: the boards of the events' item and those of the challenges' item.
+// All item leaderboards that the game knows: those for the events' item, and those for the challenges' item.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -12,7 +12,7 @@ class IPlayerService;
 class IServerDateTimeService;
 class ISocialService;
 
-/// A board of another type than these two is dropped.
+/// Boards of any other type are ignored.
 class ItemLeaderboardsDataCollection : public Object {
     DESCRIBE(ItemLeaderboardsDataCollection, Object, m_serverDateTimeService, m_inventoryService, m_socialService,
              m_playerService)
@@ -21,20 +21,20 @@ public:
     static constexpr const char* kChallengesLeaderboardIdentifier = "ladder";
     using Board = ItemLeaderboardSubTypeDataCollection::Board;
 
-    /// Null when there is none.
+    /// Null when there is no board of that type.
     Board ActiveBoard(std::string_view leaderboardType) const;
-    /// The rows of the last page that came.
+    /// The rows of the last page that was loaded.
     ItemLeaderboardEntries GetCachedEntries(std::string_view leaderboardType) const;
 
-    /// In place of all boards that it had.
+    /// Replaces all boards.
     void Refresh(const RecordList<ItemLeaderboardDto>& boards);
-    /// Reports the page, and gives its rows. A player without rank gets a blank one at their end.
+    /// Reports the page to analytics and returns its rows. A player without a rank gets a row at the end.
     ItemLeaderboardEntries Refresh(const ItemLeaderboardUpdateResponseDto& page);
-    /// Gives the types whose active board has started or given way to another.
+    /// Returns the types whose active board has started, or has finished and was replaced.
     std::vector<std::string> TickBoards();
 
 private:
-    /// Null for one that is missing or malformed.
+    /// Null when the record is missing or malformed.
     Board ReadBoard(const ItemLeaderboardDto* record) const;
     ItemLeaderboardEntries ReadEntries(const ItemLeaderboardUpdateResponseDto& page) const;
     std::string LocalDisplayName() const;

@@ -1,5 +1,5 @@
-// The home screen's button for the item leaderboards, which comes with the modes that give their items. Its dot
-// counts the boards that have made way for new ones since the player last looked.
+// The home screen's button for the item leaderboards. It appears with the modes in which their items can be won. The
+// dot shows how many boards have been replaced by new ones since the player last looked.
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_player_level_service.h"
@@ -22,7 +22,7 @@ public:
         UIElement::OnWillTransitionIn();
         m_button->SetActive(m_leaderboardsService && IsOpen());
         if (m_button->IsActiveSelf()) {
-            // Each time, because the service forgets its listener with a boot sync.
+            // Registers each time, because after a boot sync the service has lost its listener.
             m_leaderboardsService->RegisterForItemLeaderboardChangeCallback(
                 WhileAlive(this, &ItemLeaderboardsHomeScreenButtonBehaviour::DetectChanges));
             m_notificationDot->SetActiveStatus(true);
@@ -64,7 +64,7 @@ private:
 
     Ref<SceneObject> m_button;
     Ref<UIDotNotificationsElement> m_notificationDot;
-    Use<IItemLeaderboardsService> m_leaderboardsService;  // absent while the feature is off
+    Use<IItemLeaderboardsService> m_leaderboardsService;  // null while the feature is off
     Use<IFtueManager> m_FTUEManager;
     Use<IPlayerLevelService> m_playerLevelService;
     Use<PlayerDefaultUserProfile> m_defaultProfile;

@@ -1,4 +1,4 @@
-// Keeps the leaderboard of the events' item and that of the challenges' item, and fetches their rows.
+// Manages the leaderboards for the events' item and for the challenges' item, and loads their rows.
 #pragma once
 
 #include <set>
@@ -12,8 +12,9 @@ namespace gridlane {
 class IFacebookSocialService;
 class IFtueManager;
 
-/// The server ranks; this decides by the server's clock which board is on. A failed request changes nothing and calls
-/// nobody. It is also the parameter of the screen, for which it makes a controller at each visit.
+/// The server does the ranking. Which board is running is decided here, by the server's clock. When a request fails
+/// nothing changes, and no callback is called. The manager is also the parameter of the screen, and creates a
+/// controller for each visit.
 class ItemLeaderboardsManager : public Object, public IUIItemLeaderboardsScreenController {
     DESCRIBE(ItemLeaderboardsManager, Object, m_dependencyInjector, m_ftueManager, m_facebookService)
 public:
@@ -22,7 +23,7 @@ public:
     ItemLeaderboardsManager(Ref<IGenericNetworkRequestHandler> networkHandler, IDependencyInjector& injector);
 
     const ItemLeaderboardsDataCollection& Data() const { return m_dataCollection; }
-    /// Empty when there is none.
+    /// Empty when there is no board of that type.
     std::string GetActiveLeaderboardID(std::string_view leaderboardType) const;
     void SetUponLeaderboardChangeCallback(std::function<void()> callback) {
         m_uponItemLeaderboardChangeCallback = std::move(callback);
@@ -30,12 +31,12 @@ public:
     bool IsOnScreen() const { return m_screenController.has_value(); }
 
     void InitialSync();
-    /// Does nothing when it is called for the first time during the initial sync, which brings the same.
+    /// If the initial sync is still running, the first call does nothing, because that sync brings the same data.
     void SyncActiveLeaderboards(std::function<void()> onSyncComplete);
-    // A page of an active board, unless one of it is on its way.
+    // Both load a page of an active board, unless a page of that board is already being loaded.
     void RefreshTop(const std::string& leaderboardID, Results results);
     void RefreshPlayer(const std::string& leaderboardID, Results results);
-    /// Once a second. Boards stand still until the modes against others are unlocked.
+    /// Call it once a second. Until the player has unlocked the modes against others, boards don't change their state.
     void TickLeaderboards();
 
     void RefreshUI(UIItemLeaderboardsScreen& screen) override;
@@ -52,8 +53,8 @@ private:
     Ref<IGenericNetworkRequestHandler> m_networkHandler;
 
     ItemLeaderboardsDataCollection m_dataCollection;
-    std::optional<ItemLeaderboardsScreenController> m_screenController;  // while the screen is shown
-    std::set<std::string> m_boardsInSync;                                // of which a page is on its way
+    std::optional<ItemLeaderboardsScreenController> m_screenController;  // exists while the screen is shown
+    std::set<std::string> m_boardsInSync;                                // boards of which a page is being loaded
     std::function<void()> m_uponItemLeaderboardChangeCallback;
     bool m_isSyncInProgress = false;
     bool m_isFTUEComplete = false;

@@ -1,4 +1,4 @@
-// One visit to the item leaderboards: a controller for each of the two panels.
+// One visit to the item leaderboards. Each of the two panels has a controller.
 #pragma once
 
 #include "features/progression/item_leaderboards/item_leaderboard_controller.h"
@@ -10,11 +10,11 @@ class IDependencyInjector;
 
 class ItemLeaderboardsScreenController {
 public:
-    /// The panels ask for the rows around the player at once.
+    /// Both panels start to load the rows around the player.
     ItemLeaderboardsScreenController(ItemLeaderboardsManager& manager, IDependencyInjector& injector,
                                      UIItemLeaderboardsScreen& screen);
 
-    /// Null when no board of that type is left.
+    /// `board` is null when no board of that type is left.
     void OnLeaderboardStateChange(std::shared_ptr<ItemLeaderboardData> board, std::string_view leaderboardType);
 
 private:

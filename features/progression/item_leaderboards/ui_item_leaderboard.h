@@ -1,4 +1,4 @@
-// One board: its name, its item, the time left, its rows, and the buttons that choose which rows.
+// One leaderboard: its name, its item, the time left, its rows, and buttons to choose which rows are shown.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 class IUIItemLeaderboardController {
 public:
     virtual ~IUIItemLeaderboardController() = default;
-    /// In every frame.
+    /// Called in every frame.
     virtual void OnUpdate() = 0;
     virtual void OnMeButtonClick() = 0;
     virtual void OnTopButtonClick() = 0;
@@ -22,7 +22,8 @@ class UIItemLeaderboard : public UIElement {
              m_topButton, m_refreshButton, m_comingSoonOverlay, m_comingSoonGridOverlay, OnMeButtonClick,
              OnTopButtonClick, OnRefreshButtonClick)
 public:
-    /// Without rows and item. Of a pending board the list is covered; without a board, all.
+    /// Starts without rows and without an item. A pending board has its list covered, and if there is no board, the
+    /// whole panel is covered.
     void Setup(IUIItemLeaderboardController& controller, const std::string& title, ItemLeaderboardData::RunState state);
     void SetItem(const InventoryItem* item, std::function<void()> onClick);
     void SetTimerText(std::string text) { m_timerText->SetText(std::move(text)); }

@@ -16,7 +16,7 @@ DESCRIBED(UIItemLeaderboardDrags)
 
 namespace {
 
-/// The player's row is shown with these rows above it: the ones to overtake.
+/// How many rows are visible above that of the player: those are the next to overtake.
 constexpr size_t kRowsAbovePlayer = 3;
 
 class ItemLeaderboardTileController : public Object, public IUIElementController<UIItemLeaderboardTile> {
@@ -66,7 +66,7 @@ void UIItemLeaderboardTile::SetIcons(bool mayDownload) {
         return;
     }
     auto show = [this, asked = m_row.socialId](const std::shared_ptr<Texture>& picture) {
-        if (asked == m_row.socialId && !m_row.isPlayer) {  // it may show another row by now
+        if (asked == m_row.socialId && !m_row.isPlayer) {  // by now the tile may show another row
             SetUserSprite(picture);
         }
     };

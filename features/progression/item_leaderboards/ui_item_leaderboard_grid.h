@@ -1,4 +1,4 @@
-// The rows of a board.
+// The rows of a leaderboard.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -19,7 +19,7 @@ class UIItemLeaderboardTile : public UIElement {
              m_facebookService, m_socialService)
 public:
     void Show(const ItemLeaderboardEntryData& row);
-    /// Without a download, only a picture that is there already is shown.
+    /// If nothing may be downloaded, only pictures that the game already has are shown.
     void SetIcons(bool mayDownload);
     void OnRefreshContent(const Param& parameter) override;
 
@@ -44,11 +44,11 @@ class UIItemLeaderboardGridEntry : public UIGenericGridEntry<UIItemLeaderboardTi
     DESCRIBE(UIItemLeaderboardGridEntry, UIGridEntry, m_tile)
 };
 
-/// Pictures are downloaded only while nobody drags it.
+/// Pictures are downloaded only while the player isn't scrolling.
 class UIItemLeaderboardGrid : public UIPooledScroller {
     DESCRIBE(UIItemLeaderboardGrid, UIPooledScroller, m_secondsBeforeUpdateImages)
 public:
-    /// It goes to the player's row, or to the first.
+    /// Scrolls to the player's row, or to the first one.
     void ShowRows(const ItemLeaderboardEntries& rows, bool isPlayerFocused);
     bool IsScrolling() const { return m_isScrolling; }
     void OnDragStart();
@@ -67,7 +67,7 @@ private:
     bool m_isScrolling = false;
 };
 
-/// Beside the scroll view, which gets the drags: tells the grid of them.
+/// Sits beside the scroll view, which gets the drags, and reports them to the grid.
 class UIItemLeaderboardDrags : public Component, public IBeginDrag, public IEndDrag {
     DESCRIBE(UIItemLeaderboardDrags, Component, m_grid)
 public:

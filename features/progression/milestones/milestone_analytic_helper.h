@@ -1,4 +1,4 @@
-// What is reported of the milestones. The manager says when.
+// What analytics is told of the milestones. The manager decides when.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"
@@ -16,10 +16,10 @@ public:
     void SendScreenOpenAnalytic(const MilestoneData& data);
     void SendObjectiveCompleteAnalytic(const Goal& goal, const MilestoneData& data);
     void SendObjectiveSummaryAnalytics(const MilestoneData& data);
-    /// Which tiers a claim is for can be told only before it.
+    /// Call it before a claim: afterwards it is too late to see which tiers were claimed.
     void PrepareMilestoneClaimedAnalytics(const MilestoneData& data);
     void SendMilestoneClaimedAnalytics();
-    /// Of the tiers that were earned since the last call; the first call only takes note.
+    /// Reports the tiers that were earned since the last call. The first call reports nothing.
     void TrySendMilestoneCompleteAnalytic(const MilestoneData& data);
 
 private:
@@ -34,7 +34,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
 
     std::vector<PlainAnalytic> m_pendingRewardClaimAnalytics;
-    std::optional<int> m_lastTierComplete;  // -1 for none
+    std::optional<int> m_lastTierComplete;  // -1 when no tier has been earned
 };
 
 }  // namespace gridlane

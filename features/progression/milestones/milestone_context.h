@@ -1,4 +1,4 @@
-// Switches the milestones on once the player's state has come.
+// Starts the milestones when the player's state has arrived.
 #pragma once
 
 #include "contracts/game/i_game_part.h"

@@ -29,7 +29,7 @@ MilestoneController::MilestoneController(MilestoneManager& manager, std::shared_
       m_objectiveNavigationHelper(std::move(navigation)) {}
 
 void MilestoneController::RefreshUI(UIMilestoneScreen& screen) {
-    // The player may come back to the screen from where a go button has led, also on another day.
+    // The player may return to this screen from where an objective has led them, possibly on another day.
     if (const std::shared_ptr<MilestoneData>& current = m_milestoneManager->BattlePass().GetMilestoneData()) {
         m_milestoneData = current;
     }

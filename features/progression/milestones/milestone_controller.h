@@ -1,4 +1,4 @@
-// Fills the milestone screen, and does what the player asks for there.
+// Fills the milestone screen, and acts on its buttons.
 #pragma once
 
 #include "features/progression/milestones/ui_milestone_objective_grid.h"
@@ -12,7 +12,7 @@ class IServerDateTimeService;
 class MilestoneManager;
 class ObjectiveNavigationHelper;
 
-/// A new one is made for each visit. When the day's objectives end, it leaves the screen.
+/// A new controller is created for each visit. When the day's objectives end, it closes the screen.
 class MilestoneController : public Object,
                             public IUIMilestoneScreenController,
                             public IUIGenericGridController<UIMilestoneObjectiveGridEntry> {
@@ -37,7 +37,7 @@ public:
 
 private:
     void BuildObjectivesGridEntryControllers();
-    /// Tells more of a car, a pack or an item.
+    /// Shows the details of a car, a pack or an item.
     void OnPanelClick(const EventPrizeData& prize);
 
     Use<IServerDateTimeService> m_serverDateTimeService;

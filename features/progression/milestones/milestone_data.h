@@ -1,4 +1,4 @@
-// The current battle pass as its screens see it.
+// The current battle pass in the form in which the screens show it.
 #pragma once
 
 #include <memory>
@@ -13,22 +13,22 @@ namespace gridlane {
 struct Goal;
 struct Reward;
 
-/// One objective, matched with the player's progress by its index in the pass.
+/// One objective with the player's progress. The two are matched by the objective's index in the pass.
 class MilestoneObjectivePanelData : public Object {
 public:
     explicit MilestoneObjectivePanelData(const Goal& goal);
-    /// Described by the goal's own text.
+    /// Takes the goal's own text as the description.
     MilestoneObjectivePanelData(const Goal& goal, int progress);
 
     int ObjectiveType() const { return m_objectiveType; }
     int BattlePassIndex() const { return m_battlePassIndex; }
-    /// The name of its type; the number of one that the game doesn't know.
+    /// The name of the objective's type, or its number if the game doesn't know the type.
     const std::string& Description() const { return m_description; }
-    /// The key of a text that takes the target.
+    /// The language key of a text into which the target is filled.
     std::string TextKey() const;
     int Target() const { return m_target; }
     int PointsValue() const { return m_pointsValue; }
-    /// -1 until it is known; then the objective is neither started nor unstarted.
+    /// Returns -1 until the progress is known. Until then, IsStarted and IsUnstarted are both false.
     int Progress() const { return m_playerProgress; }
     void SetProgress(int progress) { m_playerProgress = progress; }
 
@@ -47,7 +47,7 @@ private:
 
 NAMED_ENUM(PrizeStatus, int, NotEarnt, Claimable, Claimed)
 
-/// One prize of the pass and the points at which it is earned.
+/// One prize of the pass, and how many points the player needs for it.
 class MilestonePrizeTierData : public EventPrizeData {
 public:
     MilestonePrizeTierData(const Reward& reward, int prizeTier, int pointsToClaim)
@@ -64,7 +64,8 @@ private:
     PrizeStatus m_prizeStatus = PrizeStatus::NotEarnt;
 };
 
-/// The battle pass updates it in place. Tiers are in the order of their points; the grand prize is the last but one.
+/// The battle pass updates this object instead of replacing it. Tiers are sorted by their points, and the grand prize
+/// is the last but one.
 class MilestoneData : public Object {
 public:
     MilestoneData(std::string trackerId, DateTime start, DateTime finish, DateTime objectivesReset, int points)
@@ -88,12 +89,12 @@ public:
     int PlayerPoints() const { return m_playerPoints; }
     void SetPlayerPoints(int points) { m_playerPoints = points; }
 
-    /// -1 for none.
+    /// Returns -1 when no tier has been earned.
     int LastEarnedTier() const;
-    /// Both are null when there are too few tiers. The next one is the last once all others are earned.
+    /// Both return null when there are too few tiers. When all are earned, the last tier counts as the next.
     std::shared_ptr<MilestonePrizeTierData> GetGrandPrizeTierData() const;
     std::shared_ptr<MilestonePrizeTierData> GetNextPrizeTierData() const;
-    /// The tier that the player is working on, from "1", or "Complete".
+    /// "Complete", or the number of the tier that the player is working on, starting from "1".
     std::string CurrentAnalyticTierString() const;
 
 private:

@@ -9,7 +9,7 @@ namespace gridlane {
 namespace {
 
 struct EndPoints {
-    ObjectiveType first;  // of a run of types
+    ObjectiveType first;  // the paths are for all types from this one to `last`
     ObjectiveType last;
     std::vector<std::string> paths;
 };

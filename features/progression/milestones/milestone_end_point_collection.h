@@ -1,4 +1,4 @@
-// Which requests to the server can bring the player nearer to an objective.
+// Knows which requests to the server can bring the player closer to completing an objective.
 #pragma once
 
 #include <memory>
@@ -12,12 +12,12 @@ namespace gridlane {
 
 class MilestoneObjectivePanelData;
 
-/// Such a request says so, and its answer then carries the progress.
+/// Such a request asks for the progress, which the server then adds to its answer.
 class MilestoneEndPointCollection : public Object {
 public:
-    /// For the objectives that aren't complete yet.
+    /// Collects the paths for those of the objectives that aren't complete yet.
     void PrepareActiveEndPoints(const std::vector<std::shared_ptr<MilestoneObjectivePanelData>>& objectives);
-    /// By the exact path.
+    /// The path must match exactly.
     bool IsActiveEndPoint(const std::string& endPoint) const { return m_activeObjectiveAPIs.contains(endPoint); }
 
 private:

@@ -81,7 +81,7 @@ void MilestoneManager::ShowData() {
         return;
     }
     m_milestoneController->RefreshData(Data());
-    if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {  // while it leaves, another would be refreshed
+    if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {  // otherwise this would refresh another screen
         Route(UIEventCode::Screen_RefreshContent, m_milestoneController.Share());
     }
 }
@@ -120,14 +120,14 @@ void MilestoneManager::OnMilestoneScreenRequest() {
         return;
     }
     if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {
-        return;  // a banner's button can be pressed there too
+        return;  // already open: the banner's button can be pressed there too
     }
     auto controller = std::make_shared<MilestoneController>(*this, Data(), m_objectiveNavigationHelper);
     m_dependencyInjector->Inject(*controller);
     RegisterMilestoneController(*controller);
     m_analyticHelper.SendScreenOpenAnalytic(*Data());
     m_screenManager->Show<UIMilestoneScreen>(controller);
-    BattlePass().ServerSyncBattlePass();  // some answers, such as a turbo upgrade's, have no room for progress
+    BattlePass().ServerSyncBattlePass();  // some answers, such as that to a turbo upgrade, don't bring the progress
 }
 
 void MilestoneManager::RegisterMilestoneController(MilestoneController& controller) {
@@ -161,15 +161,15 @@ void MilestoneManager::ClaimPrizes() {
 void MilestoneManager::OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards) {
     m_claimInProgress = false;
     m_analyticHelper.SendMilestoneClaimedAnalytics();
-    SyncData();  // nothing is left over any more
+    SyncData();  // there are no more prizes left over from earlier seasons
     if (std::ranges::count(prizes, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
-        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer has no room for items
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
     }
     CardRecordList records = CardDataUtils::CardRecordListFromDtoConvertion(cards);
     if (m_milestoneController) {
         m_milestoneController->OnPrizesReceived(prizes, records);
     } else {
-        CardRecordUtils::AddCarsToHoldingPool(records);  // they are the player's, also without being shown
+        CardRecordUtils::AddCarsToHoldingPool(records);  // the cars belong to the player even if they aren't shown
     }
 }
 

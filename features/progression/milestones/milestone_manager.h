@@ -1,4 +1,4 @@
-// The milestones: each day a few objectives, whose points earn a season's prizes, tier by tier.
+// The milestones. Each day has a few objectives, whose points earn the prizes of a season, tier by tier.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -13,24 +13,24 @@ class IDependencyInjector;
 class MilestoneController;
 struct BattlePassGoalCompleted;
 
-/// Between the battle pass and the rest of the game: it keeps the snapshot, the dot and the open screen up to date,
-/// opens the screen on Milestones_RequestMilestoneScreen, and claims.
+/// Connects the battle pass with the rest of the game. It keeps the MilestoneData, the dot on the button and the open
+/// screen up to date, opens the screen on Milestones_RequestMilestoneScreen, and claims prizes.
 class MilestoneManager : public Object {
     DESCRIBE(MilestoneManager, Object, m_networkRequestHandler, m_screenManager, m_dependencyInjector,
              m_analyticsService, m_bannerService)
 public:
     static constexpr int kMilestonePrizesRequiredForBannerNotification = 2;
 
-    /// Once, after it was injected. The pass's routine runs on `host`.
+    /// Call it once, after injection. The routine of the battle pass runs on `host`.
     void Initialise(Component& host);
     GridlaneBattlePassManager& BattlePass() const { return *m_milestoneDataProvider; }
     bool IsActiveEndPoint(const std::string& endPoint) const { return m_endPointCollection.IsActiveEndPoint(endPoint); }
 
     bool HasClaimablePrizes() const { return CountClaimablePrizes() > 0; }
-    /// All that is earned. The registered controller is handed the prizes.
+    /// Claims everything that the player has earned. The registered controller gets the prizes.
     void ClaimPrizes();
 
-    /// Only while its screen is shown.
+    /// A controller is registered only while its screen is shown.
     void RegisterMilestoneController(MilestoneController& controller);
     void DeregisterMilestoneController(MilestoneController& controller);
 

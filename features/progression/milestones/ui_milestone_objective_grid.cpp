@@ -14,7 +14,7 @@ DESCRIBED(MilestoneObjectiveGridEntryController)
 
 namespace {
 
-/// The target stands out in its own colour. It is shown only where words follow it.
+/// The objective's text, with the target in a colour of its own. The target is left out where no words follow it.
 std::string Describe(const MilestoneObjectivePanelData& objective,
                      const UIMilestoneObjectiveGridEntry::Colours& colours) {
     auto inColour = [](const Color& colour, const std::string& text) {

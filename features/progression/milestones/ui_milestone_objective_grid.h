@@ -1,4 +1,4 @@
-// The list of today's objectives, each with its bar, its points and a button that leads to it.
+// The list of today's objectives. Each has a progress bar, its points, and a button that leads to it.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -22,7 +22,7 @@ public:
         MEMBERS(Colours, m_baseText, m_quantifierText, m_bar)
     };
 
-    /// Without a callback there is no button.
+    /// The button is hidden when there is no callback.
     void Show(const MilestoneObjectivePanelData& objective, std::function<void()> buttonCallback);
 
     void OnRefreshContent(const Param& parameter) override;

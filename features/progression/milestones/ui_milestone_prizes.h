@@ -1,4 +1,4 @@
-// The next prize, or the grand prize, as large as a card.
+// A panel as large as a card, for the next prize or the grand prize.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -8,10 +8,10 @@
 
 namespace gridlane {
 
-/// Hears which prize the player has tapped.
+/// Called with the prize that the player has tapped.
 using PrizeClick = std::function<void(const EventPrizeData&)>;
 
-/// Whether there is more to tell of it than its panel shows.
+/// Whether a popup can show more details of the prize.
 inline bool HasInformationPopup(const EventPrizeData& prize) {
     return prize.Type() == PrizeType::Card || prize.Type() == PrizeType::InventoryItems || prize.IsCardPackType();
 }
@@ -19,7 +19,7 @@ inline bool HasInformationPopup(const EventPrizeData& prize) {
 class UIMilestonePrizes : public UIElement {
     DESCRIBE(UIMilestonePrizes, UIElement, m_prizeDisplay, m_pointsText, m_claimedTick, m_button, OnPanelClicked)
 public:
-    /// Without a tier it is empty.
+    /// Without a tier (null) the panel is empty.
     void Setup(std::shared_ptr<MilestonePrizeTierData> tier, PrizeClick onClick);
 
 private:

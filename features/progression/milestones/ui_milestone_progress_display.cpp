@@ -11,7 +11,7 @@ void UIMilestoneProgressDisplay::Setup(const MilestoneData& data, const PrizeCli
     const MilestoneData::PrizeTiers& tiers = data.PrizeTierData();
     SetNumberOfPanels(tiers.size());
     int points = data.PlayerPoints();
-    int reached = 0;  // with the tier before
+    int reached = 0;  // the points of the previous tier
     int activeTier = 0;
     for (const std::shared_ptr<MilestonePrizeTierData>& tier : tiers) {
         int span = std::max(tier->PointsToClaim() - reached, 1);

@@ -1,4 +1,4 @@
-// The strip of a season's tiers, filled as far as the player's points reach.
+// A strip with all tiers of the season, filled as far as the player's points reach.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Each tier is as wide as the points that it spans. Those that are earned fade, the further they lie behind.
+/// A tier is as wide as the points that it takes. Earned tiers fade, the more the further they lie behind.
 class UIMilestoneProgressDisplay : public UIElement {
     DESCRIBE(UIMilestoneProgressDisplay, UIElement, m_decreasingPanelAlphas, m_startLeafImage, m_finishLeafImage,
              m_finishLeafDefaultAlpha, m_finishLeafFillBarObject, m_rewardTiersTransform, m_playerProgressText,
@@ -15,7 +15,7 @@ public:
     void Setup(const MilestoneData& data, const PrizeClick& onClick);
 
 private:
-    /// Of a tier that lies so many behind the last earned one; none for one ahead.
+    /// The opacity of a tier that lies `distance` tiers before the last earned one. None for one that isn't earned.
     std::optional<float> GetTierAlpha(int distance) const;
     void SetNumberOfPanels(size_t count);
 

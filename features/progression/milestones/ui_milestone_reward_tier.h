@@ -1,4 +1,4 @@
-// One tier of the strip: its prize, small, above a bar that is as long as the points that it takes.
+// One tier of the strip: a small picture of its prize, above a bar whose length shows the points that the tier takes.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -16,15 +16,15 @@ class UIMilestoneRewardTier : public UIElement {
              OnInfoPopupButtonClicked)
 public:
     struct Place {
-        int weighting = 0;             // the points that it spans
+        int weighting = 0;             // the points that the tier takes
         float progress = 0;            // from 0 to 1
-        std::optional<float> alpha{};  // of its background, where it isn't the usual one
+        std::optional<float> alpha{};  // of the background; none for the usual opacity
         bool isGrandPrize = false;
     };
     void Setup(std::shared_ptr<MilestonePrizeTierData> tier, const Place& place, PrizeClick onClick);
 
 private:
-    /// One that the game doesn't know leaves the panel empty.
+    /// The panel stays empty if the game doesn't know the prize.
     void ShowPrize(const EventPrizeData& prize);
     void OnInfoPopupButtonClicked() { m_onClickCallback(*m_rewardData); }
 

@@ -1,4 +1,4 @@
-// The season's prizes across the top, today's objectives below, and the button that claims what is earned.
+// The season's prizes at the top, today's objectives below, and a button that claims all earned prizes.
 #pragma once
 
 #include "features/progression/milestones/ui_milestone_prizes.h"

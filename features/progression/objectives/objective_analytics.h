@@ -1,4 +1,4 @@
-// What is reported of the banners and go buttons of objectives, for milestones and achievements alike.
+// What analytics is told when banners and go buttons of objectives are used. Milestones and achievements share it.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"

@@ -1,4 +1,4 @@
-// The go button of an objective: takes the player to where it can be worked on.
+// Does what the go button of an objective promises: takes the player to where it can be worked on.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -13,20 +13,20 @@ class IScreenManager;
 class ITutorialManager;
 class PlayerDefaultUserProfile;
 
-/// Made and injected by whoever shows objectives. A place that is still locked says so, and the player stays. To have a
-/// certain event, ladder or lesson opened, set it on the mode's asset first.
+/// Whoever shows objectives creates and injects a helper. If the place is still locked, the player is told so and
+/// stays. To lead to a certain event, ladder or lesson, set it on the asset of that mode first.
 class ObjectiveNavigationHelper : public Object {
     DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_ftueManager, m_tutorialManager, m_playerLevelService,
              m_clubsManager, m_defaultPlayerUserProfile)
 public:
-    /// Without it, objectives that ask for a lesson lead nowhere.
+    /// Without this asset, objectives about lessons lead nowhere.
     std::shared_ptr<GameModeEnum> FtueGameModeEnum;
 
     static std::shared_ptr<GameModeEnum> CampaignModeEnum();
     static std::shared_ptr<GameModeEnum> EventModeEnum();
     static std::shared_ptr<GameModeEnum> LadderModeEnum();
 
-    /// By the number of an ObjectiveType.
+    /// These two take the number of an ObjectiveType.
     bool HasNavigationMethodFor(int objectiveType) const;
     void TryNavigateTo(int objectiveType);
     void NavigateToMilestones();
@@ -42,7 +42,7 @@ private:
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IPlayerLevelService> m_playerLevelService;
-    Use<IClubsManager> m_clubsManager;  // may be absent
+    Use<IClubsManager> m_clubsManager;  // null when there are no clubs
     Use<PlayerDefaultUserProfile> m_defaultPlayerUserProfile;
 };
 

@@ -15,7 +15,7 @@ void CameraCrew::OnCreated() {
         LayCameraCurve(track);
     }
     for (const Rail& rail : m_rails) {
-        if (rail.path->Waypoints().empty()) {  // otherwise the rig tool has saved one
+        if (rail.path->Waypoints().empty()) {  // otherwise the path comes from the rig tool
             LayRail(rail);
         }
     }
@@ -24,7 +24,8 @@ void CameraCrew::OnCreated() {
     }
 }
 
-/// From the road of the metres around it: a camera would tremble with every centimetre, and jerk where a bend begins.
+/// The place is averaged over several metres of the road. Otherwise a camera would tremble with each point of the
+/// curve, and jerk at the beginning of a bend.
 glm::vec3 CameraCrew::InWorld(glm::vec3 place, float from) const {
     constexpr float kReach = 6;
     glm::vec3 sum(0);
@@ -36,7 +37,7 @@ glm::vec3 CameraCrew::InWorld(glm::vec3 place, float from) const {
 
 void CameraCrew::LayCameraCurve(TrackData& track) const {
     const float finish = m_road->GetCourse().Finish();
-    const float last = finish + 3;  // a race ends in the step that has crossed the line
+    const float last = finish + 3;  // the last step of a race ends a little past the line
     std::vector<SplinePoint> points;
     track.m_splineMappingCurve = track.m_cameraPitchCurve = track.m_cameraYawCurve = {};
     glm::vec3 lastAngles(0);
@@ -44,7 +45,8 @@ void CameraCrew::LayCameraCurve(TrackData& track) const {
     float length = 0;
     for (float metre = 0; metre <= last; ++metre) {
         float share = metre / finish;
-        // A camera is set beside its curve as the player's car is beside the track's.
+        // The race view moves a camera sideways from its curve as it moves the player's car from the track's, so the
+        // curve is shifted.
         glm::vec3 place = ValueAt(m_follow, share);
         glm::vec3 onCurve = InWorld(place + glm::vec3(track.m_markerSeparation, 0, 0), metre);
         glm::vec3 angles = AnglesFromRotation(RotationTowards(InWorld(m_aim, metre) - InWorld(place, metre)));
@@ -70,7 +72,7 @@ void CameraCrew::LayRail(const Rail& rail) const {
     const float pieces = std::ceil(length / 5);
     std::vector<SmoothPath::Waypoint> waypoints;
     for (float piece = 0; piece <= pieces; ++piece) {
-        // Not smoothed: that would shorten its bends, and the camera would gain on the car in each.
+        // Not smoothed, because that would shorten the bends, and in each the camera would get closer to the car.
         waypoints.push_back({.position = course.At(rail.ahead + length * piece / pieces)});
     }
     rail.path->SetWaypoints(std::move(waypoints));

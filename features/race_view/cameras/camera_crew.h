@@ -1,4 +1,4 @@
-// Sets up a track's cameras along its road, so that no template has to know where that leads.
+// Places the cameras of a track along its road, so that templates don't need to know where the road leads.
 #pragma once
 
 #include "engine/cameras/smooth_path.h"
@@ -7,13 +7,13 @@
 
 namespace gridlane {
 
-/// Stands after the Road of a track's template, and works when it is created. Places are given as the road sees them:
-/// x metres to the right of its middle, y above it, z along it. Above the road and two metres beside it, up to a height
-/// of six, nothing is ever in a camera's way.
+/// In a track's template it comes after the Road, and places the cameras when it is created. Positions are relative to
+/// the road: x is in metres to the right of its middle, y above it, z along it. Up to two metres beside the road and
+/// six metres above it, nothing ever blocks a camera's view.
 class CameraCrew : public Component {
     DESCRIBE(CameraCrew, Component, m_overview, m_overviewAim, m_follow, m_aim, m_rails, m_finishCamera, m_finishPlace)
 public:
-    /// A path of a rig, in the middle of the road: as long as the track, but shifted along it.
+    /// The path of a camera rig. It follows the middle of the road, as long as the track but starting further ahead.
     struct Rail {
         Ref<SmoothPath> path{};
         float ahead = 0;
@@ -29,14 +29,14 @@ private:
     void LayRail(const Rail& rail) const;
     void PlaceFinishCamera() const;
 
-    // From the start line.
+    // Relative to the start line.
     glm::vec3 m_overview{-32, 42, -55};
     glm::vec3 m_overviewAim{0, 0, 45};
-    // From the player's metre of the road; the camera's place changes with the share of the track that is covered.
+    // Relative to the player's place on the road. The camera's place also depends on how much of the track is done.
     std::vector<CurveKey<glm::vec3>> m_follow{{0, {0, 4, -13}}};
     glm::vec3 m_aim{0, 1.2f, 1};
     std::vector<Rail> m_rails;
-    // Its place and its stretch count from the finish line.
+    // Relative to the finish line, like the stretch on which this camera is active.
     OptionalRef<SpecialTrackCam> m_finishCamera;
     glm::vec3 m_finishPlace{-8, 1.5f, 8};
 

@@ -1,4 +1,4 @@
-// Small things that templates put on a camera or an object. Each looks after its own.
+// Small components for cameras and objects in templates.
 #pragma once
 
 #include "engine/view/camera.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Leaves out small scenery beyond Near, and larger scenery beyond Far.
+/// Hides small scenery that is farther away than Near, and larger scenery that is farther away than Far.
 class CameraDistanceCulling : public Component {
     DESCRIBE(CameraDistanceCulling, Component, Near, Far)
 public:
@@ -17,7 +17,7 @@ protected:
     void OnFirstFrame() override;
 };
 
-/// Keeps the field of view of another camera.
+/// Always has the same field of view as another camera.
 class CloneCamera : public Component {
     DESCRIBE(CloneCamera, Component, m_cameraToClone)
 public:
@@ -27,7 +27,7 @@ protected:
     void OnLateFrame() override;
 };
 
-/// The same, and blurs its picture with the two passes of a material.
+/// Does the same, and also blurs the picture, with the two passes of a material.
 class BlurCamera : public CloneCamera, public IPicturePass {
     DESCRIBE(BlurCamera, CloneCamera, m_blitMaterial)
 public:
@@ -36,7 +36,7 @@ public:
     void OnPicture(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& target) override;
 };
 
-/// A flat camera sees the same width on every screen.
+/// For a camera without perspective: it shows the same width on every screen.
 class CameraFixWidth : public Component {
     DESCRIBE(CameraFixWidth, Component, m_defaultAspectRatio)
 protected:
@@ -44,18 +44,18 @@ protected:
     void OnFrame() override;
 
 private:
-    float m_defaultAspectRatio = 0.5625f;  // height to width of the screen that it was set up for
+    float m_defaultAspectRatio = 0.5625f;  // height divided by width, for the screen it was designed for
     float m_cameraSize = 5;
 };
 
-/// The texture of a raw image that fills the screen keeps its own shape.
+/// Scales a raw image that fills the screen, so that its texture isn't distorted.
 class DistortRenderTexture : public Component {
     DESCRIBE(DistortRenderTexture, Component)
 protected:
     void OnFirstFrame() override;
 };
 
-/// Whatever its parent does.
+/// Keeps the object's rotation in the world, however its parent turns.
 class LockWorldRotation : public Component {
     DESCRIBE(LockWorldRotation, Component, m_worldEulerAngles)
 public:
@@ -65,7 +65,7 @@ protected:
     void OnFrame() override;
 };
 
-/// A figure that stands still, and that events of the scene show and hide.
+/// A character without animation, which events of the scene show and hide.
 class CharacterController : public Component {
     DESCRIBE(CharacterController, Component, Enable)
 public:

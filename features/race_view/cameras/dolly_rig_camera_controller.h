@@ -1,4 +1,4 @@
-// A track's own cameras on rails, which show its race in place of the track camera.
+// A rig of cameras on rails that a track can have. It shows the race instead of the track camera.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -6,13 +6,13 @@
 
 namespace gridlane {
 
-/// All of it follows how far the player has come: the cameras' places on their paths, and the director, whose state
-/// "Race" swings them about and chooses between them.
+/// Everything depends on how far the player has come: the positions of the cameras on their paths, and the state "Race"
+/// of the director, which turns the cameras and switches between them.
 class DollyRigCameraController : public Component {
     DESCRIBE(DollyRigCameraController, Component, m_playableDirector, m_targetGroup, m_targetGroupPlayer,
              m_targetGroupOpponent, m_path, m_brain)
 public:
-    /// The director's state covers the whole race in so many frames.
+    /// The director's state has this many frames for the whole race.
     static constexpr float kFrameAmountForDirector = 1000;
     static constexpr float kPlayableDirectorFPS = 60;
 
@@ -23,13 +23,13 @@ public:
     Ref<VirtualCamera> MainVirtualCamera() const { return Owner().FindBelow<VirtualCamera>(Inactive::Include); }
     void SetPlayableDirector(Animator* director) { m_playableDirector = director; }
 
-    /// For a tool that has added or removed some.
+    /// For a tool that has added or removed cameras.
     void FindCameras();
     void SetCamerasEnabled(bool enabled) const;
-    /// From now on the director's time passes only by UpdateCamera.
+    /// From now on, the director's time changes only when UpdateCamera is called.
     void SetManualUpdateMode() const { UpdateCamera(0); }
     void SetupPlayback() const;
-    /// From 0 to 1.
+    /// `trackPercentage` goes from 0 to 1.
     void UpdateCamera(float trackPercentage) const;
     void SetupTrackers(bool isPlayerCar, SceneObject& car) const;
 
@@ -38,7 +38,7 @@ protected:
 
 private:
     OptionalRef<Animator> m_playableDirector;
-    Ref<TargetGroup> m_targetGroup;  // the player's car and the opponent's
+    Ref<TargetGroup> m_targetGroup;  // both cars
     Ref<TargetGroup> m_targetGroupPlayer;
     Ref<TargetGroup> m_targetGroupOpponent;
     OptionalRef<SmoothPath> m_path;

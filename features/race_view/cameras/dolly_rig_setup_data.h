@@ -1,4 +1,4 @@
-// What the rig tool leaves on a track's template: how it has built the camera's path, and the parts of the rig.
+// What the rig tool saves in a track's template: how it has made the camera's path, and the parts of the rig.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -7,10 +7,10 @@
 
 namespace gridlane {
 
-/// Which curve of the track a camera's path is made of.
+/// Which curve of the track the path of the camera follows.
 NAMED_ENUM(TrackDataMode, int, TrackSpline, CameraSpline)
 
-/// Beside the TrackData. The game doesn't read it.
+/// Belongs to the same object as the TrackData. The game itself doesn't read it.
 class DollyRigSetupData : public Component {
     DESCRIBE(DollyRigSetupData, Component, m_cameraDirection, m_cameraDistance, m_trackDataMode, m_cmSmoothPath,
              m_cmPlayableDirector, m_cmCameraController)
@@ -20,7 +20,7 @@ public:
     float CameraDistance() const { return m_cameraDistance; }
     gridlane::TrackDataMode TrackDataMode() const { return m_trackDataMode; }
 
-    /// A rig's animator is its director too.
+    /// The animator of a rig is also its director.
     void SetupData(SmoothPath* path, Animator* director, DollyRigCameraController* controller);
     bool CheckMissingData() const { return !m_cmSmoothPath || !m_cmPlayableDirector || !m_cmCameraController; }
     Ref<SmoothPath> CmSmoothPath() const { return m_cmSmoothPath; }

@@ -1,4 +1,4 @@
-// Widens what a rig's camera keeps in view as the cars draw apart.
+// Makes the camera of a rig show a wider area when the distance between the cars grows.
 #pragma once
 
 #include "engine/cameras/virtual_camera.h"
@@ -6,17 +6,17 @@
 
 namespace gridlane {
 
-/// Beside a target group, whose first target it gives its radius.
+/// Sets the radius of the first target in the target group on the same object.
 class FollowTargetRadiusController : public Component {
     DESCRIBE(FollowTargetRadiusController, Component, m_trackData, m_pathVirtualCamera, m_minRadius, m_maxRadius,
              m_maxCurve, m_multiplier)
 public:
-    OptionalRef<TrackData> m_trackData;  // none: that of the track above it
+    OptionalRef<TrackData> m_trackData;  // none means that of the track it belongs to
     OptionalRef<VirtualCamera> m_pathVirtualCamera;
     float m_minRadius = 5;
     float m_maxRadius = 30;
-    Curve m_maxCurve = Curve::Constant(1);  // a factor of the greatest radius, along the camera's path
-    float m_multiplier = 0.5f;              // radius for each metre between the cars
+    Curve m_maxCurve = Curve::Constant(1);  // scales m_maxRadius along the camera's path
+    float m_multiplier = 0.5f;              // how much the radius grows for each metre between the cars
 
     float GetRadius() const;
 

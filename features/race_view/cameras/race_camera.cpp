@@ -17,16 +17,16 @@ bool ComesFromTheIntroduction() {
     return top && top->PrevScreen().As<UIRaceScenarioIntroScreen>();
 }
 
-/// Points of the track's curve, and those of the camera's that go with them.
+/// A range of points on the track's curve, with the matching range on the camera's curve.
 struct Stretch {
     int trackStart = 0;
     int cameraStart = 0;
     int trackEnd = 0;
     int cameraEnd = 0;
-    int next = -1;  // the camera's point that it eases towards at the end
+    int next = -1;  // the point of the camera's curve towards which it moves at the end
 };
 
-/// A mapping, or the gap before one, or what follows the last.
+/// The mapping that has the point `node`. Between two mappings, the gap; after the last one, the rest of the track.
 Stretch StretchAt(int node, const std::vector<TrackData::SplineMapping>& mappings, Stretch whole) {
     for (const auto& [trackMin, trackMax, cameraMin, cameraMax] : mappings) {
         if (node < trackMin) {
@@ -152,7 +152,7 @@ void RaceCamera::BackAwayOrComeIn(bool isNearFinish, float carSeparation) {
         m_cameraDollyDistanceAverager.AddSample(share * track.m_cameraMaxDollyDistance);
         target = m_cameraDollyDistanceAverager.Value();
     }
-    // The frame's time counts twice, and the tracks' speeds are chosen for that.
+    // The time of the frame is used twice. The speeds in the tracks' data are chosen accordingly.
     float passed = Clock::FrameTime();
     float next =
         target > m_cameraDollyDistance
@@ -161,7 +161,7 @@ void RaceCamera::BackAwayOrComeIn(bool isNearFinish, float carSeparation) {
     m_cameraDollyDistance += (next - m_cameraDollyDistance) * std::clamp(passed, 0.f, 1.f);
 }
 
-/// The format's version in 16 bits, the number of entries in 32, then two floats for each.
+/// The file has the version of the format in 16 bits, the number of entries in 32, and then two floats for each entry.
 void RaceCamera::WriteRecordedCurve() const {
     static_assert(std::endian::native == std::endian::little);
     if (m_normalizedCamPosition.empty()) {

@@ -1,4 +1,4 @@
-// Moves the track's camera through a race.
+// Moves the camera of the track during a race.
 #pragma once
 
 #include "features/race_view/cameras/track_camera.h"
@@ -7,22 +7,23 @@
 
 namespace gridlane {
 
-/// It flies from the view over the track down to the start, keeps to the camera's curve as far along as the player is,
-/// backs away as the cars draw apart, and comes in again for the finish. A rig is only told how far the player is.
+/// The camera flies from an overview of the track down to the start. Then it follows its curve as far as the player has
+/// come, moves back as the cars draw apart, and comes closer again for the finish. A rig needs only to know how far the
+/// player has come.
 class RaceCamera {
 public:
     RaceCamera(const Ref<TrackCamera>& camera, const LoadedTrack& track, const Playback& playback);
 
     void ShowEstablishingView() const;
     void ResetTrackCameraState();
-    /// In real time. After the introduction of a race it is a cut.
+    /// Takes real time, not game time. After a race's introduction the camera jumps instead of flying.
     Routine FlyToTheStart();
-    /// From the start line until the player has finished.
+    /// Call it in every frame, from the start until the player has finished.
     void UpdateCamera(float currentTime, float playerDistance, float carSeparation);
     void WriteRecordedCurve() const;
 
 private:
-    /// From 0, the establishing view, to 1, the start.
+    /// `share` goes from 0, the overview, to 1, the start.
     void ShowOnTheWayToTheStart(float share) const;
     glm::vec3 PlaceFor(float playerDistance);
     glm::vec3 MappedPlaceFor(float playerDistance);
@@ -31,10 +32,10 @@ private:
     const Ref<TrackCamera>& m_camera;
     const LoadedTrack& m_track;
     const Playback& m_playback;
-    float m_cameraDollyDistance = 0;  // back along its line of sight
+    float m_cameraDollyDistance = 0;  // how far the camera has moved back, along its line of sight
     FloatAverager m_cameraDollyDistanceAverager;
     glm::vec3 m_defaultCameraEuler{0};
-    std::vector<glm::vec2> m_normalizedCamPosition;  // the shares covered of the track's curve and of the camera's
+    std::vector<glm::vec2> m_normalizedCamPosition;  // how much of the track's curve and of the camera's is done
 };
 
 }  // namespace gridlane

@@ -17,7 +17,7 @@ void TrackCamera::OnCreated() {
     CreateTrackRenderTexture();
     if (m_camera) {
         m_camera->hearsPointer = false;
-        m_camera->SetEnabled(false);  // until a mode wants it
+        m_camera->SetEnabled(false);  // until a mode needs it
         m_initialFieldOfView = m_camera->fieldOfView;
         m_initialLayers = m_camera->layers;
         m_initialBackgroundColour = m_camera->background;
@@ -94,7 +94,7 @@ void TrackCamera::ChooseBetweenCameraAndRig() const {
         m_dollyRigCameraController->SetCamerasEnabled(rigShows);
     }
     if (rigShows && Brain() && m_cameraSettingsScript) {
-        // Its camera may have come to life only now, with the effects that the quality level leaves it.
+        // The rig's camera may have been created just now, with the effects that the quality level gives it.
         if (Ref<CameraSettings> settings = Brain()->Owner().Find<CameraSettings>()) {
             settings->m_enablePostEffects = m_cameraSettingsScript->m_enablePostEffects;
         }
@@ -119,7 +119,7 @@ Routine TrackCamera::CaptureTrackViewRenderTexture() {
     m_camera->SetEnabled(true);
     AWAIT(NextFrame);
     AWAIT(NextFrame);
-    AWAIT(Until(&Graphics::IsComplete));  // what is missing would be missing for as long as the still is shown
+    AWAIT(Until(&Graphics::IsComplete));  // the still would lack whatever isn't loaded yet
     m_camera->SetEnabled(false);
     if (m_trackCameraBlur) {
         m_trackCameraBlur->SetEnabled(false);
@@ -154,7 +154,7 @@ void TrackCamera::SetDollyRigController(const Ref<DollyRigCameraController>& con
         controller->SetManualUpdateMode();
     }
     if (m_camera && m_mode == Mode::RaceView) {
-        ChooseBetweenCameraAndRig();  // the mode has come before its track
+        ChooseBetweenCameraAndRig();  // the mode was set before the track was there
     }
 }
 

@@ -1,4 +1,4 @@
-// The camera of the track that lies behind the screens.
+// The camera that shows the track behind the screens.
 #pragma once
 
 #include "contracts/race_view/i_track_camera.h"
@@ -10,11 +10,11 @@
 
 namespace gridlane {
 
-/// Screens say by TrackCamera_SetMode what it is for:
-///   RaceView, MapView   it draws the track to the screen; in a race a track's rig may do so in its place
-///   TrackView           it takes a blurred still of the track, which stays in its RenderTexture, and rests
-///   UIBackground        it clears the screen
-/// Its own object is the dolly, which the race view moves; the camera sits below it.
+/// Screens set its mode by the event TrackCamera_SetMode:
+///   RaceView, MapView   draws the track on the screen; during a race, the track's rig may do that instead
+///   TrackView           takes one blurred picture of the track, which stays in its RenderTexture, and stops drawing
+///   UIBackground        only clears the screen
+/// The object with this component is the dolly, which the race view moves. The camera is a child of it.
 class TrackCamera : public Component, public ITrackCamera {
     DESCRIBE(TrackCamera, Component, m_camera, m_hologramCamera, m_trackCameraBlur, m_cameraSettings,
              m_renderTextureSize, m_uiBackgroundColour)
@@ -27,7 +27,7 @@ public:
         MEMBERS(Settings, m_mode, m_blurEnabled)
     };
 
-    /// By the feature, or in the scene in which rigs are set up.
+    /// True when the feature is switched on, and in the scene for setting up rigs.
     static bool AreRigsWanted();
     static bool IsCameraSetupSceneActive() { return Scene::Active().Name() == "CameraSetup"; }
 
@@ -40,17 +40,18 @@ public:
     const std::shared_ptr<engine::RenderTexture>& RenderTexture() const { return m_renderTexture; }
 
     void SetMode(Mode mode);
-    /// While it is being built it would be drawn in vain, and in a light that isn't yet its own.
+    /// The track is hidden while it is being built, because drawing it would take time, and its light isn't ready.
     void ShowTrack(bool isShown) const;
     void SetCurrentWeather(WeatherEffect weather) const { CameraSettings::SetCurrentWeather(weather); }
-    /// Its own, and those of the cameras that a track brings: the lowest quality level leaves them off at first.
+    /// Switches on the effects of this camera and of those that belong to the track, which start without them on the
+    /// lowest quality level.
     void EnablePostEffects(const SceneObject& track) const;
 
     void SetDollyRigController(const Ref<DollyRigCameraController>& controller);
     void ResetDollyRigDollyPath() { SetDollyRigController(nullptr); }
-    /// Takes the rig back to the start of its path.
+    /// Moves the rig back to the start of its path.
     void SetDollyRigSmoothPath();
-    /// From 0 to 1.
+    /// `raceProgress` goes from 0 to 1.
     void UpdateTrackedDollyPathPosition(float raceProgress);
 
 protected:
@@ -73,7 +74,7 @@ private:
     OptionalRef<Camera> m_hologramCamera;
     OptionalRef<TrackCameraBlur> m_trackCameraBlur;
     std::vector<Settings> m_cameraSettings;
-    int m_renderTextureSize = 512;  // its width
+    int m_renderTextureSize = 512;  // the width of the texture
     Color m_uiBackgroundColour{1, 1, 1};
 
     Mode m_mode = Mode::None;

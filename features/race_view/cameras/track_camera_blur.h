@@ -1,4 +1,4 @@
-// Keeps a soft, darker copy of what the track's camera sees, for screens to lie on.
+// Keeps a blurred, darker copy of what the track's camera shows, as a background for screens.
 #pragma once
 
 #include "engine/view/camera.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// The camera's own picture stays sharp.
+/// The picture of the camera itself stays sharp.
 class TrackCameraBlur : public Component, public IPicturePass {
     DESCRIBE(TrackCameraBlur, Component, m_blitMaterial, m_darken, m_startRadius)
 public:

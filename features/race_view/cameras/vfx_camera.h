@@ -1,4 +1,4 @@
-// A camera of its own for rain and snow, which draws only while one of them is on.
+// A separate camera for rain and snow. It draws only while there is one of them.
 #pragma once
 
 #include "engine/scene/scene_object.h"

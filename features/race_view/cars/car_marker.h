@@ -1,4 +1,4 @@
-// How a car looks during a race: its paint and lights, its shadow, and the marks and dust that it leaves.
+// How a car looks during a race: its paint and lights, its shadow, and the skid marks and dust that it leaves.
 #pragma once
 
 #include "contracts/match/race_types.h"
@@ -9,21 +9,21 @@
 
 namespace gridlane {
 
-/// On the root of each car's template. The car has its own copies of all its materials.
+/// On the root of each car's template. Each car has its own copies of all its materials.
 class CarMarker : public Component {
     DESCRIBE(CarMarker, Component, m_skidTrailPositions, m_particlePosition, m_midpointDummy, m_brakeLights,
              m_headlights, m_headlightGroundGlow, m_shadowBlob, m_shadowBlobDelta)
 public:
-    static constexpr float k_minimumFade = 0.4f;  // the opacity that is left
+    static constexpr float k_minimumFade = 0.4f;  // how opaque a car is that has faded completely
 
-    float m_fade = 0;  // from 0, solid, to 1
+    float m_fade = 0;  // from 0, solid, to 1, faded
 
-    /// What name tags follow.
+    /// The point that the car's name tag follows.
     glm::vec3 Position() const { return (m_midpointDummy ? *m_midpointDummy : GetTransform()).Position(); }
 
-    /// Of the parts that are called "Shell".
+    /// Colours all parts with the name "Shell".
     void Tint(const Color& colour) const;
-    /// On the parts that are called "CarImage"; false without any.
+    /// Shows the texture on the parts with the name "CarImage". Returns false when there are none.
     bool SetCarImage(const std::shared_ptr<Texture>& texture) const;
     void ReplaceShader(const std::shared_ptr<Shader>& shader) const;
     void SetBlendProbes(bool on) const;
@@ -33,13 +33,13 @@ public:
     void UpdateWheelSpin(float distanceTravelled) const;
 
     void SetSurfaceType(SurfaceType surface);
-    /// Those of the surface; all others stop.
+    /// Starts the dust or spray of the current surface, and stops that of all others.
     void StartWheelParticles() const;
     void StopWheelParticles() const;
 
     bool IsSkidding() const { return !m_skidTrails.empty(); }
     void StartSkid();
-    /// The marks stay on the road.
+    /// The marks that are already on the road stay there.
     void StopSkid() { m_skidTrails.clear(); }
 
 protected:
@@ -60,16 +60,16 @@ private:
     OptionalRef<SceneObject> m_headlights;
     OptionalRef<SceneObject> m_headlightGroundGlow;
     OptionalRef<Transform> m_shadowBlob;
-    float m_shadowBlobDelta = 1;  // by which it rises as the car fades
+    float m_shadowBlobDelta = 1;  // how far it rises as the car fades
 
     std::vector<Ref<MeshRenderer>> m_meshRenderers;
     std::shared_ptr<Material> m_tyreSharedMaterial;
     glm::vec3 m_shadowBlobOffset{0};
     float m_shownFade = -1;
     SurfaceType m_surfaceType = SurfaceType::AsphaltDry;
-    std::map<SurfaceType, Ref<ParticleEmitter>> m_particles;  // the topmost of each effect
+    std::map<SurfaceType, Ref<ParticleEmitter>> m_particles;  // only the root emitter of each effect
     std::shared_ptr<ObjectTemplate> m_skidTrailPrefab;
-    std::vector<Ref<Transform>> m_skidTrails;  // one for each position, while they are laid
+    std::vector<Ref<Transform>> m_skidTrails;  // one for each position, while the car is skidding
 };
 
 }  // namespace gridlane

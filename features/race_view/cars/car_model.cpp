@@ -22,7 +22,7 @@ static void SetupLights(CarMarker& marker, const TrackData& track, const Challen
         manager->SetEnabled(hasBeams);
     }
     marker.SetSpotlightsEnabled(hasBeams, manager);
-    // Only the night has a manager: there the lamps shine also where their beams can't be drawn.
+    // Only night tracks have a manager. There the headlights are on even if their beams can't be drawn.
     marker.EnableHeadlights(track.m_headlightsOn || challenge.GetWeatherType() == WeatherType::Wet || manager);
 }
 

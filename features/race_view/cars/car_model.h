@@ -1,4 +1,4 @@
-// A card's car, made ready for a race.
+// Turns the car on a card into a model for the race.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -9,13 +9,13 @@ namespace gridlane {
 
 class CardData;
 
-/// "Coupe": the model that the car names, or else its body. Its meshes and its livery begin so.
+/// The model that the card names, else its body: "Coupe". The names of its meshes and livery begin with this.
 std::string CarModelName(const CardData& car);
-/// "Car_Coupe"
+/// The name of the model's template: "Car_Coupe".
 std::string CarTemplateName(const CardData& car);
 
-/// It takes the place of the track's placeholder, or of the last race's car: in its card's colour and size, and with
-/// the lights that track and weather call for.
+/// Replaces the track's placeholder, or the car of the last race. The car gets the colour and size that its card says,
+/// and lights that suit the track and the weather.
 void SetupCarModel(const ObjectTemplate& model, Racer racer, TrackData& track, const Playback& playback);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Flat pictures that turn towards a camera.
+// Flat pictures that always face a camera.
 #pragma once
 
 #include <vector>
@@ -11,9 +11,9 @@ namespace gridlane {
 class Billboard : public Component {
     DESCRIBE(Billboard, Component, m_up, m_camera, m_viewRotation)
 public:
-    OptionalRef<Transform> m_up;      // none: the world's
-    OptionalRef<Transform> m_camera;  // none: it stands still
-    float m_viewRotation = 0;         // degrees
+    OptionalRef<Transform> m_up;      // none means the world's
+    OptionalRef<Transform> m_camera;  // none means that it doesn't turn
+    float m_viewRotation = 0;         // in degrees
 
     void SetCamera(SceneObject& cameraObject) { m_camera = cameraObject.GetTransform(); }
     void SetUpTransform(SceneObject& upObject) { m_up = upObject.GetTransform(); }
@@ -22,7 +22,7 @@ protected:
     void OnLateFrame() override;
 };
 
-/// Keeps its distance from the camera, on the line to its parent: so it keeps its size on the screen.
+/// Stays at a fixed distance from the camera, on the line to its parent, and so keeps its size on the screen.
 class BillboardScreen : public Billboard {
     DESCRIBE(BillboardScreen, Billboard, m_fixedCameraDistance)
 public:
@@ -32,7 +32,7 @@ protected:
     void OnLateFrame() override;
 };
 
-/// A glint on a surface: it flares up where light, surface and camera line up.
+/// A reflection that flashes on a surface when the light, the surface and the camera are in the right position.
 class BillboardBloom : public Billboard {
     DESCRIBE(BillboardBloom, Billboard, m_lightingType, m_normalTransform, m_mainLight, m_flipNormal, m_dotProductRange,
              m_dotProductFade, m_scaleFactor, m_startColor, m_startScale)
@@ -40,16 +40,16 @@ public:
     NAMED_ENUM_IN_CLASS(LightingType, int, None = -1, Diffuse, Specular, Emissive)
 
     LightingType m_lightingType = LightingType::Specular;
-    OptionalRef<Transform> m_normalTransform;  // its forward direction is the surface's normal
+    OptionalRef<Transform> m_normalTransform;  // the surface faces in the forward direction of this object
     OptionalRef<Light> m_mainLight;
     bool m_flipNormal = false;
-    float m_dotProductRange = 0.1f;  // so far from a perfect line it is still at full strength
-    float m_dotProductFade = 0.2f;   // and over so much more it fades
-    float m_scaleFactor = 0.8f;      // the share of its size that it loses meanwhile
+    float m_dotProductRange = 0.1f;  // how far from the perfect position it still has its full strength
+    float m_dotProductFade = 0.2f;   // over how much more it fades
+    float m_scaleFactor = 0.8f;      // how much of its size it loses as it fades
     Color m_startColor;
     glm::vec3 m_startScale{1};
 
-    /// From 0 to 1, for the cosine of the angle by which they miss the line.
+    /// Returns a value from 0 to 1. `alignment` is the cosine of the angle to the perfect position.
     float Strength(float alignment) const;
 
 protected:
@@ -64,7 +64,7 @@ private:
     std::vector<MeshVertex> m_startVertices;
 };
 
-/// Gives the BillboardBloom beside it the scene's first light and the track's camera.
+/// Connects the BillboardBloom on the same object with the first light of the scene and the track's camera.
 class BloomAutoSetup : public Component {
     DESCRIBE(BloomAutoSetup, Component)
 protected:

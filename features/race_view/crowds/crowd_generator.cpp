@@ -50,7 +50,7 @@ void CrowdGenerator::CreateMeshes() {
     }
 }
 
-/// Not for cameras that draw in the midst of another one's picture.
+/// Cameras that draw as a part of another camera's picture don't count.
 bool CrowdGenerator::TurnsFor(const Camera& camera) const {
     return (camera.layers >> Owner().Layer() & 1) && !RealtimeReflection::IsReflectionCamera(camera);
 }

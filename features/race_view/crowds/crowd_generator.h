@@ -1,4 +1,4 @@
-// A crowd of spectators, drawn in one go.
+// A crowd of spectators that is drawn all at once.
 #pragma once
 
 #include <vector>
@@ -8,9 +8,8 @@
 
 namespace gridlane {
 
-/// It has the same people four times, in the order from near to far for a camera that looks along its forward
-/// direction, against it, along its right and against that. Each camera gets the one that suits it, so that few of the
-/// hidden people are drawn.
+/// It has four meshes with the same people, each sorted from near to far for another direction of view: forward,
+/// backward, right and left. Each camera gets the one that fits best, so that few hidden people are drawn.
 class CrowdGenerator : public Component {
     DESCRIBE(CrowdGenerator, Component, m_crowdMeshes, m_serialised, m_imposterMaterial, m_visible,
              m_lightmappingRenderer)
@@ -19,14 +18,14 @@ public:
     static constexpr size_t kDirections = 4;
 
     std::vector<CrowdMesh> m_crowdMeshes;
-    bool m_serialised = false;  // whether the people were laid out
+    bool m_serialised = false;  // whether the people have been laid out
     std::shared_ptr<Material> m_imposterMaterial;
     bool m_visible = true;
-    OptionalRef<MeshRenderer> m_lightmappingRenderer;  // stands in for them when light is baked; no camera sees it
+    OptionalRef<MeshRenderer> m_lightmappingRenderer;  // replaces the people when light is baked; no camera shows it
 
-    /// Lays out these people, who are placed as its object sees them, and shows them.
+    /// Shows these people. Their positions are relative to this object.
     void SetPeople(CrowdMesh people);
-    /// In place of all its children. Nothing is shown unless there is one layout for each direction.
+    /// Replaces all children. Nothing is shown unless there is one layout for each direction.
     void CreateMeshes();
 
 protected:

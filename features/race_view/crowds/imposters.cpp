@@ -7,7 +7,7 @@ DESCRIBED(ImposterGenerator)
 
 namespace {
 
-constexpr float kSharperBy = -1.5f;  // far spectators would melt into each other
+constexpr float kSharperBy = -1.5f;  // without this, distant spectators would blur into each other
 constexpr float kLargestCard = 2.5f;
 
 glm::vec2 AtlasCell(int imposterID) {

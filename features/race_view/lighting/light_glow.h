@@ -1,12 +1,13 @@
-// The glare around a lamp.
+// The glow around a lamp.
 #pragma once
 
 #include "engine/view/renderer.h"
 
 namespace gridlane {
 
-/// Beside the renderer of a quad, which it turns to each camera. The farther a camera is from where the lamp shines,
-/// the smaller or fainter the glow may get. Its material's "_Opacity" is written, so each glow needs its own.
+/// Turns the quad on the same object towards each camera. The further a camera is from the direction in which the lamp
+/// shines, the smaller or fainter the glow can become. The glow needs a material of its own, because it changes the
+/// value "_Opacity".
 class LightGlow : public Component, public ISeenByCamera {
     DESCRIBE(LightGlow, Component, m_enable, Size, m_scaleSizeWithAngle, m_scaleOpacityWithAngle, m_dontLookAtCamera,
              m_angleLimit, m_forwardRotationX, m_forwardRotationY)
@@ -17,7 +18,7 @@ public:
     bool m_scaleOpacityWithAngle = false;
     bool m_dontLookAtCamera = false;
     float m_angleLimit = 90;
-    // Where the lamp shines, in degrees, as its parent sees it.
+    // The direction in which the lamp shines, in degrees, relative to its parent.
     float m_forwardRotationX = 0;
     float m_forwardRotationY = 0;
 

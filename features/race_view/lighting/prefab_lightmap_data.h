@@ -1,4 +1,4 @@
-// The light that was baked for a scenery, and how it joins that of the scene.
+// The baked light of a scenery, which is added to that of the scene.
 #pragma once
 
 #include <memory>
@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// Its numbers count its own lightmaps; those of the scene may be others. It hands everything over when it is created,
-/// and again whenever a scene was loaded.
+/// The renderers refer to the lightmaps of this scenery by their index. In the scene these lightmaps can have other
+/// indexes. The light is added when this object is created, and again whenever a scene has been loaded.
 class PrefabLightmapData : public Component {
     DESCRIBE(PrefabLightmapData, Component, m_RendererInfo, m_Lightmaps, m_LightmapsDir, m_ShadowMasks, m_LightInfo,
              m_SubtractiveShadowColour, m_probes)
@@ -38,7 +38,7 @@ public:
 
     std::vector<RendererInfo> m_RendererInfo;
     std::vector<std::shared_ptr<Texture>> m_Lightmaps;
-    // These two count only when there are as many as lightmaps.
+    // These two are used only if they have as many entries as m_Lightmaps.
     std::vector<std::shared_ptr<Texture>> m_LightmapsDir;
     std::vector<std::shared_ptr<Texture>> m_ShadowMasks;
     std::vector<LightInfo> m_LightInfo;
@@ -46,7 +46,7 @@ public:
     std::shared_ptr<LightProbes> m_probes;
 
     bool HasLightProbes() const { return m_probes != nullptr; }
-    /// Does nothing without renderers. A lightmap that the scene has already isn't added again.
+    /// Does nothing when there are no renderers. Lightmaps that the scene already has aren't added again.
     void Init();
 
 protected:
@@ -55,7 +55,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    /// The scene's number for each of its own.
+    /// Returns the index in the scene for each of the scenery's lightmaps.
     std::vector<int> AddLightmaps() const;
     void ApplyRendererInfo(const std::vector<int>& sceneIndices) const;
     void ApplyLightInfo() const;

@@ -1,4 +1,4 @@
-// Three lights placed by hand, which flatter the cars as a photographer's would.
+// Three lights, placed by hand, that make the cars look good, like the lights of a photographer.
 #pragma once
 
 #include <array>
@@ -16,12 +16,12 @@ public:
     LightType Type = LightType::Directional;
     Color Colour;
     float Intensity = 1;
-    bool Specular = true;  // whether it gives a highlight
+    bool Specular = true;  // whether it makes highlights
     float Range = 10;
 };
 
-/// Tells all shaders of its lights in every frame, those with a highlight first: "_LightDirs" and "_LightColors" have
-/// a row for each.
+/// Passes its lights to all shaders in every frame, starting with those that make highlights. "_LightDirs" and
+/// "_LightColors" have one row for each light.
 class SplineLightingNode : public Component {
     DESCRIBE(SplineLightingNode, Component, m_ambientColor, m_light1, m_light2, m_light3)
 public:
@@ -37,7 +37,7 @@ protected:
     void OnFrame() override { UpdateGlobalLighting(); }
 };
 
-/// A light as it arrives at one place.
+/// The light that arrives at a certain position.
 struct InterpolatedSplineLight {
     glm::vec3 Dir{0};
     Color Colour{0, 0, 0, 0};
@@ -62,11 +62,11 @@ struct InterpolatedSplineLightingNode {
 
 class InterpolatedSplineLighting {
 public:
-    /// All dark without a node, or without a light.
+    /// Dark when there is no node or no light.
     static InterpolatedSplineLightingNode GetLights(const SplineLightingNode* node, glm::vec3 position);
     static InterpolatedSplineLight GetInterpolatedLight(const SplineLight* light, glm::vec3 position);
 
-    /// For so many lights with a highlight.
+    /// `count` is the number of lights that make highlights.
     static void SetShaderKeywords(Material& material, int count);
     static void SetShaderKeywordsGlobal(int count);
 };

@@ -1,4 +1,4 @@
-// The beams of the headlights, as the road and what stands beside it see them.
+// The beams of the headlights, which light the road and the things beside it.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Sceneries of the night have one. In every frame it tells all shaders of its lights.
+/// Belongs to sceneries at night. It passes its lights to all shaders in every frame.
 class SpotlightManager : public Component {
     DESCRIBE(SpotlightManager, Component, m_spotlights, m_scaleLightRange, m_scaleLightIntensity)
 public:
@@ -17,11 +17,11 @@ public:
     float m_scaleLightRange = 1;
     float m_scaleLightIntensity = 1;
 
-    /// One too many is ignored.
+    /// Ignored when there are kMostLights already.
     void AddSpotlight(Light& light);
 
 protected:
-    /// When the cars have moved.
+    /// Runs after the cars have moved.
     void OnLateFrame() override;
     void OnDisabled() override;
 };

@@ -46,7 +46,7 @@ void TrackRenderSettings::OnDestroyed() {
         s_instance = nullptr;
         Bloom::s_settings.enabledInTrack = Bloom::s_settings.debug = false;
         Bloom::s_settings.screen = m_bloomMode == BloomMode::Screen;
-        PublishWeatherOf(0, 0, 1);  // shaders take a darkening of 1 for "no track"
+        PublishWeatherOf(0, 0, 1);  // for shaders, a darkening of 1 means "no track"
     }
 }
 

@@ -1,4 +1,4 @@
-// The mood of a track: its sun, fog, wetness, bloom and waves, as all shaders see them.
+// The mood of a track, for all shaders: its sun, fog, wetness, bloom and waves.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Each scenery brings one; the newest is the one that holds. Changed fields reach the shaders by UpdateShaderVars.
+/// Each scenery has one, and the newest one counts. After changing any field, call UpdateShaderVars.
 class TrackRenderSettings : public Component {
     DESCRIBE(TrackRenderSettings, Component, m_lightmapScale, m_lightmapSpecScale, m_shadowedSpecScale,
              m_directionalLight, m_skyRotation, m_fogOverride, m_fogColour, m_fogMode, m_fogDensity, m_fogStart,
@@ -25,10 +25,10 @@ public:
     float m_lightmapScale = 2;
     float m_lightmapSpecScale = 1;
     float m_shadowedSpecScale = 0.5f;
-    OptionalRef<Light> m_directionalLight;  // none: the first directional one of the scene
+    OptionalRef<Light> m_directionalLight;  // none means the scene's first directional light
     float m_skyRotation = 0;
 
-    FogOverride m_fogOverride = FogOverride::None;  // None keeps the fog that it finds
+    FogOverride m_fogOverride = FogOverride::None;  // None leaves the fog as it is
     Color m_fogColour;
     FogMode m_fogMode = FogMode::Linear;
     float m_fogDensity = 0.005f;
@@ -53,9 +53,9 @@ public:
 
     float m_cloudCover = 0;
     float m_trackWetness = 0;
-    float m_globalDarken = 1;  // the share of the light that is left
+    float m_globalDarken = 1;  // how much of the light is left
 
-    // Three waves, a third of their course apart, each of which follows these curves.
+    // There are three waves, each a third of the way behind the last. All follow these curves.
     bool m_animateWaves = false;
     Curve m_waveOffset = Curve::Line(0, 1);
     Curve m_waveFade = Curve::Constant(1);
@@ -64,12 +64,12 @@ public:
 
     OptionalRef<SceneObject> m_staticBatchingRootObjectOverride;
 
-    /// None without a track.
+    /// None when there is no track.
     static Ref<TrackRenderSettings> Instance() { return s_instance; }
     static bool HasInstance() { return static_cast<bool>(s_instance); }
 
     void UpdateShaderVars();
-    /// Only wetness, cloud cover and darkening, which a race sets when it starts.
+    /// Updates only the wetness, clouds and darkening, which a race sets when it starts.
     void PublishWeather() const;
     void UpdateWavesAnimation(float time) const;
 

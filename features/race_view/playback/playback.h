@@ -1,4 +1,4 @@
-// A race that is over, as it is shown again.
+// A race that has already been decided, as it is played back.
 #pragma once
 
 #include "engine/program/clock.h"
@@ -10,11 +10,11 @@ namespace gridlane {
 
 enum class Racer : uint8_t { Player, Opponent };
 
-/// The race screen keeps the clock: it starts at 0, or at -1 for a rolling start.
+/// The race screen keeps the clock. It starts at 0 or, for a rolling start, at -1.
 struct Playback {
     std::shared_ptr<ChallengeData> challenge{};
     std::shared_ptr<ChallengeResult> result{};
-    float animDuration = 0;  // the clock when the slower car finishes
+    float animDuration = 0;  // the time on the clock when the slower car finishes
     float speed = 1;         // above 1 while the player fast-forwards
     float slowMotionMultiplier = 1;
 

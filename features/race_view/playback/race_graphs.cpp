@@ -35,7 +35,7 @@ bool AreBrakeLightsOn(const std::vector<bool>& isBraking, size_t sample) {
 }
 
 float RaceGraphs::GetLean(float distance, int trackPoints) const {
-    constexpr float kMetresOfLean = 10;  // the tracks' sheets give the turn of so many metres at once
+    constexpr float kMetresOfLean = 10;  // the sheets give the sum of the turn over this many metres
     float last = static_cast<float>(stats.m_leanAngles.size()) - 1;
     return SampleAt(stats.m_leanAngles, distance / static_cast<float>(trackPoints - 1) * last) / kMetresOfLean;
 }

@@ -1,4 +1,4 @@
-// What a car did in a race, looked up by the clock of the playback.
+// What a car did in a race, at any time on the playback clock.
 #pragma once
 
 #include <span>
@@ -7,21 +7,21 @@
 
 namespace gridlane {
 
-/// The sample of `count` that a position lies in. Any position will do, also one that is no number.
+/// The index of the sample at that position. It is always valid, even if the position is out of range or not a number.
 size_t SampleIndex(float position, size_t count);
-/// Between two samples; before the first and behind the last it stands still. 0 without samples.
+/// The value between two samples. Outside the graph it is the first or the last one, and 0 when there are no samples.
 float SampleAt(std::span<const float> graph, float position);
-/// A mere tap on the brakes doesn't show: it takes five samples in a row.
+/// The lights come on only when the car brakes for five samples in a row, not for a short touch of the brakes.
 bool AreBrakeLightsOn(const std::vector<bool>& isBraking, size_t sample);
 
 struct RaceUtils {
-    /// On the playback clock.
+    /// The time at which the car finishes, on the playback clock.
     static float GetCarFinishTime(const ChallengeStats& stats, float longestTime, float animationDuration) {
         return longestTime > 0 ? stats.m_timeTaken / longestTime * animationDuration : 0;
     }
 };
 
-/// The slower car takes `longestTime` in the race and `animDuration` on the clock.
+/// The slower car needs `longestTime` in the race, and `animDuration` on the playback clock.
 struct RaceGraphs {
     static constexpr float kSamplesASecond = 60;
 
@@ -32,11 +32,11 @@ struct RaceGraphs {
     float PositionAt(float time) const { return time / animDuration * longestTime * kSamplesASecond; }
     float GetDistanceAlongTrack(float time) const { return SampleAt(stats.m_distanceGraph, PositionAt(time)); }
     float GetSpeedAtTime(float time) const { return SampleAt(stats.m_speedGraph, PositionAt(time)); }
-    /// What the speed gains until the next sample.
+    /// The change of the speed until the next sample.
     float GetAcceleration(float time) const {
         return SampleAt(stats.m_speedGraph, PositionAt(time) + 1) - GetSpeedAtTime(time);
     }
-    /// How far the car turns within a metre, in radians, at a distance along a track of so many points.
+    /// How many radians the car turns within a metre, at a distance along a track that has `trackPoints` points.
     float GetLean(float distance, int trackPoints) const;
     bool IsTractionLimited(float time) const { return IsSet(stats.m_isTractionLimited, time); }
     bool IsBraking(float time) const { return IsSet(stats.m_isBraking, time); }

@@ -136,13 +136,13 @@ void RacingCar::SlideToAStop() {
     }
 }
 
-/// Between the road behind and the road ahead; in tight corners more towards the latter.
+/// Faces the car between the road behind it and the road ahead. In tight corners the road ahead counts more.
 void RacingCar::FaceTheRoad(float time, Step step) {
     const TrackData& track = *m_track.Data();
     Transform& marker = *Marker();
     float distance = Graphs().GetDistanceAlongTrack(time);
     float near = time >= 0 ? distance + 1 : 3;
-    // A car that stands still must not look at its own place.
+    // The point ahead must differ from the position of a car that stands still.
     float far = std::max(distance + Graphs().GetSpeedAtTime(time) * track.m_lookAheadTime, near);
     glm::vec3 ahead = LaneAt(glm::mix(near, far, std::clamp(track.m_lookAheadDist, 0.f, 1.f)));
     glm::vec3 here = time >= 0 ? marker.Position() : LaneAt(0.1f);
@@ -156,7 +156,7 @@ void RacingCar::FaceTheRoad(float time, Step step) {
     marker.SetRotation(atOnce ? target : Blend(marker.Rotation(), target, kRotationLerpSpeed * m_playback.FrameTime()));
 }
 
-/// The marker's first child drifts and rides over bumps; the first child of that rolls on its springs.
+/// The first child of the marker drifts, and moves up and down on bumps. Its own first child moves on its springs.
 void RacingCar::PoseBody(float distance) {
     Ref<Transform> chassis = FirstChildOf(Marker());
     if (!chassis) {

@@ -1,4 +1,4 @@
-// One of the two cars on the track: where it is at a time, how it leans, and what it leaves behind.
+// One of the two cars on the track: where it is at a certain time, how it leans, and which marks and dust it leaves.
 #pragma once
 
 #include "features/race_view/cars/car_marker.h"
@@ -6,32 +6,32 @@
 
 namespace gridlane {
 
-/// It rolls up to the line (before 0), races, and coasts on after its finish. Its marker is the track's placeholder
-/// until the model has come.
+/// The car rolls up to the line while the time is below 0, drives the race, and rolls on after its finish. Until the
+/// model has been loaded, its marker is the placeholder of the track.
 class RacingCar {
 public:
     RacingCar(Racer racer, const LoadedTrack& track, const Playback& playback)
         : m_racer(racer), m_track(track), m_playback(playback) {}
 
     Racer Who() const { return m_racer; }
-    /// None without a track.
+    /// None when there is no track.
     Ref<Transform> Marker() const;
-    /// None for a placeholder.
+    /// None while the car is a placeholder.
     Ref<CarMarker> MarkerScript() const;
-    /// Metres along the track.
+    /// In metres along the track.
     float Distance() const { return m_carDist; }
     float Speed() const { return m_carSpeed; }
 
     void Reset() { m_carDist = m_carSpeed = m_finalSpeed = 0; }
     void UpdateCar(float time) { Update(time, Step::Frame); }
-    /// Without marks or dust on the way.
+    /// Moves the car without leaving marks or dust on the way.
     void SkipTo(float time);
 
 private:
     enum class Step : uint8_t { Frame, Skip };
 
     void Update(float time, Step step);
-    /// Where a car that didn't finish is still seen to move: its distance and the time.
+    /// The distance and time at which a car that doesn't finish moves for the last time.
     std::pair<float, float> LastMovingMoment() const;
     void MoveTo(float distance, float time, Step step);
     void UpdateRollingStart(float time);
@@ -50,7 +50,7 @@ private:
     const Playback& m_playback;
     float m_carDist = 0;
     float m_carSpeed = 0;
-    float m_finalSpeed = 0;  // as seen on the screen; runs down after the finish
+    float m_finalSpeed = 0;  // the speed on the screen, which drops after the finish
 };
 
 }  // namespace gridlane

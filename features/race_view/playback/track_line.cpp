@@ -30,7 +30,7 @@ glm::vec3 TrackLine::MiddleAt(float distance) const {
     float onLine = IsLooping() ? distance : std::clamp(distance, 0.f, m_smooth.Dist());
     glm::vec3 place = m_smooth.GetSplinePoint(onLine);
     if (onLine != distance) {
-        // Neighbouring points, which are rounded to centimetres, would aim a car off the road.
+        // Neighbouring points are rounded to centimetres, which is too coarse to continue the line by their direction.
         float reach = std::min(8.f, m_smooth.Dist());
         glm::vec3 inside = m_smooth.GetSplinePoint(distance < 0 ? reach : onLine - reach);
         place += DirectionOf(place - inside) * std::abs(distance - onLine);
@@ -56,7 +56,7 @@ glm::vec3 TrackLine::CalculateLerpedSplinePosition(float distance, Racer racer, 
 }
 
 float TrackLine::BumpHeightAt(float distance) const {
-    constexpr float kFoot = 1.4f;  // from its crest, which lies a metre after the point that tells of it
+    constexpr float kFoot = 1.4f;  // length of each side; the crest is a metre after the point that has its height
     float height = 0;
     for (float point = std::ceil(distance - 1 - kFoot); point < distance - 1 + kFoot; ++point) {
         float crest = std::clamp((PointAt(point).m_rampAngle - 0.2f) * 1.7f, 0.f, 0.3f);

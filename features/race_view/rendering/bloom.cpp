@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Each is followed by a cheaper one.
+/// The second of each pair is a cheaper version of the first.
 enum Pass { kPrefilter = 0, kDownsample = 2, kUpsample = 4 };
 
 float GammaToLinear(float value) {

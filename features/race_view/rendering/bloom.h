@@ -1,4 +1,4 @@
-// The halo around lamps and whatever else is brighter than the picture can show.
+// The glow around lamps and everything else that is brighter than the picture can show.
 #pragma once
 
 #include <memory>
@@ -7,20 +7,21 @@
 
 namespace gridlane {
 
-/// What is bright in a picture is shrunk step by step and enlarged again, which spreads it widely at little cost.
+/// The bright parts of a picture are made smaller step by step and then larger again. This spreads them widely and
+/// takes little time.
 class Bloom {
 public:
     static constexpr int k_maxPyramidSize = 16;
 
-    /// As the loaded track wants it.
+    /// The settings of the track that is loaded.
     struct Settings {
         bool enabledInTrack = false;
-        float diffusion = 9;  // how far it spreads, up to 10
+        float diffusion = 9;  // how far the glow spreads, up to 10
         float threshold = 0.95f;
         float thresholdSoftness = 0.3f;
         float clamp = 65472;
-        bool debug = false;   // shows the halo alone
-        bool screen = false;  // brightens towards white, in place of adding
+        bool debug = false;   // shows only the glow
+        bool screen = false;  // brightens towards white instead of adding the light
     };
     static Settings s_settings;
 
@@ -28,10 +29,10 @@ public:
         int iterations;
         float sampleScale;
     };
-    /// For a first step of that size.
+    /// How many steps a picture needs whose first step has that size.
     static Steps StepsFor(glm::ivec2 size, float diffusion);
 
-    /// Leaves the halo of the picture for all shaders as "_BloomTex". False, with an error, when its shader is missing.
+    /// Passes the picture's glow to all shaders as "_BloomTex". Without its shader it logs an error and returns false.
     bool Run(const std::shared_ptr<RenderTexture>& picture);
 
 private:

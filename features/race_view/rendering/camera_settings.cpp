@@ -20,7 +20,7 @@ const ValueId kDepthTexture = "_CameraDepthTexture";
 const ValueId kLowResParticles = "_LowResParticlesTex";
 const ValueId kMainRenderTexture = "_MainRenderTexture";
 
-/// A borrowed texture goes back only when nobody holds it.
+/// A borrowed texture can be used again only when no shader refers to it.
 void Withdraw(ValueId texture) {
     Graphics::SetGlobal(texture, std::shared_ptr<Texture>());
 }
@@ -183,7 +183,7 @@ void CameraSettings::SetUpPostEffects() {
         DisablePostEffects();
         return;
     }
-    // Below the highest level edges are smoothed afterwards, on the way to the screen.
+    // On lower levels, edges are smoothed later, when the picture is drawn to the screen.
     bool takesSamples = Graphics::QualityLevel() >= ShaderLods::HighLod;
     m_mainRenderTexture = BorrowScaled(ShaderLods::MainResolutionScaleFloat(),
                                        takesSamples ? TargetKind::SmoothEdges : TargetKind::ColorsAndDepth);
@@ -207,7 +207,7 @@ void CameraSettings::ShowScene() {
 
 void CameraSettings::DisablePostEffects() {
     if (Ref<SceneObject> instance = std::exchange(m_postEffectsInstance, nullptr)) {
-        instance->SetActive(false);  // it would draw once more
+        instance->SetActive(false);  // otherwise it would draw once more
         instance->Destroy();
     }
     m_postEffectsCam = nullptr;

@@ -1,4 +1,4 @@
-// What turns a plain camera into one of the race: smooth edges, bloom, rain and snow.
+// Gives a plain camera what a race needs: smooth edges, bloom, rain and snow.
 #pragma once
 
 #include <memory>
@@ -9,12 +9,13 @@
 
 namespace gridlane {
 
-/// Stands beside every camera that shows a track (the template "RaceCamera"). With post effects a frame goes so:
-///   1. the depths of the scene, if wanted, and with them the particles at a lower resolution;
-///   2. the camera draws the scene into a texture, the particles are laid over it, and its bloom is worked out;
-///   3. a second camera, one later in the order, brings both to where the first one would have drawn, and adds the
+/// Belongs to every camera that shows a track (template "RaceCamera"). With post effects, a frame is drawn in these
+/// steps:
+///   1. If wanted, the depth of the scene and then the particles, at a lower resolution.
+///   2. The camera draws the scene into a texture, adds the particles, and computes the bloom.
+///   3. A second camera, the next in the order, draws the result where the first one would have drawn, and adds the
 ///      weather.
-/// The quality level decides the resolutions; on the lowest one there are no depths and no bloom.
+/// The resolutions depend on the quality level. On the lowest level there is neither depth nor bloom.
 class CameraSettings : public Component {
     DESCRIBE(CameraSettings, Component, m_enableDepth, m_depthLayerMask, m_enablePostEffects, m_enableBloomSupport,
              m_enableOffScreenParticles, m_particlesLayerMask, m_enableRealtimeReflections)
@@ -27,15 +28,15 @@ public:
     uint32_t m_particlesLayerMask = 0;
     bool m_enableRealtimeReflections = false;
 
-    /// One weather for all cameras: it goes on when another one takes over.
+    /// All cameras share one weather, so that it goes on when another camera takes over.
     static WeatherEffect CurrentWeather() { return PostEffectsCameraController::CurrentWeather; }
     static void SetCurrentWeather(WeatherEffect weather) { PostEffectsCameraController::CurrentWeather = weather; }
 
-    /// Whether this camera shows the weather; never while it has no post effects.
+    /// Whether this camera shows the weather. Always false while it has no post effects.
     bool PostEffectsActive() const { return m_postEffectsScript && m_postEffectsScript->Active; }
     void SetPostEffectsActive(bool active);
 
-    /// For a debug page.
+    /// Draws the controls for a debug page.
     void RenderDebugPanel();
 
 protected:
@@ -56,7 +57,7 @@ private:
     void SetUpPostEffects();
     void ShowScene();
     void DisablePostEffects();
-    /// One that draws only when it is asked to, set up like this one.
+    /// Returns a camera that has the same settings as this one, but draws only when it is told to.
     Camera& Auxiliary(Ref<Camera>& camera, const char* name);
     std::shared_ptr<RenderTexture> BorrowScaled(float scale, TargetKind kind) const;
 
@@ -71,7 +72,7 @@ private:
     std::shared_ptr<Material> m_mainRenderTextureMaterial;
     Bloom m_bloom;
 
-    // Of the frame that is being drawn.
+    // These belong to the frame that is being drawn.
     uint32_t m_originalCullingMask = 0;
     std::shared_ptr<RenderTexture> m_originalTarget;
     std::shared_ptr<RenderTexture> m_lowResParticles;

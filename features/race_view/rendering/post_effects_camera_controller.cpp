@@ -11,9 +11,9 @@ namespace {
 constexpr float k_windOffsetScaleRight = 0.2f;
 constexpr float k_windOffsetScaleUp = 0.1f;
 constexpr float k_cameraVelocityScale = 0.1f;
-constexpr float kCut = 15;  // metres in one frame: the camera hasn't travelled, it has jumped
+constexpr float kCut = 15;  // metres in one frame; a larger move means that the camera has jumped
 
-/// What doesn't fall any more is gone at once.
+/// When particles are stopped, those in the air disappear at once.
 void PlayStopParticles(const Ref<ParticleEmitter>& particles, bool play) {
     if (particles && play) {
         particles->Play();
@@ -54,7 +54,7 @@ void PostEffectsCameraController::OnLateFrame() {
 }
 
 void PostEffectsCameraController::PlaceRain() {
-    if (m_rainScreenSplatter) {  // the drops keep their size when the camera zooms
+    if (m_rainScreenSplatter) {  // keeps the size of the drops when the camera zooms
         m_rainScreenSplatter->GetTransform().SetLocalPosition({0, 0, m_rainScreenHeight / TanOfHalfTheView()});
     }
     if (m_rainFalling) {
@@ -82,7 +82,7 @@ void PostEffectsCameraController::ShowWeather() {
     PlayStopParticles(m_snowScreenSplatter, weather == WeatherEffect::Snow);
 }
 
-/// The wind of the camera's own way drives rain and snow towards it.
+/// When the camera moves, rain and snow blow towards it.
 void PostEffectsCameraController::BlowWind() {
     const Transform& own = GetTransform();
     glm::vec3 way = own.Position() - m_lastPosition.value_or(own.Position());

@@ -1,4 +1,4 @@
-// Rain and snow: what falls before the camera, and what lands on its lens.
+// Rain and snow, both in front of the camera and on its lens.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Beside the post-effects camera, whose parent is the camera that shows the track.
+/// Belongs to the post-effects camera, whose parent is the camera that shows the track.
 class PostEffectsCameraController : public Component {
     DESCRIBE(PostEffectsCameraController, Component, m_rainScreenSplatter, m_lightRainEmissionScreen,
              m_heavyRainEmissionScreen, m_rainFalling, m_lightRainEmissionFalling, m_heavyRainEmissionFalling,
@@ -17,7 +17,7 @@ class PostEffectsCameraController : public Component {
              m_snowScreenSplatter, m_wind)
 public:
     static inline WeatherEffect CurrentWeather = WeatherEffect::None;
-    bool Active = true;  // otherwise the sky is clear
+    bool Active = true;  // when false, there is neither rain nor snow
 
     OptionalRef<ParticleEmitter> m_rainScreenSplatter;
     float m_lightRainEmissionScreen = 5;
@@ -27,8 +27,8 @@ public:
     float m_heavyRainEmissionFalling = 400;
     float m_lightRainSpeedFalling = 20;
     float m_heavyRainSpeedFalling = 40;
-    glm::vec3 m_rainFallingOffset{0};  // from the camera: to the side, up, and ahead
-    float m_rainBlend = 0.5f;          // 0 light rain, 1 heavy rain
+    glm::vec3 m_rainFallingOffset{0};  // relative to the camera: to the side, up, and ahead
+    float m_rainBlend = 0.5f;          // from 0, light rain, to 1, heavy rain
     OptionalRef<ParticleEmitter> m_snowFalling;
     OptionalRef<ParticleEmitter> m_snowScreenSplatter;
     OptionalRef<Wind> m_wind;

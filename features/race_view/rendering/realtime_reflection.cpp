@@ -23,7 +23,7 @@ const ValueId kPlane = "_RealtimeReflectionPlane";
 
 enum BlurPass { kDownsample, kAcross, kUpwards };
 
-/// The projection with a plane of the camera's own space as its near plane.
+/// Returns the projection with another near plane, which is given in the space of the camera.
 glm::mat4 Oblique(const glm::mat4& projection, glm::vec4 plane) {
     glm::vec4 corner = glm::inverse(projection) * glm::vec4(glm::sign(plane.x), glm::sign(plane.y), 1, 1);
     return glm::row(projection, 2, plane * (2 / glm::dot(plane, corner)) - glm::row(projection, 3));
@@ -95,7 +95,7 @@ void RealtimeReflection::Render(Ref<Camera> camera) {
     if (blurs) {
         picture = Blurred(picture);
     }
-    // Only a texture of its own may get smaller copies: a borrowed one would keep them for whoever gets it next.
+    // Only a texture of its own gets smaller copies: a borrowed one would pass them on to its next user.
     if (m_useMipMaps && m_trilinearFilter) {
         m_withSmallerCopies->Resize(picture->Size());
         m_withSmallerCopies->SetFilter(TextureFilter::Trilinear);

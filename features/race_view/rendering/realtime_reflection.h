@@ -1,4 +1,4 @@
-// The scene as a wet road mirrors it.
+// The reflection of the scene on a wet road.
 #pragma once
 
 #include <memory>
@@ -8,9 +8,10 @@
 
 namespace gridlane {
 
-/// The mirror is the plane through its object, across the object's up direction. Before a camera with CameraSettings
-/// draws, a second one draws the scene from beneath that plane; shaders find the picture as "_RealtimeReflectionTex"
-/// while "_RealtimeRenderDisabledOffset" is 0. One works at a time, and none on the lowest quality level.
+/// The mirror is a plane through this object, at a right angle to its up direction. Before a camera with CameraSettings
+/// draws, a second one draws the scene as seen from below that plane. While "_RealtimeRenderDisabledOffset" is 0,
+/// shaders find the picture as "_RealtimeReflectionTex". Only one reflection works at a time, and none on the lowest
+/// level.
 class RealtimeReflection : public Component {
     DESCRIBE(RealtimeReflection, Component, m_reflectionMask, m_resolution, m_clearColor, m_clipPlaneOffset, m_offsetY,
              m_useMipMaps, m_trilinearFilter, m_blurReflection, m_intermediateDownsample, m_downsampleOffset,
@@ -18,10 +19,10 @@ class RealtimeReflection : public Component {
 public:
     NAMED_ENUM_IN_CLASS(Resolution, int, Full, High, Medium, Low)
 
-    uint32_t m_reflectionMask = ~0u;  // the layers that are mirrored
+    uint32_t m_reflectionMask = ~0u;  // the layers that appear in the reflection
     Resolution m_resolution = Resolution::High;
     Color m_clearColor{0, 0, 0, 0};
-    float m_clipPlaneOffset = -1;  // what lies lower than this, seen from the plane, is left out
+    float m_clipPlaneOffset = -1;  // relative to the plane; anything lower is left out
     float m_offsetY = 0;
     bool m_useMipMaps = false;
     bool m_trilinearFilter = false;
@@ -32,12 +33,12 @@ public:
     float m_blurOffset = 1.5f;
 
     static Ref<RealtimeReflection> Instance() { return s_instance; }
-    /// What turns towards each camera doesn't do so for the mirror.
+    /// Objects that turn towards each camera must not do so for the reflection.
     static bool IsReflectionCamera(const Camera& camera) {
         return s_instance && s_instance->m_reflectionCamera == &camera;
     }
 
-    /// The share of the picture's width and height that the mirror is drawn with.
+    /// The width and height of the reflection, as a share of those of the camera's picture.
     static float ResolutionScale(Resolution resolution, int qualityLevel);
     static glm::mat4 ReflectionMatrix(glm::vec3 point, glm::vec3 normal);
 

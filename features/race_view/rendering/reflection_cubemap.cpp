@@ -15,7 +15,7 @@ ValueId Numbered(const char* name, int number) {
     return std::string_view(name + std::to_string(number));
 }
 
-/// Hands the four values of a cube map to `set`; they are empty without one.
+/// Calls `set` for each of the four values of the cube map. Without a cube map the values are empty.
 void SetValues(const ReflectionCubemap* source, const ReflectionCubemapPropertyIDs& ids, const auto& set) {
     bool hasMap = source && source->Cubemap;
     set(ids.CubemapID, std::shared_ptr<Texture>(hasMap ? source->Cubemap : nullptr));

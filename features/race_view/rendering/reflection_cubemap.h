@@ -1,4 +1,4 @@
-// The surroundings that paint and glass mirror: one picture all around, taken beforehand.
+// A picture of the surroundings in all directions, made in advance, which is reflected by paint and glass.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@
 
 namespace gridlane {
 
-/// The names under which shaders find the cube map of a number. The game uses number 1.
+/// The names by which shaders find the cube map with that number. The game uses only number 1.
 struct ReflectionCubemapPropertyIDs {
     explicit ReflectionCubemapPropertyIDs(int number = 1);
 
@@ -22,7 +22,8 @@ struct ReflectionCubemapPropertyIDs {
     ValueId Blend = "_ReflectionCubemapBlend";
 };
 
-/// Tells all shaders of its cube map, and of the box that it holds for: the object's scale around its place.
+/// Passes its cube map to all shaders, together with the box in which it is valid. The box is as large as the scale of
+/// the object, and lies around it.
 class ReflectionCubemap : public Component {
     DESCRIBE(ReflectionCubemap, Component, Cubemap, FullInfluenceSize, InfluenceOffset, HDRScale, RoughnessPreview,
              m_guid, CubemapSize)
@@ -32,17 +33,17 @@ public:
     std::shared_ptr<CubeMap> Cubemap;
     glm::vec3 FullInfluenceSize{0};
     glm::vec3 InfluenceOffset{0};
-    float HDRScale = 0;  // how much light the map's white stands for
+    float HDRScale = 0;  // how much light a white pixel of the map stands for
     float RoughnessPreview = 0;
     int CubemapSize = 256;
 
     const std::string& GetGUID() const { return m_guid; }
     const Bounds& GetBounds() const { return m_bounds; }
     bool Influences(glm::vec3 position) const { return m_bounds.Contains(position); }
-    /// 0 at the edge of the box of full influence, 1 at the edge of the outer one.
+    /// Returns 0 at the edge of the box of full influence, and 1 at the edge of the outer box.
     float CalcInfluenceWeight(glm::vec3 position) const;
 
-    /// After its place or size has changed.
+    /// Call it after the position or the size has changed.
     void UpdateShaderProperties();
     void SetShaderPropertiesGlobal(const ReflectionCubemapPropertyIDs& ids) const;
     void SetShaderProperties(Material& material, const ReflectionCubemapPropertyIDs& ids) const;
@@ -57,7 +58,7 @@ private:
     Bounds m_bounds;
 };
 
-/// Where a cube map was taken and the box that it shows, for materials that bring their own map.
+/// Where a cube map was made, and the box that it shows. This is for materials with a cube map of their own.
 class ReflectionCubemapBoxProjection : public Object {
     DESCRIBE(ReflectionCubemapBoxProjection, Object, CubemapPos, BoxMin, BoxMax)
 public:
@@ -68,7 +69,7 @@ public:
     void SetShaderProperties(Material& material) const;
 };
 
-/// Tells the shaders nothing: it writes its place and box into an asset.
+/// Passes nothing to the shaders, but writes its position and box into an asset.
 class EnvironmentCubemap : public ReflectionCubemap {
     DESCRIBE(EnvironmentCubemap, ReflectionCubemap, BoxProjectionAsset)
 public:

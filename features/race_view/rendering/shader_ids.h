@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Values for all shaders that the bloom and the waves write in every frame.
+/// The values for all shaders that bloom and waves change in every frame.
 struct ShaderIDs {
     static inline const ValueId SampleScale = "_SampleScale";
     static inline const ValueId Threshold = "_Threshold";

@@ -1,4 +1,4 @@
-// How much detail everything in space is drawn with.
+// The level of detail with which everything in a race is drawn.
 #pragma once
 
 #include <array>
@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// One level for the whole game, and what follows from it. Shaders see it by a keyword. Whatever follows can also be
-/// set alone, until the level is set again.
+/// There is one level for the whole game, which shaders see as a keyword. Setting the level also sets the other values
+/// here. These can be changed separately, until the level is set again.
 class ShaderLods {
 public:
     NAMED_ENUM_IN_CLASS(ResolutionScale, int, Full = 1, ThreeQuarters, TwoThirds, Half, Quarter)
@@ -29,10 +29,10 @@ public:
     static inline ResolutionScale DepthResolutionScale = ResolutionScale::Full;
     static inline ResolutionScale ParticleResolutionScale = ResolutionScale::Full;
 
-    /// Takes over the quality level that the game has chosen for this device.
+    /// Uses the quality level that the game has chosen for this device.
     static void Create();
     static int Lod() { return m_lod; }
-    /// An unknown level has no keyword, and is otherwise like the lowest.
+    /// An unknown level has no keyword, but apart from that is like the lowest.
     static void SetLod(int lod);
     static std::string GetLodKeyword(int lod) { return "SHADER_LOD_" + std::to_string(lod); }
 
@@ -49,7 +49,7 @@ private:
     static inline bool m_particleShading = false;
 };
 
-/// Lets the controls of a template change them.
+/// Lets buttons and sliders in a template change these values.
 class ShaderLodsControl : public Component {
     DESCRIBE(ShaderLodsControl, Component, SetLod, EnableParticleShading, EnableReflectionCubemapBlending,
              SetMaxSpecularLights)
@@ -60,7 +60,7 @@ public:
     void SetMaxSpecularLights(int count) { ShaderLods::NumSpecularLights = count; }
 };
 
-/// Shows the meshes below it on some quality levels only.
+/// Shows the meshes below this object only on some quality levels.
 class MeshRendererQualitySetting : public Component {
     DESCRIBE(MeshRendererQualitySetting, Component, m_enabledOnLowPower, m_enabledOnMediumPower, m_enabledOnHighPower)
 public:

@@ -5,10 +5,10 @@
 
 namespace gridlane {
 
-/// Materials and colours as the shaders of the race want them.
+/// Helpers for materials and colours in the shaders of the race.
 class ShaderUtils {
 public:
-    /// Unless it is there already. False when the shader is missing.
+    /// Creates the material unless it exists. Returns false when the shader is missing.
     static bool MakeMaterialOnce(std::shared_ptr<Material>& material, const char* shaderName) {
         if (!material) {
             std::shared_ptr<Shader> shader = Assets::Get<Shader>(shaderName);
@@ -17,17 +17,18 @@ public:
         return material != nullptr;
     }
 
-    /// From a colour as it is shown to an amount of light; near enough.
+    /// Converts a colour from the screen to an amount of light. The result is an approximation.
     static Color ToLinear(const Color& colour) { return ToLinear(colour, colour.a); }
     static Color ToLinear(const Color& colour, float alpha) { return (colour * colour).WithAlpha(alpha); }
 
-    /// What a surface mirrors, it can't scatter too.
+    /// Light that a surface reflects like a mirror isn't scattered as well.
     static Color EnergyConserve(const Color& diffuse, const Color& specular) {
         float left = std::max(1 - std::max({specular.r, specular.g, specular.b}), 0.f);
         return diffuse * Color(left, left, left);
     }
 
-    /// The paint's colour seen from the front, and half of it at a flat angle. Other materials stay as they are.
+    /// Sets the colour of the paint as seen from the front. At a flat angle it is half as bright. Has no effect on
+    /// materials without car paint.
     static void SetCarPaintGlossColour(Material& material, const Color& colour) {
         if (material.Has("_PaintDiffuseColorF0")) {
             material.Set("_PaintDiffuseColorF0", colour);

@@ -6,7 +6,7 @@ namespace gridlane {
 
 namespace {
 
-constexpr size_t kCoarseStep = 8;  // a search looks at every such metre first
+constexpr size_t kCoarseStep = 8;  // a search first looks only at every eighth metre
 
 int InSteps(float metres) {
     return static_cast<int>(metres) / Course::kStep * Course::kStep;
@@ -17,7 +17,7 @@ int InSteps(float metres) {
 Course::Course(const ChallengeDataSpline& spline, const TrackPlan::RoadPlan& road)
     : m_runUp(InSteps(road.runUp)), m_finish(static_cast<float>(spline.Length() - 1)), m_halfWidth(road.width / 2) {
     const std::vector<SplinePoint>& points = spline.SplinePoints();
-    constexpr int kStraight = 8;  // metres at each end that give its direction
+    constexpr int kStraight = 8;  // metres at each end from which its direction is taken
     if (spline.Length() <= kStraight) {
         throw std::invalid_argument("A road needs a longer curve");
     }
@@ -39,7 +39,7 @@ Course::Course(const ChallengeDataSpline& spline, const TrackPlan::RoadPlan& roa
 }
 
 void Course::FindDirections() {
-    constexpr int kReach = 2;  // the sheet's centimetres are too coarse for neighbours
+    constexpr int kReach = 2;  // points are rounded to centimetres, so the next one is too close
     auto clamped = [&](ptrdiff_t i) -> Metre& {
         return m_metres[std::clamp<ptrdiff_t>(i, 0, std::ssize(m_metres) - 1)];
     };

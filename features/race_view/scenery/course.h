@@ -1,4 +1,4 @@
-// The line of the road, from before the start to past the finish, and how any place lies to it.
+// The line of the road, from before the start to after the finish, and where any place lies relative to it.
 #pragma once
 
 #include <glm/vec2.hpp>
@@ -11,16 +11,16 @@
 
 namespace gridlane {
 
-/// A place as a map shows it.
+/// The position of a place on a map, seen from above.
 inline glm::vec2 OnMap(glm::vec3 place) {
     return {place.x, place.z};
 }
 
-/// The track's curve, which goes on straight at both ends as the cars do. "Along" is in metres from the start line,
-/// "across" in metres to the right of the middle.
+/// It follows the track's curve, and continues straight at both ends, as the cars do. "Along" is in metres from the
+/// start line, "across" in metres to the right of the middle.
 class Course {
 public:
-    static constexpr int kStep = 2;  // road and ground meet at the same points, so far apart
+    static constexpr int kStep = 2;  // in metres; the distance between the points that road and ground share
 
     Course(const ChallengeDataSpline& spline, const TrackPlan::RoadPlan& road);
 
@@ -33,25 +33,26 @@ public:
     glm::vec3 At(float along, float across = 0) const;
     glm::vec3 Right(float along) const;
     glm::vec3 Up(float along) const;
-    /// In degrees from z towards x.
+    /// In degrees, from the z axis towards the x axis.
     float Heading(float along) const;
-    /// One over the radius; below 0 to the left.
+    /// One divided by the radius of the bend. Negative in a bend to the left.
     float Bend(float along) const { return MetreAt(along).bend; }
     int Surface(float along) const { return MetreAt(along).surface; }
-    /// How steeply a bump begins here, in radians; 0 without one.
+    /// The angle at which a bump rises here, in radians; 0 when there is none.
     float Bump(float along) const { return MetreAt(along).bump; }
 
     struct Nearest {
         float along;
-        float gap;  // from the road's edge; below 0 on the road
+        float gap;  // from the edge of the road; negative on the road
         float height;
     };
     Nearest NearestTo(glm::vec2 place) const;
 
-    /// All the road around a place, the near parts counting most: it changes smoothly also between two stretches.
+    /// The average of all the road around a place, in which nearer parts count more. It changes smoothly, even between
+    /// two stretches of the road.
     struct Around {
         float height;
-        float side;  // from -1, left of the road, to 1
+        float side;  // from -1, left of the road, to 1, right of it
     };
     Around AroundOf(glm::vec2 place, float verge) const;
 

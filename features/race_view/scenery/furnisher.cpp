@@ -7,11 +7,11 @@ namespace gridlane {
 namespace {
 
 constexpr float kPlotSize = 2;
-constexpr float kSpannedWidth = 10;  // what spans the road is made for a road so wide
-constexpr float kPlainFrom = 38;     // from the road: a prop's plainer mesh will do
+constexpr float kSpannedWidth = 10;  // the width of road for which gantries and bumps are made
+constexpr float kPlainFrom = 38;     // metres from the road; beyond them, a prop's simpler mesh is enough
 constexpr float kFarFrom = 110;
-constexpr float kFoundations = 3;  // by so much the ground may differ under one prop
-constexpr float kWading = 0.35f;   // reeds and poles stand in water so deep
+constexpr float kFoundations = 3;  // how much the height of the ground may vary below one prop
+constexpr float kWading = 0.35f;   // the depth of water in which reeds and poles can stand
 constexpr float kTrueBend = 1 / 260.f;
 
 }  // namespace
@@ -133,7 +133,7 @@ void Furnisher::PutBeside(const TrackPlan::Row& row, float along, float beside) 
                         (row.scatter > 0 ? m_chance.Between(0, 360) : 0);
     Ground::Footing footing = m_ground.At(OnMap(standing->position));
     standing->position.y = footing.height;
-    // What is strewn about keeps off pavings, and only plants may grow through a fence.
+    // Scattered props keep off paved ground. Only plants may grow through a fence.
     Plot::Use mostUsed = standing->prop->isPlant ? Plot::Use::Cleared
                          : row.scatter > 0       ? Plot::Use::Free
                                                  : Plot::Use::Paved;
@@ -149,7 +149,7 @@ void Furnisher::PutAcross(const Prop& prop, float along, Color paint, float heig
         return m_course.At(along + own.z, own.x * stretch) + glm::vec3(0, own.y * height, 0);
     };
     m_builder.Add(prop, {place, m_course.Heading(along), paint, false});
-    // Its legs take room, but the cars are seen beneath it.
+    // The places of its legs are taken, but the cars below it must stay visible.
     for (float x : {prop.bounds.min.x, prop.bounds.max.x}) {
         glm::vec2 leg = OnMap(place({x, 0, 0}));
         m_plots.ForEach(leg - 1.f, leg + 1.f, [](Plot& plot, glm::vec2) { plot.use = Plot::Use::BuiltOn; });
@@ -161,7 +161,7 @@ void Furnisher::Bend(const Prop& prop, float along, float beside, Color paint) {
     auto onMap = [&](glm::vec3 own) {
         return OnMap(m_course.At(along + side * own.z, beside + side * (m_course.HalfWidth() + own.x)));
     };
-    // Inside a tight bend, or towards another stretch, the road is nearer than it should be.
+    // On the inside of a tight bend, or close to another stretch, a corner can be too near to the road.
     for (glm::vec3 corner : {prop.bounds.max, glm::vec3(prop.bounds.max.x, 0, prop.bounds.min.z)}) {
         if (m_course.NearestTo(onMap(corner)).gap < 0.85f * (std::abs(beside) + corner.x) - 0.1f ||
             m_ground.At(onMap(corner)).depth > 0) {
@@ -238,7 +238,7 @@ bool Furnisher::HasRoom(const Standing& standing, Plot::Use mostUsed, float leas
         return isFree && m_course.NearestTo(OnMap(standing.position)).gap >= leastGap;
     }
     const Bounds& box = standing.prop->bounds;
-    for (int i = 0; i < 9; ++i) {  // corners, sides and middle
+    for (int i = 0; i < 9; ++i) {  // its corners, the middles of its sides, and its centre
         glm::vec2 at = OnMap(standing.ToWorld(box.Center() + glm::vec3(half.x * static_cast<float>(i % 3 - 1), 0,
                                                                        half.y * static_cast<float>(i / 3 - 1)) /
                                                                  standing.scale));

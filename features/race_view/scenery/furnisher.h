@@ -1,4 +1,4 @@
-// Finds a place for each prop of a plan: never on the road, in the water, or where another one stands.
+// Finds a place for each prop of a plan. Props never stand on the road, in water, or where another prop already is.
 #pragma once
 
 #include <map>
@@ -8,9 +8,9 @@
 
 namespace gridlane {
 
-/// What stands on a square of the map.
+/// What is on one square of the map.
 struct Plot {
-    enum class Use : uint8_t { Free, Cleared, Paved, BuiltOn };  // groves need free land, plants unpaved land
+    enum class Use : uint8_t { Free, Cleared, Paved, BuiltOn };  // groves need free land, plants only unpaved land
     Use use = Use::Free;
     float top = -std::numeric_limits<float>::max();  // the height of its highest point
 };
@@ -20,11 +20,11 @@ public:
     Furnisher(const Course& course, const Ground& ground, const Season& season, const Supplies& supplies,
               PropBuilder& builder, Lamplight& lamplight);
 
-    /// Returns what stands where.
+    /// Places all props, and returns what stands where.
     MapGrid<Plot> Furnish(const TrackPlan& plan) &&;
 
 private:
-    /// A prop as it would stand somewhere.
+    /// A prop with the position, size and colour that it would have.
     struct Standing {
         const Prop* prop;
         glm::vec3 position;
@@ -33,7 +33,8 @@ private:
         Color paint;
 
         glm::vec3 ToWorld(glm::vec3 own) const;
-        /// The rectangle that it keeps for itself; plants let others come under their crowns.
+        /// Half the size of the area that the prop takes. For plants it is smaller, because other things may stand
+        /// below their crowns.
         glm::vec2 HalfSize() const;
     };
 
@@ -48,9 +49,9 @@ private:
     void Bend(const Prop& prop, float along, float beside, Color paint);
     void Put(const Standing& standing);
 
-    /// For a site, a row or a grove. None when the season has nothing for the name that chance picked.
+    /// Picks a prop for a site, a row or a grove. None when the season has no mesh for the name that was picked.
     std::optional<Standing> Choose(const auto& choice, bool isFar = false);
-    /// Throws when there is no such mesh.
+    /// Throws an error when there is no mesh with that name.
     const Prop& PropNamed(const std::string& name);
     bool Suits(TrackPlan::Stretch stretch, float along, float beside) const;
     bool HasRoom(const Standing& standing, Plot::Use mostUsed, float leastGap);

@@ -7,7 +7,7 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kShoulder = 2.2f;  // from the road's edge to the next points: far enough to leave its border alone
+constexpr float kShoulder = 2.2f;  // metres from the road's edge to the next points; leaves its border intact
 constexpr float kOnTheEdge = 0.15f;
 
 float Cross(glm::vec2 a, glm::vec2 b) {
@@ -33,7 +33,7 @@ Ground::Ground(const Course& course, const TrackPlan& plan, float mountains)
     for (glm::vec2 point : points) {
         m_spots.push_back(m_land.At(point));
     }
-    for (size_t i = 0; i < edges.size(); ++i) {  // to the last bit
+    for (size_t i = 0; i < edges.size(); ++i) {  // these must match the road exactly
         m_spots[i].position = edges[i];
         m_spots[i].gap = 0;
     }
@@ -49,7 +49,7 @@ void Ground::AddRoadside(std::vector<glm::vec2>& points) const {
     }
 }
 
-/// A quay has points at its top and at its foot; a soft shore needs only a few more than the land around it.
+/// A quay needs points at its top and at its foot. A natural shore needs only a few more than the land around it.
 void Ground::AddShores(std::vector<glm::vec2>& points) const {
     for (const TrackPlan::Basin& basin : m_land.Basins()) {
         std::vector<float> rings = basin.shore > 0 ? std::vector{-9.f, -4.f, 1.f, 6.f} : std::vector{-0.2f, 0.2f};
@@ -72,7 +72,7 @@ void Ground::AddShores(std::vector<glm::vec2>& points) const {
     }
 }
 
-/// Squares are quartered until they are as small as their distance from the road asks; each then gets one point.
+/// Squares are quartered until they are small enough for their distance from the road. Each then gets one point.
 void Ground::AddOpenLand(std::vector<glm::vec2>& points, float detail) const {
     constexpr float kCoarsest = 130;
     Chance chance(1);

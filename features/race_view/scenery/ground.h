@@ -1,4 +1,4 @@
-// The land as triangles: small ones at the road, large ones on the horizon.
+// The land as a mesh of triangles, which are small near the road and large on the horizon.
 #pragma once
 
 #include <vector>
@@ -8,28 +8,28 @@
 
 namespace gridlane {
 
-/// One net over points whose spacing grows with their distance from the road. The road's own edge points are among
-/// them, so that ground and road share their border and neither lies under the other.
+/// All triangles form a single mesh. The distance between its points grows with their distance from the road. The
+/// points at the edge of the road belong to it too, so that ground and road meet exactly and neither covers the other.
 class Ground {
 public:
-    static constexpr float kReach = 2700;  // from the road to where it ends in the haze
-    static constexpr float kNear = 480;    // things stand on it so far from the road
+    static constexpr float kReach = 2700;  // metres from the road to where the ground ends in the haze
+    static constexpr float kNear = 480;    // metres from the road up to which things stand on the ground
 
     Ground(const Course& course, const TrackPlan& plan, float mountains);
 
     const std::vector<Land::Spot>& Spots() const { return m_spots; }
-    /// Three spots each, also where the road is.
+    /// There are three indexes of spots for each triangle. The area of the road has triangles too.
     const std::vector<uint32_t>& Triangles() const { return m_triangles; }
-    /// For the triangle that begins at that index.
+    /// `triangle` is the index of its first corner in Triangles().
     bool IsRoad(size_t triangle) const;
     glm::vec3 NormalOf(size_t triangle) const;
 
     struct Footing {
         float height;
-        float evenness;  // 1 on the flat, 0 on a wall
-        float depth;     // of the water over it; below 0 on land
+        float evenness;  // from 1 for flat ground to 0 for a wall
+        float depth;     // the depth of the water here; negative on land
     };
-    /// On the very triangles, so that nothing floats.
+    /// Computed from the triangles themselves, so that nothing floats above the ground.
     Footing At(glm::vec2 place) const;
 
 private:

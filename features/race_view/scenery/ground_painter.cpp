@@ -9,8 +9,8 @@ namespace {
 
 using Cover = TrackPlan::Cover;
 
-constexpr float kFar = 130;     // from the road
-constexpr float kQuay = 0.12f;  // of a normal's y: so sheer a face doesn't round the ground beside it
+constexpr float kFar = 130;     // metres from the road
+constexpr float kQuay = 0.12f;  // the y of a normal; steeper faces don't affect the shading of the ground beside them
 constexpr Color kFreshlyCut = 0xB97F4E_rgb;
 constexpr Shades kIce{0x8FB9D4_rgb, 0xC4DEEC_rgb};
 
@@ -68,7 +68,7 @@ Color GroundPainter::SoilAt(const Land::Spot& spot) const {
     }
     Color color = CoverAt(spot);
     glm::vec2 place = OnMap(spot.position);
-    if (m_plan.cover != Cover::Sand) {  // woods, where no trees are put up any more
+    if (m_plan.cover != Cover::Sand) {  // woods in the distance, where trees aren't placed any more
         float wood =
             glm::smoothstep(0.35f, 0.6f, Share(place, 420, 13)) * glm::smoothstep(0.7f, 1.1f, spot.gap / Ground::kNear);
         color = Mix(color, m_season.needles.from, wood * (m_season.hasSnow ? 0.f : 0.8f));
@@ -87,7 +87,8 @@ Color GroundPainter::RockAt(const Land::Spot& spot) const {
     return m_plan.cover == Cover::Gravel && spot.gap < kFar ? Mix(rock, kFreshlyCut, 0.55f) : rock;
 }
 
-/// Rock shows from a half on. Sand and snow hold on to steeper ground than grass; below the snow it is bare.
+/// Returns how much rock there is; from 0.5 on, it is visible. Sand and snow can cover steeper ground than grass can.
+/// Just below the snow line the ground is bare.
 float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
     float holds = m_plan.cover == Cover::Sand ? 0.4f : m_plan.cover == Cover::Gravel ? 0.88f : 0.8f;
     if (float aboveSnow = spot.rise - m_season.snowLine; spot.gap > kFar && aboveSnow > -90) {
@@ -96,8 +97,8 @@ float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
     return spot.gap > 0 ? std::clamp(0.5f + (holds - evenness) * 4, 0.f, 1.f) : 0;
 }
 
-/// None where no rock shows. To the soil's vertices come the face's normal as uv, and the rock's colour and share as
-/// tangent.
+/// Returns none when there is no visible rock. In the vertices of the soil, the uv holds the normal of the face, and
+/// the tangent the colour and amount of the rock.
 std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangle, const Net& soil, Net& rock) const {
     constexpr float kShowsFrom = 0.25f;
     glm::vec3 normal = m_ground.NormalOf(triangle);
@@ -122,7 +123,7 @@ std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangl
     return Triangle{first, first + 1, first + 2};
 }
 
-/// Their uv2.x is how even the steepest face around them is.
+/// In these vertices, uv2.x says how even the steepest face around them is.
 std::vector<MeshVertex> GroundPainter::SoilVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {
@@ -142,7 +143,7 @@ std::vector<MeshVertex> GroundPainter::SoilVertices() const {
     return vertices;
 }
 
-/// Their uv.x is the water's depth.
+/// In these vertices, uv.x is the depth of the water.
 std::vector<MeshVertex> GroundPainter::WaterVertices() const {
     std::vector<MeshVertex> vertices;
     for (const Land::Spot& spot : m_ground.Spots()) {

@@ -1,4 +1,4 @@
-// Gives the ground its colours, and parts it into soil, rock and water.
+// Colours the ground, and divides it into soil, rock and water.
 #pragma once
 
 #include "engine/view/static_batch.h"
@@ -7,15 +7,15 @@
 
 namespace gridlane {
 
-/// Gentle ground is smooth and has a grain. Where it gets steep, rock breaks through, and each triangle is a flat face.
+/// Gentle slopes are smooth and have a fine texture. On steep slopes there is rock, where each triangle is a flat face.
 class GroundPainter {
 public:
     GroundPainter(const Ground& ground, const TrackPlan::LandPlan& plan, const Season& season)
         : m_ground(ground), m_plan(plan), m_season(season) {}
 
-    /// Of the ground at the road's edge, into which a loose road frays.
+    /// The colour of the ground at the edge of the road. The edges of an unpaved road blend into it.
     Color VergeColor() const;
-    /// What is far from the road goes into a batch of its own, which should have larger cells.
+    /// Ground far from the road goes into the batch `far`, which should have larger cells.
     void Paint(const Supplies& supplies, StaticBatch& near, StaticBatch& far) const;
 
 private:

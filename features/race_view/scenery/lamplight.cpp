@@ -41,7 +41,7 @@ void Lamplight::AddGloom(glm::vec2 middle, glm::vec2 right, glm::vec2 halfSize, 
 
 Picture Lamplight::Lightmap() const {
     Picture picture(m_light.Size(), {0, 0, 0, 255});
-    // The outermost pixels stay plain: they answer for all that lies beyond.
+    // The pixels at the edge stay neutral, because they are also used for everything outside the map.
     for (int y = 1; y < picture.Size().y - 1; ++y) {
         for (int x = 1; x < picture.Size().x - 1; ++x) {
             const Light& light = m_light.Squares()[static_cast<size_t>(y) * picture.Size().x + x];

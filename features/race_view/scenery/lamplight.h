@@ -1,4 +1,4 @@
-// The light of a scenery that is worked out beforehand: the pools under its lamps, and the gloom under its trees.
+// The light of a scenery that is computed in advance: bright areas below its lamps, and shade below its trees.
 #pragma once
 
 #include <memory>
@@ -11,19 +11,19 @@
 
 namespace gridlane {
 
-/// Makes one lightmap, seen from above, for all that stands near the road: its colour is the square root of half the
-/// lamps' light, its alpha how much of the sky's light arrives. Cars get the same light by probes.
+/// Creates one lightmap, seen from above, for everything near the road. Its colour is the square root of half the light
+/// from lamps. Its alpha says how much light of the sky arrives. Cars get the same light from light probes.
 class Lamplight {
 public:
     Lamplight(const Course& course, const Color& lampColor);
 
-    /// Lights the ground so far around a place.
+    /// Lights the ground around a place, up to `reach` metres away.
     void AddPool(glm::vec2 place, float reach);
-    /// Darkens the ground under and around a rectangle, whose sides lie along `right` and across it.
+    /// Darkens the ground below and around a rectangle. One of its sides is parallel to `right`.
     void AddGloom(glm::vec2 middle, glm::vec2 right, glm::vec2 halfSize, float strength);
 
     Picture Lightmap() const;
-    /// From x and z to a place in the lightmap.
+    /// Scale and offset that turn the x and z of a place into its position in the lightmap.
     glm::vec4 ScaleOffset() const;
     std::shared_ptr<LightProbes> Probes(const TrackData::LightProbesSettings& settings) const;
 
@@ -32,7 +32,7 @@ private:
         float lamps = 0;
         float sky = 1;
 
-        /// Many lamps together don't blind: the eye gets used to them.
+        /// Limits the light of many lamps together, as the eye gets used to it.
         float Lamps() const { return 1.5f * lamps / (1 + lamps); }
     };
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kNoWater = -10000;
 
-/// From 0 in the valleys to 1 on the highest crests.
+/// Returns a height from 0 in the valleys to 1 on the highest ridges.
 float Ridges(glm::vec2 place) {
     float height = 0;
     float share = 0.58f;
@@ -22,7 +22,7 @@ float Ridges(glm::vec2 place) {
     return height * (0.8f + 0.3f * Patches(place, 2100, 4));
 }
 
-/// Below 0 inside.
+/// The distance from the water's edge; negative inside the basin.
 float DistanceTo(const TrackPlan::Basin& basin, glm::vec2 place) {
     glm::vec2 own = glm::rotate(place - basin.at, glm::radians(basin.turn));
     own.y += basin.winding * std::sin(own.x / 31) * std::min(std::abs(own.x) / 40, 1.f);
@@ -78,7 +78,7 @@ Land::Spot Land::At(glm::vec2 place) const {
     float height = std::lerp(road.height, around.height, glm::smoothstep(0.f, 7.f, beyondVerge)) +
                    Relief(place, beyondVerge, around.side);
     height += std::min(std::abs(around.height - road.height), 6.f) * 0.35f * Patches(place, 10, 7) *
-              glm::smoothstep(0.f, 5.f, beyondVerge);  // crags between two stretches
+              glm::smoothstep(0.f, 5.f, beyondVerge);  // crags between two stretches of the road
     Spot spot{{place.x, height, place.y}, road.gap, 0, kNoWater};
     for (const TrackPlan::Basin& basin : m_basins) {
         Flood(basin, spot);
@@ -113,14 +113,14 @@ void Land::Flood(const TrackPlan::Basin& basin, Spot& spot) const {
     float outside = DistanceTo(basin, OnMap(spot.position));
     float height = spot.position.y;
     if (basin.shore > 0) {
-        // Mountains come down to the sea more slowly than meadows.
+        // The shore is wider where the land is high, so that mountains don't drop into the water.
         float shore = basin.shore + 2.5f * std::abs(height - basin.level);
         float bed = basin.level - basin.depth * std::min(-outside / basin.shore * 2, 1.f);
         height = outside < 0 ? bed : std::lerp(basin.level, height, glm::smoothstep(-0.15f * shore, shore, outside));
     } else {
         height = outside < 0 ? basin.level - basin.depth : height * glm::smoothstep(0.f, 1.f, (outside - 40) / 500);
     }
-    if (spot.Depth() > 0) {  // no bank runs through another water
+    if (spot.Depth() > 0) {  // this basin's bank must not rise in the water of another
         height = std::min(height, spot.position.y);
     }
     spot.position.y = std::lerp(spot.position.y, height, glm::smoothstep(0.2f, 4.f, spot.gap));

@@ -1,4 +1,4 @@
-// The lie of the land around a road: hills, banks, mountains and waters.
+// The shape of the land around a road: hills, banks, mountains and waters.
 #pragma once
 
 #include <vector>
@@ -7,26 +7,27 @@
 
 namespace gridlane {
 
-/// Answers for any place, and is exactly as high as the road at its edges.
+/// It gives the height of any place. At the edges of the road, this is exactly the height of the road.
 class Land {
 public:
     struct Spot {
         glm::vec3 position;
-        float gap;    // from the road's edge
-        float rise;   // above the road around it
-        float water;  // the height of the nearest water's surface, which sinks away beyond its banks
+        float gap;    // distance from the road's edge
+        float rise;   // height above the road around it
+        float water;  // height of the nearest water; drops with the distance from it
 
         float Depth() const { return water - position.y; }
     };
 
-    /// The mountains are at least so high.
+    /// `mountains` is the minimum height of the mountains.
     Land(const Course& course, const TrackPlan& plan, float mountains);
 
     Spot At(glm::vec2 place) const;
-    /// Those of the plan, and a river through each ford.
+    /// The basins of the plan, and a river for each ford.
     const std::vector<TrackPlan::Basin>& Basins() const { return m_basins; }
     bool IsAtQuay(glm::vec2 place, float within) const;
-    /// From a basin's own directions, in which it lies square around 0, to the map.
+    /// Converts a position relative to a basin to one on the map. The basin's centre is at 0, and its sides are
+    /// parallel to the axes.
     static glm::vec2 FromBasin(const TrackPlan::Basin& basin, glm::vec2 place);
 
 private:

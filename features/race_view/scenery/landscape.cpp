@@ -6,7 +6,7 @@ namespace gridlane {
 
 namespace {
 
-// The cells of the batches: a camera leaves out whole ones.
+// The sizes of the cells in the two batches. A camera skips cells that it doesn't see.
 constexpr float kNearCells = 110;
 constexpr float kFarCells = 650;
 

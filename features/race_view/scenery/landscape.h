@@ -1,11 +1,11 @@
-// All that can be worked out of a scenery before any of it is shown: the ground, what stands on it, and its light.
+// Everything about a scenery that can be computed before it is shown: the ground, what stands on it, and its light.
 #pragma once
 
 #include "features/race_view/scenery/furnisher.h"
 
 namespace gridlane {
 
-/// Making one takes many frames' time, so a worker does it: nothing here may ask for an asset or touch the scene.
+/// This takes longer than a frame, so a worker thread does it. Nothing here may load an asset or use the scene.
 struct Landscape {
     Landscape(const Course& course, const TrackPlan& plan, const Season& season, const Supplies& supplies);
 

@@ -8,11 +8,11 @@
 
 namespace gridlane {
 
-/// Something for each square of a part of the map.
+/// A grid over a part of the map, with a value of type T for each square.
 template <class T>
 class MapGrid {
 public:
-    /// Over a box, and so many metres around it.
+    /// Covers the box and `margin` metres around it.
     MapGrid(const Bounds& box, float margin, float squareSize)
         : m_corner(box.min.x - margin, box.min.z - margin),
           m_squareSize(squareSize),
@@ -21,17 +21,17 @@ public:
 
     glm::vec2 Corner() const { return m_corner; }
     glm::ivec2 Size() const { return m_size; }
-    /// Row by row.
+    /// Sorted row by row.
     const std::vector<T>& Squares() const { return m_squares; }
 
-    /// Null off the grid.
+    /// Null when the place is outside the grid.
     const T* Find(glm::vec2 place) const {
         glm::ivec2 square = SquareOf(place);
         bool isOn = square.x >= 0 && square.y >= 0 && square.x < m_size.x && square.y < m_size.y;
         return isOn ? &m_squares[IndexOf(square)] : nullptr;
     }
 
-    /// Calls `visit(square, its middle)` for all that a rectangle touches.
+    /// Calls `visit(square, middle of the square)` for all squares that the rectangle touches.
     void ForEach(glm::vec2 low, glm::vec2 high, auto&& visit) {
         glm::ivec2 from = glm::max(SquareOf(low), 0);
         glm::ivec2 to = glm::min(SquareOf(high), m_size - 1);

@@ -8,30 +8,30 @@
 
 namespace gridlane {
 
-/// A mesh of data/meshes/props, taken apart. It stands at its origin, with its front towards -x and its length along z.
-/// The first of a part's marks says what the part is.
+/// A mesh from data/meshes/props, divided into its parts. It stands at the origin, its front faces -x, and its length
+/// is along z. Each vertex has two marks in its uv2; the first says to which part it belongs.
 struct Prop {
-    static constexpr float kFlat = 0.3f;  // what is lower is a paving
+    static constexpr float kFlat = 0.3f;  // anything lower counts as pavement
 
     enum class Part {
         Plain,
-        // These take their colour from the season, or from the plan. The part's own colour shades it.
+        // The season or the plan gives these parts their colour. The mesh's own colour only shades it.
         Leaves,
         Needles,
         Rock,
         Grass,
         Paint,
-        Window,  // may shine at night; those with the same second mark do so together
-        Lamp,    // shines at night
-        Signal,  // always shines
-        // These aren't drawn. The second mark is the size of a pool or a glow.
+        Window,  // may be lit at night, together with all windows that have the same second mark
+        Lamp,    // lit at night
+        Signal,  // always lit
+        // These parts aren't drawn. For Pool and Glow, the second mark is the size.
         Pool,      // the ground here is lit at night
-        Glow,      // a lamp glares here at night
-        Standing,  // people stand here; on the ground when the second mark is 1
+        Glow,      // a lamp has a glow here at night
+        Standing,  // people stand here; if the second mark is 1, at the height of the ground
     };
     static Part PartOf(const MeshVertex& vertex) { return static_cast<Part>(vertex.uv2.x); }
 
-    /// A triangle that isn't drawn.
+    /// A triangle that isn't drawn, but marks a place.
     struct Marker {
         Part part;
         float size;
@@ -43,7 +43,7 @@ struct Prop {
     std::vector<MeshVertex> vertices;
     std::vector<uint32_t> triangles;
     std::vector<Marker> markers;
-    Bounds bounds;  // of what is drawn and where people stand
+    Bounds bounds;  // of what is drawn, including the people
     bool isPlant = false;
 };
 

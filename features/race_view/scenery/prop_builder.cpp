@@ -19,7 +19,7 @@ Color Shaded(const Color& color, float light) {
     return color * Color(light, light, light);
 }
 
-/// It lies on what faces upwards, and thins out towards the tips of a conifer's branches.
+/// How much snow lies on a vertex: it covers all that faces up, but less so the ends of a conifer's branches.
 float SnowOn(const MeshVertex& vertex) {
     if (Prop::PartOf(vertex) == Part::Needles) {
         return vertex.normal.y > 0 ? 0.85f * (1 - glm::smoothstep(0.5f, 3.6f, glm::length(OnMap(vertex.position)))) : 0;
@@ -39,7 +39,7 @@ PropBuilder::PropBuilder(const Season& season, const Supplies& supplies, const G
                          StaticBatch& near, StaticBatch& far)
     : m_season(season), m_supplies(supplies), m_ground(ground), m_lamplight(lamplight), m_near(near), m_far(far) {}
 
-/// Its alpha is how much it shines by itself.
+/// The alpha of the colour says how brightly the vertex shines by itself.
 Color PropBuilder::ColorOf(const MeshVertex& vertex, const Prop& prop, const Dress& dress) const {
     Color color = vertex.color;
     float up = vertex.position.y / std::max(prop.bounds.max.y, 0.1f);
@@ -85,7 +85,7 @@ void PropBuilder::Add(const Prop& prop, const Placing& placing) {
         m_vertices.push_back({.position = placing.place(vertex.position),
                               .color = ColorOf(vertex, prop, dress).ToBytes(),
                               .normal = turn * vertex.normal,
-                              .uv2 = {0, std::max(vertex.position.y, 0.f)}});  // lamps reach only so high
+                              .uv2 = {0, std::max(vertex.position.y, 0.f)}});  // lamplight reaches only so high
     }
     bool castsShadows = !placing.isFar && prop.bounds.max.y > 0.65f;
     (placing.isFar ? m_far : m_near)
@@ -117,7 +117,7 @@ void PropBuilder::AddPeople(const std::array<glm::vec3, 3>& area, bool onTheGrou
         shares = shares.x + shares.y > 1 ? 1.f - shares : shares;
         glm::vec3 feet = area[0] + (area[1] - area[0]) * shares.x + (area[2] - area[0]) * shares.y;
         feet.y = onTheGround ? m_ground.At(OnMap(feet)).height : feet.y;
-        float height = m_chance.Between(1.85f, 2.15f);  // with raised arms
+        float height = m_chance.Between(1.85f, 2.15f);  // including raised arms
         glm::ivec2 square = glm::floor(OnMap(feet) / kCrowdSize);
         m_crowds[{square.x, square.y}].push_back({feet + glm::vec3(0, height / 2, 0), facing * height,
                                                   static_cast<int>(m_chance.Between(0, 4)),

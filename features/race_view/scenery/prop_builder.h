@@ -1,4 +1,4 @@
-// Puts a prop into the world, dressed for the season, with the light, the gloom and the people that it brings.
+// Adds a prop to the world. It is coloured for the season, and brings its light, its shade and its people.
 #pragma once
 
 #include <functional>
@@ -16,23 +16,23 @@ namespace gridlane {
 
 class PropBuilder {
 public:
-    /// Where the points of a prop go, and how its normals turn.
+    /// Where the points of a prop are placed in the world, and how its normals are turned.
     struct Placing {
         std::function<glm::vec3(glm::vec3)> place;
         float heading;  // degrees
         Color paint;
-        bool isFar;  // from the road: it throws no shadow, and goes into the batch for far things
+        bool isFar;  // far from the road; has no shadow, and goes into the batch for distant things
     };
 
     PropBuilder(const Season& season, const Supplies& supplies, const Ground& ground, Lamplight& lamplight,
                 StaticBatch& near, StaticBatch& far);
 
     void Add(const Prop& prop, const Placing& placing);
-    /// Makes the objects for what isn't part of a batch, glows and crowds, over some frames of the main thread.
+    /// Creates the glows and crowds, which aren't part of a batch. This takes several frames of the main thread.
     Routine Finish(Ref<SceneObject> parent);
 
 private:
-    /// What chance has decided for one prop.
+    /// The random choices for one prop.
     struct Dress {
         Color leaves;
         float shade;
@@ -52,7 +52,7 @@ private:
     Chance m_chance{2};
     std::vector<MeshVertex> m_vertices;
     std::vector<std::pair<glm::vec3, float>> m_glows;
-    std::map<std::pair<int, int>, CrowdGenerator::CrowdMesh> m_crowds;  // by their square of the map
+    std::map<std::pair<int, int>, CrowdGenerator::CrowdMesh> m_crowds;  // by the square of the map in which they stand
 };
 
 }  // namespace gridlane

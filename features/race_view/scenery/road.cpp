@@ -16,7 +16,8 @@ constexpr float kKerbedBend = 1 / 300.f;
 
 }  // namespace
 
-/// Rectangles that bend with the road. Their uv is in metres across and along; uv2.x is -1 and 1 at the road's edges.
+/// Builds rectangles that follow the bends of the road. Their uv is in metres across and along the road, and uv2.x goes
+/// from -1 to 1 between its edges.
 class Road::Strips {
 public:
     Strips(const Course& course, float above) : m_course(course), m_above(above) {}
@@ -52,7 +53,7 @@ public:
     void AddKerbs(const std::vector<Color>& colors, Span within) {
         float edge = m_course.HalfWidth();
         size_t block = 0;
-        m_above += kKerbHeight;  // they cover the lines
+        m_above += kKerbHeight;  // kerbs cover the lines
         for (float at = within.least; at < within.most && !colors.empty(); at += Course::kStep, ++block) {
             if (std::max({std::abs(m_course.Bend(at - 8)), std::abs(m_course.Bend(at)),
                           std::abs(m_course.Bend(at + 6))}) > kKerbedBend) {
@@ -109,7 +110,7 @@ void Road::OnCreated() {
 }
 
 void Road::BuildSurface(TrackData& track) {
-    constexpr uint32_t kColumns = 4;  // a climbing bend is twisted
+    constexpr uint32_t kColumns = 4;  // needed where a bend also climbs, which twists the surface
     const Course& course = *m_course;
     for (float from = course.Begin(), to = from; from < course.End(); from = to) {
         int surface = course.Surface(from);

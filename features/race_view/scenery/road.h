@@ -1,4 +1,4 @@
-// The road of a track: its surface, and the paint on it.
+// The road of a track: its surface, and the markings on it.
 #pragma once
 
 #include <memory>
@@ -9,13 +9,13 @@
 
 namespace gridlane {
 
-/// Stands after the TrackData of a track's template, builds the road along its curve when it is created, and tells the
-/// TrackData what it has built. The pieces are tagged for the loader, which gives each surface of a race its material:
-/// "TrackSurface0" and so on; paint that only tarmac has is "TrackRoadMarks".
+/// In a track's template it comes after the TrackData. When it is created, it builds the road along the track's curve,
+/// and tells the TrackData what it has built. Its pieces are tagged, so that the loader can give each surface of a race
+/// its material: "TrackSurface0" and so on. Markings that exist only on tarmac have the tag "TrackRoadMarks".
 class Road : public Component {
     DESCRIBE(Road, Component, m_plan, m_surfaceMaterial, m_markingsMaterial, m_startLineMaterial)
 public:
-    static constexpr float kStartLine = 2.8f;  // cars start with their middle at 0
+    static constexpr float kStartLine = 2.8f;  // at the start, the middle of the cars is at 0
 
     std::shared_ptr<TrackPlan> m_plan;
     std::shared_ptr<Material> m_surfaceMaterial;

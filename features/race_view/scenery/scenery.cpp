@@ -13,7 +13,7 @@ namespace {
 
 const Scenery* s_newest = nullptr;
 
-/// The world as paint and glass mirror it: sky, a dark line of trees and roofs, and the road.
+/// The colour that paint and glass reflect in a direction: sky, a dark line of trees and roofs, or the road.
 Color Surrounding(glm::vec3 direction, const Season& season, const Color& haze) {
     float skyline = 0.05f + 0.045f * Patches(glm::normalize(OnMap(direction) + 0.0001f), 0.3f, 0);
     if (direction.y > skyline) {
@@ -93,7 +93,7 @@ void Scenery::ShowSky() {
     Graphics::SetGlobal("_SkyLight", ToVector(ShaderUtils::ToLinear(season.skyLight)));
     Graphics::SetGlobal("_GroundLight", ToVector(ShaderUtils::ToLinear(season.groundLight)));
     m_sky->mesh = MeshUtils::GetSphere(1);
-    m_sky->mesh->WidenBounds(TrackPlan::kAllTheWay);  // its shader takes it along with the camera
+    m_sky->mesh->WidenBounds(TrackPlan::kAllTheWay);  // the shader moves the sky with the camera
 
     m_cubemap->Cubemap = std::make_shared<CubeMap>(m_cubemap->CubemapSize, [&](glm::vec3 direction) {
         return Surrounding(direction, season, m_settings->m_fogColour);
@@ -115,7 +115,7 @@ void Scenery::OnLateFrame() {
 
 void Scenery::OnDestroyed() {
     if (m_work.valid()) {
-        m_work.wait();  // it reads the road and the season, which go with this track
+        m_work.wait();  // the worker reads the road and the season, which are destroyed with this track
     }
     if (s_newest == this) {
         s_newest = nullptr;

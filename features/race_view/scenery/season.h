@@ -1,4 +1,4 @@
-// What one scenery makes of any track: the colours of sky and land, and what grows there.
+// The look that a scenery gives to any track: the colours of sky and land, and the plants that grow there.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Two colours, and all between them.
+/// All colours between two.
 struct Shades {
     Color from{};
     Color to{};
@@ -19,28 +19,29 @@ struct Shades {
     Color At(float share) const { return Mix(from, to, std::clamp(share, 0.f, 1.f)); }
 };
 
-/// Authored in a scenery's template. The haze on the horizon is the fog of its TrackRenderSettings.
+/// Each scenery's template has its own values. The haze on the horizon is the fog of its TrackRenderSettings.
 class Season : public Component {
     DESCRIBE(Season, Component, zenith, sunGlow, clouds, cloudiness, skyLight, groundLight, isNight, lampLight, grass,
              soil, sand, paving, rock, leaves, needles, water, hasSnow, snowLine, mountains, roles)
 public:
-    /// A name that plans use for props, and the meshes that it stands for here; none for what is missing here.
+    /// A name that plans use for props, with the meshes that it stands for in this season. The list is empty when the
+    /// season has no such props.
     struct Role {
         std::string name{};
         std::vector<std::string> meshes{};
         MEMBERS(Role, name, meshes)
     };
 
-    /// Null for a name that is a mesh's own.
+    /// Null when `name` is the name of a mesh.
     const Role* FindRole(const std::string& name) const;
 
     Color zenith;
-    Color sunGlow;  // of the haze towards the sun
-    Shades clouds;  // in shadow and in the sun
+    Color sunGlow;  // the haze in the direction of the sun
+    Shades clouds;  // in the shade, and in the sun
     float cloudiness = 0.4f;
-    Color skyLight;  // what falls into the shadows, from above and from below
+    Color skyLight;  // the light in the shadows, from above and from below
     Color groundLight;
-    bool isNight = false;  // lamps and windows shine
+    bool isNight = false;  // whether lamps and windows are lit
     Color lampLight;
 
     Shades grass;
@@ -50,10 +51,10 @@ public:
     Shades rock;
     std::vector<Color> leaves;
     Shades needles;
-    Shades water;           // shallow and deep
-    bool hasSnow = false;   // on the ground, and on all that faces upwards
-    float snowLine = 1000;  // above the road
-    float mountains = 0;    // so high at least, whatever the plan says
+    Shades water;           // in shallow and in deep water
+    bool hasSnow = false;   // on the ground, and on everything that faces up
+    float snowLine = 1000;  // height above the road
+    float mountains = 0;    // their minimum height, whatever the plan says
     std::vector<Role> roles;
 
     static constexpr Shades kSnow{0xDDE6F2_rgb, 0xF8FAFD_rgb};

@@ -45,7 +45,7 @@ Routine Supplies::Load(const TrackPlan* plan, const Season* season) {
             props[name] = mesh;
         }
     }
-    AWAIT(NextFrame);  // materials bring their pictures with them
+    AWAIT(NextFrame);  // the materials load their textures too, which takes time
     propMaterial = Assets::Get<Material>("Props");
     water = Assets::Get<Material>("Water");
     soil = Assets::Get<Material>(SoilMaterial(plan->land.cover, *season));

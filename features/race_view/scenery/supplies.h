@@ -1,4 +1,4 @@
-// The assets that a landscape is made of.
+// The assets from which a landscape is built.
 #pragma once
 
 #include <map>
@@ -11,12 +11,12 @@
 
 namespace gridlane {
 
-/// Only the main thread may ask for assets, so all that a plan could need is loaded before a worker begins.
+/// Only the main thread may load assets. So everything that a plan could need is loaded before the worker starts.
 struct Supplies {
     Routine Load(const TrackPlan* plan, const Season* season);
 
     int quality = 0;
-    std::map<std::string, std::shared_ptr<Mesh>> props;  // by name; a plainer one for the distance ends in "Far"
+    std::map<std::string, std::shared_ptr<Mesh>> props;  // by name; simpler meshes for the distance end in "Far"
     std::shared_ptr<Material> propMaterial;
     std::shared_ptr<Material> soil;
     std::shared_ptr<Material> rock;

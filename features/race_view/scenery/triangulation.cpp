@@ -13,7 +13,7 @@ std::vector<uint32_t> Triangulate(std::span<const glm::vec2> points) {
     boost::polygon::voronoi_diagram<double> diagram;
     builder.construct(&diagram);
 
-    // The points whose cells meet at a corner of the diagram make a triangle, or a fan when there are more than three.
+    // Points whose cells meet at a corner form a triangle or, when there are more than three, a fan of triangles.
     std::vector<uint32_t> triangles;
     for (const auto& corner : diagram.vertices()) {
         auto pointOf = [](const auto* edge) { return static_cast<uint32_t>(edge->cell()->source_index()); };

@@ -7,7 +7,8 @@
 
 namespace gridlane {
 
-/// Delaunay's triangles over points of the map, to the centimetre: three indices each, clockwise when seen from above.
+/// The Delaunay triangulation of points on the map, which are rounded to centimetres. Each triangle has three indexes,
+/// clockwise when seen from above.
 std::vector<uint32_t> Triangulate(std::span<const glm::vec2> points);
 
 }  // namespace gridlane

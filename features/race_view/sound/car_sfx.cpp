@@ -84,7 +84,7 @@ void CarSFX::EaseSkid() const {
     }
 }
 
-/// The engine dies twice as fast as the rest.
+/// The engine fades twice as fast as the other sounds.
 void CarSFX::FadeOut() const {
     float step = Clock::FrameTime() / m_killSFXDuration;
     m_tyreSkidLoop->SetVolume(std::max(m_tyreSkidLoop->Volume() - step, 0.f));

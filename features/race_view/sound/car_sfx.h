@@ -1,26 +1,27 @@
-// All that is heard of a car: its engine, its tyres, and its thumps.
+// All sounds of a car: its engine, its tyres, and its bumps.
 #pragma once
 
 #include "features/race_view/sound/engine_audio.h"
 
 namespace gridlane {
 
-/// Killed, it fades out and switches its object off. It kills itself while the player has the effects turned down.
+/// After KillSFX the sounds fade out, and then the object is deactivated. This also happens by itself while the player
+/// has muted sound effects.
 class CarSFX : public Component {
     DESCRIBE(CarSFX, Component, m_engineRev, m_engineRev2, m_tyreScreech, m_tyreSkidLoop, m_suspension, m_suspension2,
              m_smallLanding, m_gravelLoop, m_engineAudio, m_skidEaseInTime, m_killSFXDuration)
 public:
-    /// 1.5 is full revs.
+    /// The engine runs at full revs when `pitch` is 1.5.
     void SetEnginePitch(float pitch) const { m_engineAudio->SetRpm(pitch / 1.5f); }
     void SetEngineVolume(float volume) const;
 
-    // None of these begins again while it is heard.
+    // Calls to any of these are ignored while its sound is still playing.
     void TyreScreech() const { PlayOnce(*m_tyreScreech); }
     void EngineRev() const { PlayOnce(*m_engineRev); }
     void EngineRev2() const { PlayOnce(*m_engineRev2); }
     void SmallLanding() const { PlayOnce(*m_smallLanding); }
     void Suspension() const { PlayOnce(m_suspension->IsPlaying() ? *m_suspension2 : *m_suspension); }
-    /// Unless it is killed meanwhile.
+    /// Plays the sound after a delay, unless the sounds were killed in the meantime.
     void Later(double seconds, void (CarSFX::*sound)() const);
 
     void EnableTyreSkid(bool on);
@@ -51,8 +52,8 @@ private:
     float m_killSFXDuration = 0.5f;
 
     bool m_isSkidding = false;
-    double m_skidStartTime = 0;  // or when it ended
-    float m_skidVolume = 0;      // when it ended
+    double m_skidStartTime = 0;  // when it began or, after it has ended, when it ended
+    float m_skidVolume = 0;      // the volume at the moment when it ended
     bool m_killSFX = false;
     bool m_killSFXFromManager = false;
 };

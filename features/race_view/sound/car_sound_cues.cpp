@@ -67,7 +67,7 @@ void CarSoundCues::Race(float time) {
     float distance = graphs.GetDistanceAlongTrack(time);
     const SplinePoint& next = line.PointAt(std::min(distance + 1, line.LastPoint()));
     if (float slope = next.m_slopeSinTheta; slope < -0.1f || Speed() > 1) {
-        // A slow car labours on a climb.
+        // The engine of a slow car has to work hard on a climb.
         float labour = slope < 0 ? std::sin(0.15f - slope) * 1.5f * (1 - Share(Speed() / 35)) : 0;
         m_carSFX->SetEnginePitch(std::max(Share(Speed() / 50), labour) + 0.5f);
     }
@@ -105,7 +105,7 @@ void CarSoundCues::CrossBump(float distance) {
     }
 }
 
-/// Its pitch rises a little as the car passes, and then falls.
+/// The pitch rises a little while the car is passing, and then drops.
 void CarSoundCues::DieAway(float distance) const {
     constexpr float kThreeQuarterTurn = 4.712389f;
     constexpr float kStart = 0.6f;

@@ -1,4 +1,4 @@
-// Tells a car's sounds what the car does.
+// Plays the sounds that fit what a car is doing.
 #pragma once
 
 #include "features/race_view/playback/racing_car.h"
@@ -6,15 +6,15 @@
 
 namespace gridlane {
 
-/// Revs on the grid, the launch, tyres and gravel, thumps on bumps, and an engine that dies away after the finish.
+/// These are revs on the grid, the launch, tyres and gravel, bumps, and an engine that fades after the finish.
 class CarSoundCues {
 public:
     CarSoundCues(const RacingCar& car, const LoadedTrack& track, const Playback& playback)
         : m_car(car), m_track(track), m_playback(playback) {}
 
-    /// The sounds go with the car. Without a template it stays silent.
+    /// Attaches the sounds to the car. Without a template the car stays silent.
     void SetupCarSFX(const std::shared_ptr<ObjectTemplate>& sounds);
-    /// When the car has been moved.
+    /// Call it after the car has been moved.
     void UpdateCarSFX(float currentTime);
     void Kill() const;
 
@@ -24,7 +24,7 @@ private:
     void Race(float time);
     void CrossBump(float distance);
     void DieAway(float distance) const;
-    /// How far the car is from where it was at a distance along the track.
+    /// The distance between the car and the point at which it was `distance` metres along the track.
     float GapTo(float distance) const;
     float Speed() const { return m_hasLanded ? 0 : m_car.Speed(); }
 
@@ -32,9 +32,9 @@ private:
     const LoadedTrack& m_track;
     const Playback& m_playback;
     Ref<CarSFX> m_carSFX;
-    double m_nextRev = 0;  // game time
+    double m_nextRev = 0;  // in game time
     int m_revCount = 1;
-    bool m_hasLanded = false;  // on a bump that it can't pass
+    bool m_hasLanded = false;  // whether it is stuck on a bump
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// One recording of an engine, whose volume never jumps.
+// One recording of an engine. Its volume changes only smoothly.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -6,18 +6,18 @@
 
 namespace gridlane {
 
-/// Beside a sound source, which rests while it is silent.
+/// Belongs to a sound source, which is paused while it is silent.
 class DampedAudioSource : public Component {
     DESCRIBE(DampedAudioSource, Component, m_damping, m_startPitch, m_stopPitch, m_volume)
 public:
     Ref<SoundSource> AudioSource() const { return m_audioSource; }
 
-    /// That it is on its way to.
+    /// The volume that it is changing to.
     float Volume() const { return m_targetVolume; }
-    /// A share of its own.
+    /// `share` is relative to this recording's own volume.
     void SetVolume(float share);
 
-    /// From 0, the lowest pitch, to 1, the highest.
+    /// `factor` goes from 0 for the lowest pitch to 1 for the highest.
     void SetPitchFactor(float factor);
     float MinPitch() const { return m_startPitch; }
     float MaxPitch() const { return m_stopPitch; }
@@ -28,7 +28,7 @@ protected:
     void OnFrame() override;
 
 private:
-    float m_damping = 1;  // seconds from silence to full volume
+    float m_damping = 1;  // how many seconds it takes from silence to full volume
     float m_startPitch = 0.9f;
     float m_stopPitch = 1.1f;
     float m_volume = 1;

@@ -83,7 +83,7 @@ float EngineAudio::UpdateLoad() {
 void EngineAudio::UpdateAmbientRpm() {
     m_buffer[m_bufferIndex] = m_rpm;
     m_bufferIndex = (m_bufferIndex + 1) % k_bufferSize;
-    // One back is the newest sample; none back is the oldest.
+    // With `back` at 1, this is the newest sample; at 0, it is the oldest.
     auto back = static_cast<int>(std::lrint(std::max(Delay(), 0.f) / m_sampleDelta) % k_bufferSize);
     Follow(m_ambRpm, m_buffer[(m_bufferIndex - back + k_bufferSize) % k_bufferSize], k_ambSmoothing);
 }

@@ -1,4 +1,4 @@
-// The sound of an engine, mixed from recordings of it at several speeds.
+// The sound of an engine, mixed from several recordings at different speeds.
 #pragma once
 
 #include "engine/animation/curve.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// The engine as it comes back from the surroundings, a little later.
+/// The echo of the engine from the surroundings, which comes a little later.
 struct AmbientModule {
     OptionalRef<SceneObject> m_ambRoot{};
     float m_ambDelay = 2;
@@ -15,23 +15,24 @@ struct AmbientModule {
     MEMBERS(AmbientModule, m_ambRoot, m_ambDelay, m_ambRpmVolume, m_ambLoadVolume)
 };
 
-/// The revs, from 0 to 1, are divided into a band for each recording. A recording is loudest in the middle of its band
-/// and hands over to its neighbours from there. There are up to three sets of them, the children of three objects:
-/// under load, which rising revs favour; off load, for falling ones; and the ambience.
+/// The revs go from 0 to 1, and are divided into one band for each recording. A recording is loudest in the middle of
+/// its band, and from there blends into its neighbours. There are up to three sets of recordings, which are the
+/// children of three objects: one for an engine under load, which is louder when the revs rise, one for falling revs,
+/// and one for the ambience.
 class EngineAudio : public Component {
     DESCRIBE(EngineAudio, Component, m_rpm, m_gearing, m_onRoot, m_offRoot, m_ambientModule, Volume, WetFactor, SetRpm)
 public:
     float Volume = 1;
-    float WetFactor = 1;  // of the ambience
+    float WetFactor = 1;  // the volume of the ambience
 
     float Rpm() const { return m_rpm; }
     void SetRpm(float rpm) { m_rpm = std::clamp(rpm, 0.f, 1.f); }
-    /// From 0 to 1; the gearing makes revs of it.
+    /// From 0 to 1. The gearing turns it into revs.
     float Speed() const { return m_speed; }
     void SetSpeed(float speed);
     float Delay() const { return m_ambientModule.m_ambDelay; }
     void SetDelay(float delay) { m_ambientModule.m_ambDelay = delay; }
-    /// 0.5 at steady revs.
+    /// The value is 0.5 while the revs are steady.
     float EngineLoad() const { return m_load; }
 
 protected:
@@ -44,9 +45,9 @@ private:
     static constexpr int k_bufferSize = 25;
 
     void Setup();
-    /// None unless there are as many as under load.
+    /// Returns an empty set, and logs an error, unless there are as many recordings as in the set under load.
     Recordings MatchingSet(const SceneObject& root, std::string_view error) const;
-    /// The share of the set under load.
+    /// Returns how much the set under load contributes.
     float UpdateLoad();
     void UpdateAmbientRpm();
     static void Mix(const Recordings& recordings, float rpm, float volume);
@@ -66,8 +67,8 @@ private:
     float m_load = 0.5f;
     float m_sampleDelta = 0.1f;
     float m_ambRpm = 0;
-    std::array<float, k_bufferSize> m_buffer{};  // the revs of the last frames
-    int m_bufferIndex = 0;                       // where the next one goes
+    std::array<float, k_bufferSize> m_buffer{};  // the revs in the last few moments
+    int m_bufferIndex = 0;                       // where the next value is stored
 };
 
 }  // namespace gridlane

@@ -1,11 +1,11 @@
-// The sound of a place, which may fill the silence when the music stops.
+// The background sound of a place, which can play while there is no music.
 #pragma once
 
 #include "engine/sound/sound_source.h"
 
 namespace gridlane {
 
-/// Beside a sound source.
+/// Belongs to a sound source.
 class EnvironmentTrack : public Component {
     DESCRIBE(EnvironmentTrack, Component, m_volume, m_fadeInTime, OnMusicStopped, OnMusicStarted)
 public:

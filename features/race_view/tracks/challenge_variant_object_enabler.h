@@ -1,4 +1,4 @@
-// Shows a part of a track in some of its sceneries only: snow on the trees, lamps at night.
+// Shows a part of a track only in some of its sceneries, such as snow on the trees or lamps at night.
 #pragma once
 
 #include <vector>

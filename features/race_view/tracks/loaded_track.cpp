@@ -86,7 +86,7 @@ void LoadedTrack::Prepare(std::shared_ptr<ChallengeData> challenge, TrackData& d
     m_trackObject = data.Owner();
     data.m_player->SetActive(false);
     data.m_opponent->SetActive(false);
-    // The simulation has its own hold on the curve, which outlasts this track.
+    // The simulation keeps its own reference to the curve, which stays valid when this track is unloaded.
     if (!m_challenge->IsSplineLoaded()) {
         m_challenge->LoadTrackSplineNow();
     }
@@ -124,7 +124,8 @@ Routine LoadedTrack::AsyncLoadTrackMaterials() {
     }
 }
 
-/// The most special one that there is: for this scenery, for this track, the track's dry one, the common dry one.
+/// Tries the materials from the most specific to the most general: for this scenery, for this track, the dry one of
+/// this track, and the dry one for all tracks.
 Routine LoadedTrack::LoadMaterial(size_t index) {
     const std::string track = WithFirstReplaced(m_challenge->TrackTemplateFilename(), "Track", "");
     const std::string surface(ToText(m_challenge->GetSurface(static_cast<int>(index))));

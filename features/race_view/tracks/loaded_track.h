@@ -1,4 +1,4 @@
-// The track that stands behind the screens, dressed for one race.
+// The track behind the screens, prepared for one race.
 #pragma once
 
 #include "features/race_view/cameras/special_track_cam.h"
@@ -10,26 +10,27 @@ inline bool IsTarmac(SurfaceType surface) {
     return surface <= SurfaceType::AsphaltWet;
 }
 
-/// Its loads are steps of a routine of the ChallengeRenderer: stopping that ends them wherever they are.
+/// The functions that load something are steps in a routine of the ChallengeRenderer. When that routine is stopped,
+/// they stop as well.
 class LoadedTrack {
 public:
-    /// Snow and ice win over rain.
+    /// Snow and ice take precedence over rain.
     static TrackModelVariant GetTrackVariantType(const ChallengeData& challenge);
-    /// The track's first scenery for one that it lacks; empty without any.
+    /// If the track doesn't have that scenery, its first one. Empty when it has none.
     std::string GetTrackVariantPrefabName(TrackModelVariant variant) const;
 
-    /// Without a template, or without its TrackData, it logs an error and stays empty.
+    /// If there is no template, or it has no TrackData, this logs an error and no track is loaded.
     Routine AsyncLoadTrackObject(std::shared_ptr<ChallengeData> challenge);
     Routine AsyncLoadTrackMaterials();
     Routine AsyncLoadTrackVariant(TrackModelVariant variant);
-    /// Gives each piece of road its surface, and takes away what doesn't belong on it.
+    /// Gives each piece of road the material of its surface, and hides what doesn't belong on it.
     void ApplySurfaceTags() const;
-    /// For a track that is in the scene already.
+    /// For a track that is already in the scene.
     void Prepare(std::shared_ptr<ChallengeData> challenge, TrackData& data);
-    /// False when there was none.
+    /// Returns false when there was no track.
     bool Destroy();
 
-    /// All of these are none without a track.
+    /// Without a track, all of these return none.
     const Ref<TrackData>& Data() const { return m_trackData; }
     void SetData(const Ref<TrackData>& data) { m_trackData = data; }
     const TrackLine* Line() const { return m_trackData && m_line ? &*m_line : nullptr; }
@@ -47,7 +48,7 @@ private:
     Ref<TrackData> m_trackData;
     std::optional<TrackLine> m_line;
     std::optional<TrackLine> m_cameraLine;
-    std::vector<std::shared_ptr<Material>> m_trackMaterials;  // one for each surface of the race
+    std::vector<std::shared_ptr<Material>> m_trackMaterials;  // one for each surface in the race
     std::vector<Ref<SpecialTrackCam>> m_specialTrackCams;
 };
 

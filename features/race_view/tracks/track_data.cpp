@@ -68,7 +68,7 @@ void TrackData::SwapMaterial(const Ref<MeshRenderer>& example, const std::shared
     if (!example || !material) {
         return;
     }
-    const std::shared_ptr<Material> dry = example->material;  // the example's own changes on the way
+    const std::shared_ptr<Material> dry = example->material;  // kept here, because the loop changes the example too
     for (const Ref<MeshRenderer>& renderer : Owner().FindAllBelow<MeshRenderer>(Inactive::Include)) {
         if (renderer->material == dry) {
             renderer->material = material;

@@ -1,5 +1,5 @@
-// All that the race view must know about a track and the simulation doesn't: where cars and cameras go, and how the
-// track dresses for rain and snow.
+// What the race view needs to know about a track, but the simulation doesn't: where the cars and cameras go, and how
+// the track looks in rain and snow.
 #pragma once
 
 #include <memory>
@@ -15,21 +15,21 @@
 
 namespace gridlane {
 
-/// One scenery of a track, and the template that has it.
+/// One scenery of a track, and the name of its template.
 struct TrackVariant {
     TrackModelVariant m_variantType = TrackModelVariant::None;
     std::string m_resourceName{};
     MEMBERS(TrackVariant, m_variantType, m_resourceName)
 };
 
-/// Another way for the camera, with the curve that tells how far along it the camera is.
+/// An alternative path for the camera. The curve says how far along this path the camera is.
 struct TrackCameraVariant {
     std::shared_ptr<ChallengeDataSpline> m_spline{};
     Curve m_mapping = Curve::Line(0, 1);
     MEMBERS(TrackCameraVariant, m_spline, m_mapping)
 };
 
-/// On the root of each track's template. Metres, seconds and degrees; an index of a curve's point counts metres.
+/// On the root of each track's template. In metres, seconds and degrees. The points of a curve are a metre apart.
 class TrackData : public Component {
     DESCRIBE(TrackData, Component, m_player, m_opponent, m_trackSplineAssetName, m_trackSpline, m_cameraSplineAssetName,
              m_cameraSpline, m_markerMergeDistance, m_markerSeparation, m_markerOffset, m_dollyRigDollyPath,
@@ -44,7 +44,7 @@ class TrackData : public Component {
              m_trackVariants, m_cameraVariants, m_stopAtFinishLine, m_stoppingRate, m_slideAngleRate, m_lightProbes,
              m_dollyRigCameraController)
 public:
-    /// A stretch of the track's curve, and the stretch of the camera's that goes with it. Both ends count.
+    /// A stretch of the track's curve, and the matching stretch of the camera's curve. Both include their last point.
     struct SplineMapping {
         int m_trackSplineIndexMin = 0;
         int m_trackSplineIndexMax = 0;
@@ -81,7 +81,7 @@ public:
 
         bool ContainsSplineIndex(int index) const { return m_minIndex <= index && index <= m_maxIndex; }
     };
-    /// Where the baked light is measured for the cars.
+    /// Where the baked light for the cars is measured.
     struct LightProbesSettings {
         float m_upOffsetFromRoad = 1;
         float m_heightOffset = 1;
@@ -91,53 +91,53 @@ public:
     };
     NAMED_ENUM_IN_CLASS(RampLimits, int, None, LowRampsMax)
 
-    // The cars: placeholders, until the models take their places.
+    // The cars. These are placeholders, until the models replace them.
     Ref<SceneObject> m_player;
     Ref<SceneObject> m_opponent;
-    float m_markerMergeDistance = 0;  // over which they close onto the centre line; below 0 they never do
-    float m_markerSeparation = 1.5f;  // of each from the centre line
-    glm::vec3 m_markerOffset{0};      // x and z count the other way for the opponent
+    float m_markerMergeDistance = 0;  // over which they move to the centre line; if negative, they never do
+    float m_markerSeparation = 1.5f;  // the distance of each car from the centre line
+    glm::vec3 m_markerOffset{0};      // for the opponent, x and z are reversed
     float m_carMeshScale = 1;
     bool m_headlightsOn = false;
-    float m_lookAheadDist = 5;  // from 0, they face the next metre, to 1 and more, they look ahead by their speed
+    float m_lookAheadDist = 5;  // from 0, facing the next metre, to 1, looking ahead as far as their speed demands
     float m_lookAheadTime = 0.75f;
-    float m_globalTrackLean = 0;      // lowers the player's side
-    bool m_stopAtFinishLine = false;  // past the end they slide to a stop
+    float m_globalTrackLean = 0;      // lowers the side of the player
+    bool m_stopAtFinishLine = false;  // slide to a stop at the end of the track
     float m_stoppingRate = 85;
     float m_slideAngleRate = 200;
 
-    // The curves. One that is missing or empty is loaded by its name. Others share them: nobody changes them.
+    // The curves. If one is missing or empty, it is loaded by its name. They are shared, so they must not be changed.
     std::string m_trackSplineAssetName;
     std::shared_ptr<ChallengeDataSpline> m_trackSpline;
     std::string m_cameraSplineAssetName;
     std::shared_ptr<ChallengeDataSpline> m_cameraSpline;
-    std::vector<TrackCameraVariant> m_cameraVariants;  // one of these or the authored curve is chosen by chance
-    bool m_forceFlat = false;                          // the track gets a copy of its curve without slopes
+    std::vector<TrackCameraVariant> m_cameraVariants;  // one of these or the original curve is picked at random
+    bool m_forceFlat = false;                          // makes a copy of the track's curve without slopes
 
     // The camera.
-    Ref<Transform> m_cameraEstablishingTransform;  // before the race
+    Ref<Transform> m_cameraEstablishingTransform;  // the view before the race
     float m_cameraEstablishingFieldOfView = 40;
     Ref<Transform> m_cameraRaceStartTransform;
     float m_cameraRaceStartFieldOfView = 40;
     float m_cameraEstablishingToRaceStartTransitionTime = 1.5f;
-    float m_cameraMaxDollyDistance = 25;  // by which it backs away as the cars part
+    float m_cameraMaxDollyDistance = 25;  // how far it moves back as the cars draw apart
     float m_cameraDollyOutSpeed = 15;
     float m_cameraDollyInSpeed = 25;
-    float m_cameraDollyInAtRaceDistance = 0.85f;  // the share of the player's time after which it comes back in
+    float m_cameraDollyInAtRaceDistance = 0.85f;  // the share of the player's time after which it comes closer
     float m_cameraFastForwardDollyDistance = 10;
     float m_minCarSeparationDistance = 5;
     float m_maxCarSeparationDistance = 25;
     bool m_useSplineMappings = false;
-    std::vector<SplineMapping> m_splineMappings;  // in the order of the track
+    std::vector<SplineMapping> m_splineMappings;  // in their order along the track
     bool m_useSplineMappingCurve = false;
-    // These three go by the share of the track that is covered.
+    // These three depend on how much of the track is done.
     Curve m_splineMappingCurve = Curve::Line(0, 1);
     Curve m_cameraPitchCurve = Curve::Constant(0);
     Curve m_cameraYawCurve = Curve::Constant(0);
 
-    OptionalRef<DollyRigCameraController> m_dollyRigCameraController;  // shows the race in place of the camera
+    OptionalRef<DollyRigCameraController> m_dollyRigCameraController;  // shows the race instead of the camera
 
-    // The looks.
+    // The appearance.
     std::vector<TrackVariant> m_trackVariants;
     std::vector<Ref<MeshRenderer>> m_trackMarkings;
     std::vector<Ref<MeshRenderer>> m_swapMaterialInSnow;  // the road
@@ -149,7 +149,7 @@ public:
     Color m_wetCarTint{0.75f, 0.75f, 0.75f};
     LightProbesSettings m_lightProbes;
 
-    // For those who make tracks; the game doesn't read them.
+    // For people who make tracks. The game doesn't read these.
     OptionalRef<SmoothPath> m_dollyRigDollyPath;
     std::vector<NoBrakingZone> m_noBrakingZones;
     std::vector<SpeedLimitZone> m_speedLimitZones;
@@ -157,9 +157,10 @@ public:
     std::vector<TrackSurfaceSection> m_trackSurfaceSections;
     RampLimits m_rampLimits = RampLimits::None;
 
-    /// -1 brings back the authored curve, if there was one. An index without a variant changes nothing.
+    /// -1 restores the original curve, if there was one. Does nothing when there is no variant with that index.
     void SetCameraVariant(int index);
-    /// Once. Whatever shares its material with the first piece of road, the first marking or the start line gets wet.
+    /// Works only once. Everything becomes wet that has the same material as the first piece of road, the first marking
+    /// or the start line.
     void ApplyWetMaterials();
     void ApplySnowMaterials();
     void HideRoadMarkings();
@@ -168,7 +169,7 @@ protected:
     void OnCreated() override;
 
 private:
-    /// Everything on the track that is drawn like `example`.
+    /// Changes the material of everything on the track that has the same one as `example`.
     void SwapMaterial(const Ref<MeshRenderer>& example, const std::shared_ptr<Material>& material) const;
 
     bool m_isWet = false;

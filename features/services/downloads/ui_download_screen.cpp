@@ -106,7 +106,7 @@ Routine UIDownloadScreen::Fade(Ref<CanvasGroup> panel, float from, float to) {
 }
 
 void UIDownloadScreen::OnDownloadFailed() {
-    if (m_download.IsRunning()) {  // otherwise the player has left
+    if (m_download.IsRunning()) {  // otherwise the player has already left
         StopRoutine(m_download);
         m_download = StartRoutine(RetryOrLeave());
     }

@@ -1,5 +1,4 @@
-// The bundles are downloaded while the player watches: the progress is counted in cars, beside a strip of their
-// pictures.
+// Downloads the bundles while the player watches. Progress is counted in cars, beside a strip of their pictures.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -11,7 +10,8 @@ namespace gridlane {
 
 class IMatchEngine;
 
-/// A download that fails is tried again if the game needs it, and otherwise leads back. Collecting grants nothing.
+/// If a download fails, it is tried again when the game needs the bundles, and otherwise the screen leads back. The
+/// button to collect a car only closes the screen: it grants nothing.
 class UIDownloadScreen : public ScreenBase {
     DESCRIBE(UIDownloadScreen, ScreenBase, m_progressBarRoot, m_progressBarFill, m_progressLabel, m_progressAnimator,
              m_downloadComplete, m_freeCarMessage, m_collectButton, m_laterButton, m_cyclingCarImagesPanel,
@@ -38,12 +38,12 @@ private:
     Ref<Label> m_progressLabel;
     OptionalRef<Animator> m_progressAnimator;
     Ref<CanvasGroup> m_downloadComplete;
-    Ref<SceneObject> m_freeCarMessage;  // shown until the end
+    Ref<SceneObject> m_freeCarMessage;  // hidden once the download is complete
     Ref<SceneObject> m_collectButton;
-    Ref<SceneObject> m_laterButton;  // leaves; the download goes on
+    Ref<SceneObject> m_laterButton;  // leaves the screen while the download goes on
     Ref<RectTransform> m_cyclingCarImagesPanel;
     float m_cyclingCarImagesPanelSpeed = 5;
-    std::vector<Ref<RawImage>> m_cyclingCarImages;  // show the cars twice over, so that the strip can begin anew unseen
+    std::vector<Ref<RawImage>> m_cyclingCarImages;  // each car comes twice, so that the strip can start over unnoticed
     std::vector<GUID> m_carIDs;
 
     Use<IMatchEngine> m_matchEngine;

@@ -89,7 +89,7 @@ void AnalyticsManager::LogPurchase(const std::string& eventName, const std::stri
 }
 
 int AnalyticsManager::SafeDivideInt(int dividend, int divisor) {
-    if (divisor == -1) {  // the smallest int would trap
+    if (divisor == -1) {  // dividing the smallest int by -1 would crash
         return static_cast<int>(0u - static_cast<unsigned>(dividend));
     }
     return divisor == 0 ? 0 : dividend / divisor;

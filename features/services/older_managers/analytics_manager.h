@@ -1,5 +1,4 @@
-// The platform's older reporter: it tells the analytics of adverts, sign-ins and purchases. It lives only when
-// something creates it.
+// The platform's older reporter for adverts, sign-ins and purchases. The game doesn't create it by itself.
 #pragma once
 
 #include <optional>
@@ -16,11 +15,11 @@ class AnalyticsManager : public CorvexSingleton<AnalyticsManager> {
     DESCRIBE(AnalyticsManager, CorvexSingleton<AnalyticsManager>)
 public:
     static void ApplyLatestABTestData();
-    /// Whole ones, since this manager was first created.
+    /// The number of whole days since this manager was first created on the device.
     std::string DaysSinceInstall() const;
     const Prefs& Stats() const { return *m_stats; }
 
-    /// 0 when the divisor is.
+    /// Both return 0 when the divisor is 0.
     static int SafeDivideInt(int dividend, int divisor);
     static float SafeDivideFloat(float dividend, float divisor) { return divisor == 0 ? 0 : dividend / divisor; }
     template <class... Values>

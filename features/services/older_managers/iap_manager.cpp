@@ -39,7 +39,7 @@ void IAPManager::StartStore() {
     ChangeState(EState::k_eWaitForProductList);
 }
 
-/// What listens to the store's signals ends with either of the two.
+/// Destroying the store also removes what listens to its signals.
 void IAPManager::StopStore() {
     if (CorvexStore::Exists()) {
         CorvexStore::Destroy();

@@ -1,5 +1,5 @@
-// The platform's older shop, whose items are paid with money, a video, an offer wall or a like. It lives only when
-// something creates it.
+// The platform's older shop, whose items are paid for with money, a video, an offer wall or a like. The game doesn't
+// create it by itself.
 #pragma once
 
 #include <string>
@@ -23,7 +23,7 @@ public:
         bool m_bIsAvailable = true;
         std::string m_sIAPProductId{};
         AdZone m_adZone = AdZone::Default;
-        std::string m_sSocialPage = "pages/community.html";  // that is to be liked
+        std::string m_sSocialPage = "pages/community.html";  // the page that the player has to like
         MEMBERS(StoreItem, m_sName, m_purchaseType, m_rewardType, m_bIsAvailable, m_sIAPProductId, m_adZone,
                 m_sSocialPage)
     };
@@ -33,10 +33,10 @@ public:
     static bool HasLikedOnFacebook();
     static void SetHasLikedOnFacebook(bool hasLiked);
 
-    /// The first of that name, or null.
+    /// The first item with that name; null when there is none.
     const StoreItem* FindStoreItem(const std::string& name) const;
     bool IsItemAvailable(const StoreItem& item) const;
-    /// What isn't known stays empty, or -1.
+    /// What isn't known stays empty, or -1 for the quantity.
     bool GetItemReward(const StoreItem& item, std::string& currency, int& quantity) const;
     void PurchaseItem(const StoreItem& item);
 };

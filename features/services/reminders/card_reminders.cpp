@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Names one car by its maker, and counts the others.
+/// A text about several cars names the maker of one, and counts the others.
 class CardNotificationScheduler : public NotificationScheduler {
     DESCRIBE(CardNotificationScheduler, NotificationScheduler, m_bodyForSeveral, m_playerDeck)
 protected:
@@ -25,7 +25,7 @@ protected:
 };
 DESCRIBED(CardNotificationScheduler)
 
-/// Before the first held card is sold. Those that follow soon after are counted with it.
+/// Comes before the first held card is sold. Cards that will be sold soon after that one are counted with it.
 class AboutToLoseHeldCardNotificationScheduler : public CardNotificationScheduler {
     DESCRIBE(AboutToLoseHeldCardNotificationScheduler, CardNotificationScheduler, m_aboutToLoseHeldCardThresholdMins)
 
@@ -46,7 +46,7 @@ class AboutToLoseHeldCardNotificationScheduler : public CardNotificationSchedule
 };
 DESCRIBED(AboutToLoseHeldCardNotificationScheduler)
 
-/// When the last fusion ends.
+/// Comes when the last fusion has ended.
 class FusingHasCompletedNotificationScheduler : public CardNotificationScheduler {
     DESCRIBE(FusingHasCompletedNotificationScheduler, CardNotificationScheduler)
 
@@ -63,7 +63,7 @@ class FusingHasCompletedNotificationScheduler : public CardNotificationScheduler
 };
 DESCRIBED(FusingHasCompletedNotificationScheduler)
 
-/// When the first service ends.
+/// Comes when the first service has ended.
 class CardServiceFinishedNotificationScheduler : public CardNotificationScheduler {
     DESCRIBE(CardServiceFinishedNotificationScheduler, CardNotificationScheduler)
 

@@ -7,11 +7,11 @@
 
 namespace gridlane {
 
-/// Of all events, the one whose reminder comes first.
+/// Of all events it picks the one whose reminder is due first.
 class EventNotificationScheduler : public NotificationScheduler {
     DESCRIBE(EventNotificationScheduler, NotificationScheduler, m_events)
 protected:
-    /// None for an event that the player isn't to be reminded of.
+    /// When to remind the player of the event; none when they shouldn't be.
     virtual std::optional<DateTime> TimeFor(const EventGL& event, DateTime now) const = 0;
 
     Use<EventManager> m_events;

@@ -15,7 +15,8 @@ protected:
         return m_ladderModeManager &&
                m_playerLevelService->Level() >= Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
     }
-    /// Before the next such moment of a ladder that the player may enter.
+    /// The reminder that comes first when each ladder that the player may enter is reminded of shortly before `moment`,
+    /// such as its end.
     std::optional<Reminder> Before(DateTime LadderData::* moment, DateTime now) const {
         std::optional<Reminder> first;
         if (AreUnlocked()) {

@@ -41,7 +41,7 @@ void NotificationManager::OnFirstFrame() {
         m_dependencyInjector->Inject(*scheduler);
     }
     if (NotificationsRegistered()) {
-        CorvexNotifications::Get()->RequestAuthorization();  // the answer is known; it starts push messaging
+        CorvexNotifications::Get()->RequestAuthorization();  // already granted; this starts push messaging
     }
 }
 
@@ -85,7 +85,7 @@ void NotificationManager::OnToggled(UINotificationToggle::NotificationToggleEven
 // ---- Scheduling
 
 void NotificationManager::OnPause(bool paused) {
-    // Before the server has answered nothing is known that a reminder could be set by.
+    // Until the server has answered, the game doesn't know when anything is due.
     if (paused && NotificationsRegistered() && Game::Find<INetworkSyncService>()->HasBootSyncSucceeded()) {
         CorvexNotifications::Get()->RemoveAllLocalNotifications();
         ScheduleNotifications();

@@ -1,4 +1,4 @@
-// Reminds a player who has minimised the game of what will be ready, or over, while they are away.
+// Reminds players who have minimised the game of what becomes ready, or ends, while they are away.
 #pragma once
 
 #include "contracts/services/i_notifications_service.h"
@@ -8,9 +8,9 @@
 
 namespace gridlane {
 
-/// Nothing is scheduled while the game is played. Each time it is minimised, all reminders are cleared and each kind
-/// that is switched on posts its next one. All that only for a player who has said yes, once: to the game's question or
-/// by a switch of the options.
+/// Nothing is scheduled while the game is in front. Each time it is minimised, all reminders are cleared, and each kind
+/// that is switched on posts the next one that is due. This happens only if the player has agreed once, either when the
+/// game asked or by a switch in the options.
 class NotificationManager : public Component, public INotificationsService, public INotificationSchedulingService {
     DESCRIBE(NotificationManager, Component, m_notificationSchedulers, m_dependencyInjector)
 public:

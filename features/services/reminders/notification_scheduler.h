@@ -1,4 +1,4 @@
-// One kind of reminder: "your fusion is finished", "an event ends soon".
+// One kind of reminder, such as "your fusion is finished" or "an event ends soon".
 #pragma once
 
 #include <optional>
@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// An asset of data/assets/reminders. Whether the player wants it is kept under the name that it has there. A kind only
-/// says what is due next; its texts are keys.
+/// Each kind is an asset in data/assets/reminders, whose name also keeps whether the player wants it. A subclass only
+/// decides what is due next. The texts in the asset are language keys.
 class NotificationScheduler : public Object {
     DESCRIBE(NotificationScheduler, Object, name, m_notificationData, m_notificationOffsetSeconds, m_extraDefs)
 public:
@@ -17,7 +17,7 @@ public:
 
     bool IsEnabled() const;
     void SetEnable(bool enable);
-    /// Posts one reminder at most.
+    /// Posts the next reminder, if one is due.
     void ScheduleIfNecessary() const;
 
 protected:
@@ -31,9 +31,10 @@ protected:
     /// How long before a moment the player is reminded of it.
     TimeSpan Offset() const { return TimeSpan::FromSeconds(m_notificationOffsetSeconds); }
     const std::string& BodyKey() const { return m_notificationData.m_body; }
-    /// With the asset's own words. None when that is less than a second away.
+    /// A reminder with the text of the asset. None when `at` is past or less than a second away.
     std::optional<Reminder> PlainReminder(DateTime at, DateTime now) const;
-    /// For the first of many: a reminder of `subject`, whose name fills the words, takes the place of a later one.
+    /// Finds the earliest of many reminders: replaces `first` when the one for `subject`, whose name is put into the
+    /// text, comes sooner.
     void KeepEarlier(std::optional<Reminder>& first, std::optional<DateTime> at, const std::string& subject,
                      DateTime now) const;
 

@@ -10,7 +10,7 @@ class OfferNotificationScheduler : public NotificationScheduler {
 protected:
     enum class Kind { Boxes, Others };
 
-    /// When those end that the player can see, the earliest first. A box's end is when it opens.
+    /// When the offers that the player can see end, the earliest first. A locked box ends when it opens.
     std::multiset<DateTime> EndsOf(Kind kind) const {
         std::multiset<DateTime> ends;
         for (const auto& offer : m_offers->AvailableOffers().value_or(OfferList())) {
@@ -36,7 +36,7 @@ class AboutToLoseOfferNotificationsScheduler : public OfferNotificationScheduler
 };
 DESCRIBED(AboutToLoseOfferNotificationsScheduler)
 
-/// When the last box opens. If all are open already, a while from now.
+/// Comes when the last box opens. If all are open already, it comes after a fixed delay.
 class LockedBoxReadyToOpenNotificationScheduler : public OfferNotificationScheduler {
     DESCRIBE(LockedBoxReadyToOpenNotificationScheduler, OfferNotificationScheduler, m_bodyForSeveral)
 
@@ -55,7 +55,7 @@ class LockedBoxReadyToOpenNotificationScheduler : public OfferNotificationSchedu
 };
 DESCRIBED(LockedBoxReadyToOpenNotificationScheduler)
 
-/// Only for offers that are important enough.
+/// Comes only for offers whose priority is high enough.
 class OfferStartedNotificationScheduler : public OfferNotificationScheduler {
     DESCRIBE(OfferStartedNotificationScheduler, OfferNotificationScheduler, m_priorityThreshold)
 

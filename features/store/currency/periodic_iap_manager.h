@@ -1,4 +1,4 @@
-// Products of the shop that come with a gift for a while.
+// Products of the shop that come with a gift for a limited time.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@
 
 namespace gridlane {
 
-/// It adds its gift tag to the tile of the product with the same id, which also sells it.
+/// Adds a gift tag to the tile of the product with the same id. The product's own controller sells it.
 class PeriodicIapData : public Object, public IUIProductController {
 public:
     explicit PeriodicIapData(const PeriodicIapDto& record);
@@ -27,15 +27,15 @@ public:
     void HandleOnProductSelected(UIProduct& /*tile*/) override {}
     const std::string& ProductId() const override { return m_productId; }
     void HandleOnOfferSelected() const;
-    /// Empty when the store doesn't show the product.
+    /// Empty when the shop doesn't sell the product.
     std::string FormattedPrice() const;
-    /// The digits of that: 499 for "$4.99".
+    /// The digits of that price: 499 for "$4.99".
     int IAPPrice() const;
 
     PrizeType Type{};
-    GUID PrizeGuid;  // of a card, a group or a pack
+    GUID PrizeGuid;  // the id of a card, a group or a pack
     int IntValue = 0;
-    std::string Name;  // a text, or the key of one
+    std::string Name;  // either a text or its language key
     DateTime StartDate, ExpiryDate;
 
 private:
@@ -44,13 +44,13 @@ private:
 
 using PeriodicIaps = std::vector<std::shared_ptr<PeriodicIapData>>;
 
-/// Hears Network_ReceivedPeriodicIaps, and tells of the products by PeriodicIAP_ReceivedProduct.
+/// Takes the products from Network_ReceivedPeriodicIaps, and announces them by PeriodicIAP_ReceivedProduct.
 class PeriodicIapManager : public Component {
     DESCRIBE(PeriodicIapManager, Component)
 public:
     const PeriodicIaps& CurrentPeriodicIAPs() const { return m_periodicIapData; }
     bool IsPeriodicIapAvailable() const;
-    /// Without telling anybody.
+    /// Updates the products without announcing them.
     void OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records);
 
 protected:
@@ -63,7 +63,7 @@ private:
     RouterSubscription m_subscription;
 };
 
-/// The tile of one of them by itself.
+/// A tile that shows only one such product.
 class UIPeriodicIAPOffer : public UIElement {
     DESCRIBE(UIPeriodicIAPOffer, UIElement, m_offerNameLabel, m_offerQuantityLabel, m_offerCostLabel)
 public:

@@ -36,7 +36,7 @@ public:
     bool DisplayInStore() const { return m_displayInStore; }
     const std::string& ImageToDisplay() const { return m_imageToDisplay.empty() ? ProductId() : m_imageToDisplay; }
 
-    /// A remote setting: "Quantity" or "DisplayInStore".
+    /// Applies a remote setting. `attribute` is "Quantity" or "DisplayInStore".
     void SetABTestData(const std::string& attribute, const std::string& value);
 
     void SetupUI(UIProduct& tile) override;

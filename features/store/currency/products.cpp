@@ -123,7 +123,7 @@ void Products::OnProductSelected(const Param& product) {
 void Products::OnPurchaseComplete(std::string product, bool isActualSale) {
     if (!isActualSale) {
         Route(GameEventCode::Products_StorePurchaseRestored, product);
-    } else if (product == m_purchaseProductID) {  // otherwise an earlier one has been paid
+    } else if (product == m_purchaseProductID) {  // otherwise this is the payment of an earlier purchase
         EndPurchase(GameEventCode::Products_StorePurchaseComplete);
     }
 }
@@ -136,7 +136,7 @@ void Products::EndPurchase(GameEventCode how) {
 }
 
 void Products::PostReceipts() {
-    const std::string player = CorvexBackend::Get()->UserId();  // the next one already while their sync is under way
+    const std::string player = CorvexBackend::Get()->UserId();  // while these are sent, another player may log in
     for (const StoreReceipt& receipt : std::exchange(m_unpostedReceipts[player], {})) {
         PostToServer(player, receipt);
     }
@@ -148,7 +148,7 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
         RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
     auto failed = [this, player, receipt](int status, const std::string& message) {
-        m_unpostedReceipts[player].push_back(receipt);  // the shop itself delivers it again only at the next start
+        m_unpostedReceipts[player].push_back(receipt);  // the shop itself would deliver it again only at the next start
         if (status == kReceiptRefused) {
             Route(GameEventCode::Products_StorePurchaseValidateFailed,
                   Param::Of(StorePurchaseValidateFailedData{receipt.m_sProductID, message}));
@@ -159,7 +159,7 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
 }
 
 void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {
-    // The request handler has passed on the profile and the balances.
+    // The profile and the balances in the answer have already been applied by the request handler.
     if (!answer.is_object() || !answer.contains("user")) {
         DebugUtils::LogError(this, "The answer for the purchase of " + receipt.m_sProductID + " has no user");
         return;

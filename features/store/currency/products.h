@@ -24,16 +24,16 @@
 
 namespace gridlane {
 
-/// Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events tell how it goes. Only the
-/// server credits: each sale is posted to it, again after each boot sync if need be, and finished with the shop when it
-/// has answered.
+/// The event Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events report how it
+/// goes. Only the server can credit a sale. So each sale is sent to the server, after every boot sync again until that
+/// succeeds, and is finished with the shop once the server has answered.
 class Products : public Component, public IProductsService, public IGamePart {
     DESCRIBE(Products, Component, m_requests)
 public:
     std::shared_ptr<ProductData> GetProductForID(const std::string& product) const override;
     bool IsStoreSetup() const override { return !m_waitingForProductList; }
     const std::vector<std::shared_ptr<ProductData>>& AllProducts() const override { return m_products; }
-    /// The first that gives at least so much; null when none does.
+    /// The first product that gives at least that quantity; null when none does.
     std::shared_ptr<ProductData> GetProductForQuantity(ProductType type, int quantity) const;
 
     static int NumProductsPurchased() { return CorvexPlayerPrefs::GetInt("NumProductsPurchased", 0); }
@@ -45,7 +45,7 @@ public:
     bool IsCurrentProductPurchaseAnIAPPack() const { return IsOffer(m_purchaseProductID); }
     void ClearPurchase() { m_purchaseProductID.clear(); }
     void RestorePurchases();
-    /// A remote setting: "gold_1_Quantity.500".
+    /// Applies a remote setting, such as "gold_1_Quantity.500".
     void SetAttribute(const std::string& text);
 
     void OnBootSynced(const GameSyncResponseDto& answer) override;
@@ -58,9 +58,9 @@ private:
     bool IsOffer(const std::string& product) const;
     void OnProductSelected(const Param& product);
     void OnPurchaseComplete(std::string product, bool isActualSale);
-    /// Nothing happens when none is under way.
+    /// Does nothing when no purchase is running.
     void EndPurchase(GameEventCode how);
-    /// Those of the player who is logged in.
+    /// Sends the sales of the player who is logged in.
     void PostReceipts();
     void PostToServer(const std::string& player, const StoreReceipt& receipt);
     void OnServerAnswer(const StoreReceipt& receipt, const Json& answer);
@@ -68,9 +68,9 @@ private:
     Use<IKeyedNetworkRequestHandler> m_requests;
     std::vector<std::shared_ptr<ProductData>> m_products;
     bool m_waitingForProductList = true;
-    std::string m_purchaseProductID;  // of the purchase under way
-    std::string m_player;             // whose sales the shop delivers
-    /// By the player who has paid.
+    std::string m_purchaseProductID;  // empty when no purchase is running
+    std::string m_player;             // the player whose sales the shop delivers
+    /// Sales that the server hasn't confirmed, by the id of the player who has paid.
     std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
     RouterSubscription m_subscription;
 };

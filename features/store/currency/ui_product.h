@@ -1,4 +1,4 @@
-// A tile of the currency store, and a tab full of them.
+// A tile of the currency store, and the grid of tiles in one of its tabs.
 #pragma once
 
 #include <memory>
@@ -28,12 +28,12 @@ class UIProduct : public UIElement {
 public:
     void Setup(const std::shared_ptr<IUIProductController>& controller);
 
-    // For its controller.
+    // Setters for the tile's controller.
     void SetHighlightActive(bool isActive) { m_highlight->SetActive(isActive); }
     void SetupThumbnail(const std::string& path, ScreenImageFlags flags) { m_thumbnail->Setup(path, flags); }
     void SetQuantityLabel(const Color& colour, const std::string& text);
     void SetPriceLabelText(const std::string& text) { m_priceLabel->SetText(text.empty() ? "..." : text); }
-    /// For what isn't sold for real money: the price takes the colour of the buttons for that currency.
+    /// For products that aren't sold for real money: the price takes the colour of that currency's buttons.
     void SetPriceCurrency(CurrencyType currency);
     void SetupTag(bool isBestValue, bool isMostPopular, const Color& colour, const std::string& textKey);
     void SetupGiftTag(bool isActive, const Color& colour, int quantity, const std::string& text);
@@ -55,14 +55,14 @@ private:
 class UIProductGridEntry : public UIGridEntry {
     DESCRIBE(UIProductGridEntry, UIGridEntry, m_product)
 public:
-    /// With the gift tag of a periodic product.
+    /// Also adds the gift tag, if the product comes with a gift now.
     void SetupCallback() override;
 
 private:
     Ref<UIProduct> m_product;
 };
 
-/// A parameter of the currency store: this product is highlighted.
+/// A parameter of the currency store that makes it highlight this product.
 struct DesiredProduct {
     ProductType type = ProductType::None;
     std::shared_ptr<ProductData> product{};
@@ -78,10 +78,10 @@ public:
 
 private:
     void OnPeriodicProducts() { RefreshGridEntries(); }
-    /// The first with a tag, else the first of the largest.
+    /// The first product that has a tag; when none has, the first of those with the largest quantity.
     const ProductData* BestValueProduct() const;
 
-    ProductType m_productType = ProductType::None;  // None: all
+    ProductType m_productType = ProductType::None;  // None means all types
     Use<IProductsService> m_productsService;
     std::vector<std::shared_ptr<ProductData>> m_filteredProducts;
 };

@@ -1,4 +1,4 @@
-// The currency store: gold and cash for real money.
+// The currency store, which sells gold and cash for real money.
 #pragma once
 
 #include <vector>
@@ -14,8 +14,8 @@
 
 namespace gridlane {
 
-/// Its parameter is the ProductType of the tab to show. It closes by itself when a purchase has ended, unless that was
-/// cancelled.
+/// The parameter is the ProductType of the tab to open. When a purchase has ended, the popup closes by itself, unless
+/// the player cancelled the purchase.
 class UIStorePopup : public PopupBase {
     DESCRIBE(UIStorePopup, PopupBase, m_tabs, m_paymentPanels, OnCashClicked, OnGoldClicked, OnOffersClicked)
 public:
@@ -24,7 +24,7 @@ public:
     struct Tab {
         Ref<UIProductGrid> grid{};
         Ref<Button> button{};
-        Ref<SceneObject> mark{};  // of the selected one
+        Ref<SceneObject> mark{};  // marks the tab that is selected
 
         MEMBERS(Tab, grid, button, mark)
     };

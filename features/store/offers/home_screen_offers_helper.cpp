@@ -47,7 +47,7 @@ std::vector<GUID>& HomeScreenOffersHelper::Seen() {
             m_seenHomeScreenOfferGUIDs =
                 ParseJson(CorvexPlayerPrefs::GetString(kSeenHomeScreenOfferGuidsKey, "[]")).get<std::vector<GUID>>();
         } catch (const std::exception&) {
-            m_seenHomeScreenOfferGUIDs.emplace();  // at worst an offer is shown once more
+            m_seenHomeScreenOfferGUIDs.emplace();  // at worst the player sees an offer twice
         }
     }
     return *m_seenHomeScreenOfferGUIDs;

@@ -1,4 +1,4 @@
-// Shows an offer that the server has meant for the home screen, and remembers that it has.
+// Shows offers that the server has marked for the home screen as popups, and remembers which the player has seen.
 #pragma once
 
 #include <memory>
@@ -16,10 +16,10 @@ class HomeScreenOffersHelper {
 public:
     static constexpr const char* kSeenHomeScreenOfferGuidsKey = "SeenHomeScreenOfferGUIDs";
 
-    /// Whether it is meant for a popup, has a pack to show, and hasn't been seen.
+    /// True when the offer is marked for a popup, has a pack to show, and hasn't been seen.
     bool IsDue(const OfferData& offer);
     void ShowOffer(IScreenManager& screenManager, const std::shared_ptr<OfferData>& offer);
-    /// Once in a run: forgets those that the server no longer sends.
+    /// Forgets the offers that the server no longer sends. Only the first call in each run has an effect.
     void Sanitise(const OfferList& offers);
     void RemoveSeenHomeScreenOfferFromPrefs(const GUID& offer);
 
@@ -27,7 +27,7 @@ private:
     std::vector<GUID>& Seen();
     void WriteSeenHomeScreenOffersToPrefs();
 
-    std::optional<std::vector<GUID>> m_seenHomeScreenOfferGUIDs;  // none until they are needed
+    std::optional<std::vector<GUID>> m_seenHomeScreenOfferGUIDs;  // loaded when it is first needed
     bool m_hasSanitisedThisSession = false;
 };
 

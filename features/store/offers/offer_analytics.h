@@ -1,4 +1,4 @@
-// What the analytics hear of offers, and of what is looked at in the store.
+// What analytics is told of offers, and of what the player looks at in the store.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ public:
     OfferViewedAnalytic(const OfferData& offer, const std::string& viewLocation, const GUID& storeTab = {});
 };
 
-/// From the popup on the home screen into the store.
+/// Reports that the player has gone from the popup on the home screen to the offer in the store.
 class OfferDeepLinkTakenAnalytic : public PlainAnalytic {
 public:
     explicit OfferDeepLinkTakenAnalytic(const OfferData& offer);
@@ -39,7 +39,7 @@ public:
 
 class StoreTabViewedAnalytic : public PlainAnalytic {
 public:
-    /// The index counts from 0.
+    /// `tabIndex` counts from 0.
     StoreTabViewedAnalytic(int tabIndex, const GUID& tabID, int numberOfPacks);
 };
 

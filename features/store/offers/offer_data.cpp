@@ -57,7 +57,7 @@ void OfferData::UpdateWithServerState(const OfferDto& offer) {
                    StartDateTime != TimeUtils::INVALID_DATETIME && ExpiryDateTime != TimeUtils::INVALID_DATETIME;
 }
 
-/// What a record leaves out of these stays as it was.
+/// Reads the optional parts of a record. Parts that are missing keep their old values.
 void OfferData::ReadExtras(const OfferDto& offer) {
     if (!offer.iap->empty()) {
         CorvexStoreIAPOfferString = *offer.iap;

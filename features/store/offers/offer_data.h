@@ -1,4 +1,5 @@
-// An offer of the server: one pack at a price, for a while. And what the server notes of the player's claims.
+// An offer from the server, which sells one pack at a certain price for a limited time. Also the receipt, in which the
+// server keeps how often a player has claimed the offer.
 #pragma once
 
 #include <algorithm>
@@ -30,21 +31,21 @@ public:
     bool IsServerRejected = false;
 };
 
-/// All screens that show an offer share the one object.
+/// There is one object for each offer, which all screens share.
 class OfferData : public Object, public IPackOffer {
 public:
-    /// A lock box opens, and a timed offer ends, Duration minutes after it was triggered for the player.
+    /// Boxes and timed offers are triggered for each player. Duration minutes later, the one opens or the other ends.
     NAMED_ENUM_IN_CLASS(Type, int, None = -1, Offer, LockBox, TimedOffer)
     NAMED_ENUM_IN_CLASS(IAPStoreStatus, int, NotIAPProduct, NeedsStoreRegistration, FailedDataRetrieval, ReadyForSale)
 
-    /// Where it stands in the store with tabs.
+    /// Where the offer appears in the store with tabs.
     struct OfferLocation {
         GUID TabID{}, GroupingID{}, MultipackID{};
         int Priority = -1;
         std::string FlagText{};
     };
 
-    /// What the bounds of an offer ask about the player.
+    /// What an offer may require of the player.
     struct Standing {
         int level = 0;
         int gold = 0;
@@ -60,48 +61,49 @@ public:
     int GoldCost() const override { return m_goldCost; }
     int InventoryItemCost() const override { return m_inventoryItemCost; }
     bool IsIAPOffer() const override { return CorvexStoreStatus != IAPStoreStatus::NotIAPProduct; }
-    /// Shown without a countdown, and without the claims that are left.
+    /// A permanent offer is shown without a countdown, and without the number of claims that are left.
     bool IsPermanentOffer() const override;
     PackRewards Bonus() const override { return m_bonus; }
 
-    /// In the player's language.
+    /// The name in the player's language.
     std::string Name() const;
     bool IsValidIAPOffer() const { return CorvexStoreStatus == IAPStoreStatus::ReadyForSale; }
     bool IsTutorialOffer() const { return Description == kTutorialSpecialOfferDescription; }
     bool IsTutorialLockBox() const { return Description == kTutorialLockedBoxDescription; }
-    /// Null while the game doesn't know it.
+    /// Null when the game doesn't know the pack.
     std::shared_ptr<CardPackData> Pack() const;
-    /// The first that it advertises; null without one.
+    /// The first of the cars that the offer advertises; null when there is none.
     const CardData* FeaturedCar() const;
-    /// Empty until the shop has the product.
+    /// Empty until the shop has sent the product.
     std::string ProductId() const { return CorvexStoreProduct ? CorvexStoreProduct->m_sProductIdentifier : ""; }
     std::string FormattedPrice();
-    /// The same in every country; empty when it isn't sold for real money.
+    /// A price that is the same in every country. Empty when the offer isn't sold for real money.
     std::string ReferencePrice() const;
-    /// Whether the shop has a price for it.
+    /// Asks the shop for the product. Returns true when it has been found and has a price.
     bool CheckAndUpdateStoreStatus(bool ignoreCurrentStatus);
     int ClaimsLeft(const IPlayerOfferService& offers) const;
     DateTime GetOfferExpiryOrWhenAvailableDateTime(const IPlayerOfferService& offers) const;
 
-    // ---- The rules, for game and server. The receipt is null while the player has none.
+    // The rules, which game and server share. The receipt is null when the player has none for this offer.
 
     bool NeedsTrigger() const { return OfferType == Type::LockBox || OfferType == Type::TimedOffer; }
-    /// When it ends; of a triggered box, when it opens.
+    /// When the offer ends. For a box that has been triggered: when it opens.
     DateTime EndFor(const ReceiptData* receipt) const;
     bool HasExpired(const ReceiptData* receipt, DateTime now) const;
-    /// Whether the player is to see it. Bounds count only until there is a receipt, and a triggered box never ends.
+    /// Whether the player should see the offer. Its requirements matter only until there is a receipt. A box that has
+    /// been triggered stays until it is claimed.
     bool IsOpenTo(const ReceiptData* receipt, Standing player, DateTime now) const;
-    /// Whether claims are left and no lock is on it.
+    /// True when there are claims left and the offer isn't a locked box.
     bool CanBeClaimed(const ReceiptData* receipt, DateTime now) const;
 
     GUID Guid, CardPackGuid, InventoryItemToPurchase;
     int Version = 0, Priority = 0, Duration = 0, MaxClaims = 0;
     Type OfferType = Type::None;
     std::string Description, AnalyticsName, Tag;
-    int MinTriggerRQ = 0, MaxTriggerRQ = 0, MinTriggerGold = 0, MaxTriggerGold = 0;  // 0: no bound
+    int MinTriggerRQ = 0, MaxTriggerRQ = 0, MinTriggerGold = 0, MaxTriggerGold = 0;  // 0 means no limit
     DateTime StartDateTime, ExpiryDateTime;
     bool IsKilled = false, IsValidData = false, ShowOnHomeScreen = false, IsCohortAssigned = false;
-    std::string CorvexStoreIAPOfferString;  // the product, when it is sold for real money
+    std::string CorvexStoreIAPOfferString;  // the id of the shop's product, if the offer is sold for real money
     IAPStoreStatus CorvexStoreStatus = IAPStoreStatus::NotIAPProduct;
     std::shared_ptr<StoreProduct> CorvexStoreProduct;
     std::vector<GUID> FeaturedCars;
@@ -118,7 +120,7 @@ private:
 
 using OfferList = std::vector<std::shared_ptr<OfferData>>;
 
-/// The first whose member has that value; null when there is none.
+/// The first offer whose `member` has that value; null when there is none.
 std::shared_ptr<OfferData> FirstOffer(const OfferList& offers, const auto& value, auto member) {
     auto found = std::ranges::find(offers, value, member);
     return found == offers.end() ? nullptr : *found;

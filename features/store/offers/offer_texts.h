@@ -1,4 +1,4 @@
-// How long an offer lasts and how often it can be had, in the words that all tiles and popups use.
+// The texts that say how long an offer lasts and how often the player can have it. All tiles and popups use them.
 #pragma once
 
 #include <string>
@@ -12,21 +12,21 @@ class OfferData;
 struct OfferTexts {
     static constexpr int kLargestStockShown = 99;
 
-    /// "x5 in stock", "99+ in stock"; empty for a permanent offer, and without one.
+    /// "x5 in stock" or "99+ in stock". Empty for a permanent offer, and when `offer` is null.
     static std::string Stock(const OfferData* offer);
     /// "2x left"
     static std::string ClaimsLeft(const OfferData& offer);
-    /// Until it ends or, for a box, opens.
+    /// The time until the offer ends or, for a box, until it opens.
     static TimeSpan TimeLeft(const OfferData& offer);
-    /// Not what lasts for a year or more.
+    /// False for offers that last a year or longer.
     static bool IsCountedDown(const OfferData* offer);
 };
 
-/// The two largest units of the time that is left: "2d 5h". Asked in every frame, it makes a text only when they
-/// change.
+/// The time that is left, in its two largest units: "2d 5h". It can be asked in every frame, because it writes a new
+/// text only when one of these has changed.
 class OfferCountdown {
 public:
-    /// Whether there is a new text.
+    /// Returns true when the text has changed.
     bool Follow(const OfferData& offer);
     const std::string& Text() const { return m_text; }
 

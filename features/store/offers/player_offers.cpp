@@ -37,7 +37,7 @@ constexpr const char* kSaveKey = "OffersData";
 
 const bool s_registered = ModuleTable::Register<PlayerOffers>();
 
-/// Null also when they can't be read: the server then sends them again.
+/// Also returns null when the saved offers can't be read. The server then sends them again.
 std::shared_ptr<OffersSaveData> LoadSavedOffers() {
     try {
         return ReadRecord<OffersSaveData>(CorvexPlayerPrefs::GetString(kSaveKey, "null"));
@@ -131,7 +131,7 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
     AWAIT(receipts);
     m_nextOfferRefreshTime = Clock::UnscaledTime() + m_refreshInterval;
 
-    // The receipts first: they tell which starter offer has been triggered already.
+    // The receipts come first, because they tell which starter offer has already been triggered.
     m_networkReceiptsReceived = receipts && receipts->offerReceipts;
     if (m_networkReceiptsReceived) {
         for (const std::shared_ptr<OfferReceiptDto>& receipt : *receipts->offerReceipts) {
@@ -163,7 +163,7 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
             ApplyOffer(*record);
         }
     }
-    // Triggered all the same, so that its time runs out for a player who later loses the other one.
+    // The dropped offer is triggered anyway, so that its time also runs out for players who later lose the other one.
     if (auto dropped = StarterOffers::SanitiseStarterOffers(m_offers); dropped && !GetOfferReceipt(*dropped)) {
         TriggerOffer(dropped);
     }

@@ -1,4 +1,4 @@
-// The offers that the server makes the player: which there are, which the player can see now, and claiming them.
+// The player's offers: which ones the server has sent, which of them the player can see now, and how they are claimed.
 #pragma once
 
 #include <map>
@@ -31,12 +31,12 @@ struct ClaimOfferResponseDto;
 struct OfferClaimData;
 struct OffersSaveData;
 
-/// It fetches offers and receipts on Network_RequestOffers and then every hour (player_offers.cpp). Once a second it
-/// looks which offers have begun or ended, and has the server start the clocks of boxes and timed offers
-/// (player_offers_availability.cpp). It claims on Offer_Claim, and applies what was bought for real money
+/// Offers and receipts are loaded on Network_RequestOffers, and then every hour (player_offers.cpp). Once a second it
+/// checks which offers have begun or ended, and asks the server to start the time of boxes and timed offers
+/// (player_offers_availability.cpp). Offer_Claim claims an offer; purchases for real money arrive from the shop
 /// (player_offers_claims.cpp).
 ///
-/// The cards of a claim are in the deck before anybody hears of it, so none is lost when no popup shows them.
+/// A claim's cards are in the deck before the claim is announced, so they aren't lost if no popup shows them.
 class PlayerOffers : public PlayerComponent, public IPlayerOfferService, public IGamePart {
     DESCRIBE(PlayerOffers, PlayerComponent, m_refreshInterval, m_minSecondsRemainingToClaimForHomeScreenOfferPopup,
              m_requests, m_flexibleCardPacksManager, m_tutorialManager, m_analyticsService)
@@ -59,22 +59,22 @@ public:
     Param FindAvailableOffer(std::string_view description) const override;
     std::shared_ptr<StoreConfig> GetStoreConfig() const override { return m_storeConfig; }
 
-    /// In the server's order. One that it no longer sends stays.
+    /// In the order in which the server sent them. Offers that it no longer sends stay in the list.
     const OfferList& AllOffers() const { return m_offers; }
     bool IsRefreshing() const { return m_refreshing.IsRunning(); }
-    /// Whether the list of available offers is as complete as it can be for now.
+    /// True when nothing is being loaded or triggered, so that the list of available offers is complete for now.
     bool HasSettled() const { return m_canOffersBeDisplayed && !IsRefreshing() && m_offersTriggering.empty(); }
-    /// Null for one that the server has never sent.
+    /// Null when the server has never sent that offer.
     std::shared_ptr<OfferData> FindOffer(const GUID& offer) const;
     bool HasOfferStarted(const OfferData& offer) const;
-    /// Whether it will be on sale later.
+    /// Whether the player will be able to claim the offer at a later time.
     bool CanOfferBeClaimedFuture(const OfferData& offer) const;
-    /// Of a box: whether it is unlocked.
+    /// For a box: whether it is unlocked.
     bool HasOfferExpired(const OfferData& offer) const;
     int RemainingOfferClaimableSeconds(const OfferData& offer) const;
-    /// From now on offers begin and end by themselves. Not before the first lessons are over.
+    /// When true, offers begin and end by themselves from now on. This must wait until the first lessons are over.
     void SetCanCheckOfferAvailability(bool canCheck);
-    /// Whether an offer's popup would get in nobody's way.
+    /// True when the popup of an offer wouldn't interrupt anything on the home screen.
     bool IsHomeScreenFree(const IScreenManager& screenManager) const;
 
     void ForgetPlayer() override;
@@ -126,19 +126,19 @@ private:
     RouterSubscription m_starterOfferSubscription;
 
     OfferList m_offers;
-    std::map<GUID, std::shared_ptr<ReceiptData>> m_receipts;  // also of offers that aren't known
+    std::map<GUID, std::shared_ptr<ReceiptData>> m_receipts;  // also those of offers that the game doesn't know
     std::shared_ptr<StoreConfig> m_storeConfig;
-    bool m_networkReceiptsReceived = false;  // since they were last asked for
+    bool m_networkReceiptsReceived = false;  // since the last request for them
     Started m_refreshing;
-    std::optional<double> m_nextOfferRefreshTime;  // unscaled
+    std::optional<double> m_nextOfferRefreshTime;  // in unscaled time
 
-    std::optional<OfferList> m_availableOffers;  // none before the first look
+    std::optional<OfferList> m_availableOffers;  // none before the first check
     bool m_canCheckOfferAvailability = false;
     double m_nextAvailabiltyCheckTime = 0;
     std::set<GUID> m_offersTriggering;
     std::map<GUID, int> m_triggerOfferFailCount;
     bool m_canOffersBeDisplayed = false;
-    bool m_isClaimingOfferInProgress = false;  // until the player has seen what it brought
+    bool m_isClaimingOfferInProgress = false;  // until the player has seen what the offer contained
     StarterOffers m_starterOffers;
     HomeScreenOffersHelper m_homeScreenOffersHelper;
 };

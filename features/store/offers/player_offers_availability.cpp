@@ -1,4 +1,4 @@
-// Which offers the player can see right now.
+// Decides which offers the player can see at the moment.
 #include <fmt/ranges.h>
 
 #include <algorithm>
@@ -34,7 +34,7 @@ void PlayerOffers::SetCanCheckOfferAvailability(bool canCheck) {
 
 void PlayerOffers::CheckForAvailableOffers(bool doForceCheck) {
     m_nextAvailabiltyCheckTime = Clock::UnscaledTime() + kMinimumCheckAvailableOffersInterval;
-    // After a failed fetch there is nothing to look through: the first look, which others wait for, is yet to come.
+    // After a failed request there are no offers to check. The first check, for which others wait, must not happen yet.
     bool hasCatalogue = m_storeConfig || !m_offers.empty();
     if (!m_networkReceiptsReceived || !hasCatalogue || !(doForceCheck || m_canCheckOfferAvailability)) {
         return;
@@ -43,7 +43,7 @@ void PlayerOffers::CheckForAvailableOffers(bool doForceCheck) {
     if (isFirst) {
         m_availableOffers.emplace();
     }
-    // Both go through copies: whoever hears of an offer may change the lists.
+    // Both loops go through copies, because listeners may change the lists.
     for (const std::shared_ptr<OfferData>& offer : OfferList(m_offers)) {
         if (IsListed(offer) || !IsOfferAvailable(*offer)) {
             continue;
@@ -120,7 +120,7 @@ void PlayerOffers::TriggerOffer(const std::shared_ptr<OfferData>& offer) {
     }
 }
 
-/// After a failure the next look tries again.
+/// If the request fails, the next check tries again.
 Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
     Reply trigger =
         m_requests->Ask(TriggerOfferRequest{offer->Guid}, {.quiet = true, .priority = RequestPriority::Low});
@@ -144,14 +144,14 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
     Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, receipt}));
 }
 
-/// A server that keeps refusing may know other offers by now.
+/// When the server keeps refusing, its offers may have changed, so they are loaded again.
 void PlayerOffers::CountTriggerFailure(const OfferData& offer, int statusCode) {
     if (statusCode / 100 == 4 && ++m_triggerOfferFailCount[offer.Guid] == kMaximumTriggerAttempts) {
         m_nextOfferRefreshTime = Clock::UnscaledTime();
     }
 }
 
-/// Only for those of the first look: one that fails and is tried again holds nothing up.
+/// Waits only for the offers that the first check has triggered. If one fails and is tried again, nobody waits for it.
 Routine PlayerOffers::WaitForInitialTriggers() {
     std::set<GUID> awaited = m_offersTriggering;
     do {
@@ -186,7 +186,7 @@ bool PlayerOffers::IsHomeScreenFree(const IScreenManager& screenManager) const {
            !(lessons && lessons->IsLessonInProgress());
 }
 
-/// It ends when the player leaves: the next arrival goes on with those that haven't been seen.
+/// Stops when the player leaves the home screen. The next time, it goes on with the offers that they haven't seen.
 Routine PlayerOffers::DisplayHomeScreenPopups(Ref<IScreenManager> screenManager) {
     auto isAtHome = [&] { return screenManager && screenManager->TopScreen().As<UIHomeScreen>(); };
     auto areOnTheirWay = [this] { return IsRefreshing() || (m_availableOffers && !m_canOffersBeDisplayed); };

@@ -1,4 +1,5 @@
-// Taking an offer: for cash, gold, items or nothing by a claim, for real money by the shop.
+// How the player gets an offer: by a claim, when it is free or costs cash, gold or items, or through the shop, when it
+// costs real money.
 #include <algorithm>
 
 #include "cards/card_data.h"
@@ -29,7 +30,7 @@ namespace gridlane {
 
 namespace {
 
-/// Puts cards and items where they belong, and returns the cards, lowest tier first.
+/// Gives the player the items, and returns the cards, sorted with the lowest tier first.
 std::optional<CardRecordList> TakeGoods(const ClaimOfferResponseDto& answer, const GUID& paidItem = {}) {
     if (const auto& items = answer.packInventory->empty() ? answer.offerInventory : answer.packInventory) {
         Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));
@@ -104,7 +105,7 @@ void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
 
 // ---- For real money
 
-/// The answer for a sale that was granted before brings nothing.
+/// If the sale had already been granted, the answer is empty.
 void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
     std::shared_ptr<ClaimOfferResponseDto> sold = answer.Share<ClaimOfferResponseDto>();
     std::optional<CardRecordList> cards = TakeGoods(*sold);
@@ -116,7 +117,7 @@ void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
 }
 
 Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards) {
-    AWAIT(Until([this] { return !IsRefreshing(); }));  // a sale of the last run comes before the offers do
+    AWAIT(Until([this] { return !IsRefreshing(); }));  // a sale from the last run arrives before the offers
     std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*answer->offerReceipt);
     std::shared_ptr<OfferData> offer = FindOffer(receipt->OfferGuid);
     if (!offer) {
@@ -132,7 +133,7 @@ Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer
     AnnounceClaim({offer, CurrencyType::Free, receipt, cards});
 }
 
-/// It counts as claimed meanwhile, so that it isn't bought twice.
+/// A purchase that will be paid later counts as a claim already, so that the player doesn't buy the offer twice.
 void PlayerOffers::OnStorePurchaseDeferred(const Param& product) {
     std::string id = product.ValueOr<std::string>("");
     std::shared_ptr<OfferData> offer = FirstOffer(m_availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
@@ -143,7 +144,7 @@ void PlayerOffers::OnStorePurchaseDeferred(const Param& product) {
         counted.numTimesClaimed = offer->MaxClaims - offer->ClaimsLeft(*this) + 1;
         ReceiveNetworkOfferReceipt(counted);
     } else if (auto sold = Game::Find<IProductsService>()->GetProductForID(id);
-               !sold || sold->Type() == ProductType::Other) {  // gold and cash are no offers
+               !sold || sold->Type() == ProductType::Other) {  // gold and cash aren't offers
         DebugUtils::LogError(this,
                              "Couldn't set numTimesClaimed because couldn't find an offer related to productId = " + id,
                              "IncreaseNumTimesClaimedToReceipt");

@@ -31,7 +31,7 @@ std::optional<bool> HasWon(const MatchData& match) {
     return state ? std::optional(state->Won()) : std::nullopt;
 }
 
-/// By the one feature that is on; none when that leaves it to the default.
+/// Checks the moment that is named by the one feature that is switched on. None when the default conditions decide.
 std::optional<bool> HasChosenMomentCome() {
     if (FeatureSetManager::StarterOfferTrigger_UK1() || FeatureSetManager::StarterOfferTrigger_UK2()) {
         return HasWon(*FirstMatches().at(FeatureSetManager::StarterOfferTrigger_UK1() ? 0 : 1));

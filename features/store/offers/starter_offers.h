@@ -1,4 +1,4 @@
-// The offer that greets a new player: which of the server's it is, and from when on.
+// Chooses which of the server's offers greets a new player, and when.
 #pragma once
 
 #include <memory>
@@ -8,22 +8,22 @@
 
 namespace gridlane {
 
-/// Four features name the moment. While exactly one of them is on it may come early; at the latest it comes when the
-/// player has unlocked the events or won the first location.
+/// Each of four features names an early moment for the offer, which counts if exactly one of them is switched on. At
+/// the latest, the offer comes when the player has unlocked the events or won the first location.
 class StarterOffers {
 public:
     static constexpr const char* kTutorialSpecialOfferShownKey = "TutorialSpecialOfferShown";
     static constexpr int kMaximumServerPriorityValue = 2147483646;
 
-    /// Leaves the one that the player is to get, above all other offers. Returns the default one when it has given way
-    /// to that of a cohort.
+    /// Keeps only the starter offer that this player should get, and gives it the highest priority of all offers. If
+    /// the default offer had to make way for that of a cohort, it is returned.
     static std::shared_ptr<OfferData> SanitiseStarterOffers(OfferList& offers);
     static bool AreDefaultConditionsMet();
 
     bool CanTriggerStarterOffer() const;
-    /// False until the conditions were first asked for.
+    /// Whether exactly one of those features is on. False until CanTriggerStarterOffer was called for the first time.
     bool HasStarterOfferTriggers() const { return m_starterOfferTriggerKillswitchCount == 1; }
-    /// True once, when it finds them met; from then on they stay so.
+    /// Returns true only once, when the conditions turn out to be met. From then on they count as met.
     bool NoticeConditionsMet();
 
 private:

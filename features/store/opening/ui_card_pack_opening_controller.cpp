@@ -35,11 +35,11 @@ namespace {
 
 constexpr std::string_view kAdvanceTriggerName = "Advance";
 constexpr int kLegendary = 7;
-// Seconds from a tap until the next card is up.
+// Seconds between a tap and the moment at which the next card can be seen.
 constexpr double kCardSFXDelayTime = 0.5;
 constexpr double kFirstCardSFXDelayTime = 0.8;
 
-/// By tier; the first is for rewards.
+/// Indexed by the tier of the card. The first entry is for rewards.
 constexpr std::pair<SoundClipName, HapticFeedback> kFeedbackForTier[] = {
     {SoundClipName::PrizeCardTurn, HapticFeedback::LightImpact},
     {SoundClipName::Common, HapticFeedback::LightImpact},

@@ -1,4 +1,4 @@
-// The pack that is torn open, and the cards that rise from it one by one; its rewards follow as cards of their own.
+// The opening of a pack: the pack is torn open and its cards rise from it one by one, followed by its rewards.
 #pragma once
 
 #include <memory>
@@ -27,20 +27,21 @@ class UILoadedImage;
 class ICarWishlistService;
 class IInventoryService;
 
-/// All that moves is the animation "PackOpening". It goes on at the trigger "Advance", chooses its way by "CardNumber"
-/// (how many are still to come) and "Tier", and calls back. UIPackOpeningRoom decides what a tap does.
+/// All movement comes from the animation "PackOpening", which also calls functions of this class. The trigger "Advance"
+/// makes it continue. Which way it takes depends on "CardNumber", the number of cards that are still to come, and on
+/// "Tier". UIPackOpeningRoom decides what a tap does.
 class UICardPackOpeningController : public UIElement {
     DESCRIBE(UICardPackOpeningController, UIElement, m_animator, m_cardPackTopHalf, m_cardPackBottomHalf,
              m_cardPackTypeLabel, m_cardPackQuantityLabel, m_card, m_cardTierKey, m_rewardCard, m_rewardPicture,
              m_rewardKind, m_rewardAmount, m_inventoryItemObjects, m_tierLights, m_locatorUI, m_topTierVFXObject,
              m_cardDropVFXController, m_inventoryService, m_wishlistService, UpdateUI, ShowVignette, PlayParticles)
 public:
-    Signal<> Updated;      // the pack floats, a card has left, or all is over
-    Signal<int> Revealed;  // the tier; 1 for a reward
+    Signal<> Updated;      // the pack has come to rest, a card has left, or all is over
+    Signal<int> Revealed;  // passes the tier of the card, or 1 for a reward
     Signal<> Landed;
 
     void Setup(const std::shared_ptr<CardPackData>& pack);
-    /// The cards come in this order.
+    /// The cards appear in the order in which they are given.
     void OpenPack(const CardRecordList& cards);
     void ShowFirstCard();
     void ConsumeCard();
@@ -48,7 +49,7 @@ public:
     void ResetPack();
 
 private:
-    /// A card or a reward.
+    /// One thing that rises from the pack: a card or a reward.
     struct Step {
         PrizeType type = PrizeType::Card;
         int amount = 0;
@@ -77,8 +78,8 @@ private:
     Ref<Image> m_rewardPicture;
     Ref<Label> m_rewardKind, m_rewardAmount;
     Ref<UIInventoryRequirementElement> m_inventoryItemObjects;
-    std::vector<Ref<Graphic>> m_tierLights;  // take the colour of what comes
-    Ref<SceneObject> m_locatorUI;            // where cards land
+    std::vector<Ref<Graphic>> m_tierLights;  // in the colour of the card or reward that comes
+    Ref<SceneObject> m_locatorUI;            // the place where cards land
     Ref<SceneObject> m_topTierVFXObject;
     Ref<UICardDropVFXController> m_cardDropVFXController;
     Use<IInventoryService> m_inventoryService;

@@ -43,7 +43,7 @@ void UIFoilPack::OnLateFrame() {
 
 glm::vec2 UIFoilPack::Project(glm::vec2 uv) const {
     constexpr float kEyeDistance = 1300;
-    // The seams at both ends are pressed flat.
+    // The pack is flat at the seams along its edges.
     glm::vec2 fromMiddle = glm::min(glm::abs(uv - 0.5f) / glm::vec2(0.45f, 0.39f), 1.f);
     glm::vec2 swell = 1.f - fromMiddle * fromMiddle * fromMiddle;
     glm::vec3 point = glm::quat(glm::vec3(-m_turn.y, m_turn.x, 0)) *

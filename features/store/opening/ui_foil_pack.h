@@ -1,4 +1,4 @@
-// A pack as a thing in space: a cushion of foil, on which the light wanders as it turns.
+// A pack that looks three-dimensional: a cushion of foil, with reflections that move as it turns.
 #pragma once
 
 #include "engine/ui/graphic.h"
@@ -9,10 +9,11 @@ namespace gridlane {
 class CardPackData;
 class UILoadedImage;
 
-/// Its picture, or the one that is put together for a flexible pack.
+/// Shows the picture of the pack. For a flexible pack it is generated.
 void ShowPackArt(UILoadedImage& image, const CardPackData& pack);
 
-/// Needs a material of the shader "pack_foil", which says whether it is the strip that is torn off or the rest.
+/// Needs a material with the shader "pack_foil". The material says whether this is the strip that is torn off, or the
+/// rest of the pack.
 class UIFoilPack : public RawImage {
     DESCRIBE(UIFoilPack, RawImage, m_bulge, m_print)
 protected:
@@ -21,12 +22,12 @@ protected:
     void Build(QuadList& quads) override;
 
 private:
-    /// Where a point of the picture is seen, relative to the middle. Canvases are flat, so it is projected here.
+    /// Where a point of the picture appears, relative to the middle, with the perspective that a flat canvas lacks.
     glm::vec2 Project(glm::vec2 uv) const;
 
     float m_bulge = 70;                  // in canvas units
-    OptionalRef<RectTransform> m_print;  // words on the foil, which go with it
-    glm::vec3 m_turn{0};                 // sideways and forwards in radians, and how high it floats
+    OptionalRef<RectTransform> m_print;  // the text on the foil, which moves with it
+    glm::vec3 m_turn{0};                 // the turn sideways and forwards in radians, then the height
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The dark room in which a pack is opened, over the pack store or a popup.
+// The dark room in which packs are opened. It lies over the pack store or a popup.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,7 @@ namespace gridlane {
 
 class UICardPackOpeningController;
 
-/// The template "PackOpeningRoom". A tap counts only once the pack floats or the card has landed.
+/// Made from the template "PackOpeningRoom". Taps count only when the pack has come to rest or a card has landed.
 class UIPackOpeningRoom : public UIElement {
     DESCRIBE(UIPackOpeningRoom, UIElement, m_room, m_cardPackOpeningController, m_cardPackOpeningEventTrigger, m_prompt,
              m_vignette, m_vignetteTierToAlpha, OnClicked)
@@ -24,17 +24,17 @@ public:
     NAMED_ENUM_IN_CLASS(State, int, None = -1, Intro, ShowFirstCard, ConsumeCard, OutroStarted, OutroLastCardOffscreen,
                         OutroFinished)
 
-    Signal<int> Revealed;  // the tier
+    Signal<int> Revealed;  // passes the tier of the card
     Signal<> Closing;
-    /// Raised at once for an empty pack.
+    /// Raised when the opening is over. For an empty pack that is at once.
     Signal<> Closed;
 
-    /// Also puts the cards in the deck.
+    /// Opens the pack, and adds the cards to the player's deck.
     void OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards);
     State CurrentState() const { return m_state; }
-    /// False before the first opening.
+    /// False before the first pack was opened.
     bool AllCardsConsumed() const;
-    /// Ends the opening without raising a signal, when its screen is taken away.
+    /// Stops the opening without raising a signal, for when the screen around it goes away.
     void Leave();
 
 protected:

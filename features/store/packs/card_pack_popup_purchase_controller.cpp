@@ -51,7 +51,7 @@ void CardPackPopupPurchaseController::RefreshUI(UICardPackPurchasePopupBase& pop
 
 void CardPackPopupPurchaseController::ShowConfirmation(UICardPackPurchasePopupBase& popup) const {
     popup.SetupConfirmation(!m_cardPackCardRecords, m_cardPackData, m_offerData);
-    // A pack without a price of its own was only to be had through its offer.
+    // If the pack has no price of its own, it could be bought only through the offer, which is gone now.
     if (m_isPreviewPack ||
         (m_hasLostOffer && (CardPackUtils::IsFree(*m_cardPackData) || !m_cardPackData->CanBePurchased()))) {
         popup.DisablePurchaseButtons();

@@ -1,4 +1,4 @@
-// Drives a popup that sells a pack, previews it, or opens one whose cards are known.
+// Controls the popup of a pack, which sells the pack, shows a preview of it, or opens it when its cards are known.
 #pragma once
 
 #include <functional>
@@ -20,10 +20,11 @@ class OfferData;
 class UICardPackPurchasePopupBase;
 struct OfferClaimedData;
 
-/// It buys only on a press of its own popup: CardPack_Get is news, which prizes route as well.
+/// It buys the pack only when a button of its own popup is pressed. It doesn't act on the event CardPack_Get, which is
+/// also sent for prizes.
 class CardPackPopupPurchaseController : public Object, public IUIGenericPopupController<UICardPackPurchasePopupBase> {
 public:
-    /// Where a pack came from, for the analytics.
+    /// Where a pack came from, for analytics.
     struct Origin {
         std::string source{};
         std::vector<std::string> sourceOfEachCard{};
@@ -38,7 +39,7 @@ public:
           m_cardPackCardRecords(std::move(cards)) {}
 
     void SetIsPreviewPack(bool isPreview) { m_isPreviewPack = isPreview; }
-    /// The screen beneath buys and opens the pack; the popup closes.
+    /// With a buyer the popup only closes: the screen below buys and opens the pack.
     void SetBuyer(std::function<void(CurrencyType)> buyer) { m_buyer = std::move(buyer); }
     bool IsCardPackOpeningInProgress() const { return m_cardPackCardRecords.has_value(); }
 
@@ -59,7 +60,7 @@ private:
     std::shared_ptr<CardPackData> m_cardPackData;
     std::shared_ptr<OfferData> m_offerData;
     Origin m_origin;
-    std::optional<CardRecordList> m_cardPackCardRecords;  // none while the pack is only offered
+    std::optional<CardRecordList> m_cardPackCardRecords;  // none while the pack is only on offer
     std::function<void(CurrencyType)> m_buyer;
     bool m_isPreviewPack = false;
     bool m_isPurchaseProcessing = false;
@@ -68,7 +69,7 @@ private:
 };
 
 struct CardPackPopupPurchaseControllerFactory {
-    /// Null without a pack. The popup of that name is to be opened with it.
+    /// Returns null when there is no pack. Otherwise, open the popup `popupName` with this controller.
     static std::shared_ptr<CardPackPopupPurchaseController> Construct(
         const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
         const std::string& sourceType, const std::vector<std::string>& sourceTypes, std::string& popupName,

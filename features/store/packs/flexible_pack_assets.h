@@ -1,4 +1,4 @@
-// The layers that the pictures of flexible packs are made of: data/pictures/packs/layers.
+// The layers from which the pictures of flexible packs are made. They are in data/pictures/packs/layers.
 #pragma once
 
 #include "engine/assets/assets.h"
@@ -8,15 +8,15 @@
 namespace gridlane {
 
 struct FlexiblePackAssets {
-    /// As the server names them: "PackCar001".
+    /// The names that the server uses, such as "PackCar001".
     static std::vector<std::string> Names();
     static std::string NameOf(const Texture& layer);
-    /// Null for a name that isn't among the layers: the server may know more of them than this game has.
+    /// Null when there is no layer with that name. The server may know layers that this version of the game lacks.
     static std::shared_ptr<AssetLoad> Load(const std::string& name);
-    /// The same at once.
+    /// Loads the layer and returns it at once.
     static std::shared_ptr<Texture> TextureLookup(const std::string& name);
 
-    /// Logo and car make room for the sign of a collection.
+    /// Positions the logo and the car. When the pack belongs to a collection, they leave room for its sign.
     static void PlaceLogoAndCar(Material& material, bool hasCollection);
 };
 

@@ -22,7 +22,7 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<FlexiblePackImageGenerator>();
 
-/// By the name that the material knows each by.
+/// Each layer with the name that it has in the material.
 using Layers = std::vector<std::pair<const char*, std::shared_ptr<AssetLoad>>>;
 
 Layers LoadLayers(const FlexiblePackImageData& look) {
@@ -61,7 +61,7 @@ void Compose(const FlexiblePackImageData& look, const Layers& layers, const std:
     Graphics::Blit(nullptr, target, material.get());
 }
 
-/// Unless nobody shows it any more by then: its texture may be another pack's.
+/// Does nothing if nobody shows the picture any more by then: its texture may belong to another pack.
 void ComposeOnceLoaded(const FlexiblePackImageData& look, const Layers& layers,
                        const std::shared_ptr<DynamicImageHandle>& handle) {
     auto missing = std::ranges::find_if(layers, [](const auto& layer) { return !layer.second->IsDone(); });
@@ -87,7 +87,7 @@ std::shared_ptr<DynamicImageHandle> FlexiblePackImageGenerator::GetTextureForObj
     }
     handle->IncrementReferenceCount();
     if (const std::shared_ptr<Texture>& texture = handle->Texture(); isNew && texture) {
-        texture->Replace({0, 0}, Picture(texture->Size()));  // clear until its layers are there
+        texture->Replace({0, 0}, Picture(texture->Size()));  // transparent until the layers are loaded
         ComposeOnceLoaded(*look, LoadLayers(*look), handle);
     }
     return handle;

@@ -1,4 +1,4 @@
-// Puts the pictures of flexible packs together from layers: data/pictures/packs/layers.
+// Makes the pictures of flexible packs from layers, which are in data/pictures/packs/layers.
 #pragma once
 
 #include <map>
@@ -14,18 +14,19 @@ namespace gridlane {
 
 struct FlexiblePackImageData;
 
-/// Takes a FlexiblePackImageData. All who show the same look share one texture, and textures are used again.
+/// Its parameter is a FlexiblePackImageData. All packs with the same look share one texture, and textures that are no
+/// longer needed are used again.
 class FlexiblePackImageGenerator : public Object, public IDynamicFlexiblePackImageGenerator {
     DESCRIBE(FlexiblePackImageGenerator, Object)
 public:
-    static constexpr size_t kMaxRenderTexturesAtATime = 20;  // those of a screen that goes and one that comes
+    static constexpr size_t kMaxRenderTexturesAtATime = 20;  // enough for one screen that leaves and one that comes in
 
     std::shared_ptr<DynamicImageHandle> GetTextureForObject(const Param& targetObject) override;
     void ReleaseTexture(DynamicImageHandle& handle) override;
     void Dispose() override;
 
 private:
-    /// Null while all are in use.
+    /// Returns null when all textures are in use.
     std::shared_ptr<RenderTexture> TakeTexture();
 
     size_t m_numTextures = 0;

@@ -33,7 +33,7 @@ void AddTags(std::vector<std::string>& tags, const CardPackData& pack, size_t sl
                       : nullptr;
     for (const FilterGroupNodeData& row : groups ? groups->Rows() : std::vector<FilterGroupNodeData>()) {
         std::string token = ToLower(row.Token);
-        bool needsName = token == "rq" || token == "seats" || token == "year";  // a bare number says nothing
+        bool needsName = token == "rq" || token == "seats" || token == "year";  // a bare number would mean nothing
         add(needsName ? row.ComposedNode : row.FilterGroupValue);
     }
 }

@@ -1,4 +1,4 @@
-// What is in a pack, in the player's words.
+// Describes in the player's words what a pack contains.
 #pragma once
 
 #include <array>
@@ -13,18 +13,18 @@ namespace gridlane {
 struct PackContents {
     static constexpr size_t kNumberOfRarityRewardsToBeDisplayed = 3;
 
-    /// So many cards of that tier, or of a better one.
+    /// The pack has at least `count` cards of that tier or a better one.
     struct Guarantee {
         int count;
         std::string name;
         Color colour;
     };
 
-    /// Of the highest tiers, the best first.
+    /// The guarantees for the highest tiers, the best first.
     static std::vector<Guarantee> BestGuarantees(const std::array<int, kNumTiers>& cardsPerTier);
-    /// What the cars of a slot must be like: "Germany, Coupé". Empty when any will do.
+    /// What the cars in a slot have in common, such as "Germany, Coupé". Empty when any car is possible.
     static std::string Tags(const CardPackData& pack, int slot);
-    /// Those of all slots, each once.
+    /// The same for all slots, without repetitions.
     static std::string Tags(const CardPackData& pack);
 };
 

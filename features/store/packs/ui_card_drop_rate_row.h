@@ -1,4 +1,4 @@
-// The chances of one slot of a pack, tier by tier.
+// The chances of each tier in one slot of a pack.
 #pragma once
 
 #include <memory>
@@ -32,16 +32,16 @@ public:
         float percentage;
     };
 
-    /// From the chances of "this tier or better" those of exactly each tier, the highest first.
+    /// Turns the chances of "this tier or better" into those of exactly each tier. The highest tier comes first.
     static std::vector<Column> ColumnsOf(const CardDefinitionData::TierChances& dropRates);
-    /// The slot counts from 0.
+    /// `slot` counts from 0.
     void Setup(const CardPackData& pack, int slot);
 
 private:
     std::shared_ptr<ObjectTemplate> m_columnTemplate;
     Ref<SceneObject> m_layout;
     Ref<Label> m_filters, m_countLabel;
-    std::vector<Ref<UITierAwardPercentage>> m_columns;  // used again; those that are left over are hidden
+    std::vector<Ref<UITierAwardPercentage>> m_columns;  // reused; those that aren't needed are hidden
 };
 
 }  // namespace gridlane

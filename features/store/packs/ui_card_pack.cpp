@@ -32,7 +32,7 @@ void UICardPack::StartCallback() {
 
 void UICardPack::Setup(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer) {
     if (!pack) {
-        m_image->SetColour({1, 0, 1});  // meant to be noticed
+        m_image->SetColour({1, 0, 1});  // a colour that developers can't overlook
         return;
     }
     m_cardPackData = pack;

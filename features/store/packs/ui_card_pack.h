@@ -1,4 +1,4 @@
-// The tile of a pack: its picture, its name, what is in it and what it costs.
+// The tile of a pack: its picture, its name, what it contains and what it costs.
 #pragma once
 
 #include <memory>
@@ -18,8 +18,8 @@ class UILoadedImage;
 class UIOffer;
 class UIStoreItemPurchaseButtons;
 
-/// All but the picture may be missing. Its buttons only route events: CardPack_Selected and CardPack_Info, with the
-/// tile.
+/// A layout may leave out everything except the picture. The buttons only route the events CardPack_Selected and
+/// CardPack_Info, with this tile as the parameter.
 class UICardPack : public UIElement, public ICardPackView {
     DESCRIBE(UICardPack, UIElement, m_image, m_nameLabel, m_quantityLabel, m_descriptionLabel, m_featuredCarText,
              m_priceButtons, m_offer, m_offerCardPackScaleMultiplier, m_offerCardPackPositionOffset,
@@ -47,7 +47,7 @@ private:
     OptionalRef<Label> m_nameLabel, m_quantityLabel, m_descriptionLabel, m_featuredCarText;
     OptionalRef<UIStoreItemPurchaseButtons> m_priceButtons;
     OptionalRef<UIOffer> m_offer;
-    // The picture makes room for the offer's widget.
+    // How the picture makes room for the offer's tile.
     float m_offerCardPackScaleMultiplier = 1;
     float m_offerCardPackPositionOffset = 0;
     std::optional<glm::vec2> m_defaultPicturePosition;

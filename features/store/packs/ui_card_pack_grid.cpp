@@ -44,7 +44,7 @@ void UICardPackGrid::OnRefreshContent(const Param& parameter) {
 
 void UICardPackGrid::Fill() {
     const CardPackList& packs = *DesignTable<CardPackList>();
-    // Items that stay are the same objects, so that the list keeps its place.
+    // Packs that stay in the row keep their object, so that the row doesn't lose its scroll position.
     auto before = std::exchange(m_cardPackGridData, {});
     auto add = [&](const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer) {
         auto known =
@@ -66,7 +66,7 @@ void UICardPackGrid::Fill() {
         }
     } else if (auto offers = m_playerOfferService->AvailableOffers()) {
         for (const std::shared_ptr<OfferData>& offer : *offers) {
-            // A regular pack stands in the row anyway, and needs no offer that only repeats it.
+            // Regular packs are in the row in any case. A permanent offer for one would only repeat it.
             if (auto pack = offer->Pack(); pack && (pack->IsFlexiblePack() || !offer->IsPermanentOffer())) {
                 add(pack, offer);
             }
@@ -100,7 +100,7 @@ void UICardPackGrid::OnOffersChanged() {
 }
 
 Routine UICardPackGrid::FollowOffers() {
-    AWAIT(NextFrame);  // the list of available offers follows its events
+    AWAIT(NextFrame);  // events come before the list of available offers is updated
     AWAIT(Until([this] { return !IsLocked; }));
     Fill();
     DetectGridChanges(false);

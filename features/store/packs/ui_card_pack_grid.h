@@ -1,4 +1,4 @@
-// The row of packs in the pack store: those of offers first, then the regular ones.
+// The row of packs in the pack store. Packs on offer come first, then the regular ones.
 #pragma once
 
 #include <memory>
@@ -40,17 +40,17 @@ private:
     Ref<UICardPack> m_cardPack;
 };
 
-/// While a tutorial story runs, its pack comes first and there are no offers.
+/// During a tutorial story the pack of that story comes first, and there are no offers.
 class UICardPackGrid : public UIPooledScroll {
     DESCRIBE(UICardPackGrid, UIPooledScroll, m_tutorialStarterPackGUID, m_tutorialSecondMatchPackToInsertGUID,
              m_tutorialManager, m_playerOfferService)
 public:
-    /// Changes of the offers wait while it is set.
+    /// While it is true, changes of the offers have to wait.
     bool IsLocked = false;
 
     bool AreTutorialsRunning() const;
     void TryFocusOnPack(const GUID& pack);
-    /// May take an IUIElementController<UICardPackGrid>.
+    /// The parameter may be an IUIElementController<UICardPackGrid>.
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     GridItems GridDataSource() const override { return m_cardPackGridData; }

@@ -78,7 +78,7 @@ void UICardPackPurchasePopupBase::HidePaymentPanels() {
 void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
     HidePaymentPanels();
     m_room->OpenPack(pack, cards);
-    OnCardPackConsumed();  // there may be nothing in it
+    OnCardPackConsumed();  // needed here too, because the pack may be empty
 }
 
 void UICardPackPurchasePopupBase::OnCardPackConsumed() {

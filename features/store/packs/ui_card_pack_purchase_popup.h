@@ -1,4 +1,4 @@
-// The popups that show one pack, and open it once its cards are known.
+// The popups that show a single pack, and open it when its cards are known.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ class UIStoreItemPurchaseButtons;
 struct OfferClaimedData;
 struct OfferTriggeredData;
 
-/// Opened with a controller of CardPackPopupPurchaseControllerFactory, which decides everything.
+/// The parameter is a controller from CardPackPopupPurchaseControllerFactory, which decides what happens.
 class UICardPackPurchasePopupBase : public PopupBase {
     DESCRIBE(UICardPackPurchasePopupBase, PopupBase, m_confirmation, m_cardPack, m_purchaseButtons, m_countdownLabel,
              m_paymentPanels, m_room)
@@ -47,7 +47,7 @@ protected:
 
 private:
     Routine OpenPackIfNeeded();
-    /// The top bar comes back while the last card leaves.
+    /// Shows the top bar again while the last card leaves.
     void OnCardPackConsumed();
     void OnOfferExpired(const Param& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);
@@ -56,24 +56,24 @@ private:
     Ref<SceneObject> m_confirmation;
     Ref<UICardPack> m_cardPack;
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
-    Ref<Label> m_countdownLabel;  // with the claims that are left
+    Ref<Label> m_countdownLabel;  // also shows how many claims are left
     Ref<UIPaymentPanels> m_paymentPanels;
     Ref<UIPackOpeningRoom> m_room;
     std::shared_ptr<CardPackPopupPurchaseController> m_controller;
-    std::shared_ptr<OfferData> m_runningOffer;  // that is counted down
+    std::shared_ptr<OfferData> m_runningOffer;  // the one that the countdown is for
 };
 
 class UICardPackPurchasePopup : public UICardPackPurchasePopupBase {
     DESCRIBE(UICardPackPurchasePopup, UICardPackPurchasePopupBase)
 };
 
-/// The parameter of the pack store's question.
+/// The parameter of UICardPackConfirmationPopup.
 struct PackToConfirm {
     std::shared_ptr<CardPackData> pack{};
     std::function<void(CurrencyType)> buy{};
 };
 
-/// Asks before the pack store buys a regular pack.
+/// Asks the player for confirmation before the pack store buys a regular pack.
 class UICardPackConfirmationPopup : public PopupBase {
     DESCRIBE(UICardPackConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons)
 public:

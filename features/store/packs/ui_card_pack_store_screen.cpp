@@ -189,7 +189,7 @@ void UICardPackStoreScreen::OnOfferClaimed(const OfferClaimedData& claim) {
 // ---- Opening
 
 void UICardPackStoreScreen::Reveal(const CardRecordList& cards, const std::shared_ptr<OfferData>& offer) {
-    if (!m_cardPackData) {  // the player has left meanwhile
+    if (!m_cardPackData) {  // the player has left the store meanwhile
         PackPurchase::AddToDeck(cards);
         return;
     }

@@ -1,4 +1,4 @@
-// The pack store: a row of packs, each of which is bought and opened right here.
+// The pack store: a row of packs, which the player can buy and open without leaving the screen.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ class OfferData;
 class UIPackOpeningRoom;
 struct OfferClaimedData;
 
-/// It buys only what was chosen on it. From then until the last card the back key rests.
+/// It buys only what the player has chosen on it. From then until the last card is gone, the back key does nothing.
 class UICardPackStoreScreen : public ScreenBase {
     DESCRIBE(UICardPackStoreScreen, ScreenBase, m_cardPackGrid, m_room, m_tutorialManager, m_playerOfferService,
              m_networkRequestHandler, m_inventoryService)
@@ -65,7 +65,7 @@ private:
     Use<IPlayerOfferService> m_playerOfferService;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IInventoryService> m_inventoryService;
-    std::shared_ptr<CardPackData> m_cardPackData;  // that is being bought or opened
+    std::shared_ptr<CardPackData> m_cardPackData;  // the pack that is being bought or opened
 };
 
 }  // namespace gridlane

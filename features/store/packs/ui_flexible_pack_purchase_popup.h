@@ -1,4 +1,4 @@
-// The popup of a pack that the server defines: it also tells what can be in it, and how likely that is.
+// The popup of a pack that the server defines. It also shows what the pack can contain, and how likely each tier is.
 #pragma once
 
 #include <memory>

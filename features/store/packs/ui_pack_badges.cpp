@@ -33,13 +33,13 @@ bool UIPackBadges::ShowRewards(const CardPackData& pack, const IPackOffer* offer
     for (const PackReward& reward : sold.AmountRewards()) {
         Color colour = PrizeIcons::GetPrizeColor(reward.type);
         SceneObject& badge = Add(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(reward.type), reward.amount), colour);
-        badge.FindChild("Dot")->SetActive(false);  // it has its sign
+        badge.FindChild("Dot")->SetActive(false);  // the symbol takes its place
         badge.FindBelow<Label>(Inactive::Include)->SetColor(colour);
     }
     for (const ItemHandle& items : sold.AwardedInventoryItems()) {
         if (auto item = Game::Find<IInventoryService>()->GetItemDefinition(items.item)) {
             SceneObject& badge = Add(Format("{0}x {1}", items.count, item->ItemName()), Look::kLink);
-            badge.FindBelow<Label>(Inactive::Include)->SetWraps(true);  // where room is short, names give way
+            badge.FindBelow<Label>(Inactive::Include)->SetWraps(true);  // so that long names fit
             badge.AddComponent<Button>().clicked.Add(this, [items] {
                 if (IScreenManager& screens = *Game::Find<IScreenManager>(); !screens.IsScreenOrPopupTransitioning()) {
                     screens.Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{{items.item, items.count}}}));

@@ -1,4 +1,4 @@
-// A row of small plates that tell what a pack holds.
+// A row of small badges that show what a pack contains.
 #pragma once
 
 #include <memory>
@@ -13,12 +13,12 @@ namespace gridlane {
 
 class IPackOffer;
 
-/// The template "PackBadges". Each call replaces what it shows, and tells whether there is anything.
+/// Made from the template "PackBadges". Both functions replace what is shown, and return whether there is anything.
 class UIPackBadges : public Component {
     DESCRIBE(UIPackBadges, Component, m_badgeTemplate)
 public:
     bool ShowGuarantees(const CardPackData& pack);
-    /// What comes with the cards, with the bonus of the offer, which may be null. A tap on an item tells more of it.
+    /// Shows what comes with the cards, and the bonus of the offer, which may be null. A tap on an item shows details.
     bool ShowRewards(const CardPackData& pack, const IPackOffer* offer);
 
 private:

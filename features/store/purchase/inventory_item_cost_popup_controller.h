@@ -1,4 +1,4 @@
-// Shows the item that a pack costs, and how many of it the player holds.
+// Shows which item a pack costs, and how many of it the player has.
 #pragma once
 
 #include "contracts/player/item_handle.h"

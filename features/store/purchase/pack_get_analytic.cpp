@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// None for what it can't be paid in.
+/// None when the offer can't be paid for in that currency.
 static std::optional<int> CostOf(const OfferData& offer, CurrencyType currency) {
     switch (currency) {
         case CurrencyType::Cash:

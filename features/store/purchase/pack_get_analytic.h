@@ -1,4 +1,4 @@
-// A pack has been bought: which, where, and for how much.
+// Reports that a pack was bought: which one, where, and at what price.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class PurchaseRequestPackage;
 
-/// Sending it counts the pack, and first reports the garage slots that come with it.
+/// Sending it also counts the pack, and first reports any garage slots that came with it.
 class PackGetAnalytic : public Object, public IGenericAnalyticsEventPayloadHandlerWithEventName {
 public:
     explicit PackGetAnalytic(std::shared_ptr<PurchaseRequestPackage> request) : m_request(std::move(request)) {}

@@ -13,7 +13,7 @@ namespace gridlane {
 
 class OfferData;
 
-/// The offer's when there is one, otherwise the pack's.
+/// What a pack costs. If there is an offer, its price counts, not that of the pack.
 struct PackPrice {
     PackPrice(const CardPackData& pack, const OfferData* offer);
     int In(CurrencyType currency) const;
@@ -26,15 +26,15 @@ struct PackPrice {
 };
 
 struct PackPurchase {
-    /// Gets the cards, the lowest hand rating first, and must see to it that they reach AddToDeck.
+    /// Gets the cards, sorted with the lowest hand rating first. It must make sure that they are passed to AddToDeck.
     using Bought = std::function<void(CardRecordList)>;
 
-    /// If the player can't, the currency store opens, or the popup that tells which items are missing.
+    /// If the player can't, this opens the currency store, or a popup that shows which items are missing.
     static bool CanAffordOrShowWay(const PackPrice& price, CurrencyType currency);
-    /// Exactly one of the two is called, also when the request can't be sent.
+    /// Always calls exactly one of the two callbacks, even if the request can't be sent.
     static void Buy(const CardPackData& pack, CurrencyType currency, Bought bought, const FailureAction& failed);
     static CardRecordList InOrderOfReveal(CardRecordList cards);
-    /// Skips cards that the deck has already, kept or held.
+    /// Skips cards that the player already has, either kept or held.
     static void AddToDeck(const CardRecordList& cards);
 };
 

@@ -34,7 +34,7 @@ void ReportPackGet(const PurchaseRequestPackage& request) {
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request.ClonePackage()));
 }
 
-/// A box's time is that until it opens.
+/// For a box this is always false, because its time only says when it opens.
 bool HasEnded(const OfferData& offer) {
     std::shared_ptr<ReceiptData> receipt = Game::Find<IPlayerOfferService>()->GetOfferReceipt(offer);
     return offer.OfferType != OfferData::Type::LockBox && offer.HasExpired(receipt.get(), Game::ServerTime());
@@ -92,7 +92,7 @@ std::string PurchaseFlowHandler::ObjectionTo(const PurchaseRequestPackage& reque
     if (m_request && !(m_request->IsIAP && m_request->HasBeenFulfilled)) {
         return "Another purchase is in progress";
     }
-    if (item.Offer && HasEnded(*item.Offer)) {  // while its popup stood open
+    if (item.Offer && HasEnded(*item.Offer)) {  // it may have ended while its popup was open
         Screens().OpenPopup("MessagePopup", Localisation::Localise("OFFER_HAS_ENDED"));
         return "The offer has ended";
     }
@@ -136,7 +136,7 @@ void PurchaseFlowHandler::RefreshUI(UIPurchaseFlowPopup& popup) {
     }
 }
 
-/// The shop is asked only now, so that the popup can't miss a quick answer.
+/// Asks the shop only when the popup is open, so that the popup doesn't miss a quick answer.
 void PurchaseFlowHandler::OnHasTransitionedIn(UIPurchaseFlowPopup& popup) {
     if (m_request) {
         Route(UIEventCode::Product_Selected, m_request->StoreItem->Offer->CorvexStoreIAPOfferString);
@@ -173,7 +173,7 @@ void PurchaseFlowHandler::CommenceOfferPurchase() {
 }
 
 void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
-    // Real money buys a product, and next week's offer may be behind it by the time it is paid.
+    // Real money buys a product. By the time that it is paid, there may be another offer behind that product.
     bool isPaid = IsPaymentFor(claim.offer->CorvexStoreIAPOfferString);
     if (!isPaid &&
         (!m_request || !m_request->StoreItem->Offer || m_request->StoreItem->Offer->Guid != claim.offer->Guid)) {
@@ -216,7 +216,7 @@ void PurchaseFlowHandler::PresentAwards(const RequestPtr& request) {
     std::string popupName;
     auto controller = CardPackPopupPurchaseControllerFactory::Construct(
         request->StoreItem->Pack, request->StoreItem->Offer, request->SourceString, {}, popupName, m_cardRecords);
-    controller->SetIsPreviewPack(!m_cardRecords);  // paid for already: it only waits for the server's answer
+    controller->SetIsPreviewPack(!m_cardRecords);  // the pack is paid for, and the popup waits for the server's answer
     if (m_packRebuyPopupBase) {
         std::exchange(m_packRebuyPopupBase, nullptr)->ClosePopup();
     }

@@ -1,4 +1,4 @@
-// Carries out a purchase, wherever it was asked for and whatever it costs.
+// Carries out every purchase of a pack, wherever the player makes it and however they pay.
 #pragma once
 
 #include <memory>
@@ -17,15 +17,15 @@
 
 namespace gridlane {
 
-/// One at a time: Store_StoreItemPurchaseAttempt, the payment, the pack's popup, Store_StoreItemPurchaseResult. A
-/// purchase ends only by its own answer, failure or popup; whoever claims an offer for it reports a failure by
-/// OnOfferClaimFailed.
+/// There is one purchase at a time. Store_StoreItemPurchaseAttempt starts it, then come the payment and the popup of
+/// the pack, and at the end Store_StoreItemPurchaseResult. A purchase is ended only by its own answer, failure or
+/// popup. Whoever claims an offer for it reports a failure by calling OnOfferClaimFailed.
 class PurchaseFlowHandler : public Object, public IUIPurchaseFlowPopupController {
 public:
     PurchaseFlowHandler();
 
     bool IsBusy() const { return m_request != nullptr; }
-    /// Whether it is selling that offer. It then presents the pack too, and nobody else should.
+    /// True while the player is buying that offer here. Then the handler also opens the pack, and nobody else should.
     bool IsBuying(const OfferData& offer) const { return m_request && m_request->StoreItem->Offer.get() == &offer; }
     void OnOfferClaimFailed(const OfferData& offer, const std::string& message);
     void RefreshUI(UIPurchaseFlowPopup& popup) override;
@@ -35,7 +35,7 @@ private:
     using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
 
     void OnStoreItemUserPurchase(const Param& parameter);
-    /// Why it can't be carried out; empty when it can.
+    /// Why the request can't be carried out; empty when it can.
     std::string ObjectionTo(const PurchaseRequestPackage& request) const;
     void CommenceIAPPurchaseFlow();
     void CommenceOfferPurchase();
@@ -47,11 +47,11 @@ private:
     void PresentAwards(const RequestPtr& request);
     void OnDeliverySuccess(const RequestPtr& request);
     bool CanUseRebuyPopup(const StoreSingleItem& item) const;
-    /// Nothing happens when the request has ended already.
+    /// Does nothing when the request has already ended.
     void Fail(RequestPtr request, const std::string& message);
 
     std::vector<RouterSubscription> m_routerSubscriptions;
-    RequestPtr m_request;  // none while idle
+    RequestPtr m_request;  // null when no purchase is running
     std::optional<CardRecordList> m_cardRecords;
     Ref<PopupBase> m_packRebuyPopupBase;
 };

@@ -1,4 +1,4 @@
-// The popups of the purchase flow: while the shop works, and when a pack can be bought again.
+// The popups of a purchase: one that waits for the shop, and one that offers to buy the same pack again.
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ public:
     virtual void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) = 0;
 };
 
-/// Any outcome of the shop ends it.
+/// It closes when the shop has finished, whatever the result.
 class UIPurchaseFlowPopup : public PopupBase {
     DESCRIBE(UIPurchaseFlowPopup, PopupBase, m_paymentPanels)
 public:
@@ -46,7 +46,7 @@ private:
     std::function<void(const std::string&)> m_failMessageCallback;
 };
 
-/// Its parameter is the StoreSingleItem. It leaves when the items that were its only price have run out.
+/// The parameter is the StoreSingleItem. If only items can pay for the pack, the popup closes when they have run out.
 class UIPackRebuyConfirmationPopup : public PopupBase {
     DESCRIBE(UIPackRebuyConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons, m_particlesImage,
              m_rebuyPromptText, OnPopupClick)

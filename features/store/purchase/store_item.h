@@ -1,4 +1,4 @@
-// Something that can be bought, and a request to buy it.
+// Something that the player can buy, and the request to buy it.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ namespace gridlane {
 
 class IPlayerOfferService;
 
-/// A pack, by itself or through an offer, and where it stands in the store.
+/// A pack, with or without an offer, and its position in the store.
 class StoreSingleItem : public Object {
 public:
     static constexpr const char* kLocationCarousel = "Carousel";
@@ -40,13 +40,13 @@ public:
     bool IsLockBox() const { return Offer && Offer->OfferType == OfferData::Type::LockBox; }
     bool IsFree() const { return Price().isFree; }
     bool IsFreeAndClaimable(const IPlayerOfferService& offers) const;
-    /// 0 unless it is sold for real money.
+    /// Returns 0 when the item isn't sold for real money.
     int RoundedUpIAPCost() const;
-    /// How many cards of each tier are certain; none for a pack without queries.
+    /// How many cards of each tier are guaranteed. All are 0 for a pack without criteria.
     std::array<int, kNumTiers> CardsPerRarity() const;
 
     std::shared_ptr<CardPackData> Pack;
-    std::shared_ptr<OfferData> Offer;  // null for a plain pack
+    std::shared_ptr<OfferData> Offer;  // null for a pack without an offer
     std::string SourceString;
     bool IsNew = false;
     int PackOrder = -1, TabIndex = -1, PackTabOrder = -1;
@@ -56,10 +56,10 @@ public:
     bool IsRebuyItem = false;
 };
 
-/// Routed with Store_StoreItemPurchaseAttempt.
+/// The parameter of Store_StoreItemPurchaseAttempt.
 class PurchaseRequestPackage : public Object {
 public:
-    /// The item's own source holds when it has one.
+    /// `source` is used only if the item has no source of its own.
     PurchaseRequestPackage(const std::shared_ptr<StoreSingleItem>& item, CurrencyType currency, bool isIAP,
                            const std::string& source, std::function<void()> succeeded = nullptr,
                            std::function<void(const std::string&)> failed = nullptr)
@@ -77,13 +77,13 @@ public:
     std::shared_ptr<StoreSingleItem> StoreItem;
     CurrencyType CurrencyTypeUsed;
     bool IsIAP;
-    bool HasBeenFulfilled = false;  // its pack has been presented
+    bool HasBeenFulfilled = false;  // the player has seen the pack being opened
     std::string SourceString;
-    std::function<void()> IsSuccessfulCallback;  // when the pack's popup has closed
+    std::function<void()> IsSuccessfulCallback;  // called when the pack's popup has closed
     std::function<void(const std::string&)> FailMessageCallback;
 };
 
-/// A tile of the store with tabs: one item, or several to choose from, the best first.
+/// A tile in the store with tabs. It has one item, or several from which the player can choose, the best first.
 class StoreTileData : public Object {
 public:
     void AddItem(const std::shared_ptr<StoreSingleItem>& item);
@@ -97,9 +97,9 @@ public:
     bool DoesContainsPack(const GUID& pack) const;
     bool DoesContainsOffer(const GUID& offer) const;
 
-    int Priority = 0;  // the highest comes first
+    int Priority = 0;  // tiles with a higher priority come first
     std::string Name, Description, FlagText;
-    std::optional<std::string> SubCategoryDescription;  // of the tile that begins one
+    std::optional<std::string> SubCategoryDescription;  // set only for the first tile of a subcategory
 
 private:
     std::vector<std::shared_ptr<StoreSingleItem>> m_items;

@@ -1,4 +1,4 @@
-// Tells the player how a purchase for real money goes.
+// Shows the player the progress of a purchase for real money.
 #pragma once
 
 #include <string>
@@ -12,16 +12,16 @@
 
 namespace gridlane {
 
-/// The template "PaymentPanels", for every popup that sells for real money. While it shows anything, it covers the
-/// popup.
+/// Made from the template "PaymentPanels". Every popup that sells for real money has one. While a panel is shown, it
+/// covers the popup.
 class UIPaymentPanels : public UIElement {
     DESCRIBE(UIPaymentPanels, UIElement, m_root, m_purchaseStartedRoot, m_purchaseCompleteRoot, m_purchaseFailedRoot,
              m_messageLabel)
 public:
-    /// With Products_StorePurchaseComplete, Cancelled, Failed or Deferred, once that is shown.
+    /// Raised when the result is shown, with Products_StorePurchaseComplete, Cancelled, Failed or Deferred.
     Signal<GameEventCode> Ended;
 
-    /// From now on it follows the purchases of that product, or without one of any.
+    /// From now on it shows the purchases of that product or, when `product` is empty, of any.
     void Follow(const std::string& product = "");
     void ShowStarted() { Show(m_purchaseStartedRoot, "POPUP_WAITING_FOR_PLAY_STORE"); }
     void Hide() { m_root->SetActive(false); }

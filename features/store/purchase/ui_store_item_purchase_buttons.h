@@ -1,4 +1,4 @@
-// A button for each way of paying for a pack.
+// The buttons for buying a pack, one for each way of paying.
 #pragma once
 
 #include <functional>
@@ -22,22 +22,22 @@ class OfferData;
 class IInventoryService;
 class IPlayerOfferService;
 
-/// The template "PurchaseButtons", on every tile and popup that sells a pack.
+/// Made from the template "PurchaseButtons". Every tile and popup that sells a pack has one.
 class UIStoreItemPurchaseButtons : public UIElement {
     DESCRIBE(UIStoreItemPurchaseButtons, UIElement, m_inventoryButton, m_cashButton, m_goldButton, m_freeButton,
              m_waitButton, m_testStoreNote, m_fullPriceLabel, m_saysBuyFor, m_inventoryService, m_playerOfferService,
              OnInventoryClicked, OnCashClicked, OnGoldClicked, OnFreeClicked, OnWaitClicked)
 public:
-    static constexpr double kCooldownSeconds = 0.75;  // between two presses that count
+    static constexpr double kCooldownSeconds = 0.75;  // seconds; a second press within this time is ignored
 
-    /// Free also stands for real money, and for a lock box that can be opened.
+    /// Called with Free also for real money, and for a lock box that can be opened.
     std::function<void(CurrencyType)> Pressed;
     std::function<void()> WaitPressed;
 
     void ShowPrices(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
-    /// Hides them all.
+    /// Hides all buttons.
     void Reset();
-    /// Takes a StoreItemPurchaseButtonsController.
+    /// The parameter is a StoreItemPurchaseButtonsController.
     void OnRefreshContent(const Param& parameter) override;
 
 private:
@@ -53,8 +53,8 @@ private:
     bool AcceptPress();
 
     Ref<SceneObject> m_inventoryButton, m_cashButton, m_goldButton, m_freeButton, m_waitButton, m_testStoreNote;
-    Ref<Label> m_fullPriceLabel;  // struck through, beside a lower price in gold
-    bool m_saysBuyFor = true;     // otherwise only the price
+    Ref<Label> m_fullPriceLabel;  // the crossed-out price beside a reduced one in gold
+    bool m_saysBuyFor = true;     // otherwise the buttons show only the price
     Use<IInventoryService> m_inventoryService;
     Use<IPlayerOfferService> m_playerOfferService;
     std::shared_ptr<StoreSingleItem> m_item;
@@ -62,7 +62,7 @@ private:
     RouterSubscription m_inventorySubscription;
 };
 
-/// Makes each press a request to the purchase flow, at once or after a question.
+/// Turns each press into a request for the purchase flow, either at once or after the player has confirmed.
 class StoreItemPurchaseButtonsController : public Object, public IUIElementController<UIStoreItemPurchaseButtons> {
 public:
     explicit StoreItemPurchaseButtonsController(bool asksFirst) : m_asksFirst(asksFirst) {}

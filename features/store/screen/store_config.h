@@ -1,4 +1,4 @@
-// How the server lays out the store with tabs. All names are in the player's language already.
+// How the server arranges the store with tabs. All names are already in the player's language.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ namespace gridlane {
 
 struct StoreConfigDto;
 
-/// A part of a tab with a heading of its own.
+/// A part of a tab that has its own heading.
 struct StoreTabGroupingData {
     GUID GroupingID{};
     int Priority = 0;
@@ -24,11 +24,11 @@ struct StoreTabData {
     std::string LocalisedName{};
     std::vector<StoreTabGroupingData> Groupings{};
 
-    /// Null for one that this tab doesn't show.
+    /// Null when the tab doesn't have that grouping.
     const StoreTabGroupingData* GetTabGrouping(const GUID& groupingID) const;
 };
 
-/// One tile for several offers, mostly the same pack in several tiers.
+/// One tile for several offers, usually the same pack in several tiers.
 struct StoreMultiPackData {
     GUID ID{}, TabID{}, GroupingID{};
     int Priority = 0;
@@ -37,7 +37,7 @@ struct StoreMultiPackData {
 
 class StoreConfig : public Object {
 public:
-    /// What can't be read is logged and left out.
+    /// Entries that can't be read are logged and left out.
     explicit StoreConfig(const StoreConfigDto& record);
 
     std::vector<StoreTabData> Tabs;

@@ -1,4 +1,4 @@
-// What the store with tabs has on its shelves, and the ways to its screen and its details popup.
+// Knows what is on sale in the store with tabs, and opens its screen and the popup with a pack's details.
 #pragma once
 
 #include <array>
@@ -16,8 +16,8 @@ class StoreScreenController;
 
 using StoreTabs = std::array<StoreTabTiles, StoreTabTiles::kMaxNumberOfTabs>;
 
-/// The tab of priority 6 is the first and that of priority 1 the last, which also sells gold, cash and slots. A place
-/// that the configuration doesn't fill is an empty tab; what doesn't fit is logged and left out.
+/// The tab with priority 6 comes first. The last one has priority 1, and also sells gold, cash and slots. A priority
+/// without a tab in the configuration gives an empty tab. What doesn't fit is logged and left out.
 class StoreManager {
 public:
     StoreManager(const StoreConfig& config, std::shared_ptr<StoreScreenPrefabPoolManager> pools);
@@ -29,9 +29,9 @@ public:
     StoreTabs& Tabs() { return *m_storeTabTiles; }
 
     void OpenStoreScreen(const StoreDeeplinkPayload& payload);
-    /// Nothing happens while the player is elsewhere.
+    /// Does nothing while the player isn't in the store.
     void RefreshStoreScreen() const;
-    /// Nothing happens while a popup is open or anything comes or goes.
+    /// Does nothing while a popup is open, or while a screen or popup is coming or going.
     void ShowPurchaseConfirmationPopup(const std::shared_ptr<StoreSingleItem>& item, bool isPackPreview) const;
     void ShowPreviewPack(const std::shared_ptr<CardPackData>& pack) const;
 
@@ -39,7 +39,7 @@ private:
     void AssignStoreTileToTab(const std::shared_ptr<StoreTileData>& tile, const GUID& tabId, const GUID& groupingId);
     void Navigate(StoreScreenController& screen, const StoreDeeplinkPayload& payload);
 
-    std::shared_ptr<StoreTabs> m_storeTabTiles = std::make_shared<StoreTabs>();  // the screen lists them itself
+    std::shared_ptr<StoreTabs> m_storeTabTiles = std::make_shared<StoreTabs>();  // shared with the open screen
     std::map<GUID, std::shared_ptr<StoreTileData>> m_multipackTiles;
     std::shared_ptr<StoreScreenPrefabPoolManager> m_prefabPoolManager;
 };

@@ -21,7 +21,7 @@ namespace gridlane {
 
 namespace {
 
-/// The first of the largest is the best value.
+/// The first of those with the largest quantity is marked as the best value.
 TileControllers<UIStoreScreenProductTile> ProductTiles(ProductType type) {
     std::vector<std::shared_ptr<ProductData>> products = Game::Find<IProductsService>()->AllProducts();
     std::erase_if(products, [&](const auto& product) { return product->Type() != type || !product->DisplayInStore(); });
@@ -67,7 +67,7 @@ StoreScreenController::Entry StoreScreenController::AddCurrencySection(
     return heading;
 }
 
-/// A tile that stays keeps its controller. Items are numbered from 1, for the analytics.
+/// Tiles that stay keep their controller. Items are numbered from 1, for analytics.
 void StoreScreenController::ListPackTiles() {
     int packOrder = 0;
     for (size_t tab = 0; tab < m_tabs->size(); ++tab) {
@@ -147,7 +147,7 @@ void StoreScreenController::RefreshUI(UIStoreScreen& screen) {
     }
 }
 
-/// Not at every refresh: a pack may be opening above the screen, without the top bar.
+/// Not called at every refresh, because a pack may be opening above the screen, and hides the top bar.
 void StoreScreenController::Enter(UIStoreScreen& screen) {
     m_storeScreen = screen;
     Route(UIEventCode::TopBar_Show);
@@ -197,7 +197,7 @@ void StoreScreenController::Update(UIStoreScreen& screen) {
     if (!screen.HasTransitionedIn()) {
         return;
     }
-    if (CountFreeTiles() > m_numFreeTiles) {  // a box has unlocked
+    if (CountFreeTiles() > m_numFreeTiles) {  // a box can be opened now
         RefreshUI(screen);
     }
     if (m_openDetails && !Game::Find<IScreenManager>()->IsScreenOrPopupTransitioning()) {
@@ -243,7 +243,7 @@ void StoreScreenController::OnStorePurchaseStarted() {
 }
 
 void StoreScreenController::OnHasTransitionedIn(UIPurchaseFlowPopup& popup) {
-    if (Game::Products()->CurrentProductBeingPurchasedID().empty()) {  // the shop was quicker than the popup
+    if (Game::Products()->CurrentProductBeingPurchasedID().empty()) {  // the shop has finished before the popup came
         popup.ClosePopup();
     }
 }

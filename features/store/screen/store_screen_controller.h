@@ -1,4 +1,4 @@
-// Fills the store's screen for one visit: a single row of tiles, in which each tab is a section.
+// Fills the screen of the store for one visit. All tiles are in one long row, and each tab is a section of it.
 #pragma once
 
 #include <array>
@@ -17,7 +17,7 @@ namespace gridlane {
 
 class UIStoreScreen;
 
-/// Each refresh lists the tabs anew, and the row stays where it is unless the controller was told to navigate.
+/// Each refresh builds the tabs anew. The row stays where it is, unless a NavigateTo function was called.
 class StoreScreenController : public Object,
                               public IUIScreenControllerUpdatable<UIStoreScreen>,
                               public IUIPurchaseFlowPopupController {
@@ -26,10 +26,10 @@ public:
 
     StoreScreenController(std::shared_ptr<StoreTabs> tabs, std::shared_ptr<StoreScreenPrefabPoolManager> pools);
 
-    // Where the next refresh goes. What the store doesn't have changes nothing.
+    // Where the next refresh scrolls to. They do nothing when the store doesn't have the target.
     void NavigateToTab(int tabIndex);
     void NavigateToTile(const StoreTileData& tile);
-    /// These two also open the details, once the screen is in.
+    /// These two also open the details, when the screen has come in.
     void NavigateToPack(const GUID& pack);
     void NavigateToOffer(const GUID& offer);
     void NavigateToGoldIAPs() { m_storeGridFocus = m_goldDivider; }
@@ -38,11 +38,11 @@ public:
 
     void RefreshUI(UIStoreScreen& screen) override;
     void Update(UIStoreScreen& screen) override;
-    /// What was new has been seen now.
+    /// Marks everything new as seen.
     void OnWillTransitionOut(UIStoreScreen& screen);
     void OnHasTransitionedOut(UIStoreScreen& screen);
 
-    // While gold or cash is paid for.
+    // For the popup that is shown while the player pays for gold or cash.
     void RefreshUI(UIPurchaseFlowPopup& popup) override { popup.StartStorePurchase(nullptr, nullptr); }
     void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;
 
@@ -50,7 +50,7 @@ private:
     using Entry = TileController<UIBoilerPlateTile>;
     using PackTile = std::shared_ptr<StoreScreenPackTileController>;
 
-    /// Returns the heading.
+    /// Returns the tile with the heading.
     Entry AddCurrencySection(const char* headingKey, const TileControllers<UIStoreScreenProductTile>& tiles);
     void ListPackTiles();
     PackTile FindPackTile(const std::function<bool(const StoreTileData&)>& isWanted) const;
@@ -71,7 +71,7 @@ private:
 
     Entry m_storeGridFocus;
     std::function<void()> m_openDetails;
-    Ref<UIStoreScreen> m_storeScreen;  // while it is shown
+    Ref<UIStoreScreen> m_storeScreen;  // null unless the screen is shown
     int m_numFreeTiles = 0;            // at the last refresh
     std::vector<RouterSubscription> m_eventSubscriptions;
 };

@@ -1,4 +1,4 @@
-// The small widgets of the store's details popup, which are used again each time it is filled.
+// Keeps the small widgets of the store's details popup, so that they can be used again each time the popup is filled.
 #pragma once
 
 #include <string>
@@ -17,13 +17,13 @@ class StoreScreenPrefabPoolManager {
 public:
     static constexpr int kInitialPoolInstantiationCount = 2;
 
-    /// The free ones wait below the staging area, hidden.
+    /// Widgets that aren't in use are kept below the staging area, hidden.
     explicit StoreScreenPrefabPoolManager(const Ref<SceneObject>& stagingArea)
         : m_pools({"StoreTierButton", kInitialPoolInstantiationCount, true, stagingArea},
                   {"StoreRarityLine", kInitialPoolInstantiationCount, true, stagingArea},
                   {"CardDropRateRow", kInitialPoolInstantiationCount, true, stagingArea}) {}
 
-    /// Shown as the last child of `parent`, and noted in `taken`.
+    /// Shows a widget as the last child of `parent`, and adds it to `taken`.
     template <class Widget>
     Widget& Take(SceneObject& parent, std::vector<Ref<Widget>>& taken) {
         Widget& widget = *taken.emplace_back(std::get<PrefabPool<Widget>>(m_pools).Alloc());
@@ -39,7 +39,7 @@ public:
         }
     }
 
-    /// Destroys the free ones.
+    /// Destroys the widgets that aren't in use.
     void ClearAllPools() {
         std::apply([](auto&... pool) { (pool.Reset(), ...); }, m_pools);
     }

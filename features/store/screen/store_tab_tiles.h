@@ -11,8 +11,8 @@ namespace gridlane {
 
 using StoreTiles = std::vector<std::shared_ptr<StoreTileData>>;
 
-/// A tile stands in a grouping or by itself. One without items is never listed, but keeps its place: a multipack may
-/// get offers again.
+/// A tile is part of a grouping or stands alone. Tiles without items aren't shown but keep their place, because a
+/// multipack may get new offers.
 class StoreTabTiles {
 public:
     static constexpr int kMaxNumberOfTabs = 6;
@@ -23,21 +23,21 @@ public:
     const GUID& TabID() const { return m_tabData.TabID; }
     const std::string& TabLocalisedName() const { return m_tabData.LocalisedName; }
 
-    /// Without a grouping it stands by itself; for one that the tab doesn't list it is dropped.
+    /// Without a valid grouping id the tile stands alone. If the tab doesn't have that grouping, the tile is dropped.
     void AddStoreTile(const std::shared_ptr<StoreTileData>& tile, const GUID& groupingId);
     bool TryRemoveOffer(const OfferData& offer);
-    /// From left to right, the highest priority first. The first tile of each grouping gets its heading.
+    /// Sorted from left to right, with the highest priority first. The first tile of each grouping gets the heading.
     StoreTiles CreateSortedStoreTileList();
-    /// Null when the grouping shows nothing.
+    /// Null when the grouping has no visible tile.
     std::shared_ptr<StoreTileData> FirstTileOf(const GUID& groupingId);
 
     bool HasFreeContent(const IPlayerOfferService& offers) const;
-    /// Tiles, not items.
+    /// Counts tiles, not items.
     int GetNewContentAvailableCount() const;
 
 private:
     struct Grouping {
-        StoreTabGroupingData data;  // without an id for a tile by itself
+        StoreTabGroupingData data;  // its id is invalid for a tile that stands alone
         StoreTiles tiles;
     };
 

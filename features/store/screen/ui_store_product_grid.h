@@ -1,4 +1,4 @@
-// Two widgets for layouts that list products or slot packs by themselves.
+// Two widgets for layouts that show only products, or only slot packs.
 #pragma once
 
 #include <functional>
@@ -15,7 +15,7 @@
 
 namespace gridlane {
 
-/// Takes an IUIElementController<UIStoreProductGrid>, which gives it the products of its type.
+/// The parameter is an IUIElementController<UIStoreProductGrid>, which provides the products of the grid's type.
 class UIStoreProductGrid : public UIGrid {
     DESCRIBE(UIStoreProductGrid, UIGrid, m_productType)
 public:
@@ -29,7 +29,7 @@ private:
     std::vector<std::shared_ptr<ProductData>> m_products;
 };
 
-/// A button that tells its index.
+/// A button that passes its index to the callback.
 class UIStoreSlotButtonBehaviour : public UIElement {
     DESCRIBE(UIStoreSlotButtonBehaviour, UIElement, m_buttonLabel, OnButtonClick)
 public:

@@ -1,4 +1,4 @@
-// The store with tabs.
+// The screen of the store with tabs.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,7 @@ namespace gridlane {
 
 class StoreScreenController;
 
-/// Its parameter is a StoreScreenController, which decides everything.
+/// The parameter is a StoreScreenController, which decides what the screen shows.
 class UIStoreScreen : public ScreenBase {
     DESCRIBE(UIStoreScreen, ScreenBase, m_uiTabbedMenu, m_tabButtonNotificationDots, m_grid)
 public:
@@ -25,11 +25,11 @@ public:
     void ClearTabs() { m_uiTabbedMenu->ClearAllTabs(); }
     void ActivateTab(int index, IGridTabClickedListener<UIBoilerPlateTile>* listener);
     void SetTabName(int index, const std::string& name) { m_uiTabbedMenu->SetTabName(index, name); }
-    /// "Free" goes before the number of new tiles.
+    /// Shows "Free" if the tab has free content, otherwise the number of new tiles.
     void SetTabDot(int index, bool hasFreeContent, int numberOfNewTiles);
     void SelectDefaultTab() { m_uiTabbedMenu->ReturnToDefaultTab(); }
     bool IsTabOpen(int index) const { return m_uiTabbedMenu->IsTabSelected(index); }
-    /// From now on the tabs follow the row.
+    /// From now on, the selected tab follows the row as it is scrolled.
     void ShowGrid(const std::shared_ptr<Sections>& sections);
 
     bool ReadyForTransitionIn() const override { return !m_controller || m_grid->HasBeenPopulated(); }

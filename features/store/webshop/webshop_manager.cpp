@@ -95,7 +95,7 @@ void WebshopManager::SendAnalytics(const WebshopPackDatum& item) const {
             m_analyticsService->SendAnalytic(received);
         }
     }
-    if (!FeatureSetManager::WebshopV2()) {  // otherwise showing it reports it
+    if (!FeatureSetManager::WebshopV2()) {  // WebshopV2 reports it when it is shown
         Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{item.PackData, CurrencyType::Free, item.Source}));
         for (const std::shared_ptr<CardRecord>& card : item.Cards) {
             Route(AnalyticsEventCode::Card_Get,
@@ -133,7 +133,7 @@ void WebshopManager::Show(const std::shared_ptr<WebshopPackDatum>& item) {
     Game::Get()->DependencyInjector().Inject(awards);
     auto shown = [this, item] {
         m_isDisplayingPopup = false;
-        std::erase(m_webshopPackDatas, item);  // unless a boot sync has filled the queue anew
+        std::erase(m_webshopPackDatas, item);  // has no effect if a boot sync has filled the queue anew
     };
     awards.AwardPrizes(item->Source, item->PackData, item->Cards, WhileAlive(this, shown));
 }

@@ -1,4 +1,4 @@
-// Presents what the player has bought in the web shop.
+// Shows the player what they have bought in the web shop.
 #pragma once
 
 #include <deque>
@@ -16,19 +16,19 @@
 
 namespace gridlane {
 
-/// One purchase. Its cards and balances are the player's already.
+/// One purchase. The player already has its cards and currencies.
 struct WebshopPackDatum {
-    /// Raises FormatError for a record that lacks something.
+    /// Throws a FormatError when the record is incomplete.
     WebshopPackDatum(const WebshopPackDto& record, const IPlayerDeckService& deck);
 
     DateTime ReceivedAt;
     std::string Source;
     CardRecordList Cards;
-    std::shared_ptr<CardPackData> PackData;  // only to be shown; its rewards are the currencies
+    std::shared_ptr<CardPackData> PackData;  // only for display; its rewards are the currencies
 };
 
-/// The boot sync brings the purchases, the server is told at once that they have arrived, and the home screen shows
-/// them one after the other.
+/// The purchases come with the boot sync. The game confirms to the server at once that they have arrived, and the home
+/// screen then shows them one after another.
 class WebshopManager : public Object, public IWebshopPopupService, public IGamePart {
     DESCRIBE(WebshopManager, Object, m_networkRequestHandler, m_analyticsService)
 public:

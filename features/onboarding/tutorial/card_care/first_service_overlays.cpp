@@ -22,7 +22,8 @@ Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
             OfferTap(
                 0, [this, slot] { m_screenManager->Open<UICardInfoPopup>(HandCard(slot).Card()); },
                 HandCard(slot).Owner());
-            AWAIT(Until([card] { return !card->RequiresService(); }));  // time does it too
+            // The car is also ready when its waiting time is over.
+            AWAIT(Until([card] { return !card->RequiresService(); }));
             StandBack();
             co_return;
         }

@@ -1,4 +1,4 @@
-// The story FirstServiceCard: the first tired car is serviced for free.
+// The story FirstServiceCard: the first tired car is serviced free of charge.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -12,7 +12,7 @@ private:
     Routine Script() override;
 };
 
-/// The answer to the service completes the story.
+/// Completes the story when the server has answered the request for the service.
 class UICardInfoPopupFirstServiceCardTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardInfoPopupFirstServiceCardTutorialOverlay, TutorialOverlayBase)
 private:

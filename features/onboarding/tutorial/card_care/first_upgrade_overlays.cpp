@@ -31,7 +31,7 @@ Routine UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay::Script() {
         AWAIT(Tell(kMatchLostMessageIndex));
     }
     auto hasHand = [&] { return screen.IsPickingHand() && m_matchEngine->PlayerHand()->NumCardsSet() > 0; };
-    for (;;) {  // the player may drag the hand empty
+    for (;;) {  // starts over whenever the player fills or empties the hand
         bool pointsAtHand = hasHand();
         std::vector<Ref<UICardGridEntry>> cells = CellsOf(screen);
         ShowMessage(kPickCardMessageIndex,
@@ -47,7 +47,7 @@ Routine UICardInfoPopupFirstUpgradeCardTutorialOverlay::Script() {
         StandBack();
         co_return;
     }
-    ShowMessage(kUpgradeIt, {});  // the popup's own button, which also tells the workshop about tokens
+    ShowMessage(kUpgradeIt, {});  // by the popup's own button, which also tells the workshop about tokens
     AWAIT(Until([this] { return m_screenManager->TopPopup().As<UICardUpgradePopup>() != nullptr; }));
     Block();
     AWAIT(Until([this] { return m_screenManager->FocusedScreen() == ParentScreen(); }));

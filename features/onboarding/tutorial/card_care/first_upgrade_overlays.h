@@ -1,39 +1,41 @@
-// The stories FirstUpgradeCard and FirstFuseCard: from a lost match to three free upgrades, and the fuse after them.
+// The stories FirstUpgradeCard and FirstFuseCard: after a lost match the player gets three free upgrades, and then
+// learns how to fuse.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
 
-/// Has the player choose a car to upgrade, after a word of comfort for a lost match.
+/// Comforts the player after a lost match, and lets them choose a car to upgrade.
 class UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Leads to the upgrades and, once they are done, out again.
+/// Leads to the car's upgrades and, when those are done, out again.
 class UICardInfoPopupFirstUpgradeCardTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardInfoPopupFirstUpgradeCardTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Three free steps for the engine. A player who has come here alone is greeted first, and the story ends here.
+/// Has the player make three free upgrades to the engine. Players who found this popup by themselves are greeted first,
+/// and their story ends here.
 class UICardUpgradePopupFirstUpgradeCardTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardUpgradePopupFirstUpgradeCardTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
     void OnUpgradeAnswered(EnumValue code);
 
-    static constexpr int kMostRefusals = 3;  // then the player, who can touch nothing else, is let go
+    static constexpr int kMostRefusals = 3;  // after these the player may go, since nothing else can be touched
 
     int m_numUpgradesPerformed = 0;
     int m_numRefusals = 0;
     bool m_isUpgradingCard = false;
 };
 
-/// A mere hint, which goes as soon as the player does anything about the fuse.
+/// A mere hint, which disappears as soon as the player does anything about the fuse.
 class UICardUpgradePopupFirstFuseCardTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardUpgradePopupFirstFuseCardTutorialOverlay, TutorialOverlayBase)
 private:

@@ -1,4 +1,4 @@
-// The story HoldingPool: where won cars wait, and how to keep one.
+// The story HoldingPool: shows where won cars wait, and how to keep one.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -12,7 +12,7 @@ private:
     Routine Script() override;
 };
 
-/// Explains the held cards. Before the second match it has the player keep the convertible.
+/// Explains the held cards. Before the second match, it also has the player keep the convertible.
 class UIHeldCardsPopupHoldingPoolTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHeldCardsPopupHoldingPoolTutorialOverlay, TutorialOverlayBase, m_secondMatchCardGuid)
 private:

@@ -1,11 +1,11 @@
-// The story FirstTimeRaceQuotaExceeded: a hand is too strong for the player's level.
+// The story FirstTimeRaceQuotaExceeded: the player has picked a hand that is too strong for their level.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
 
-/// Explains the limit of a hand. Shown again, it goes on where it was.
+/// Explains the limit. When it is shown again, it goes on with the message at which it had stopped.
 class UIPickPlayerDeckScreenFirstTimeRaceQuotaExceededTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickPlayerDeckScreenFirstTimeRaceQuotaExceededTutorialOverlay, TutorialOverlayBase)
 private:

@@ -1,11 +1,11 @@
-// Each location's boss greets the player on the list of its matches, and takes leave once beaten.
+// The boss of each location greets the player on the list of its matches, and says goodbye when beaten.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
 
-/// After the first boss the fixer has a word, and in the older opening points at the first match.
+/// After the first boss the fixer speaks as well, and in the older opening points at the first match.
 class UIPickMatchScreenLocationBossTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickMatchScreenLocationBossTutorialOverlay, TutorialOverlayBase)
 private:
@@ -13,7 +13,7 @@ private:
     Routine Greet();
 };
 
-/// The boss's car is handed over afterwards.
+/// The boss says goodbye. The player then gets the boss's car.
 class UIChallengeExitMatchScreenLocationBossBeatenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIChallengeExitMatchScreenLocationBossBeatenTutorialOverlay, TutorialOverlayBase)
 private:

@@ -74,7 +74,7 @@ Routine UIEventSelectScreenTutorialOverlay::Script() {
         auto mode = Assets::Get<GameModeEnum>(EventManager::kGameMode);
         mode->CurrentMatchGUID = event->m_eventData.m_eventId;
         Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
-        AWAIT(Tell(kThisOne));  // only if the event doesn't open
+        AWAIT(Tell(kThisOne));  // the script goes on only if the event doesn't open
     }
     Complete();
 }

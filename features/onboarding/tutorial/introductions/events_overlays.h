@@ -1,4 +1,4 @@
-// The story EventsOnboarding: from home into the open event that ends first.
+// The story EventsOnboarding: leads from the home screen into an event, the open one that ends first.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -12,14 +12,14 @@ private:
     Routine Script() override;
 };
 
-/// Without an event that the player can enter, the story ends here.
+/// Points at the event. If there is none that the player can enter, the story ends here.
 class UIEventSelectScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIEventSelectScreenTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Prizes, a prize car and the rules; then it presses play.
+/// Explains the prizes, a prize car and the rules, and then presses the play button.
 class UIEventScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIEventScreenTutorialOverlay, TutorialOverlayBase)
 private:
@@ -29,7 +29,7 @@ private:
     bool m_isPrizeCardClosed = false;
 };
 
-/// On the popup of that prize car.
+/// Shown on the popup of that prize car.
 class UIEventPrizePopupTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIEventPrizePopupTutorialOverlay, TutorialOverlayBase)
 private:

@@ -29,7 +29,7 @@ void UIClubsTutorialOverlay::OnWillTransitionIn() {
 }
 
 Routine UIClubsTutorialOverlay::Script() {
-    StandBack();  // its own buttons lead on
+    StandBack();  // the overlay has buttons of its own
     co_return;
 }
 

@@ -1,4 +1,4 @@
-// The story ClubsOnboarding: pages about the club war, behind the information button of its screens.
+// The story ClubsOnboarding: a few pages about the club war, which the information button of its screens opens again.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// The first time it can be closed only on its last page.
+/// The first time, it can be closed only on the last page.
 class UIClubsTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIClubsTutorialOverlay, TutorialOverlayBase, m_pages, m_pageDotIndicators, m_factionLeaderImage,
              m_closeButtonObject, m_previousButtonObject, m_nextButtonObject, OnPreviousClicked, OnNextClicked,

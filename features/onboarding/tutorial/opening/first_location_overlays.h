@@ -1,4 +1,4 @@
-// The story FirstLocation: from home into the first match of the campaign.
+// The story FirstLocation: leads from the home screen into the first match of the campaign.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -12,21 +12,21 @@ private:
     Routine Script() override;
 };
 
-/// Points at the first campaign, in both stories.
+/// Points at the first campaign, both in this story and in SecondMatch.
 class UISinglePlayerModeSelectFirstLocationTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UISinglePlayerModeSelectFirstLocationTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Travels back along the map to the first location.
+/// Scrolls the map back to the first location.
 class UIPickLocationScreenFirstLocationTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickLocationScreenFirstLocationTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Carries the five cards into the hand.
+/// Moves the five cards into the hand while the player watches.
 class UIPickPlayerDeckScreenFirstLocationTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickPlayerDeckScreenFirstLocationTutorialOverlay, TutorialOverlayBase)
 private:

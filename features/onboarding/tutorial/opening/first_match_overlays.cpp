@@ -50,9 +50,9 @@ Routine UIHomeScreenFirstMatchTutorialOverlay::Script() {
 void UIHomeScreenFirstMatchTutorialOverlay::SetUpMatch() const {
     Route(Flow_FTUEMatchStart);
     PlayerDeck& deck = *Scene::Find<PlayerDeck>(Inactive::Include);
-    deck.FinaliseFirstTutorialMatch();  // of an attempt that has led back here
+    deck.FinaliseFirstTutorialMatch();  // cleans up after an attempt that was given up
     deck.SetupForFirstTutorialMatch();
-    m_matchEngine->ResetMatch();  // or it would go on with the race at which that one was given up
+    m_matchEngine->ResetMatch();  // otherwise it would go on at the race at which that attempt was given up
     CardRecordList lent = deck.KeptCards();
     m_matchEngine->SetSelectedMatch(Game::MatchList()->GetEntryByGuid(TutorialManager::kFtueMatchId));
     Route(UIEventCode::Hand_SetWithCards, Param::Of(lent));
@@ -77,7 +77,7 @@ void UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::OnWillTransitionIn
     Listen({UIEventCode::Hand_SetMode}, &UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::OnHandSetMode);
 }
 
-/// The player has taken all cards back.
+/// This mode comes back when the player takes all cards back into the hand. The explanation then starts over.
 void UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::OnHandSetMode(HandMode mode) {
     if (mode == HandMode::PickingForChallenge) {
         Restart();
@@ -125,7 +125,7 @@ Routine UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::WatchOtherCards
 
 namespace {
 
-constexpr int kPlayerHandCardIndexOrder[] = {0, 4, 2, 1, 3};  // for each race
+constexpr int kPlayerHandCardIndexOrder[] = {0, 4, 2, 1, 3};  // the index of the card for each race
 constexpr int kRaceOfFreeChoice = 3;
 constexpr int kFourWheelAdvice = 5;
 constexpr int kDragThatCard = 6;
@@ -147,7 +147,7 @@ Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
     } while (!LastDrag().droppedOn.As<IChallengeCardSlot>());
 }
 
-/// Until a card is dropped, or the player has toyed with a wrong one and is advised.
+/// Waits until the player drops a card. If they drag a wrong one and let go, they get advice and try again.
 Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::LetChoose() {
     StandBack();
     do {

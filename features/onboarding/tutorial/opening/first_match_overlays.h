@@ -1,4 +1,4 @@
-// The story FirstMatch: the last boss lends a new player five cars, for a match that can't be lost.
+// The story FirstMatch: the last boss of the campaign lends a new player five cars, for a match that can't be lost.
 #pragma once
 
 #include "contracts/ui/hand_mode.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Fixer and boss introduce themselves, and the cars are lent.
+/// The fixer and the boss introduce themselves, and the player gets the lent cars.
 class UIHomeScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
 private:
@@ -14,7 +14,7 @@ private:
     void SetUpMatch() const;
 };
 
-/// Shows the first drag, and explains why the snow takes only one of the cars.
+/// Shows how to drag a card to a race, and explains why only one of the cars can cope with the snow.
 class UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
 public:
@@ -27,7 +27,7 @@ private:
     void OnHandSetMode(HandMode mode);
 };
 
-/// Where one card is picked for each race: message i is that of race i, and the sixth the advice for the fourth.
+/// For the screen that asks for one card at a time. Message i goes with race i; the sixth is advice for the fourth.
 class UIChallengeCardPickScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIChallengeCardPickScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
 private:
@@ -35,7 +35,7 @@ private:
     Routine LetChoose();
 };
 
-/// Holds the first race until its message is read.
+/// The first race doesn't start until the player has read the message.
 class UIRaceScenarioScreenFirstMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIRaceScenarioScreenFirstMatchTutorialOverlay, TutorialOverlayBase)
 private:

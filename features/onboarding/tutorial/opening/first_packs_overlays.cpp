@@ -17,7 +17,7 @@ DESCRIBED(UICardPackStoreScreenTutorialOverlay)
 Routine UIHomeScreenFirstHandTutorialOverlay::Script() {
     OfferTap(0, [this] {
         Route(AnalyticsEventCode::Flow_HomeScreen);
-        if (FeatureSetManager::UpdatedStore()) {  // the store with tabs stays shut for now
+        if (FeatureSetManager::UpdatedStore()) {  // the newer store, with tabs, isn't open to the player yet
             m_screenManager->Show<UICardPackStoreScreen>();
         } else {
             Route(UIEventCode::BottomBar_CardPackStoreClicked);
@@ -32,7 +32,7 @@ Routine UICardPackStoreScreenTutorialOverlay::Script() {
     std::shared_ptr<CardPackData> pack = store.CardPackGrid().GridDataSource()[0].As<CardPackGridData>()->pack;
     bool isFirstHand = ActiveStory() == TutorialStory::FirstHand;
     Listen({UIEventCode::CardPack_Closed}, &UICardPackStoreScreenTutorialOverlay::OnCardPackClosed);
-    for (m_isPackClosed = false; !m_isPackClosed;) {  // once more when the claim has failed
+    for (m_isPackClosed = false; !m_isPackClosed;) {  // repeats when the pack couldn't be claimed
         AWAIT(AskForTap(kOpenIt, TileOf(store.CardPackGrid(), 0)));
         StandBack();
         if (isFirstHand) {

@@ -1,4 +1,4 @@
-// The way to the two packs of the older opening: in the stories FirstHand and SecondMatch.
+// How the player gets the two packs of the older opening, in the stories FirstHand and SecondMatch.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
@@ -12,7 +12,7 @@ private:
     Routine Script() override;
 };
 
-/// The story's pack stands first in the row. After the starter pack, FirstHand is told.
+/// Points at the story's pack, the first in the row. The story FirstHand ends when its pack has been opened.
 class UICardPackStoreScreenTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UICardPackStoreScreenTutorialOverlay, TutorialOverlayBase)
 private:

@@ -37,7 +37,7 @@ namespace {
 
 constexpr double kTimeToSettle = 0.5;  // seconds
 
-/// None while it is out of view. A cell shows other cards as the garage scrolls.
+/// The garage's cell that shows the card now; null when none does. Cells are reused as the garage scrolls.
 Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_ptr<CardRecord>& card) {
     for (const Ref<UICardGridEntry>& cell : CellsOf(screen)) {
         if (cell->CardRecord() == card) {
@@ -99,7 +99,7 @@ Routine UIPickPlayerDeckScreenSecondMatchTutorialOverlay::Script() {
     const auto& screen = Parent<UIPickPlayerDeckScreen>();
     const Hand& hand = *m_matchEngine->PlayerHand();
     Route(AnalyticsEventCode::OnBoarding_PlayerDeck);
-    AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));  // that of the held cars
+    AWAIT(Until([this] { return !m_screenManager->IsPopupOpen(); }));  // until the popup of the held cars has closed
     FoldPreviewAway(screen);
     screen.CardDeckGrid()->ResetToFocusObject();
     AWAIT(Seconds(kTimeToSettle));

@@ -1,11 +1,11 @@
-// The story SecondMatch: the match asks for a convertible, which the player finds in a second pack.
+// The story SecondMatch: the match requires a convertible, which the player finds in a second pack.
 #pragma once
 
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 
 namespace gridlane {
 
-/// The same for a player who comes back, and whose convertible may have expired meanwhile.
+/// For a player who returns to the game in the middle of the story. Their convertible may have expired meanwhile.
 class UIHomeScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:
@@ -13,21 +13,21 @@ private:
     Routine TryClaimSecondMatchPack();
 };
 
-/// Points at the first location again.
+/// Points at the first location once more.
 class UIPickLocationScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickLocationScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Sends the player for more cars, and then to the second match.
+/// Sends the player to get more cars, and then into the second match.
 class UIPickMatchScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickMatchScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
 };
 
-/// Fills the hand with closed cars, and has the player drag the convertible in.
+/// Fills the hand with cars that have a roof, and lets the player drag the convertible into it.
 class UIPickPlayerDeckScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIPickPlayerDeckScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:

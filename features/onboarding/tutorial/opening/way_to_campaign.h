@@ -1,4 +1,4 @@
-// What the overlays of the first two campaign matches do in the player's place.
+// Steps that the stories about the first two campaign matches take in the player's place.
 #pragma once
 
 namespace gridlane {
@@ -10,7 +10,7 @@ struct WayToCampaign {
     static const LocationData& FirstLocation();
     static void ShowSinglePlayerModes();
     static void SelectFirstLocation();
-    /// The match that follows can't be given up.
+    /// Hides the quit button in the match that follows, so that the player can't give it up.
     static void TakeQuitButtonAway(const IScreenManager& screens);
 };
 

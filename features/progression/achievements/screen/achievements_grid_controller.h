@@ -1,4 +1,4 @@
-// The goals of the open tab: first what can be claimed, last what is done.
+// The goals of the open tab, sorted: those that can be claimed come first, finished ones last.
 #pragma once
 
 #include "features/progression/achievements/screen/ui_achievements_tile.h"
@@ -14,7 +14,8 @@ public:
     AchievementsGridController(AchievementsScreenController& screenController, IDependencyInjector& injector)
         : m_screenController(screenController), m_dependencyInjector(injector) {}
 
-    /// Both make the tiles' controllers anew, from the current track. The grid sees them at the screen's next refresh.
+    /// Both create new controllers for the tiles, from the current track. The grid shows them when the screen is
+    /// refreshed next.
     void Refresh();
     void Refresh(AchievementsTabIndexes tab);
 

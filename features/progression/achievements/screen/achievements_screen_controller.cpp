@@ -69,7 +69,7 @@ void AchievementsScreenController::Update(UIAchievementsScreen& screen) {
     if (track && track->Type() != AchievementsTrackType::Permanent) {
         screen.SetCountdownText(track->EndDate() - Manager().Now());
     }
-    std::shared_ptr(m_tabMenuController)->Update();  // a copy, because it may be replaced meanwhile
+    std::shared_ptr(m_tabMenuController)->Update();  // a copy, because the controller may be replaced during the call
 }
 
 bool AchievementsScreenController::IsOnTop() const {
@@ -91,7 +91,7 @@ void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
                                                const AchievementsClaimRewardResponseDto& answer,
                                                const EventPrizes& prizes, std::function<void()> finish) const {
     if (std::ranges::count(prizes, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {
-        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't say how many the player has
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer lacks the player's new total
     }
     PrizeAwardHelper awards;
     m_dependencyInjector->Inject(awards);
@@ -132,7 +132,7 @@ void AchievementsScreenController::OnTrackEnded(const Param& ended) {
 
 void AchievementsScreenController::OnRepeatingTrackReset(AchievementsTrack) {
     if (!IsEndOfWeekUntold()) {
-        RebuildAndRefresh();  // also for a track that isn't on show: its dot has gone
+        RebuildAndRefresh();  // needed even if another track is shown, because the tab's dot has gone
     }
 }
 

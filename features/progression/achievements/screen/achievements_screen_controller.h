@@ -1,4 +1,4 @@
-// One visit to the achievements. Every element of the screen is filled through it.
+// One visit to the achievements. This controller fills all parts of the screen.
 #pragma once
 
 #include "features/progression/achievements/achievements_manager.h"
@@ -11,7 +11,7 @@ namespace gridlane {
 
 class ObjectiveNavigationHelper;
 
-/// It shows the first week as long as that lasts. Then, once for each player, a message leads over to the other tracks.
+/// It shows the first week as long as that lasts. Then a message, seen once by each player, leads to the other tracks.
 class AchievementsScreenController : public Object,
                                      public IUIScreenControllerUpdatable<UIAchievementsScreen>,
                                      public IUIElementControllerTransition<UIAchievementsTimeline>,
@@ -20,7 +20,7 @@ class AchievementsScreenController : public Object,
 public:
     AchievementsScreenController(std::shared_ptr<AchievementsManager> manager, IDependencyInjector& injector,
                                  std::shared_ptr<ObjectiveNavigationHelper> navigation);
-    /// Stops following the tracks, until the player comes back to the screen from where a go button has led.
+    /// Stops following the tracks, until the player returns to the screen from a place to which a goal has led them.
     void Dispose();
 
     void RefreshUI(UIAchievementsScreen& screen) override;
@@ -43,7 +43,7 @@ public:
     ObjectiveNavigationHelper& Navigation() const { return *m_objectiveNavigationHelper; }
     AchievementsGridController& GridController() { return m_gridController; }
     void RefreshScreen();
-    /// After the goals on show have changed.
+    /// Call it when the goals on the screen have changed.
     void RebuildAndRefresh();
     void AwardPrizes(AchievementsTrackType trackType, const AchievementsClaimRewardResponseDto& answer,
                      const EventPrizes& prizes, std::function<void()> finish) const;
@@ -70,8 +70,8 @@ private:
     AchievementsGridController m_gridController;
     AchievementsTimelineController m_timelineController{*this};
     std::shared_ptr<AchievementsTabMenuController> m_tabMenuController;
-    std::optional<RouterSubscription> m_onAchievementTrackEndSubscription;  // while it follows the tracks
-    bool m_isTellingEndOfWeek = false;  // the week stays on show until that message is closed
+    std::optional<RouterSubscription> m_onAchievementTrackEndSubscription;  // set while it follows the tracks
+    bool m_isTellingEndOfWeek = false;  // until the player closes that message, the week stays on the screen
 };
 
 }  // namespace gridlane

@@ -49,7 +49,7 @@ void AchievementsTabMenuController::Build(Row& row, UIDynamicTabbedMenu& menu, c
         dot->SetActiveStatus(true);
         dot->SetValue(tabs[i].claimable);
     }
-    menu.SelectTab(open);  // before anybody listens: this is no choice of the player's
+    menu.SelectTab(open);  // before subscribing, because the player hasn't chosen this tab
     menu.SubscribeOnTabEntered(this, onEntered);
 }
 
@@ -110,7 +110,7 @@ void OnboardingAchievementsTabMenuController::Update() {
     if (nextDay && nextDay->HasStarted(Manager().Now())) {
         ++m_firstAvailableGroupIndex;
         Manager().TrySetNotificationDotUI();
-        m_screenController.RefreshScreen();  // which may end the week, and this controller with it
+        m_screenController.RefreshScreen();  // this may end the week, and destroy this controller
     }
 }
 

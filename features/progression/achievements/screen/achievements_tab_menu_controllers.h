@@ -1,4 +1,4 @@
-// The two rows of tabs of the achievements. The upper one has the days of the first week, and after it the tracks.
+// The two rows of tabs of the achievements. The upper one has the days of the first week, and later the tracks.
 #pragma once
 
 #include "features/progression/achievements/tracks/achievements_track_data.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class AchievementsManager;
 class AchievementsScreenController;
 
-/// Makes both rows anew at each refresh, the upper one first. The lower one has the sub-groups of the group on show.
+/// Builds both rows anew at each refresh. The lower one has the sub-groups of the group that is open in the upper.
 class AchievementsTabMenuController : public Object {
 public:
     static constexpr std::string_view kTabMenuGroupButtonName = "[TabMenu] GroupButtons";
@@ -20,14 +20,14 @@ public:
 
     void RefreshUI(UIDynamicTabbedMenu& menu);
     void HasTransitionedOut(UIDynamicTabbedMenu& menu);
-    /// Every frame.
+    /// Called in every frame.
     virtual void Update() {}
     void Dispose();
 
 protected:
     struct Tab {
         std::string name{};
-        int claimable = 0;  // on its dot
+        int claimable = 0;  // the number on the tab's dot
         bool isLocked = false;
     };
 
@@ -36,7 +36,7 @@ protected:
     virtual void ChooseGroupTab(int index) = 0;
 
     AchievementsManager& Manager() const;
-    /// Of the current track.
+    /// Shows the goals of that tab of the current track.
     void ShowGoals(AchievementsTabIndexes tab);
 
     AchievementsScreenController& m_screenController;
@@ -59,7 +59,7 @@ private:
     bool m_isFirstTimeShowing = true;
 };
 
-/// A day that hasn't begun is locked, and opens while the player watches.
+/// A day that hasn't begun is locked. Its tab opens by itself if the day begins while the player is watching.
 class OnboardingAchievementsTabMenuController : public AchievementsTabMenuController {
 public:
     using AchievementsTabMenuController::AchievementsTabMenuController;
@@ -70,10 +70,10 @@ private:
     int OpenGroupTab() override { return m_shown.group; }
     void ChooseGroupTab(int index) override;
 
-    int m_firstAvailableGroupIndex = 0;  // the newest day
+    int m_firstAvailableGroupIndex = 0;  // the newest day that has begun
 };
 
-/// A track shows its first group.
+/// Of the selected track, the first group is shown.
 class DailyObjectivesAchievementsTabMenuController : public AchievementsTabMenuController {
 public:
     using AchievementsTabMenuController::AchievementsTabMenuController;
@@ -83,7 +83,7 @@ private:
     int OpenGroupTab() override;
     void ChooseGroupTab(int index) override;
 
-    std::vector<AchievementsTrack> m_tracks;  // by their tabs
+    std::vector<AchievementsTrack> m_tracks;  // in the order of their tabs
 };
 
 }  // namespace gridlane

@@ -126,7 +126,7 @@ GUID AchievementsTileController::TryGetGuidFromObjectiveParam() const {
 void AchievementsTileController::ClaimPrize(const Ref<UIAchievementsTile>& tile) {
     m_isClaimingPrize = true;
     ShowButtonText(tile);
-    // The grid may be rebuilt meanwhile, and the prizes must be presented all the same.
+    // Keeps this controller alive: the grid may be rebuilt meanwhile, but the player must still see the prizes.
     auto self = Ref(this).Share();
     m_screenController->Manager().RequestClaimSingleAchievementReward(
         *m_goal, [self, tile](const AchievementsClaimRewardResponseDto& answer) { self->OnClaimed(tile, answer); },
@@ -142,7 +142,7 @@ void AchievementsTileController::OnClaimed(const Ref<UIAchievementsTile>& tile,
     AchievementsScreenController* screen = m_screenController.Get();
     screen->AwardPrizes(screen->Manager().CurrentTrackType(), answer, m_goal->Rewards,
                         WhileAlive(screen, [screen, tile] {
-                            screen->TryDisplayCompleteAllOnboardingObjectives();  // sooner, it would cover the award
+                            screen->TryDisplayCompleteAllOnboardingObjectives();  // earlier, it would cover the prizes
                             screen->RebuildAndRefresh();
                             Route(UIEventCode::Achievements_OnPrizeClaimed, tile);
                         }));

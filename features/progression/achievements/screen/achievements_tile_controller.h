@@ -21,7 +21,7 @@ public:
     void RefreshUI(UIAchievementsTile& tile) override;
 
 private:
-    /// Null for a goal that the server hasn't counted.
+    /// Null for a goal of which the server has sent no progress.
     const AchievementsGoalProgressData* Progress() const { return m_datum->GetGoalProgress(m_goal->Id); }
     int Progression() const { return Progress() ? Progress()->Progression : 0; }
     bool IsCollected() const { return Progress() && Progress()->HasClaimedPrize(); }

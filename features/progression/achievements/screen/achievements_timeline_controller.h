@@ -14,7 +14,7 @@ class AchievementsTimelineController : public Object {
 public:
     explicit AchievementsTimelineController(AchievementsScreenController& screenController);
 
-    /// The points are counted up when a goal has been claimed since the last time.
+    /// If a goal has been claimed since the last refresh, the points are counted up.
     void RefreshUI(UIAchievementsTimeline& timeline);
     void HasTransitionedOut(UIAchievementsTimeline& timeline);
 
@@ -28,7 +28,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Ref<AchievementsScreenController> m_screenController;
     Ref<UIAchievementsTimeline> m_timeline;
-    AchievementsTrack m_track;  // whose stages stand
+    AchievementsTrack m_track;  // the one for which the stages were made
     int m_numberOfPrizesLeftToClaim = 0;
     bool m_doForceStageChange = true;
     bool m_isClaimingReward = false;

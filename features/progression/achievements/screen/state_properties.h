@@ -1,4 +1,4 @@
-// How a widget looks in each of its states, as its template lists them.
+// How a widget looks in each of its states. Its template has a list with one entry for each state.
 #pragma once
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Afterwards the number of a state is its index. Throws unless each of so many states is there once.
+/// Sorts the list, so that a state's number is its index. Throws unless each of the states is listed exactly once.
 template <class Properties>
 void SortStateProperties(std::vector<Properties>& properties, int numStates, std::string_view widget) {
     std::ranges::sort(properties, {}, &Properties::State);

@@ -14,7 +14,7 @@ class UIAchievementsScreen : public ScreenBase, public IAchievementsScreen {
 public:
     void OnRefreshContent(const Param& parameter) override;
     void SetActiveCountdownText(bool isActive) { m_countdown->SetActive(isActive); }
-    /// The last text stays when the time is up.
+    /// When the time is up, the last text stays.
     void SetCountdownText(TimeSpan left);
 
 protected:

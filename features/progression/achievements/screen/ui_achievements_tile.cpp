@@ -54,7 +54,7 @@ std::span<const Ref<UIPrizeDisplay>> UIAchievementsTile::CreatePrizeDisplays(siz
 }
 
 void UIAchievementsTile::OnButtonClick() {
-    if (auto callback = m_onButtonClickCallback) {  // it may fill this tile anew
+    if (auto callback = m_onButtonClickCallback) {  // a copy, because the call may fill this tile anew
         callback(*this);
     }
 }

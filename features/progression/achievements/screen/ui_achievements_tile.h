@@ -1,4 +1,4 @@
-// One goal: what to do, how far it is, what it pays, and one button. And the list of such tiles.
+// One goal: what to do, how much of it is done, what it pays, and a button. Also the list of these tiles.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -26,7 +26,7 @@ public:
     };
 
     void OnRefreshContent(const Param& parameter) override;
-    /// Tiles go round: by the time that an answer comes, this one may show another goal.
+    /// Tiles are reused: by the time that an answer comes, this one may show another goal.
     bool IsFilledBy(const IUIElementController<UIAchievementsTile>& controller) const {
         return m_controller.Get() == &controller;
     }
@@ -34,7 +34,7 @@ public:
     void SetState(TileState state);
     void SetProgress(int current, int max);
     void SetDescription(const std::string& text) { m_descriptionText->SetText(text); }
-    /// Shows this many displays, for the caller to fill.
+    /// Shows this many prize displays, which the caller fills.
     std::span<const Ref<UIPrizeDisplay>> CreatePrizeDisplays(size_t count);
     void SetButtonText(const std::string& text) { m_buttonText->SetText(text); }
     void SetButtonActive(bool isActive) { m_claimButton->Owner().SetActive(isActive); }

@@ -16,7 +16,7 @@ DESCRIBED(UIAchievementsTimeline)
 
 namespace {
 
-// Seconds
+// These three are in seconds.
 constexpr float kCounterDelay = 1.2f;
 constexpr float kBarDelay = 1.5f;
 constexpr float kTimeForAPoint = 0.02f;
@@ -55,7 +55,7 @@ void UIAchievementsTimeline::SetProgress(AchievementsTrackType trackType, int cu
         Format("<color={0}>/{1}</color>", ToHex(m_maxLicensePointsColour.ToBytes()), max));
     StopAllRoutines();
     auto points = static_cast<float>(current);
-    auto filled = static_cast<float>(std::min(current, max));  // the goals give more than the last prize needs
+    auto filled = static_cast<float>(std::min(current, max));  // goals give more points than the last prize needs
     if (change == Change::Counted && points > m_licensePointsNumerator->CurrentValue()) {
         StartRoutine(CountTo(current));
         m_animatedProgressBar->AnimateProgressBar(filled, static_cast<float>(max), kBarDelay);

@@ -1,4 +1,4 @@
-// Across the top of the achievements: the points of a track, as a counter and as a bar with the prizes along it.
+// The top of the achievements screen: the points of a track, as a number and as a bar with the prizes along it.
 #pragma once
 
 #include "features/progression/achievements/screen/ui_achievements_timeline_stage.h"
@@ -26,9 +26,9 @@ public:
     void OnHasTransitionedOut() override;
 
     void SetPointsNameText(const std::string& text) { m_pointsNameText->SetText(text); }
-    /// Counted, it waits for the points that fly to it.
+    /// A change that is counted up starts late, when the points that fly to the counter have arrived.
     void SetProgress(AchievementsTrackType trackType, int current, int max, Change change);
-    /// In place of those that it has. They share the length of the bar evenly.
+    /// Replaces the stages that are there. They divide the length of the bar evenly.
     const Stages& CreateStages(size_t count);
     void FreeStages();
     const Stages& GetStages() const { return m_spawnedTimelineStages; }

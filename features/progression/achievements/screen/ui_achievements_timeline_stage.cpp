@@ -9,7 +9,7 @@ DESCRIBED(UIAchievementsTimelineStage)
 
 namespace {
 
-/// Two to a row; a last one that is alone has its row to itself. In shares of the box.
+/// A prize's place in fractions of the box. There are two in a row, but a last one that is alone fills its row.
 Rect PlaceOfPrize(size_t index, size_t count) {
     bool isAlone = index + 1 == count && index % 2 == 0;
     glm::vec2 size(isAlone ? 1 : 0.5f, count > 2 ? 0.5f : 1);
@@ -31,7 +31,7 @@ void UIAchievementsTimelineStage::SetState(StageState state) {
     m_unclaimedPointsAmount->Owner().SetActive(state == StageState::Active);
     m_claimedPointsAmount->Owner().SetActive(state != StageState::Active);
     m_prizeCanvasGroup->SetAlpha(m_stateProperties[static_cast<size_t>(state)].Alpha);
-    m_prizeCanvasGroup->SetBlocksPointer(state != StageState::ActiveCanClaim);  // else a tap tells more of a prize
+    m_prizeCanvasGroup->SetBlocksPointer(state != StageState::ActiveCanClaim);  // so that a tap claims them
 }
 
 void UIAchievementsTimelineStage::SetPointsAmount(AchievementsTrackType trackType, int amount) {

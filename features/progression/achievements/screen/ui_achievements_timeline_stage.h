@@ -1,4 +1,4 @@
-// One level of a track: its prizes, above the piece of the bar that leads to them.
+// One level of a track: its prizes, shown above the part of the bar that leads to them.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -17,15 +17,15 @@ public:
 
     struct StageStateProperties {
         StageState State = StageState::Active;
-        float Alpha = 1;  // of the prizes
+        float Alpha = 1;  // the opacity of the prizes
         MEMBERS(StageStateProperties, State, Alpha)
     };
 
     void SetState(StageState state);
     void SetPointsAmount(AchievementsTrackType trackType, int amount);
-    /// The first four.
+    /// Shows the first four prizes; there is no room for more.
     void SetPrizeDisplays(const EventPrizes& prizes);
-    /// The last stage is the larger one.
+    /// The last stage of a track is larger.
     void SetIsFinalPrize(bool isFinal);
     void SetButtonAction(std::function<void()> action) { m_onButtonClickAction = std::move(action); }
 

@@ -32,7 +32,7 @@ void AchievementsDataCollection::CreateOrUpdate(const AchievementsTrackDto& reco
 }
 
 void AchievementsDataCollection::UpdatePlayerData(const RecordList<AchievementsPlayerDatumDto>& records) {
-    // The record of a new track comes before the track does, so those that come now are kept.
+    // Removes records of unknown tracks, but only old ones: the record of a new track comes before the track.
     std::erase_if(m_playerDatums, [this](const auto& entry) { return !GetAchievementsTrackData(entry.first); });
     for (const auto& record : records) {
         if (!record) {

@@ -1,4 +1,4 @@
-// All tracks that the server has ever named in this run, and the player's record of each.
+// All tracks that the server has sent during this run, with the player's record of each.
 #pragma once
 
 #include "features/progression/achievements/tracks/achievements_player_datum.h"
@@ -8,17 +8,18 @@ namespace gridlane {
 
 class AchievementsDataCollection {
 public:
-    /// Tracks that the records don't name stay. Without the daily objectives only the first week counts.
+    /// Tracks for which there is no new record stay as they are. Without the feature DailyObjectivesAchievements only
+    /// the first week is taken.
     void UpdateAchievementsData(const RecordList<AchievementsTrackDto>& records, DateTime now);
     void UpdatePlayerData(const RecordList<AchievementsPlayerDatumDto>& records);
-    /// The first of that type.
+    /// Removes the first track of that type.
     void RemoveAchievementTrack(AchievementsTrackType type);
-    /// From now on the records of a first week are passed over.
+    /// From now on, records of the first week are ignored.
     void SetRemoveOnboardingTrackOnDeserialisation() { m_doRemoveOnboardingTrack = true; }
 
-    /// In the order of their end, as it was at the last update.
+    /// Sorted by their end, as it was at the last update.
     const std::vector<AchievementsTrack>& Tracks() const { return m_trackDataList; }
-    /// These give null for what isn't there.
+    /// These return null when there is nothing that fits.
     AchievementsTrack GetAchievementsTrackData(const std::string& trackId) const;
     AchievementsTrack GetAchievementsTrackData(AchievementsTrackType type) const;
     std::shared_ptr<AchievementsPlayerDatum> GetAchievementsPlayerDatum(const std::string& trackId) const;
@@ -31,7 +32,7 @@ private:
     AchievementsGoals GetGoals(const AchievementsTrackData& track, bool areComplete) const;
 
     std::vector<AchievementsTrack> m_trackDataList;
-    std::map<std::string, std::shared_ptr<AchievementsPlayerDatum>> m_playerDatums;  // by track
+    std::map<std::string, std::shared_ptr<AchievementsPlayerDatum>> m_playerDatums;  // by the id of the track
     bool m_doRemoveOnboardingTrack = false;
 };
 

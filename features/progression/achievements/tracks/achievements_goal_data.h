@@ -10,7 +10,7 @@ namespace gridlane {
 
 class CampaignList;
 
-/// Without the gaps that a list of the server may have.
+/// The records without the null entries that a list from the server may have.
 template <class T>
 RecordList<T> PresentRecords(const OptionalRecords<T>& records) {
     RecordList<T> present = records ? *records : RecordList<T>();
@@ -18,10 +18,10 @@ RecordList<T> PresentRecords(const OptionalRecords<T>& records) {
     return present;
 }
 
-/// The best first; none for a list that is absent.
+/// Sorted, with the best prize first. Empty when there is no list.
 EventPrizes CreatePrizeData(const OptionalRecords<PrizeDto>& records);
 
-/// What a goal knows of its group. It is a copy, because goals are kept longer than the groups that they came with.
+/// What a goal knows about its group. It is a copy, because goals are kept longer than the groups that they came with.
 struct AchievementsGroupHeading {
     std::string TrackId{}, Id{}, Name{}, AnalyticsName{};
     int64_t UnlockDelaySecs = -1;  // -1: it is always open
@@ -42,20 +42,20 @@ struct AchievementsGoalData {
 
     const std::string& AchievementsTrackId() const { return GroupData.TrackId; }
     DateTime StartTime() const { return GroupData.StartTime; }
-    /// Only orders the goals of a tab: a goal lasts as long as its track.
+    /// Only used to sort the goals of a tab. The goal itself lasts as long as its track.
     DateTime EndTime() const;
 
-    /// With its target filled in or, for three stars in a match, that match's region, location and number.
+    /// With the target filled in or, for three stars in a match, the region, location and number of that match.
     std::string GetDescription(const CampaignList* campaignList) const;
     bool HasHitTarget(const AchievementsGoalProgressData& progress) const;
-    /// Asked by the button and by the server.
+    /// Both the button and the server use this rule.
     bool CanClaimPrizes(const AchievementsGoalProgressData* progress, DateTime now) const;
 
     AchievementsGroupHeading GroupData;
     AchievementsSubGroupHeading SubGroupData;
     std::string Id, AnalyticsName, Description;
     ObjectiveType Type;
-    std::string ObjectiveParam;  // the match, lesson, ladder or kind of car that it is about
+    std::string ObjectiveParam;  // the id of the match, lesson, ladder or kind of car that the goal is about
     int TargetAmount;
     int PointsAwarded;
     int64_t DurationSecs;
@@ -67,7 +67,7 @@ using AchievementsGoals = std::vector<AchievementsGoal>;
 
 struct AchievementsGoalProgressData {
     void Update(const AchievementsGoalProgressDto& record);
-    /// For what the game knows before the server says it. Another goal changes nothing.
+    /// For progress that the game knows before the server reports it. That of another goal changes nothing.
     void Update(const AchievementsGoalData& goal, int progress);
     void Reset() { *this = {Id}; }
 

@@ -1,4 +1,4 @@
-// How a track's goals are laid out: in groups, such as the days of the first week, and there in tabs.
+// How the goals of a track are arranged: in groups, such as the days of the first week, and within a group in tabs.
 #pragma once
 
 #include "features/progression/achievements/tracks/achievements_goal_data.h"
@@ -7,20 +7,21 @@ namespace gridlane {
 
 class AchievementsPlayerDatum;
 
-/// Its goals of one type and parameter are a chain of rising targets, of which the player sees one at a time.
+/// Goals with the same type and parameter form a chain of rising targets, of which the player sees one at a time.
 class AchievementsGoalSubGroupData : public AchievementsSubGroupHeading {
 public:
     AchievementsGoalSubGroupData(const AchievementsGoalSubGroupDto& record, const AchievementsGroupHeading& group);
 
     const AchievementsGoals& Goals() const { return m_goals; }
-    /// Of each chain the first goal that isn't claimed, or its last. None for the record of another track.
+    /// From each chain, the first goal whose prize hasn't been claimed, or else the last goal. Empty when the record
+    /// belongs to another track.
     AchievementsGoals GetGoalDataForUI(const AchievementsPlayerDatum* datum) const;
-    /// Whether or not its group has begun.
+    /// Counts them even if the group hasn't begun yet.
     int GetClaimablePrizeGoalsCount(const AchievementsPlayerDatum* datum) const;
 
 private:
     std::string m_trackId;
-    AchievementsGoals m_goals;  // by their end
+    AchievementsGoals m_goals;  // sorted by their end
     std::vector<AchievementsGoals> m_chains;
 };
 
@@ -29,7 +30,7 @@ public:
     AchievementsGoalGroupData(const AchievementsGoalGroupDto& record, const std::string& trackId, DateTime trackStart);
 
     const std::vector<AchievementsGoalSubGroupData>& SubGroups() const { return m_subGroups; }
-    /// Null beyond the last.
+    /// Null when `index` is beyond the last one.
     const AchievementsGoalSubGroupData* GetSubGroup(int index) const;
     int GetClaimablePrizeGoalsCount(const AchievementsPlayerDatum* datum) const;
 

@@ -1,4 +1,4 @@
-// The player on one track: points, claimed levels, and the progress of each goal.
+// The player's record of one track: their points, the levels that they have claimed, and the progress of each goal.
 #pragma once
 
 #include <map>
@@ -13,25 +13,25 @@ class AchievementsTrackData;
 class AchievementsPlayerDatum {
 public:
     explicit AchievementsPlayerDatum(const AchievementsPlayerDatumDto& record);
-    /// Goals that the record doesn't name stay as they are, and so do the claimed levels when it has no list of them.
+    /// Goals that the record doesn't mention stay as they are, and so do the claimed levels if it has no list of them.
     void Update(const AchievementsPlayerDatumDto& record);
-    /// For the next period of its own track, if that repeats.
+    /// Starts the next period of a repeating track. Does nothing for any other track.
     void Reset(const AchievementsTrackData& track);
 
     const std::string& AchievementTrackId() const { return m_achievementTrackId; }
     bool IsValidTrackData(const AchievementsTrackData& track) const;
     int CurrentPoints() const { return m_currentPoints; }
 
-    /// Null for a goal that the server has never named. Good as long as this record.
+    /// Null for a goal that the server has never sent. The pointer is valid as long as this object.
     const AchievementsGoalProgressData* GetGoalProgress(const std::string& goalId) const;
-    /// Only of a goal that it knows.
+    /// Does nothing when there is no progress for that goal yet.
     void SetProgress(const AchievementsGoalData& goal, int progress);
 
-    // A level is an index among the track's LevelRewards.
+    // A level is an index into the track's LevelRewards.
     bool HasPoints(int level, const AchievementsTrackData& track) const;
     bool CanClaimLevelReward(int level, const AchievementsTrackData& track) const;
     bool HasClaimedLevelReward(int level, const AchievementsTrackData& track) const;
-    /// Of all goals and all levels.
+    /// True when the prizes of all goals and all levels have been claimed.
     bool HasClaimedAllPrizes(const AchievementsTrackData& track) const;
 
 private:

@@ -1,4 +1,4 @@
-// A track: goals that give points, and prizes at certain levels of points.
+// A track of the achievements. Its goals give points, and there are prizes at certain numbers of points.
 #pragma once
 
 #include "features/progression/achievements/tracks/achievements_goal_group_data.h"
@@ -11,14 +11,14 @@ struct AchievementsLevelRewardData {
     EventPrizes Prizes{};
 };
 
-/// The place of a tab in the two rows of the screen.
+/// The selected tabs in the two rows of the screen.
 struct AchievementsTabIndexes {
     int group = 0;
     int subGroup = 0;
     friend bool operator==(AchievementsTabIndexes, AchievementsTabIndexes) = default;
 };
 
-/// An update keeps the track, and replaces its groups and goals.
+/// When the server sends the track again, this object stays and only its groups and goals are replaced.
 class AchievementsTrackData : public Object {
 public:
     using Groups = std::vector<std::shared_ptr<AchievementsGoalGroupData>>;
@@ -37,34 +37,34 @@ public:
     bool IsWeekly() const { return Repeats() && m_refreshTimeSecs == kWeeklyRefreshTimeSecs; }
 
     DateTime StartDate() const { return m_startDate; }
-    /// Of a repeating track: the end of its period.
+    /// For a repeating track, the end of the current period.
     DateTime EndDate() const { return m_endDate; }
     bool HasStarted(DateTime now) const { return m_type == AchievementsTrackType::Permanent || now > m_startDate; }
     bool HasEnded(DateTime now) const { return m_type != AchievementsTrackType::Permanent && now > m_endDate; }
-    /// Moves on to the period of that moment. False for a track that doesn't repeat.
+    /// Moves a repeating track on to the period that contains `now`. Returns false for any other track.
     bool CalculateRepeatingEndDateTime(DateTime now);
 
-    /// In the order of their points.
+    /// Sorted by the points that they need.
     const std::vector<AchievementsLevelRewardData>& LevelRewards() const { return m_levelRewards; }
     int MaxLicensePoints() const;
 
-    /// In the order of their start.
+    /// Sorted by their start.
     const Groups& GoalGroups() const { return m_goalGroups; }
-    /// These give null for what isn't there.
+    /// These return null when there is nothing that fits.
     std::shared_ptr<AchievementsGoalGroupData> GetGoalGroup(int index) const;
     std::shared_ptr<AchievementsGoalGroupData> GetGoalGroupData(const std::string& groupId) const;
     AchievementsGoal GetGoalData(const std::string& goalId) const;
     const AchievementsGoals& Goals() const { return m_goals; }
     int GoalCount() const { return static_cast<int>(m_goalDatas.size()); }
 
-    // ---- These look only at the groups that have begun.
-    /// The newest; 0 without any.
+    // These functions consider only groups that have begun.
+    /// The group that has begun last; 0 when none has.
     int CalculateFirstAvailableGroupIndex(DateTime now) const;
-    /// Where the first goal stands that isn't claimed.
+    /// The tabs that lead to the first goal whose prize hasn't been claimed.
     AchievementsTabIndexes CalculateFirstUncompleteGroupIndexes(const AchievementsPlayerDatum* datum,
                                                                 DateTime now) const;
     int GetOverallClaimablePrizeGoalsCount(DateTime now, const AchievementsPlayerDatum* datum) const;
-    /// All goals that the screen would show, claimable or not.
+    /// All goals that the screen would show, whether or not their prizes can be claimed.
     AchievementsGoals GetOverallClaimablePrizeGoals(DateTime now, const AchievementsPlayerDatum* datum) const;
 
 private:

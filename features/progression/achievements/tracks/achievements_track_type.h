@@ -1,12 +1,11 @@
-// The kinds of achievement tracks. The numbers are the server's.
+// The kinds of achievement tracks. The server uses the same numbers.
 #pragma once
 
 #include "engine/core/enum_type.h"
 
 namespace gridlane {
 
-/// Onboarding is a new player's first week. A repeating track begins anew after each period; a permanent one never
-/// ends.
+/// Onboarding is a new player's first week. Repeating tracks start anew after each period; permanent ones never end.
 NAMED_ENUM(AchievementsTrackType, int, Invalid, Onboarding, Repeating, Permanent, DateLimited)
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Fills the tile of one offer, and leads from it to the right popup or purchase.
+// Fills the tile of an offer. A tap on it opens the right popup, or starts the purchase.
 #pragma once
 
 #include <memory>
@@ -33,7 +33,7 @@ private:
     OfferCountdown m_countdown;
 };
 
-/// For a home screen whose layout brings all but the name.
+/// For a home screen that defines the look of the tile itself, and needs only the offer's name.
 class PlayerOfferControllerHomeScreenVariantB : public PlayerOfferController {
 public:
     PlayerOfferControllerHomeScreenVariantB(std::shared_ptr<OfferData> offer, std::shared_ptr<VariantBData> variant)

@@ -32,7 +32,8 @@ void UIOffer::UpdateCallback() {
 }
 
 void UIOffer::OnClicked() {
-    if (std::shared_ptr<IUIOfferController> controller = m_controller) {  // what follows may set the tile up anew
+    // This is a copy, because the call may replace the controller.
+    if (std::shared_ptr<IUIOfferController> controller = m_controller) {
         controller->HandleOnButtonClicked();
     }
 }
@@ -61,7 +62,7 @@ void UIOffer::SetupOfferImage(const CardPackData& pack, const std::string& fallb
     if (!m_offerImage) {
         return;
     }
-    // A bag stands upright in its place; a wide picture is cut to fit.
+    // Generated pictures are upright and fit as they are. Others are wide, and only their middle is shown.
     m_offerImage->InternalRawImage()->SetWindow(pack.ShouldUseGeneratedImage() ? Rect{{0, 0}, {1, 1}}
                                                                                : Rect{{0.26f, 0}, {0.48f, 1}});
     if (pack.ShouldUseGeneratedImage()) {

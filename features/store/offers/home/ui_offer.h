@@ -1,4 +1,4 @@
-// The small tile of an offer: on the home screen, and above a pack in the older store.
+// The small tile of an offer, as it appears on the home screen, and above a pack in the older store.
 #pragma once
 
 #include <memory>
@@ -21,12 +21,12 @@ public:
     virtual ~IUIOfferController() = default;
     virtual void SetupUI(UIOffer& tile) = 0;
     virtual void OnUpdate(UIOffer& tile) = 0;
-    /// After a claim of any offer, or a purchase that is to be paid later.
+    /// Called when any offer was claimed, or was bought and will be paid later.
     virtual void HandleOnOfferClaimed(UIOffer& tile) = 0;
     virtual void HandleOnButtonClicked() = 0;
 };
 
-/// Its controller decides everything. A layout may lack any of its parts.
+/// The controller decides what the tile shows and does. A layout may leave out any part of the tile.
 class UIOffer : public UIElement {
     DESCRIBE(UIOffer, UIElement, m_offerImage, m_offerIcon, m_offerBorder, m_offerBackground, m_offerNameLabel,
              m_countdownLayout, m_offerCountdownTitle, m_offerCountdownLabel, m_shortOfferCountdownLabel,
@@ -41,15 +41,15 @@ public:
     void Setup(const std::shared_ptr<IUIOfferController>& controller);
     void Clear();
 
-    // For its controller.
+    // Setters for the tile's controller.
     void SetOfferNameLabel(const std::string& text);
     void SetOfferNameLabel(const Color& colour, const std::string& text);
-    /// Of its border and its background.
+    /// Colours the border and the background.
     void SetOfferColour(const Color& colour);
     void SetOfferIcon(Icon icon);
-    /// A pack without a picture for wide places gets the fallback.
+    /// Shows `fallback` if the pack has no picture for wide tiles.
     void SetupOfferImage(const CardPackData& pack, const std::string& fallback);
-    /// Hidden without a title.
+    /// An empty title hides the label.
     void SetOfferCountdownTitle(const std::string& text);
     void SetOfferCountdownLabel(const std::string& text);
     void SetNumClaimsRemainingLabelText(const std::string& text);
@@ -67,7 +67,7 @@ private:
     OptionalRef<Image> m_offerIcon, m_offerBorder, m_offerBackground;
     OptionalRef<Label> m_offerNameLabel, m_offerCountdownTitle, m_offerCountdownLabel, m_numClaimsRemainingLabel;
     OptionalRef<SceneObject> m_countdownLayout, m_offerOpenLabel;
-    bool m_shortOfferCountdownLabel = false;  // as on a clock
+    bool m_shortOfferCountdownLabel = false;  // whether to write it short, as on a clock
     std::shared_ptr<Sprite> m_clockIconSprite, m_padlockIconSprite, m_presentIconSprite;
     std::shared_ptr<IUIOfferController> m_controller;
 };

@@ -27,7 +27,7 @@ DESCRIBED(UIOfferPanel)
 
 namespace {
 
-/// Messages wait for these popups.
+/// Campaign messages wait for these popups, so this tells them whether the popup has opened.
 void Report(const std::string& popup, bool isOpened) {
     Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
           Param::Of(PopupStateReport{popup, isOpened ? PopupState::WaitingToClose : PopupState::WontDisplay}));
@@ -93,7 +93,7 @@ void UIOfferPanel::RefreshPanel() {
     }
 }
 
-/// With the older store, for a claim that no popup presents.
+/// In the older store, opens the pack of an offer if no popup does so already.
 void UIOfferPanel::OnOfferClaimed(const OfferClaimedData& claim) {
     StoreContext& store = *Game::Find<StoreContext>();
     if (m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() || store.PurchaseFlow().IsBuying(*claim.offer)) {
@@ -127,7 +127,7 @@ Routine UIOfferPanel::WaitForItsTurn() {
     AWAIT(Until([this] { return m_offers->HasSettled() && m_offers->IsHomeScreenFree(*m_screenManager); }));
 }
 
-/// What the server doesn't offer counts as shown.
+/// Greets the player with the welcome box, then the starter offer. What the server doesn't offer counts as shown.
 Routine UIOfferPanel::Greet() {
     AWAIT(NextFrame);
     std::shared_ptr<OfferData> box;

@@ -1,4 +1,4 @@
-// The two foremost offers on the home screen. Where there are fewer, side panels lead to the game's community.
+// The two most important offers on the home screen. If there are fewer, panels lead to the game's community.
 #pragma once
 
 #include <string>
@@ -20,10 +20,10 @@ class PlayerOffers;
 class UIOptionsScreen;
 struct OfferClaimedData;
 
-/// Offers of a priority below 0 are for the store alone, which always has some.
+/// Offers with a priority below 0 appear only in the store.
 ///
-/// It also greets a new player, once: with the welcome box, then with the starter offer. Both wait until the offers are
-/// there and nothing else is on the home screen.
+/// The panel also greets a new player, once: with the welcome box, and then with the starter offer. Both wait until the
+/// offers have been loaded and nothing else is open on the home screen.
 class UIOfferPanel : public UIElement, public IOfferPanel {
     DESCRIBE(UIOfferPanel, UIElement, m_offerButtons, m_facebookLikePanelRoot, m_corvexTVPanelRoot,
              m_corvexTVPanelImage, m_corvexTVPanelImageName, m_forumPanelRoot, m_screenManager, m_tutorialManager,
@@ -45,7 +45,7 @@ private:
     bool CanShowStarterOffer() const;
     Routine Greet();
     Routine WaitForItsTurn();
-    /// Returns the name of the popup; empty when there is none to open.
+    /// Returns the name of the popup, or an empty text when there is none to open.
     std::string OpenStarterOffer();
     void OnOfferClaimed(const OfferClaimedData& claim);
     void OnFacebookLikeClicked();

@@ -1,4 +1,4 @@
-// An offer that comes to the player on the home screen.
+// The popup in which an offer appears on the home screen.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// It has a panel for each kind of reward, and the pack's description where they leave room. It closes when any offer
-/// is claimed. A tap on the pack leads to the offer in the store.
+/// There is a panel for each kind of reward, and the description of the pack if there is room for it. The popup closes
+/// when any offer is claimed. A tap on the pack leads to the offer in the store.
 class UIHomeScreenOfferPopup : public UIOfferPopupBase {
     DESCRIBE(UIHomeScreenOfferPopup, UIOfferPopupBase, m_goldText, m_cashText, m_slotsText, m_cardsText, m_itemText,
              m_inventoryElement, m_primaryFontSize, m_secondaryFontSize, m_purchaseButtons, OnCardPackButtonClicked)
@@ -22,11 +22,11 @@ protected:
     void ShowOffer() override;
 
 private:
-    /// Returns how many panels are shown.
+    /// Returns the number of panels that are shown.
     int ShowRewards();
     void OnCardPackButtonClicked();
 
-    Ref<Label> m_goldText, m_cashText, m_slotsText, m_cardsText, m_itemText;  // each on its panel
+    Ref<Label> m_goldText, m_cashText, m_slotsText, m_cardsText, m_itemText;  // each of these has a panel of its own
     Ref<UIInventoryRequirementElement> m_inventoryElement;
     int m_primaryFontSize = 40;
     int m_secondaryFontSize = 20;

@@ -128,7 +128,7 @@ void UISpecialOfferPopup::ShowOffer() {
         m_purchaseButtons->Pressed = [this](CurrencyType currency) { Buy(currency, "HomeScreen"); };
         return;
     }
-    // The popup grants nothing: the cards come with the server's answer to the sale.
+    // The popup itself gives the player nothing: the cards come with the server's answer to the sale.
     m_purchaseButtons->Pressed = [this](CurrencyType) {
         Route(UIEventCode::Product_Selected, m_offerData->CorvexStoreIAPOfferString);
     };

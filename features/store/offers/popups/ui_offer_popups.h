@@ -1,4 +1,4 @@
-// The popups of one offer: a box that waits to be opened, or a special offer with its prices.
+// The popups that show a single offer: a box that waits to be opened, or a special offer with its prices.
 #pragma once
 
 #include <memory>
@@ -16,8 +16,8 @@
 
 namespace gridlane {
 
-/// What all popups have whose parameter is an OfferData: the pack, its name and a countdown. It closes when the offer
-/// is over.
+/// The base of all popups whose parameter is an OfferData. It shows the pack, its name and a countdown, and closes when
+/// the offer is over.
 class UIOfferPopupBase : public PopupBase {
     DESCRIBE(UIOfferPopupBase, PopupBase, m_cardPack, m_nameLabel, m_descriptionLabel, m_countdownLabel,
              m_countdownLabelFormatKey, m_numClaimsRemainingLabel, m_guarantees, m_rewards)
@@ -27,21 +27,21 @@ public:
     static constexpr const char* kTutorialLockedBoxPopupName = "TutorialLockedBoxPopup";
     static constexpr const char* kTutorialSpecialOfferPopupName = "TutorialSpecialOfferPopup";
 
-    /// The one of these four that suits it.
+    /// Opens whichever of these four popups suits the offer.
     static void Open(const std::shared_ptr<OfferData>& offer);
 
     void OnRefreshContent(const Param& parameter) override;
 
 protected:
-    /// Once offer and pack are known.
+    /// Called once the offer and its pack are known.
     virtual void ShowOffer() = 0;
     virtual bool ShouldClosePopup() const;
     virtual void UpdateCountdownLabel();
     void UpdateCallback() override;
-    /// By the purchase flow; the popup closes when the pack has been opened.
+    /// Starts the purchase. The popup closes when the pack has been opened.
     void Buy(CurrencyType currency, const std::string& source,
              std::function<void(const std::string&)> failed = nullptr);
-    /// Any number of times, and at any moment.
+    /// May be called repeatedly, and even while the popup is still coming in.
     void CloseOnce() { m_isToClose = true; }
 
     std::shared_ptr<OfferData> m_offerData;
@@ -53,7 +53,7 @@ private:
     Ref<UICardPack> m_cardPack;
     Ref<Label> m_nameLabel;
     std::string m_countdownLabelFormatKey;
-    OptionalRef<UIPackBadges> m_guarantees, m_rewards;  // each is hidden with its parent when it is empty
+    OptionalRef<UIPackBadges> m_guarantees, m_rewards;  // when one is empty, its parent object is hidden
     OfferCountdown m_countdown;
     bool m_isToClose = false;
 };

@@ -22,7 +22,7 @@ DESCRIBED(UIStarterOfferPopup)
 
 namespace {
 
-/// What the player gets for the money, in per cent of the usual.
+/// The value of what the player gets, in percent of what that money usually buys.
 int ValueOf(const std::string& productId) {
     static const std::map<std::string, int> kValues{
         {"special_offer_049", 450}, {"special_offer_050", 350}, {"special_offer_051", 300}, {"special_offer_052", 200},
@@ -48,7 +48,7 @@ void UIStarterOfferPopup::ShowOffer() {
     m_priceText->SetText(m_offerData->FormattedPrice());
 }
 
-/// A purchase that is to be paid later ends without a word from the flow, but it counts as a claim.
+/// The purchase flow doesn't report a purchase that will be paid later, but it counts as a claim.
 bool UIStarterOfferPopup::ShouldClosePopup() const {
     return UIOfferPopupBase::ShouldClosePopup() || (m_screenManager->TopPopup().Get() == this &&
                                                     m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0);

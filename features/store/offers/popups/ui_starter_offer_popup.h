@@ -1,4 +1,4 @@
-// The starter offer for real money, as the home screen presents it once.
+// The popup that presents the starter offer for real money on the home screen, once.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// It stays behind the payment and the opening, and closes when these are over, however they end.
+/// It stays open behind the payment and the pack's opening, and closes when these have ended, with or without success.
 class UIStarterOfferPopup : public UIOfferPopupBase {
     DESCRIBE(UIStarterOfferPopup, UIOfferPopupBase, m_packMultiplierText, m_discountPercentageText, m_goldContentText,
              m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)

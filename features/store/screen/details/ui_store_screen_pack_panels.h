@@ -1,4 +1,4 @@
-// The two pages of a pack's details: what is certain to be in it, and how likely the rest is.
+// The two pages of a pack's details: which cards are guaranteed, and how likely the others are.
 #pragma once
 
 #include <vector>
@@ -38,7 +38,7 @@ private:
 class UIStoreScreenBAPDropRates : public UIElement {
     DESCRIBE(UIStoreScreenBAPDropRates, UIElement, m_dropRateLayout)
 public:
-    /// A row for each slot.
+    /// Shows a row for each slot of the pack.
     void Setup(const CardPackData& pack, StoreScreenPrefabPoolManager& pools);
     void ClearRows(StoreScreenPrefabPoolManager& pools);
 

@@ -30,7 +30,7 @@ StoreScreenPackPurchaseConfirmationPopupController::StoreScreenPackPurchaseConfi
     }
 }
 
-/// It stays with its pack when others leave; when that one leaves, it goes to the last.
+/// The same pack stays focused when others are removed. When it is removed itself, the last one gets the focus.
 int StoreScreenPackPurchaseConfirmationPopupController::FocusedItemIndex() const {
     auto index = static_cast<int>(std::ranges::find(Tile().Items(), m_focusedItem) - Tile().Items().begin());
     return std::min(index, NumberOfItems() - 1);
@@ -52,7 +52,7 @@ bool StoreScreenPackPurchaseConfirmationPopupController::IsInBAPMode() const {
     return std::ranges::all_of(Tile().Items(), [](const auto& item) { return item->Pack->IsFlexiblePack(); });
 }
 
-/// An offer from the home screen lies on no tile of the store, so nobody takes it away.
+/// An offer from the home screen isn't on any tile of the store, so the store can't remove it when it has ended.
 bool StoreScreenPackPurchaseConfirmationPopupController::HasNothingLeftToShow() const {
     if (NumberOfItems() == 0) {
         return true;
@@ -178,7 +178,7 @@ void UIStoreScreenPackPurchaseConfirmationPopup::UpdateCallback() {
     FollowSlider();
 }
 
-/// Each item has an equal share of its way. Let go, it comes to rest in the middle of that share.
+/// Each item has an equal part of the slider. When the player lets go, the slider moves to the middle of that part.
 void UIStoreScreenPackPurchaseConfirmationPopup::FollowSlider() {
     int count = m_controller->NumberOfItems();
     ChangeFocus(std::min(static_cast<int>(m_slider->Slider01Value() * count), count - 1));

@@ -1,4 +1,4 @@
-// The details of a tile of the store: the pack, what is in it, and its prices.
+// The details of a tile in the store: the pack, what it contains, and its prices.
 #pragma once
 
 #include <memory>
@@ -19,23 +19,23 @@ namespace gridlane {
 
 class StoreScreenPrefabPoolManager;
 
-/// The tile's items, and which of them is shown. The store may take items away while the popup is open.
+/// The items of the tile, and which of them is shown. The store may remove items while the popup is open.
 class StoreScreenPackPurchaseConfirmationPopupController : public Object {
 public:
     StoreScreenPackPurchaseConfirmationPopupController(std::shared_ptr<StoreTileData> tile,
                                                        std::shared_ptr<StoreScreenPrefabPoolManager> pools,
                                                        int focusedItemIndex);
 
-    bool IsPackPreview = false;  // nothing can be bought
+    bool IsPackPreview = false;  // true when nothing can be bought here
 
     const StoreTileData& Tile() const { return *m_storeTileData; }
     StoreScreenPrefabPoolManager& Pools() const { return *m_prefabPoolManager; }
     int NumberOfItems() const { return static_cast<int>(Tile().Items().size()); }
     int FocusedItemIndex() const;
     const std::shared_ptr<StoreSingleItem>& FocusedItem() const;
-    /// False when that changes nothing.
+    /// Returns false when nothing has changed.
     bool Focus(int index);
-    /// Whether all its packs are flexible ones.
+    /// True when all items of the tile are flexible packs.
     bool IsInBAPMode() const;
     bool HasNothingLeftToShow() const;
 
@@ -45,7 +45,8 @@ private:
     std::shared_ptr<StoreSingleItem> m_focusedItem;
 };
 
-/// Opened with that controller. Arrows, tier buttons and a slider lead from one pack of a multipack to the next.
+/// The parameter is a controller of the class above. With arrows, tier buttons and a slider, the player can switch
+/// between the packs of a multipack.
 class UIStoreScreenPackPurchaseConfirmationPopup : public PopupBase {
     DESCRIBE(UIStoreScreenPackPurchaseConfirmationPopup, PopupBase, m_cardPack, m_headerNameLabel, m_packTypeText,
              m_offerTimerText, m_offerRemainingText, m_leftArrow, m_rightArrow, m_tierChoice, m_slider,
@@ -80,7 +81,7 @@ private:
     Ref<UITabbedMenu> m_uiTabbedMenu;
     Ref<UIStoreScreenBAPContents> m_bapContents;
     Ref<UIStoreScreenBAPDropRates> m_bapDropRates;
-    Ref<Label> m_regularPackContentsDescription;  // in place of the tabs, above the rates
+    Ref<Label> m_regularPackContentsDescription;  // replaces the tabs, and is shown above the drop rates
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
 
     std::shared_ptr<StoreScreenPackPurchaseConfirmationPopupController> m_controller;

@@ -1,4 +1,4 @@
-// Choosing among the packs of a multipack: a slider, and above it a button for each.
+// Chooses among the packs of a multipack, with a slider and a button for each pack above it.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 
 namespace gridlane {
 
-/// Stands beside a Slider, and tells when the player holds it.
+/// Belongs to the Slider on the same object, and tells whether the player is dragging it.
 class UIStoreSlider : public Component, public IBeginDrag, public IEndDrag {
     DESCRIBE(UIStoreSlider, Component, m_slider)
 public:
@@ -33,7 +33,7 @@ public:
     void Setup(int tier, bool isHighlighted, std::function<void()> onClick);
 
 private:
-    /// By a copy: the click fills the button anew.
+    /// Calls a copy, because the call may set the button up anew.
     void OnButtonClick() {
         std::function<void()> callback = m_buttonCallback;
         callback();

@@ -23,7 +23,7 @@ void UIStoreScreenGrid::OnRefreshContent(const Param& parameter) {
         m_targetScrollPosition = Progress();
         SetController(controller);
         ClearUsedGridEntries();
-        ForceCacheSizes();  // as many items as before may still have other headings
+        ForceCacheSizes();  // headings may have moved even if the number of items is the same
         UIGenericGrid::OnRefreshContent(parameter);
     }
 }

@@ -1,4 +1,4 @@
-// The store's row. Each entry has a heading, a pack tile and a pair of product tiles, and shows what its item needs.
+// The row of the store. Each entry has a heading, a pack tile and two product tiles, and hides what it doesn't need.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,7 @@ class UIStoreScreenPackTile;
 class UIStoreScreenSubcategoryDividerTile : public UIElement {
     DESCRIBE(UIStoreScreenSubcategoryDividerTile, UIElement, m_subCategoryText)
 public:
-    /// Shows it.
+    /// Also makes the heading visible.
     void SetSubCategoryDescription(const std::string& text);
     void OnRefreshContent(const Param& parameter) override;
 
@@ -33,7 +33,7 @@ public:
     float PackTileAspectRatio() const { return m_packTileAspectRatio; }
     float DualProductTileAspectRatio() const { return m_dualProductTileAspectRatio; }
 
-    /// Without a focus it stays where it is.
+    /// Keeps the scroll position when there is no focus.
     void OnRefreshContent(const Param& parameter) override;
     float GridDataSourceFocusPosition() const override { return m_targetScrollPosition; }
 
@@ -47,14 +47,14 @@ private:
     float m_targetScrollPosition = 0;
 };
 
-/// An item of the row. Each part of the entry that it doesn't fill is hidden.
+/// An item of the row. It hides those parts of the entry that it doesn't fill.
 class IStoreScreenTileController : public Object,
                                    public IUIElementController<UIBoilerPlateTile>,
                                    public IUIElementController<UIStoreScreenSubcategoryDividerTile>,
                                    public IUIElementController<UIStoreScreenPackTile>,
                                    public IUIElementController<UIDualGridEntryTile<UIStoreScreenProductTile>> {
 public:
-    /// Its width by its height.
+    /// The width of the tile divided by its height.
     virtual float GetTileAspectRatio(const UIStoreScreenGrid& grid) const = 0;
 
     void RefreshUI(UIBoilerPlateTile&) override {}
@@ -82,7 +82,7 @@ private:
 
 class StoreScreenDualProductTileController : public IStoreScreenTileController {
 public:
-    /// The second may be null.
+    /// `second` may be null.
     StoreScreenDualProductTileController(const TileController<UIStoreScreenProductTile>& first,
                                          const TileController<UIStoreScreenProductTile>& second);
 

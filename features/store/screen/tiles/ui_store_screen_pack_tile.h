@@ -1,4 +1,4 @@
-// The store's tall tile: a pack, or several of one kind to choose from.
+// The tall tile of the store. It shows a pack, or several packs of one kind from which the player can choose.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,7 @@ namespace gridlane {
 
 class StoreScreenPrefabPoolManager;
 
-/// A tap shows the details; a box that is unlocked opens at once.
+/// A tap opens the details. A box that is unlocked is opened at once.
 class StoreScreenPackTileController : public IStoreScreenTileController {
 public:
     StoreScreenPackTileController(std::shared_ptr<StoreTileData> tile,
@@ -25,7 +25,7 @@ public:
         : m_storeTileData(std::move(tile)), m_prefabPoolManager(std::move(pools)) {}
 
     const StoreTileData& Data() const { return *m_storeTileData; }
-    /// On that pack, or else on the first.
+    /// Shows that pack, or the first one when the tile doesn't have it.
     void OpenPackPurchaseConfirmationPopup(const GUID& packToFocus) const;
     void SetPackAsSeen();
 
@@ -44,9 +44,9 @@ class UIStoreScreenPackTile : public UIElement {
              m_multiPackQuantityLabelText, m_infoPanelTitle, m_infoPanelDescription, m_claimsRemainingText,
              m_headerTimerText, m_multipackPriceLabel, m_purchaseButtons, OnButtonClick)
 public:
-    /// A multipack shows its best pack, and the least that one of them costs.
+    /// For a multipack, shows the best pack and the lowest price.
     void Show(const std::shared_ptr<StoreScreenPackTileController>& controller);
-    /// Also lets its picture go: only few generated ones can be shown at once.
+    /// Also releases the picture, since only a limited number of generated pictures can exist at once.
     void Hide();
     void OnRefreshContent(const Param& parameter) override;
 
@@ -60,7 +60,7 @@ private:
     Ref<UICardPack> m_cardPack;
     Ref<SceneObject> m_headerNewPanel, m_packTileOutline;
     Ref<Label> m_infoPanelTitle, m_infoPanelDescription, m_claimsRemainingText;
-    // These lie on a plate of their own, which is hidden with them.
+    // Each of these labels has its own background, which is hidden together with it.
     Ref<Label> m_promoLabelText, m_multiPackQuantityLabelText, m_headerTimerText, m_multipackPriceLabel;
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
 

@@ -49,7 +49,7 @@ void StoreScreenSlotsTileController::HandleOnProductSelected(UIProduct& /*tile*/
 }
 
 const std::string& StoreScreenSlotsTileController::ProductId() const {
-    static const std::string kNone;  // the shop doesn't sell them
+    static const std::string kNone;  // slots aren't products of the shop
     return kNone;
 }
 

@@ -1,4 +1,4 @@
-// The tiles of the store's last tab: gold and cash for real money, garage slots for cash or gold.
+// The tiles in the last tab of the store: gold and cash for real money, and garage slots for cash or gold.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ namespace gridlane {
 
 class CardSlotPackData;
 
-/// The tile of the currency store, filled by the controller that it is refreshed with.
+/// The same tile as in the currency store. Its parameter is the controller that fills it.
 class UIStoreScreenProductTile : public UIProduct {
     DESCRIBE(UIStoreScreenProductTile, UIProduct)
 public:
@@ -36,7 +36,7 @@ private:
     std::shared_ptr<ProductData> m_productData;
 };
 
-/// A tap asks first; a player who can't afford it is shown the currency store.
+/// A tap asks the player for confirmation or, when they can't afford the slots, opens the currency store.
 class StoreScreenSlotsTileController : public Object,
                                        public IUIElementController<UIStoreScreenProductTile>,
                                        public IUIProductController {
