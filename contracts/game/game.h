@@ -101,7 +101,7 @@ public:
     static void SetIsLowPowerDevice(bool isLowPower) { m_isLowPowerDevice = isLowPower; }
     /// True from the first step of the root's creation on.
     static bool IsPlaying() { return m_isPlaying; }
-    /// True once the screens that the start needs are loaded; later ones may still be on their way.
+    /// Despite its name, this is true as soon as screens are being loaded; most of them may still be on their way.
     static bool AllScreensLoaded() { return m_allScreensLoaded; }
     static bool IsTestMatchMode() { return Exists() && m_instance->m_isTestMatchMode; }
     /// The time by the server's clock. Where no game runs, in the server and in tools, it is the program's own.

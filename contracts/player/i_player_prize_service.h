@@ -20,7 +20,7 @@ public:
     /// These return the prize board of an event, a ladder or a match; null when there is none.
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const EventGL* event) const = 0;
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const LadderGL* ladder) const = 0;
-    /// Only campaign matches have a prize board.
+    /// Of these, only the matches of the campaign have a prize board.
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const = 0;
     virtual std::shared_ptr<MatchPrizeRecord> GetCampaignMatchPrizeRecord(const GUID& match) const = 0;
     /// The prize boards of all ladders, by the ladder's identifier.

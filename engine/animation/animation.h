@@ -94,7 +94,7 @@ public:
 
     std::string name;
     Clock clock = Clock::Game;
-    std::string start;  // empty: nothing plays until Play is called
+    std::string start;  // empty: nothing plays at first
     std::vector<State> states;
     std::vector<Next> next;  // ways out of every state, except to itself
 

@@ -24,7 +24,7 @@ public:
     ~Animator() override;
 
     const std::shared_ptr<Animation>& GetAnimation() const { return animation; }
-    /// Replaces the animation and plays its start state.
+    /// Replaces the animation. It begins with the pose at the end of its start state.
     void SetAnimation(std::shared_ptr<Animation> newAnimation);
 
     bool HasState(std::string_view state) const { return animation && animation->Find(state); }

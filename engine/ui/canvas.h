@@ -53,7 +53,7 @@ public:
     static Ref<Canvas> Of(const SceneObject& object);
     /// Lays out at once what has changed, instead of waiting for the next drawing.
     static void LayOutNow();
-    /// Called by every canvas; from the first call on, each frame lays out what has changed and handles the pointer.
+    /// From the first call on, each frame lays out what has changed and handles the pointer.
     static void JoinFrame();
     /// The canvases that a camera shows, or with null the overlays, from the first drawn to the last.
     static std::vector<Ref<Canvas>> ShownBy(const Camera* camera);

@@ -53,7 +53,7 @@ public:
     glm::vec2 PreferredSize() const { return preferredSize; }
     glm::vec2 FlexibleSize() const { return flexibleSize; }
     bool IgnoresLayout() const { return ignoresLayout; }
-    /// A negative value leaves the word to the other components.
+    /// A negative value leaves the size to the other components.
     void SetMinSize(glm::vec2 size);
     void SetPreferredSize(glm::vec2 size);
     void SetFlexibleSize(glm::vec2 size);
