@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Raised for a cell of a design sheet that can't be taken over; ends the import of that sheet.
+/// Raised for a cell of a design sheet that isn't accepted; ends the import of that sheet.
 class DataImportException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -8,7 +8,7 @@ namespace gridlane {
 
 class DependencyInjectionUtils {
 public:
-    /// Every component of the object and of all below it, inactive ones too, in the order of the hierarchy.
+    /// Injects every component of the object and of all below it, inactive ones too, in the order of the hierarchy.
     static void InjectDependencies(IDependencyInjector& injector, SceneObject& object);
 };
 

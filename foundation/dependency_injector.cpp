@@ -6,7 +6,8 @@ namespace gridlane {
 
 namespace {
 
-/// Most classes have none, and many objects of one class are injected one after the other.
+/// The injected fields of a class, remembered because most classes have none, and many objects of one class are
+/// injected one after the other.
 const std::vector<const FieldInfo*>& InjectedFields(const ClassInfo& type) {
     static std::unordered_map<const ClassInfo*, std::vector<const FieldInfo*>> cache;
     auto [at, isNew] = cache.try_emplace(&type);

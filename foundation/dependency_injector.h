@@ -21,10 +21,12 @@ public:
 class IDependencyInjector : public IInjectable {
 public:
     /// Fills the injected fields (`Use<IStore> store`) that the object's description lists, its own before inherited
-    /// ones. One whose type nobody has bound raises InjectorException and leaves the rest as they were.
+    /// ones. If nobody has bound the type of a field, it raises InjectorException, and the remaining fields stay as
+    /// they were.
     virtual void Inject(Object& object) = 0;
 
-    /// What is bound under exactly this type; it may be none. Raises InjectorException when nobody has bound it.
+    /// The service that is bound under exactly this type, which may be null. Raises InjectorException when nobody has
+    /// bound the type.
     template <class T>
     Use<T> GetInstance() const {
         Use<T> service;
@@ -34,24 +36,26 @@ public:
 
 protected:
     using Take = bool (*)(void* field, Object* service);
-    /// `field` is a Use of that type.
+    /// Fills one field, which is a Use of that type.
     virtual void Fill(void* field, std::type_index type, Take take) const = 0;
 };
 
-/// Looks first at what is bound here, then at the parent's. It is itself bound, so that it can be injected.
+/// An injector that looks first among its own services, then among its parent's. It is itself bound, so that it can be
+/// injected.
 class LightDependencyInjector : public Object, public IDependencyInjector {
 public:
     explicit LightDependencyInjector(LightDependencyInjector* parent = nullptr);
 
-    /// Under exactly T, in place of what was bound before: Bind<IStore>(store). A shared object is kept alive, one of
-    /// the scene is watched.
+    /// Binds a service under exactly T, in place of the one before: Bind<IStore>(store). A plain object is kept alive,
+    /// one that belongs to the scene is only watched.
     template <class T>
     void Bind(const std::type_identity_t<Use<T>>& service) {
         Set(typeid(T), {std::make_shared<Use<T>>(service), &Assign<T>, dynamic_cast<Object*>(service.Get())});
     }
 
-    /// These serve under their classes and all their interfaces, wherever nothing is bound; of several the first. From
-    /// here on a service that nobody brings is injected as none, and is no error. They are only watched.
+    /// Offers services under their own classes and all their interfaces. They are used where nothing is bound; if
+    /// several fit, the first one is. From here on a service that nobody has bound or offered is injected as null,
+    /// which is no error. Offered services are only watched, not kept alive.
     void Offer(std::vector<Ref<Object>> services);
 
     void Inject(Object& object) override;
@@ -65,10 +69,11 @@ protected:
 private:
     struct Binding {
         std::shared_ptr<const void> service;               // a Use<T> of the type that it is bound under
-        void (*assign)(void* field, const void* service);  // to a field of type Use<T>
+        void (*assign)(void* field, const void* service);  // copies the service to a field of type Use<T>
         Ref<Object> object;
     };
-    /// Its name has one address in the program; hashing the text would take most of an injection's time.
+    /// Hashes a type by the address of its name, which is unique in the program. Hashing the text would take most of an
+    /// injection's time.
     struct HashOfType {
         size_t operator()(std::type_index type) const { return std::hash<const void*>()(type.name()); }
     };
@@ -84,7 +89,7 @@ private:
     std::unordered_map<std::type_index, Binding, HashOfType> m_objects;
     std::vector<std::type_index> m_order;
     std::vector<Ref<Object>> m_offered;
-    mutable std::unordered_map<std::type_index, Ref<Object>, HashOfType> m_taken;  // which of these, by type
+    mutable std::unordered_map<std::type_index, Ref<Object>, HashOfType> m_taken;  // which offered one serves a type
 };
 
 }  // namespace gridlane

@@ -7,7 +7,7 @@
 namespace gridlane {
 
 struct GUIDJsonConverter {
-    /// Null is the invalid GUID. Anything else that is no GUID in a text raises an error.
+    /// Null means the invalid GUID. Anything else that isn't the text of a GUID raises an error.
     static void from_json(const auto& json, GUID& guid) {
         guid = json.is_null() ? GUID() : GUID(json.template get_ref<const std::string&>());
     }

@@ -1,4 +1,4 @@
-// What every source file of the game sees first: what most of them use anyway, read and built once.
+// What every source file of the game includes first: the headers that most of them need anyway, compiled only once.
 #pragma once
 
 #include "engine/core/date_time.h"

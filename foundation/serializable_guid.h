@@ -12,7 +12,8 @@ class SerializableGuid {
 public:
     SerializableGuid() = default;
     SerializableGuid(const GUID& guid) { SetGuid(guid); }
-    /// As it stands in the data; a text that is no GUID raises FormatError when the value is asked for.
+    /// Takes the text as it stands in the data. If it is no GUID, FormatError is raised only when the value is asked
+    /// for.
     explicit SerializableGuid(std::string guidString) : m_guidString(std::move(guidString)) {}
 
     const GUID& Guid() const;

@@ -5,8 +5,8 @@
 
 namespace gridlane {
 
-/// One object for all who ask. It ends when the last of them lets go, so the next game of the same process makes its
-/// own.
+/// One object for all who ask. It is destroyed when the last of them lets go, so the next game in the same process
+/// makes a new one.
 template <class T, class... Arguments>
 std::shared_ptr<T> SharedWhileHeld(Arguments&&... arguments) {
     static std::weak_ptr<T> s_shared;

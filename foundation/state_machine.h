@@ -17,20 +17,22 @@ public:
     virtual void Exit(T& /*owner*/) {}
 };
 
-/// Belongs to its owner, which passes on its own updates. States are known by the order in which they were added.
+/// The owner holds the machine and passes its own updates on to it. States are known by their index, in the order in
+/// which they were added.
 template <class T>
 class StateMachine {
 public:
     StateMachine(T& owner, int maxNumberOfStates) : m_owner(owner), m_maxNumberOfStates(maxNumberOfStates) {}
 
-    /// Ignores a state that is there already, and one too many.
+    /// Adds a state, unless it is there already or the machine is full.
     void AddState(const std::shared_ptr<State<T>>& state) {
         if (std::ssize(m_statesList) < m_maxNumberOfStates && std::ranges::count(m_statesList, state) == 0) {
             m_statesList.push_back(state);
         }
     }
 
-    /// With `force` the present state is left and entered again. An index without a state raises std::out_of_range.
+    /// Leaves the present state and enters another one. Only with `force` may that be the same state again. An index
+    /// without a state raises std::out_of_range.
     void ChangeState(int newIndex, bool force = false) {
         bool isValid = newIndex >= 0 && newIndex < m_maxNumberOfStates;
         if (!force && (!isValid || newIndex == CurrentStateIndex)) {
@@ -58,7 +60,7 @@ public:
 
     const std::shared_ptr<State<T>>& CurrentState() const { return m_currentState; }
 
-    int CurrentStateIndex = -1;  // changing it changes only the number
+    int CurrentStateIndex = -1;  // read it; use ChangeState to change the state
 
 protected:
     T& Owner() const { return m_owner; }

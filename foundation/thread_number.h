@@ -3,7 +3,7 @@
 
 namespace gridlane {
 
-/// The main thread is 1.
+/// The number of the calling thread; the main thread is 1.
 int ThreadNumber();
 
 }  // namespace gridlane

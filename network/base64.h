@@ -8,7 +8,7 @@
 namespace gridlane {
 
 std::string ToBase64(std::string_view bytes);
-/// None for a text that is no base64.
+/// The bytes; no result for a text that is no base64.
 std::optional<std::string> FromBase64(std::string_view text);
 
 }  // namespace gridlane

@@ -11,14 +11,14 @@ DESCRIBED(CorvexBackend)
 void CorvexBackend::Init(std::shared_ptr<IBackend> backend) {
     if (m_backend) {
         m_backend->Stop();
-        MainThread::Post([old = m_backend] {});  // keeps it: this may have been called by one of its own signals
+        MainThread::Post([old = m_backend] {});  // keeps it alive: one of its own signals may have called this
     }
     m_backend = std::move(backend);
     m_backend->Init(*this);
 
     auto forward = [this]<class... A>(Signal<A...>& from, Signal<A...>& to) {
         from.Add(this, [this, backend = m_backend.get(), &to](const A&... arguments) {
-            if (backend == m_backend.get()) {  // one that was replaced may still be finishing an answer
+            if (backend == m_backend.get()) {  // a connection that was replaced may still be finishing an answer
                 to.Raise(arguments...);
             }
         });

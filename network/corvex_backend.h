@@ -1,4 +1,4 @@
-// The one door through which the game reaches its server.
+// The only way by which the game reaches its server.
 #pragma once
 
 #include "network/i_backend.h"
@@ -9,8 +9,8 @@ namespace gridlane {
 class RecordFormatter;
 struct Record;
 
-/// Forwards everything to the connection that Init gave it, and raises that one's signals as its own. Before Init it
-/// only answers what it is: not connected, nobody's.
+/// Passes everything on to the connection that Init gives it, and raises the connection's signals as its own. Before
+/// Init it can only say that it isn't connected and that nobody is logged in.
 class CorvexBackend : public CorvexSingleton<CorvexBackend> {
     DESCRIBE(CorvexBackend, CorvexSingleton<CorvexBackend>)
 public:
@@ -34,19 +34,19 @@ public:
     Signal<> EndpointDisabled;
     Signal<> RegionUnsupported;
     Signal<> RegionSunsetDateReceived;
-    Signal<> WentBackToCopy;  // the server has, so the latest progress may be missing
+    Signal<> WentBackToCopy;  // the server uses an older copy of its data, so the latest progress may be missing
     Signal<std::string> ServerLogWritten;
     Signal<std::string> ServerLogErrorWritten;
     Signal<std::string> ServerLogWarningWritten;
 
-    /// The server that this program was started for.
+    /// The kind of server that this program was started for.
     static HostType CurrentHostType() { return s_hostType; }
     static void SetCurrentHostType(HostType type) { s_hostType = type; }
 
-    /// An earlier connection is stopped first: it sends, stores and reports nothing more.
+    /// Sets the connection. An earlier one is stopped first: it sends, stores and reports nothing more.
     void Init(std::shared_ptr<IBackend> backend);
 
-    // These need a connection.
+    // These must not be called before Init.
     void SetDefaultHeader(const std::string& header, const std::string& value) {
         m_backend->SetDefaultHeader(header, value);
     }
@@ -101,7 +101,7 @@ public:
     std::string Host() const { return Ask(&IBackend::Host); }
     void SetHost(const std::string& host) { m_backend->SetHost(host); }
 
-    // These have an answer without one too.
+    // These may be called before Init, too.
     std::string UserId() const { return Ask(&IBackend::UserId); }
     std::string UserToken() const { return Ask(&IBackend::UserToken); }
     std::string UserTokenType() const { return Ask(&IBackend::UserTokenType); }
@@ -120,10 +120,11 @@ public:
     int NumFailedRequests() const { return Ask(&IBackend::NumFailedRequests); }
     double RPS() const { return Ask(&IBackend::RPS); }
     std::optional<DateTime> RegionWillSunsetAt() const { return Ask(&IBackend::RegionWillSunsetAt); }
-    /// "No IP" when the connection doesn't know it.
+    /// The player's address as the server sees it; "No IP" when the connection doesn't know it.
     std::string UserIpAddress() const;
 
-    /// Without data (null) it is a GET, else a POST. An answer that can't be read is a failure.
+    /// Sends a request. Without data (null) it is a GET, otherwise a POST. An answer that can't be read counts as a
+    /// failure.
     void Execute(const std::string& name, const Json& data, RESTAPIRequest::DictionaryAction success,
                  FailureAction failure);
     void Execute(const std::string& name, const Json& data, const RecordFormatter& answer,
@@ -145,7 +146,8 @@ public:
             std::move(failure), priority, std::move(settings));
     }
     void Execute(std::shared_ptr<Request> request, std::function<void(const std::shared_ptr<Request>&)> completed);
-    /// Hands over the id of the deleted user; empty when the server doesn't say it.
+    /// Deletes the player's account. `success` gets the id of the deleted user, or an empty text when the server
+    /// doesn't send it.
     void DeleteAccount(std::function<void(const std::string&)> success, FailureAction failure);
 
 protected:
@@ -170,7 +172,7 @@ public:
     Signal<> OnSuccess;
     Signal<int, std::string> OnFail;
 
-    virtual std::string Name() const = 0;  // of the endpoint
+    virtual std::string Name() const = 0;  // the endpoint's
     virtual int NumArgs() const = 0;       // how many entries Prepare adds
     virtual void Prepare(Json& payload) = 0;
     virtual void ParseResponse(const Json& answer) = 0;

@@ -15,7 +15,7 @@
 
 namespace gridlane {
 
-/// What the session takes from an answer.
+/// What the session needs of an answer.
 struct SessionAnswer {
     std::string token{};
     std::string ip{};
@@ -34,8 +34,8 @@ namespace {
 
 using State = RESTAPIConnectionState;
 
-constexpr const char* kNoToken = "Empty";              // as the stored settings say it
-constexpr std::string_view kHadTokenKey = "HadToken";  // among the general settings, which are another file
+constexpr const char* kNoToken = "Empty";              // stands for "no token" in the stored settings
+constexpr std::string_view kHadTokenKey = "HadToken";  // kept among the general settings, which are in another file
 constexpr int kMostRenewals = 2;  // in a row: a server whose tokens are all expired gives no better ones
 constexpr const char* kAssociatePath = "api/game/associate";
 
@@ -77,7 +77,7 @@ std::string TokenTypeKey(const std::string& hostType) {
     return "RESTAPITokenType" + hostType;
 }
 
-/// Without claims when the answer holds none that can be read.
+/// The token in the answer to a link request; an empty one when the answer holds none that can be read.
 SessionToken TokenOfAssociation(const std::string& answer) {
     try {
         return SessionToken(*Read<GameAssociateResponseDto>(answer)->accessToken);
@@ -87,12 +87,12 @@ SessionToken TokenOfAssociation(const std::string& answer) {
     }
 }
 
-/// In the form of the server's language names: ES-MX.
+/// The player's language in the form that the server uses: ES-MX.
 std::string Locale() {
     return Language::LanguageCodeToString(Language::CurrentLanguage());
 }
 
-/// By which the attribution service would know this installation.
+/// The id by which the attribution service would know this installation.
 std::string InstallationId() {
     constexpr std::string_view kKey = "AppsFlyerId";
     if (!CorvexPlayerPrefs::HasKey(kKey, false)) {
@@ -137,7 +137,7 @@ bool CorvexBackend_RESTAPI::ReadStoredToken() {
     return true;
 }
 
-/// Tokens were once kept among the general settings.
+/// Moves an old token to its present place: tokens were once kept among the general settings.
 void CorvexBackend_RESTAPI::MigrateStoredToken() {
     Log::Info("Attempt to Migrate");
     if (CorvexPlayerPrefs::LocalPrefs().Count() == 0) {
@@ -210,7 +210,7 @@ std::string CorvexBackend_RESTAPI::BearerToken() const {
 
 void CorvexBackend_RESTAPI::StepSession() {
     if (std::exchange(wasTurnedAway, false) && state != State::Access) {
-        state = State::Unknown;  // until the next login, or the same request would go out in every frame
+        state = State::Unknown;  // stop until the next login, or the same request would go out in every frame
     }
     bool mayGoOn = !upgradeRequired && !regionUnsupported;
     if ((state == State::Register && tokenType != State::Register) ||
@@ -234,7 +234,7 @@ AnswerRule::Then CorvexBackend_RESTAPI::RenewToken(RESTAPIRequest& request) {
         return state == State::Unknown ? Then::Fail : Then::Drop;
     }
     if (request.Url == Host() + kRefresh.path) {
-        return Then::Drop;  // the request that waits for it asks for another, or gives up
+        return Then::Drop;  // the request that waits for the token asks for another one, or gives up
     }
     if (++request.Renewals > kMostRenewals) {
         return Then::Fail;
@@ -243,7 +243,7 @@ AnswerRule::Then CorvexBackend_RESTAPI::RenewToken(RESTAPIRequest& request) {
     return Then::Retry;
 }
 
-/// Before everything else that waits, and only when no request of its kind waits already.
+/// Queues a request of the session before everything else that waits, unless one of its kind waits already.
 void CorvexBackend_RESTAPI::QueueAhead(const SessionRequest& kind, const Json& body) {
     if (!IsQueued(Host() + kind.path)) {
         RESTAPIRequest request = MakeSessionRequest(kind, body);
@@ -252,7 +252,8 @@ void CorvexBackend_RESTAPI::QueueAhead(const SessionRequest& kind, const Json& b
     }
 }
 
-/// The callbacks may hold this object: they are called by nobody else, and end with it.
+/// Makes a request of the session. Its callbacks may keep a pointer to this object, because only this object calls
+/// them.
 RESTAPIRequest CorvexBackend_RESTAPI::MakeSessionRequest(const SessionRequest& kind, const Json& body) {
     return {
         .Url = Host() + kind.path,
@@ -395,7 +396,7 @@ void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::st
                                          bool relogin, bool forceSwitch) {
     SessionToken newToken = TokenOfAssociation(answer);
     if (newToken.UserId().empty()) {
-        AssociateFailure.Raise(provider, AssociationError::Unknown);  // or whoever asked would wait for ever
+        AssociateFailure.Raise(provider, AssociationError::Unknown);  // otherwise the caller would wait for ever
         return;
     }
     BackendDebugLog("Associate: Have token for user");

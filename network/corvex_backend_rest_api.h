@@ -7,31 +7,32 @@
 
 namespace gridlane {
 
-/// Also the kind of token that is held.
+/// How far the login has come, which is also the kind of token that is held.
 NAMED_ENUM(RESTAPIConnectionState, int, Unknown, Factory, Register, Login, Refresh, Access)
 
 struct SessionAnswer;
 struct SessionRequest;
 
 /// A new installation walks from Factory to Access by three requests and stores the token that it gets at the end. The
-/// next start begins with that token in Access. The walk makes a new player, so it never begins for somebody who has
-/// played here: when their token is lost or refused the login fails, until DeleteTokens says that they may be
-/// forgotten.
+/// next start begins with that token in Access. This walk makes a new player, so it never begins for somebody who has
+/// played on this device before. When their token is lost or refused, the login fails, until DeleteTokens allows the
+/// game to forget them.
 class CorvexBackend_RESTAPI : public RestApiPipeline {
 public:
-    /// The address ends with a slash.
+    /// The address of the host must end with a slash.
     CorvexBackend_RESTAPI(HostType type, const std::string& host,
                           std::shared_ptr<IHttpClient> http = HttpClient::Shared());
 
-    /// In the state Access each of these logs in again; in any other the walk begins anew, without social account.
+    /// In the state Access, each of these logs in again. In any other state the walk begins anew, without a social
+    /// account.
     void LogInWithDeviceId(const std::string& deviceId, const std::string& displayName) override;
     void LogInWithFacebook(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithPlayGameServices(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithAmazon(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithApple(const std::string& accessToken, bool allowSwitch) override;
 
-    /// When the social account belongs to another player, forceSwitch changes over to that one; with relogin by a login
-    /// of its own.
+    /// Link a social account to the player. If it belongs to another player already, `forceSwitch` changes to that
+    /// player; with `relogin`, the game then logs in as that player.
     void AssociateFacebook(const std::string& accessToken, bool relogin, bool forceSwitch) override;
     void AssociatePlayGameServices(const std::string& accessToken, bool relogin, bool forceSwitch) override;
     void AssociateAmazon(const std::string& accessToken, bool relogin, bool forceSwitch) override;
@@ -39,7 +40,7 @@ public:
 
     void LogOut() override {}
 
-    /// This server knows nothing of these: they raise std::logic_error.
+    /// The server doesn't support these: they raise std::logic_error.
     void Connect() override { NotImplemented("Connect"); }
     void Disconnect() override { NotImplemented("Disconnect"); }
     void Reconnect() override { NotImplemented("Reconnect"); }
@@ -71,12 +72,12 @@ public:
     std::vector<std::string> UserTokenSocialIDs() const override { return token.SocialIDs(); }
     bool IsLoggedIn() const override { return state == RESTAPIConnectionState::Access; }
     HostType GetHostType() const override { return hostType; }
-    /// The token in use stays.
+    /// Changes the kind of host, but keeps the token in use.
     void SetHostType(HostType type) override;
     std::string UserIpAddress() const override { return userIpAddress; }
     std::optional<DateTime> RegionWillSunsetAt() const override { return regionWillSunsetAt; }
 
-    /// The next start finds no token; a running client keeps its own.
+    /// Deletes the stored tokens, so that the next start finds none. A running client keeps its own.
     static void DeleteTokens();
 
 protected:
@@ -85,11 +86,11 @@ protected:
     AnswerRule::Then RenewToken(RESTAPIRequest& request) override;
 
     [[noreturn]] static void NotImplemented(const char* operation);
-    /// What a login says, after the social account if there is one.
+    /// The content of a login request. `body` holds the social account if there is one.
     virtual Json LoginBody(Json body) const;
     virtual AuthenticationError ErrorOfLogin(int status, const std::string& message) const;
     virtual AssociationError ErrorOfAssociation(int status, const std::string& message) const;
-    /// Whether an association that is followed by a login leaves it to that one to report success.
+    /// Whether, if a login follows after an account was linked, only that login reports the success.
     virtual bool WaitsForRelogin() const { return true; }
 
 private:
@@ -117,7 +118,7 @@ private:
     SessionToken token;
     Prefs tokenPrefs{"backend", true, Prefs::Copies::LastGood};
     bool m_isTokenLost = false;
-    int m_walksBegunAnew = 0;  // since the login was asked for
+    int m_walksBegunAnew = 0;  // how often the walk has begun anew since the login was asked for
     bool newPlayer = true;
     std::string previousUserId;
     std::string userIpAddress;

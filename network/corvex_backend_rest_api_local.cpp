@@ -14,7 +14,7 @@ void CorvexBackend_RESTAPILocal::LogInWithApple(const std::string& accessToken, 
 }
 
 void CorvexBackend_RESTAPILocal::Arrange(RESTAPIRequest& request) {
-    if (request.Priority != RequestPriority::VeryUrgent) {  // those of the session go first anyway
+    if (request.Priority != RequestPriority::VeryUrgent) {  // the session's own requests go first anyway
         request.RequestTime = request.AttemptNumber > 1 ? --m_front : ++m_back;
         request.Priority = RequestPriority::Normal;
     }
@@ -27,7 +27,7 @@ void CorvexBackend_RESTAPILocal::Arrange(RESTAPIRequest& request) {
     }
 }
 
-/// A request that is sent again keeps its own.
+/// A request that is sent again keeps its nonce.
 void CorvexBackend_RESTAPILocal::SetNonce(RESTAPIRequest& request) {
     request.Headers.try_emplace("Corvex-Nonce", GUID::Generate().ToString());
 }

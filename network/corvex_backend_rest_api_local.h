@@ -1,11 +1,11 @@
-// The same session with a server that somebody develops on this machine: all answers are untyped.
+// The same session with a server that is being developed on this machine. All its answers are untyped data.
 #pragma once
 
 #include "network/corvex_backend_rest_api.h"
 
 namespace gridlane {
 
-/// Its requests wait in one line. Those of the session, and those that are sent again, go to the front.
+/// All requests wait in one line. Those of the session, and those that are sent again, go to its front.
 class CorvexBackend_RESTAPILocal : public CorvexBackend_RESTAPI {
 public:
     CorvexBackend_RESTAPILocal(HostType type, const std::string& host,
@@ -30,7 +30,7 @@ protected:
     bool WaitsForRelogin() const override { return false; }
 
 private:
-    int64_t m_front = 0;  // places in the line
+    int64_t m_front = 0;  // the first place in the line
     int64_t m_back = 0;
 };
 

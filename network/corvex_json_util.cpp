@@ -67,7 +67,7 @@ int64_t CorvexJsonUtil::ReadEnum(const Json& value, const EnumType& type) {
         return value.get<int64_t>();
     }
     if (value.is_null() || value == "") {
-        // "First" is the lowest without regard to the sign.
+        // The "first" value is the lowest one as an unsigned number.
         return std::ranges::min(type.Entries(), {},
                                 [](const auto& entry) { return static_cast<uint64_t>(entry.value); })
             .value;

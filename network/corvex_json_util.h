@@ -12,18 +12,18 @@
 
 namespace gridlane {
 
-/// A missing key and a null give the default; with `doReportException` a null is reported too. A value of another type
-/// raises Json::exception.
+/// A missing key and a null give the default; with `doReportException` a null is logged as well. A value of another
+/// type raises Json::exception.
 class CorvexJsonUtil {
 public:
     static DateTime GetDateTime(const Json& map, const char* key, bool doReportException = false);
     static std::string GetString(const Json& map, const char* key, const std::string& defaultValue = "",
                                  bool doReportException = false);
-    /// Fractions are cut off.
+    /// A whole number; a fraction is cut off.
     static int GetInt(const Json& map, const char* key, int defaultValue = 0, bool doReportException = false);
     static GUID GetGUID(const Json& map, const char* key, const GUID& defaultValue = {});
 
-    /// From a list that names an item once for each piece of it. None without the key.
+    /// Reads a list that names an item once for each piece of it. No result without the key.
     static std::optional<std::vector<ItemHandle>> GetItemHandles(const Json& map, const char* key);
 
     template <class T>
@@ -31,13 +31,14 @@ public:
         const Json* value = Find(map, key, "Generic", doReportException);
         return value ? value->get<T>() : defaultValue;
     }
-    /// Empty when there is no list.
+    /// A list of values; empty when there is no list.
     template <class T>
     static std::vector<T> GetListGeneric(const Json& map, const char* key) {
         const Json* value = Find(map, key);
         return value && value->is_array() ? value->get<std::vector<T>>() : std::vector<T>();
     }
-    /// The values are numbers or names; a null or an empty one is the enumeration's first.
+    /// Pairs of a key and a value of the enumeration, given as a number or a name. A null or an empty value means the
+    /// enumeration's first.
     template <NamedEnum E>
     static std::vector<std::pair<std::string, E>> GetEnumDictionaryGeneric(const Json& map, const char* key) {
         std::vector<std::pair<std::string, E>> result;
@@ -51,7 +52,8 @@ public:
     }
 
 private:
-    /// Null for a missing key and for a null, which is reported when it has a kind.
+    /// The value of a key; null for a missing key and for a JSON null. With `doReport`, a JSON null is logged, and
+    /// `kind` says what was expected.
     static const Json* Find(const Json& map, const char* key, std::string_view kind = "", bool doReport = false);
     static int64_t ReadEnum(const Json& value, const EnumType& type);
 };

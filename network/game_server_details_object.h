@@ -1,4 +1,4 @@
-// Where a game server is, as an asset.
+// The address of a game server, as an asset.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Which server the game talks to.
+// The kinds of server that the game can talk to.
 #pragma once
 
 #include "engine/core/enum_type.h"

@@ -1,4 +1,4 @@
-// What the game can ask of its server connection, and what it hears from there.
+// The connection to the game's server: what the game can ask of it, and the signals that it raises.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,8 @@ namespace gridlane {
 
 class CorvexBackend;
 
-/// UnknownPlayer: the server doesn't take the stored token. LostPlayer: there was one, but it can't be read any more.
+/// UnknownPlayer: the server doesn't accept the stored token. LostPlayer: there was a token, but it can't be read any
+/// more.
 NAMED_ENUM(AuthenticationError, int, Unknown, NoResponse, SwitchDisallowed, MappedToDifferentAccount,
            AccountNotMappedToSocial, UnknownPlayer, LostPlayer)
 NAMED_ENUM(AssociationError, int, Unknown, NoResponse, SameAccount, AlreadyAssociated, ExpiredAuthToken, BadRequest)
@@ -49,7 +50,7 @@ public:
     using DataAction = std::function<void(const Json&)>;
 
     Signal<bool> LogInSuccess;  // true for a new player
-    /// This server sends neither player nor data along.
+    /// This server sends neither the player nor data with a failure, so the last two are null.
     Signal<AuthenticationError, std::shared_ptr<const PublicPlayerData>, std::shared_ptr<const Json>> LogInFailure;
     Signal<ESocialProvider> AssociateSuccess;
     Signal<ESocialProvider, AssociationError> AssociateFailure;
@@ -67,10 +68,10 @@ public:
     Signal<std::string> LogWarningWritten;
 
     virtual void Init(CorvexBackend& owner) = 0;
-    /// Ends all work for good: nothing is sent, stored or reported any more.
+    /// Ends all work for good: nothing is sent, stored or reported after this.
     virtual void Stop() = 0;
     virtual void Connect() = 0;
-    /// Sent with every request; an empty value removes it.
+    /// Sets a header that is sent with every request; an empty value removes it.
     virtual void SetDefaultHeader(const std::string& header, const std::string& value) = 0;
 
     virtual void LogInWithDeviceId(const std::string& deviceId, const std::string& displayName) = 0;
@@ -97,7 +98,8 @@ public:
     virtual void UpdatePlayerData(const Json& upserted, const std::vector<std::string>& deletedKeys,
                                   BoolAction done) = 0;
 
-    /// Without data (null) it is a GET, else a POST. The answer comes as untyped data, or as it was received.
+    /// Sends a request. Without data (null) it is a GET, otherwise a POST. Execute gives the answer as untyped data,
+    /// ExecuteRaw as the text that was received.
     virtual void Execute(const std::string& name, const Json& data, RESTAPIRequest::DictionaryAction success,
                          FailureAction failure, RequestPriority priority = RequestPriority::Normal,
                          std::shared_ptr<const TimeoutErrorSettings> settings = nullptr) = 0;
@@ -131,7 +133,7 @@ public:
     virtual std::optional<DateTime> RegionWillSunsetAt() const = 0;
 };
 
-/// A back end that knows the player's address as the server sees it.
+/// A connection that knows the player's address as the server sees it.
 class IBackendIpAddress : public IBackend {
 public:
     virtual std::string UserIpAddress() const = 0;

@@ -16,7 +16,8 @@ struct Pipe {
     int reading = -1;
     int writing = -1;
 
-    /// No other program that the game starts may hold an end, or the server would outlive the game.
+    /// Neither end of the pipe may be inherited by other programs that the game starts, or the server would outlive the
+    /// game.
     Pipe() {
         int ends[2];
         if (pipe2(ends, O_CLOEXEC) != 0) {
@@ -78,7 +79,7 @@ void LocalServer::ClosePipes() {
 }
 
 void LocalServer::KeepRunning() {
-    constexpr std::chrono::seconds kPause(3);  // for one that ends again and again
+    constexpr std::chrono::seconds kPause(3);  // the pause before another start, for a server that ends again and again
     if (m_process && waitpid(m_process, nullptr, WNOHANG) != 0) {
         m_process = 0;
         ClosePipes();

@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// It ends with this object, and with this program however that ends.
+/// The server ends with this object, and also when this program ends, even by a crash.
 class LocalServer {
 public:
     /// Starts the program `gridlane-server` that lies beside this one, with these options, and doesn't wait for it.
@@ -18,11 +18,12 @@ public:
     LocalServer(const LocalServer&) = delete;
     LocalServer& operator=(const LocalServer&) = delete;
 
-    /// "127.0.0.1:49152". Waits until the server listens; raises std::runtime_error when it ended instead.
+    /// The server's address, such as "127.0.0.1:49152". Waits until the server listens; raises std::runtime_error when
+    /// it has ended instead.
     const std::string& Address();
-    /// Starts a server that has ended again, at the same address. Never waits.
+    /// If the server has ended, starts it again at the same address. Never waits.
     void KeepRunning();
-    /// 0 while none runs.
+    /// The server's process id; 0 while it isn't running.
     pid_t Process() const { return m_process; }
 
 private:

@@ -8,8 +8,8 @@ namespace gridlane {
 
 struct Record;
 
-/// Answers after a moment with what a subclass says, and tells the game of it as the real handler does. The endpoint
-/// "Fail" fails.
+/// Answers after a moment with what a subclass provides, and raises the same events as the real handler. A request to
+/// the endpoint "Fail" fails.
 class MockNetworkHandler : public Object, public INetworkRequestHandler {
 public:
     static constexpr const char* kFailEndpointName = "Fail";
@@ -25,7 +25,7 @@ protected:
                      RequestPriority priority,
                      std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) override;
 
-    /// `response` becomes the record that this endpoint answers with; it is none at first.
+    /// Sets `response` to the record with which this endpoint answers; it is null at first.
     virtual void SetupMockResponse(const std::string& /*endPoint*/, const Json& /*payload*/,
                                    std::shared_ptr<Record>& /*response*/) {}
 };
@@ -38,7 +38,7 @@ public:
                         bool isQuietRequest, bool doQuietFail) override;
 
 protected:
-    /// `response` is an empty object at first.
+    /// Fills `response`, which is an empty object at first.
     virtual void SetupMockResponse(const std::string& /*endPoint*/, const Json& /*payload*/, Json& /*response*/) {}
 };
 

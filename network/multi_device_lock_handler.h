@@ -1,4 +1,4 @@
-// Ends the game when the player goes on playing on another device.
+// Ends the game when the player continues on another device.
 #pragma once
 
 #include "contracts/platform/i_localisation_service.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Lies on the object of the CorvexBackend.
+/// It is on the object of the CorvexBackend.
 class MultiDeviceLockHandler : public Component, public IInjectable {
     DESCRIBE(MultiDeviceLockHandler, Component, m_localisationService)
 protected:

@@ -29,7 +29,7 @@ void RestApiForcedUpdateHandler::ShowUpgradeRequiredDialog() {
                                    Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_MESSAGE"),
                                    Localisation::Localise("BUTTON_GO_TO_PLAY_STORE"), "", [address = storePage](bool) {
                                        Desktop::Open(address);
-                                       Program::Quit();  // this version will get no further
+                                       Program::Quit();  // the server doesn't accept this version any more
                                    });
 }
 

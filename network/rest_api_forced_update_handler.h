@@ -5,11 +5,11 @@
 
 namespace gridlane {
 
-/// Lies on the object of the CorvexBackend. It asks once in a run.
+/// It is on the object of the CorvexBackend, and asks once in a run.
 class RestApiForcedUpdateHandler : public Component {
     DESCRIBE(RestApiForcedUpdateHandler, Component, storePage)
 public:
-    std::string storePage;  // the game's own, in the platform's store
+    std::string storePage;  // address of the game's page in the platform's store
 
 protected:
     void OnCreated() override;

@@ -49,7 +49,7 @@ int Compare(const std::shared_ptr<RESTAPIRequest>& a, const std::shared_ptr<REST
     return rank(*a) < rank(*b) ? -1 : rank(*b) < rank(*a) ? 1 : 0;
 }
 
-/// The text may quote an answer, so what it quotes is free of secrets.
+/// Fills a text for the log. It may quote an answer, so secrets are removed from the quote.
 std::string Filled(std::string_view form, const std::string& text) {
     return fmt::format(fmt::runtime(form), WithoutSecrets(text));
 }
@@ -63,7 +63,7 @@ std::string HeaderText(Json headers) {
     return headers.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-/// Callbacks belong to the game: what they throw must not end the queue.
+/// Calls a callback of the game. An error in it is logged, so that it doesn't end the queue.
 template <class... A>
 void CallGuarded(const std::function<void(A...)>& callback, const std::type_identity_t<A>&... arguments) {
     if (!callback) {
@@ -226,14 +226,15 @@ Routine RestApiPipeline::ProcessRequests() {
     }
 }
 
-/// The server has made the change, and only its answer tells the game what it was. It repeats that answer for the same
-/// nonce, but only its last one: so the request goes out again before any other, and not through the queue.
+/// Whether the answer to a change is broken. The server has made the change, but only its answer tells the game the
+/// result. The server repeats an answer for the same nonce, but only its last one: so the request is sent again before
+/// any other, without going through the queue.
 bool RestApiPipeline::IsBrokenAnswerToChange(const HttpResponse& answer) const {
     return answer.status == 200 && !activeRequest->Payload.empty() && !answer.body.empty() &&
            !Json::accept(answer.body);
 }
 
-/// Whether requests may go out: after a time without connection it must hold for a while first.
+/// Whether requests may be sent. After a time without connection, the connection must last for a while first.
 bool RestApiPipeline::WatchConnection() {
     connected = DeviceFacts::IsInternetAvailable();
     if (connected != previouslyConnected) {
@@ -244,7 +245,7 @@ bool RestApiPipeline::WatchConnection() {
     return connected && timeConnected >= kQuietTimeAfterReconnect;
 }
 
-/// One that has used up its attempts fails instead.
+/// Takes the next request from the queue. A request that has used up its attempts fails instead.
 bool RestApiPipeline::TakeNextRequest() {
     activeRequest = requests.Top();
     requests.Pop();
@@ -294,7 +295,8 @@ void RestApiPipeline::SetHeaders() {
     }
 }
 
-/// The server announces a new one with each answer to a change, and so knows a repeated request again.
+/// Sets the nonce of a request that changes something. The server sends a new nonce with each answer to a change, and
+/// so recognises a request that is repeated.
 void RestApiPipeline::SetNonce(RESTAPIRequest& request) {
     if (request.Payload.empty() || nextSessionNonce.empty()) {
         request.Headers[kNonce] = GUID::Generate().ToString();
@@ -359,7 +361,7 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
     regionUnsupported |= status == 451;
     wasTurnedAway = rule.then == Then::Drop;
 
-    // Another device may still be finishing its last request, so the player hears of it one attempt before the limit.
+    // Another device may still be finishing its last request, so the player is told only one attempt before the limit.
     bool isLastAttempt = status == 423 && activeRequest->AttemptNumber >= activeRequest->Settings().MaxAttempts - 1;
     if (rule.then == Then::Retry && allowRequestRequeue && !isLastAttempt) {
         RequeueRequestWithBackoff(status, message == text ? Filled(rule.retryMessage, text) : message, rule.newNonce);
@@ -386,8 +388,9 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// It keeps its place among the requests of its priority, unless it is a change that the server may have made already:
-/// the repeat is known for one only until the server has answered something else, so not even a login comes before it.
+/// Queues the active request again, after a pause. It keeps its place among the requests of its priority, unless it is
+/// a change that the server may have made already. The server recognises the repeat only until it has answered
+/// something else, so then not even a login may come before it.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
@@ -403,7 +406,7 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     }
     if (!clearNonce && !activeRequest->Payload.empty()) {
         activeRequest->Priority = RequestPriority::VeryUrgent;
-        activeRequest->RequestTime = 1;  // a new token has 0
+        activeRequest->RequestTime = 1;  // only a request for a new token, with 0, comes before it
     }
     ++activeRequest->AttemptNumber;
     Arrange(*activeRequest);

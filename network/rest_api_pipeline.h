@@ -8,21 +8,21 @@
 
 namespace gridlane {
 
-/// What becomes of a request that is answered with anything but success. In the texts {0} is the answer.
+/// What happens to a request whose answer isn't a success. In the texts, {0} stands for the answer.
 struct AnswerRule {
-    enum class Then : uint8_t { Retry, Fail, Drop };  // who is dropped hears nothing but the signal
+    enum class Then : uint8_t { Retry, Fail, Drop };  // Drop calls nobody back: there is only the signal
 
     int status;
     Then then;
     LogLevel level;
     std::string_view log;
-    std::string_view retryMessage{};        // for whoever watches the retries
-    bool newNonce = false;                  // for the next attempt
-    Signal<> IBackend::* signal = nullptr;  // raised unless it is sent again
+    std::string_view retryMessage{};        // for the listeners of the retries
+    bool newNonce = false;                  // whether the next attempt gets a new nonce
+    Signal<> IBackend::* signal = nullptr;  // raised unless the request is sent again
 };
 
-/// Sends what is queued, one request after another, from a routine of the object that owns it. How it gets a token is
-/// for the derived class.
+/// Sends the queued requests one after another, in a routine of the object that owns it. Derived classes decide how it
+/// gets a token.
 class RestApiPipeline : public IBackendIpAddress {
 public:
     void Init(CorvexBackend& owner) override;
@@ -57,23 +57,24 @@ protected:
 
     RestApiPipeline(std::string host, std::shared_ptr<IHttpClient> http);
 
-    /// Before each look into the queue: the derived class may queue what it needs to log in.
+    /// Called before the next request is taken from the queue: the derived class may add what it needs to log in.
     virtual void StepSession() = 0;
-    /// For the "Authorization" header; empty sends none.
+    /// The token for the "Authorization" header; when it is empty the header isn't sent.
     virtual std::string BearerToken() const = 0;
-    /// The token of the active request has expired. Says what becomes of the request.
+    /// Called when the token of the active request has expired. Returns what happens to the request.
     virtual AnswerRule::Then RenewToken(RESTAPIRequest& request) = 0;
     static bool IsExpiredToken(const std::string& answer);
 
-    /// Every request passes here on its way into the queue, also when it comes back for another attempt.
+    /// Called for every request before it is queued, also when it comes back for another attempt.
     virtual void Arrange(RESTAPIRequest& /*request*/) {}
     virtual void SetNonce(RESTAPIRequest& request);
     virtual const AnswerRule& RuleFor(int status) const;
 
     void Queue(RESTAPIRequest request);
     bool IsQueued(const std::string& url) const;
-    /// Those that the last player has asked for would be made for the next one. Nobody hears of it: the boot sync that
-    /// follows ends what was never answered.
+    /// Drops the waiting requests that change something, when another player has logged in: what the last player has
+    /// asked for would be done for the new one. Nobody is called back; the boot sync that follows ends what was never
+    /// answered.
     void DropWaitingChanges();
     void IncrementBackoffIndex();
     bool IsStopped() const { return m_isStopped; }
@@ -82,12 +83,12 @@ protected:
     void BackendDebugLogError(const std::string& text) { LogErrorWritten.Raise(text); }
     void BackendDebugLogWarning(const std::string& text) { LogWarningWritten.Raise(text); }
 
-    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // seconds after each answer
+    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // pauses in seconds, longer after each failure
     std::string hostPath;
-    /// Set by an answer and kept until the next login: no further registration or login is sent.
+    /// These are set by an answer and kept until the next login: no further registration or login is sent.
     bool upgradeRequired = false;
     bool regionUnsupported = false;
-    bool wasTurnedAway = false;  // by the last answer, of which the player is told
+    bool wasTurnedAway = false;  // the last answer has refused the player, who is told so
 
 private:
     static constexpr float Timeout = 31;  // seconds for one attempt

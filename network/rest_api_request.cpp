@@ -6,7 +6,8 @@ namespace gridlane {
 
 int64_t RESTAPIRequest::Now() {
     static const DateTime kStart = DateTime::Of(1601, 1, 1);
-    // Never the same twice: "unlock it" and "sell it" must arrive in this order, also when the clock hasn't moved.
+    // Never returns the same time twice: "unlock it" and "sell it" must arrive in this order, also when the clock
+    // hasn't moved.
     static int64_t last = 0;
     return last = std::max(last + 1, (Clock::UtcNow() - kStart).ticks);
 }

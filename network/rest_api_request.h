@@ -1,4 +1,4 @@
-// One queued call of the game server.
+// A request to the game server.
 #pragma once
 
 #include <cstdint>
@@ -17,23 +17,23 @@ struct RESTAPIRequest {
     using RawDataAction = std::function<void(const std::string&)>;
 
     std::string Url{};
-    std::string Payload{};                         // without one it is a GET
-    std::map<std::string, std::string> Headers{};  // those of the last attempt
+    std::string Payload{};                         // empty for a GET
+    std::map<std::string, std::string> Headers{};  // the headers of the last attempt
     DictionaryAction SuccessCallback{};            // one of the two gets the answer
     RawDataAction RawDataSuccessCallback{};
     FailureAction FailureCallback{};
     int AttemptNumber = 1;
-    int Renewals = 0;  // of the token, for its sake
+    int Renewals = 0;  // how often the token was renewed for this request
     RequestPriority Priority = RequestPriority::Normal;
-    int64_t RequestTime = Now();  // the older goes first among equal priorities
-    std::shared_ptr<const TimeoutErrorSettings> TimeoutErrorRequestSettings = nullptr;  // none means the defaults
+    int64_t RequestTime = Now();  // among equal priorities the oldest request goes first
+    std::shared_ptr<const TimeoutErrorSettings> TimeoutErrorRequestSettings = nullptr;  // null means the defaults
 
     bool IsUsingCorvexDto() const { return RawDataSuccessCallback != nullptr; }
     const TimeoutErrorSettings& Settings() const;
     void RefreshRequestTime() { RequestTime = Now(); }
 
 private:
-    static int64_t Now();  // steps of 100 ns since 1601
+    static int64_t Now();  // in steps of 100 ns since 1601
 };
 
 }  // namespace gridlane

@@ -6,7 +6,7 @@ namespace {
 
 constexpr std::string_view kSecretKeys[] = {"socialAccessToken", "registrationToken", "loginToken", "accessToken"};
 
-/// Where the text behind a quotation mark ends; the whole rest when the closing mark is missing.
+/// Where the text ends that begins behind a quotation mark; the end of `json` when the closing mark is missing.
 size_t EndOfText(std::string_view json, size_t at) {
     while (at < json.size() && json[at] != '"') {
         at += json[at] == '\\' ? 2 : 1;
@@ -14,7 +14,7 @@ size_t EndOfText(std::string_view json, size_t at) {
     return std::min(at, json.size());
 }
 
-/// The start of the value that belongs to the key at `at`, inside its quotation marks; npos when no text follows.
+/// Where the text of a key's value begins, inside its quotation marks; npos when the value is no text.
 size_t StartOfValue(std::string_view json, size_t afterKey) {
     size_t colon = json.find_first_not_of(" \t\r\n", afterKey);
     if (colon == std::string_view::npos || json[colon] != ':') {

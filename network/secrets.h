@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// A request or an answer as it may be quoted: without the values of the keys that hold tokens.
+/// A request or an answer as it may be written to the log: without the values of the keys that hold tokens.
 std::string WithoutSecrets(std::string_view json);
 
 }  // namespace gridlane

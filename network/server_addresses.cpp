@@ -16,7 +16,7 @@ const std::string& ServerAddresses::Of(HostType type) {
 }
 
 void ServerAddresses::Set(HostType type, std::string address) {
-    if (address.find("://") == std::string::npos) {  // as a server prints its own
+    if (address.find("://") == std::string::npos) {  // the form in which a server prints its address
         address.insert(0, "http://");
     }
     if (!address.ends_with('/')) {

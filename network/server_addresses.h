@@ -1,4 +1,4 @@
-// Which addresses the game's servers have.
+// Knows the addresses of the game's servers.
 #pragma once
 
 #include <string>
@@ -7,12 +7,13 @@
 
 namespace gridlane {
 
-/// What this program knows of the game's rules and cars. Sent with every request, so that the server can tell.
+/// The version of the rules and cars that this program knows. It is sent with every request, so that the server can
+/// react to it.
 inline constexpr int kGameDataVersion = 1;
 
 class ServerAddresses {
 public:
-    /// "https://play.example/", with the slash; empty when the program wasn't told.
+    /// A server's address with a slash at its end, such as "https://play.example/"; empty when the program wasn't told.
     static const std::string& Of(HostType type);
     static void Set(HostType type, std::string address);
 

@@ -9,11 +9,12 @@
 
 namespace gridlane {
 
-/// Three parts with points between them, of which the middle one holds the claims. Only the server can check the rest.
+/// A token has three parts with points between them. The middle one holds the claims; only the server can check the
+/// rest.
 class SessionToken {
 public:
     SessionToken() = default;
-    /// One that can't be read is logged, but not quoted, and claims nothing.
+    /// Reads a token. If it can't be read, that is logged, without the token itself, and it claims nothing.
     explicit SessionToken(std::string token);
 
     const std::string& Text() const { return m_text; }
@@ -24,10 +25,10 @@ public:
     std::vector<std::string> SocialTypes() const { return ListClaim("socialTypes"); }
     std::vector<std::string> SocialIDs() const { return ListClaim("socialIds"); }
 
-    /// Until the server sends another token.
+    /// Removes a social account from the claims, until the server sends another token.
     void ForgetSocialAccount(std::string_view socialType);
 
-    /// "facebook"; empty for a provider to which accounts can't be linked.
+    /// The server's name for a provider, such as "facebook"; empty for a provider to which accounts can't be linked.
     static std::string_view SocialTypeOf(ESocialProvider provider);
 
 private:

@@ -1,4 +1,4 @@
-// What any answer of the game server may say of the player besides its own subject.
+// Passes on what any answer of the game server may say about the player besides its own subject.
 #pragma once
 
 #include "network/records/record.h"
@@ -9,7 +9,7 @@ struct CardRecordDto;
 struct RootGridlaneNetworkResponseDto;
 struct VirtualItemDto;
 
-/// Tells the game of the profile, the battle pass and the achievements that have come with an answer.
+/// Routes events for the profile, the battle pass and the achievements that have come with an answer.
 void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer);
 
 /// These two hand what an answer has brought to the player's deck and inventory. Without a list nothing happens.

@@ -9,7 +9,7 @@ namespace gridlane {
 
 namespace {
 
-/// Before main(), while no other thread can read the environment.
+/// The key. It is read before main(), while no other thread can read the environment.
 const std::string s_key = [] {
     constexpr const char* kName = "GRIDLANE_SIGN_IN_KEY";
     const char* given = std::getenv(kName);

@@ -7,10 +7,11 @@
 
 namespace gridlane {
 
-/// The person's id at the provider ("facebook"), signed. The key is the environment variable GRIDLANE_SIGN_IN_KEY. A
-/// program that finds none makes one up, which the programs that it starts inherit: so the local server has the game's.
+/// The person's id at the provider ("facebook"), signed. The key is in the environment variable GRIDLANE_SIGN_IN_KEY.
+/// If it isn't set, the program makes a key, which the programs that it starts inherit: so the local server has the
+/// same key as the game.
 std::string NewSignInToken(std::string_view socialType, std::string_view id);
-/// The id; none for a token that wasn't made with this key for this provider.
+/// The id in a token; no result when it wasn't made with this key for this provider.
 std::optional<std::string> CheckSignInToken(std::string_view socialType, std::string_view token);
 
 }  // namespace gridlane

@@ -1,11 +1,11 @@
-// The steps of the start, with the time that each was reached.
+// Logs the steps of the game's start, each with its time.
 #pragma once
 
 #include <string_view>
 
 namespace gridlane {
 
-/// "0.412: Boot - game awake." in seconds since the program started.
+/// Writes a line such as "0.412: Boot - game awake.", with the seconds since the program started.
 void LogBoot(std::string_view step);
 
 }  // namespace gridlane

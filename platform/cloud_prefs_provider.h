@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Keeps settings in the cloud, beside those on the device. The game brings none.
+/// Keeps settings in the cloud, beside those on the device. The game itself has no such provider.
 class ICloudPrefsProvider {
 public:
     virtual ~ICloudPrefsProvider() = default;

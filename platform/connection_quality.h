@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Looks from time to time whether there is a network.
+/// Checks from time to time whether there is a network.
 class ConnectionQuality : public Component {
     DESCRIBE(ConnectionQuality, Component, m_pollDeltaTime)
 public:
@@ -14,7 +14,7 @@ protected:
     void OnFrame() override;
 
 private:
-    float m_pollDeltaTime = 0.5f;  // seconds of game time
+    float m_pollDeltaTime = 0.5f;  // seconds of game time between two checks
     double m_nextPoll = 0;
     bool m_isInternetAvailable = true;
 };

@@ -21,7 +21,7 @@ DESCRIBED(CorvexCore)
 
 namespace {
 
-/// Threads log too, so these don't stand in the component.
+/// Kept outside the component, because other threads log as well.
 struct LogState {
     std::mutex mutex;
     bool hasService = false;
@@ -33,7 +33,7 @@ LogState& State() {
     return *state;
 }
 
-/// "ShopScreen.Open" of gridlane::ShopScreen::Open.
+/// The short name of a function: "ShopScreen.Open" for gridlane::ShopScreen::Open.
 std::string ClassAndMethod(const std::string& function) {
     size_t method = function.rfind("::");
     if (method == std::string::npos || method == 0) {
@@ -44,7 +44,7 @@ std::string ClassAndMethod(const std::string& function) {
     return function.substr(type, method - type) + "." + function.substr(method + 2);
 }
 
-/// Tells the listener, and returns whether the log shall have it too.
+/// Tells the listener, and returns whether the line goes to the log as well.
 bool Announce(const auto& listener, const auto& what, CorvexCore::Channels channels) {
     bool active = CorvexCore::IsAnyLogChannelActive(channels);
     if (listener) {

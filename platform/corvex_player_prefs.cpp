@@ -14,7 +14,7 @@ Prefs& CorvexPlayerPrefs::LocalPrefs() {
 }
 
 Prefs& CorvexPlayerPrefs::PrefsToChange() {
-    Get();  // saves them
+    Get();  // creates the service, which saves the settings
     return LocalPrefs();
 }
 
@@ -167,7 +167,7 @@ Routine CorvexPlayerPrefs::AutoSave() {
         if (!LocalPrefs().Dirty()) {
             continue;
         }
-        // On another thread, because no frame may wait for the disk.
+        // A worker saves the settings, because no frame may wait for the disk.
         m_saving = Workers::Run([] { return LocalPrefs().Save(false); });
         AWAIT(Until([this] { return m_saving.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
         if (!m_saving.get()) {

@@ -13,7 +13,7 @@
 namespace gridlane {
 
 /// The game's settings that survive a restart: flags, counters, cached texts. Usable at any time, also before the game
-/// has started. Keys belong to whoever reads and writes them. What has changed is saved at the end of the frame.
+/// has started. Each feature chooses its own keys. Changes are saved at the end of the frame.
 class CorvexPlayerPrefs final : public CorvexSingleton<CorvexPlayerPrefs> {
     DESCRIBE(CorvexPlayerPrefs, CorvexSingleton<CorvexPlayerPrefs>)
 public:
@@ -30,30 +30,31 @@ public:
 
     static bool HasKey(std::string_view key, bool bUseCloudIfAvailable = true);
     static void DeleteKey(std::string_view key, bool bUseCloudIfAvailable = true);
-    /// For a player who deletes the saved game. Saves at once.
+    /// Deletes all settings, when the player deletes the saved game. Saves at once.
     static void DeleteAll(bool bUseCloudIfAvailable = true);
 
     static Prefs& LocalPrefs();
     static void BackupTo(std::string_view sPrefsName);
-    /// Keeps the settings as they are when there is no such backup.
+    /// Takes the settings back from a backup. Without such a backup they stay as they are.
     static void RestoreFrom(std::string_view sPrefsName);
 
     static void SetCloudPrefsInstance(std::shared_ptr<ICloudPrefsProvider> provider);
     static void CloudSync();
-    /// The cloud holds other settings than the device: only those of the device count until the player has chosen.
+    /// Call it when the settings in the cloud differ from those on the device: until the player has chosen, only those
+    /// on the device count.
     static void MarkUnresolved();
     static void MarkResolved();
     static void ResolveConflictTakeCloudPrefs();
     static void ResolveConflictTakeLocalPrefs();
 
     static inline bool UseCloud = true;
-    /// Settings that the cloud lacks are read from the device.
+    /// Whether settings that the cloud lacks are read from the device.
     static inline bool UseLocalFallThru = true;
     static inline bool ConflictInProgress = false;
 
-    /// The settings of the device are there: a provider for the cloud can register itself.
+    /// Raised when the device's settings are loaded, so that a provider for the cloud can register itself.
     static inline Signal<> RequestCloudPrefsInstance;
-    /// For providers to raise.
+    /// The provider raises these.
     static inline Signal<> CloudPrefsConflictEvent;
     static inline Signal<> PrefsUpdatedEvent;
 
@@ -72,7 +73,7 @@ private:
     static void Report(std::string_view text);
     Routine AutoSave();
 
-    std::future<bool> m_saving;  // on a worker
+    std::future<bool> m_saving;  // the save that a worker does now
     static inline std::shared_ptr<ICloudPrefsProvider> g_cloudProvider;
 };
 

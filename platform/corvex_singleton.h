@@ -6,19 +6,19 @@ namespace gridlane {
 
 namespace detail {
 
-/// A component of that class on an object of its own, from the service's template where there is one.
+/// Makes a component of that class on an object of its own, from the service's template if there is one.
 Component& MakeService(const ClassInfo& type);
 /// Names the service's object after its class and lets it outlive scene loads.
 void KeepService(Component& service);
 
 }  // namespace detail
 
-/// Base of the platform's services: class CorvexStore : public CorvexSingleton<CorvexStore>. Each is one component,
-/// found in the scene or made on first use, that lives until it is destroyed on purpose.
+/// The base of the platform's services: class CorvexStore : public CorvexSingleton<CorvexStore>. Each service is a
+/// single component, which is found in the scene or made on first use, and lives until Destroy.
 template <class T>
 class CorvexSingleton : public Component {
 public:
-    /// None after Destroy, until Create is called.
+    /// The service, which is made if need be. After Destroy it is empty, until Create is called.
     static Ref<T> Get() {
         if (g_instance) {
             return g_instance;
@@ -48,7 +48,7 @@ public:
         }
         g_bLazyCreate = false;
     }
-    /// Never makes one.
+    /// Whether the service exists. This never makes one.
     static bool Exists() { return static_cast<bool>(g_instance); }
 
     static bool LazyCreate() { return g_bLazyCreate; }

@@ -59,7 +59,7 @@ const ClassInfo* CorvexSystem::FindType(std::string_view fullName) {
     }
     std::string name(fullName);
     if (size_t version = name.find("Version"); version != std::string::npos) {
-        size_t start = std::max<size_t>(version, 2) - 2;  // ", Version=1.0, Culture=neutral" up to a bracket
+        size_t start = std::max<size_t>(version, 2) - 2;  // cuts ", Version=1.0, Culture=neutral" up to a bracket
         name.erase(start, std::min(name.find(']', version), name.size()) - start);
     }
     const ClassInfo* found = ClassInfo::Find(name);

@@ -10,13 +10,13 @@
 
 namespace gridlane {
 
-/// Raised when no class has the name.
+/// Raised when there is no class of that name.
 class TypeLoadException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-/// Files, types and threads as the platform's services see them. What reads a file that is missing or unreadable raises
+/// Files, types and threads as the platform's services see them. Reading a file that is missing or unreadable raises
 /// std::system_error.
 class CorvexSystem {
 public:
@@ -27,13 +27,13 @@ public:
     static int64_t FileGetSize(const Path& path);  // -1 when there is no such file
     static std::string FileReadAllBytes(const Path& path);
     static void FileWriteAllBytes(const Path& path, std::string_view bytes);
-    /// UTF-8. A byte-order mark is left out, and none is written.
+    /// Reads a text in UTF-8. A byte-order mark is left out, and none is ever written.
     static std::string FileReadAllText(const Path& path);
     static void FileWriteAllText(const Path& path, std::string_view text) { FileWriteAllBytes(path, text); }
     static std::ifstream FileOpenStreamRead(const Path& path);
     static std::ofstream FileOpenStreamWrite(const Path& path);
 
-    /// By its name, in which the version of a module doesn't count. Null without a name.
+    /// Finds a class by its name; a module's version in the name is ignored. Null for an empty name.
     static const ClassInfo* FindType(std::string_view fullName);
     template <class T>
     static constexpr bool GetIsEnum() {
@@ -43,7 +43,7 @@ public:
     static constexpr bool GetIsClass() {
         return std::derived_from<T, Object>;
     }
-    /// Copied, not shared: all but objects.
+    /// Whether a T is copied, not shared. That is true for everything but objects.
     template <class T>
     static constexpr bool GetIsValueType() {
         return !GetIsClass<T>();

@@ -4,12 +4,13 @@
 
 namespace gridlane {
 
-/// Where this player's settings and saved games lie: below the person's own data folder, or where --data says.
+/// The folder with this player's settings and saved games. It lies in the person's own data folder, or where --data
+/// says.
 class DataFolder {
 public:
-    /// Exists once asked for; only its owner can look into it.
+    /// The folder, which is created when it is first asked for. Only its owner can look into it.
     static const std::filesystem::path& Path();
-    /// Before anything was read from or written to the old one.
+    /// Chooses another folder. Call it before anything is read from or written to the old one.
     static void Set(std::filesystem::path folder);
 };
 

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int64_t k_uMegabyte = 1048576;
 
-/// What the system says of something in a file of lines such as "MemTotal:   16384 kB".
+/// A value from one of the system's files with lines such as "MemTotal:   16384 kB".
 std::string SystemFact(const char* file, std::string_view name) {
     std::string text = File::Read(file).value_or("");
     size_t line = text.starts_with(name) ? 0 : text.find("\n" + std::string(name));

@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// What the game asks about the device that it runs on. The answers are those of an Android phone: facts of this
-/// machine, and where it has none, what Phone says.
+/// What the game asks about the device that it runs on. The answers are those of an Android phone: they are facts about
+/// this machine, and Phone gives those that it lacks.
 class DeviceFacts {
 public:
     NAMED_ENUM_IN_CLASS(ConnectionType, int, Unknown = -1, None, Wifi, Mobile2G, Mobile3G, Mobile4G, Mobile5G)
@@ -20,15 +20,15 @@ public:
     static inline std::string g_sManufacturer;
     static inline std::string g_sModel;
     static inline std::string g_sGPU;
-    static inline float g_fOSVersion = 0;  // "Android OS 8.1.0" is 8.1
+    static inline float g_fOSVersion = 0;  // 8.1 for "Android OS 8.1.0"
 
-    /// When the game starts.
+    /// Called when the game starts.
     static void ReadDeviceFacts();
     static void LogSystemSpecs();
     static void LogStorage();
 
-    /// How good the pictures can be that the device draws: 0, 1 or 2, or more by the tables of
-    /// data/settings/device_power.json. Found out once.
+    /// How good the graphics can be on this device: 0, 1 or 2, or more if the tables of data/settings/device_power.json
+    /// say so. It is worked out once.
     static int GetDevicePowerIndex();
 
     static bool IsDeviceTV() { return IsDeviceAndroidTV(); }
@@ -39,25 +39,25 @@ public:
     static bool IsDeviceIOS() { return false; }
     static bool IsDeviceEditor() { return false; }
     static bool IsDeviceTVOS() { return false; }
-    /// With a screen of more than six inches.
+    /// Whether the screen is larger than six inches.
     static bool IsDeviceTablet();
     static bool IsAndroidMOrHigher() { return g_fOSVersion >= 5.99; }
 
     static std::string ProcessorType();
     static int ProcessorCount();
 
-    /// All in bytes.
+    /// These are in bytes.
     static int64_t GetTotalMemAvailable();
     static int64_t GetTotalMemFree();
     static int64_t GetProcessMemUsed();
-    /// Where the player's data lies.
+    /// The disk on which the player's data lies.
     static int64_t GetFreeStorageBytes();
     static int64_t GetTotalStorageBytes();
 
     static ConnectionType GetConnectionType();
     static bool IsInternetAvailable();
 
-    /// Two letters; empty when the device names none.
+    /// The country as two letters; empty when the device names none.
     static std::string GetSystemCountry();
     static std::vector<std::string> GetCommandLineArgs();
     static bool IsAppInstalledOnDevice(std::string_view packageId);

@@ -13,8 +13,8 @@ namespace gridlane {
 
 namespace {
 
-/// Settings are saved on other threads, and their check values depend on the id: there must never be two. Not
-/// destroyed, because the last save may outlast the main thread's objects.
+/// The device's id, with a lock: settings are saved on other threads, and their check values depend on the id, so there
+/// must never be two. It is never destroyed, because the last save may outlast the main thread's objects.
 struct DeviceId {
     std::mutex mutex;
     std::string text;
@@ -30,7 +30,7 @@ std::string NewId() {
     return id;
 }
 
-/// In the form of a GUID. The text can't be told from it.
+/// An identifier made from a text, in the form of a GUID. The text can't be read from it.
 std::string IdMadeOf(const std::string& text) {
     std::string id = Sha256Hex(text).substr(0, 32);
     for (size_t dash : {8, 13, 18, 23}) {
@@ -39,7 +39,7 @@ std::string IdMadeOf(const std::string& text) {
     return id;
 }
 
-/// From the data folder or, on the first start, a new one.
+/// Reads the id from the data folder or, on the first start, makes a new one.
 std::string ReadOrMakeId() {
     std::filesystem::path path = DataFolder::Path() / "deviceid.dat";
     KeptFile file(path);

@@ -13,7 +13,7 @@ int IndexOfHardware(const DeviceHardware& device) {
     return device.cores < 2 || device.memoryMegabytes < 2048 ? 0 : 1;
 }
 
-/// The place of the last category with a name that matches; `otherwise` when there is none.
+/// The index of the last category with a name that matches, or else `otherwise`.
 int LastMatch(const std::vector<std::vector<std::string>>& categories, int otherwise, const auto& matches) {
     for (size_t i = categories.size(); i-- > 0;) {
         if (std::ranges::any_of(categories[i], matches)) {

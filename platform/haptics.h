@@ -17,7 +17,7 @@ public:
         }
     }
 
-    /// What buzzes. A desktop has nothing that does.
+    /// The device that buzzes. A desktop has none.
     static inline std::function<void(HapticFeedback)> Device;
 };
 

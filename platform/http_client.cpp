@@ -10,9 +10,9 @@ namespace gridlane {
 
 namespace {
 
-constexpr long kSecondsOfSilence = 60;  // after which a connection is given up
+constexpr long kSecondsOfSilence = 60;  // without data, after which a connection is given up
 
-/// What the worker and the asker share of one request.
+/// What the worker and the caller share of one request.
 struct Transfer {
     HttpRequest request;
     HttpResponse response;
@@ -42,7 +42,7 @@ size_t ReceiveHeader(char* bytes, size_t, size_t count, void* transfer) {
     auto& headers = static_cast<Transfer*>(transfer)->response.headers;
     std::string_view line(bytes, count);
     if (line.starts_with("HTTP/")) {
-        headers.clear();  // those before belong to the answer that led here
+        headers.clear();  // the headers before belong to a redirect
     }
     size_t colon = line.find(':');
     if (colon != std::string_view::npos) {

@@ -11,24 +11,24 @@ namespace gridlane {
 struct HttpRequest {
     std::string url{};
     std::map<std::string, std::string> headers{};
-    std::optional<std::string> body{};  // posted when there is one
+    std::optional<std::string> body{};  // if there is a body, the request is a POST
 };
 
 struct HttpResponse {
     int status = 0;  // 0 when no whole answer came
     std::map<std::string, std::string> headers{};
-    std::string body{};   // unpacked
+    std::string body{};   // decompressed
     std::string error{};  // why no answer came
 };
 
-/// One request under way. It is aborted when nobody holds this any more.
+/// A request under way. It is aborted when nobody holds it any more.
 class HttpExchange {
 public:
     virtual ~HttpExchange() = default;
     virtual bool IsDone() const = 0;
     /// How much of the answer has come, from 0 to 1.
     virtual float Progress() const { return IsDone() ? 1 : 0; }
-    /// Only when done.
+    /// Must not be called before IsDone.
     virtual const HttpResponse& Response() const = 0;
 };
 
@@ -41,7 +41,7 @@ public:
 /// Works on a thread of its own, with TLS and certificate checks.
 class HttpClient : public IHttpClient {
 public:
-    /// The program's one client. Tests put one of their own in its place.
+    /// The one client that the program uses. Tests replace it by their own.
     static std::shared_ptr<IHttpClient> Shared();
     static void SetShared(std::shared_ptr<IHttpClient> client);
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kCopyEnding = ".good";
 
-/// The first line of a copy.
+/// The first line of a copy, with the check value of its content.
 std::string CheckLine(std::string_view content) {
     return fmt::format("{:08X}\n", crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()));
 }

@@ -8,23 +8,25 @@
 
 namespace gridlane {
 
-/// The copy, NAME.good, carries a check value. A damaged file is never overwritten but set aside as NAME.damaged. All
-/// are for their owner's eyes only. Writing raises std::system_error when it fails.
+/// The copy, NAME.good, carries a check value. A damaged file is never overwritten but set aside as NAME.damaged. Only
+/// their owner can read these files. Writing raises std::system_error when it fails.
 class KeptFile {
 public:
     explicit KeptFile(std::filesystem::path path) : m_path(std::move(path)) {}
 
-    /// The copy first: a sound one is never older than the file.
+    /// Writes the copy and then the file, so that an undamaged copy is never older than the file.
     void Write(std::string_view content) const;
-    /// Before the file is read: puts the copy in its place when it is missing or holds anything else. Never raises.
+    /// Call it before you read the file: if the file is missing or differs from the copy, the copy replaces it. Never
+    /// raises an error.
     void Mend() const;
-    /// After the file was read and found good, for when its copy is not. Never raises.
+    /// Call it when the file was read and found good: if the copy isn't good, it is written again. Never raises an
+    /// error.
     void MendCopy(std::string_view content) const;
 
-    /// None when it is missing or damaged.
+    /// The copy's content; no result when it is missing or damaged.
     std::optional<std::string> ReadCopy() const;
     void WriteCopy(std::string_view content) const;
-    /// The file itself stays until it is written.
+    /// Keeps the damaged file as NAME.damaged. The file itself stays, too, until it is written.
     void SetAside() const;
 
 private:

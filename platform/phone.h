@@ -16,26 +16,26 @@ struct Phone {
     std::string bundleIdentifier = "com.gridlane.game";
     std::string bundleVersion = "21.10.02";  // the game's one version; sent with every request
     std::string productName = "Gridlane";
-    std::string launchArguments{};                           // in place of the command line
-    std::string filesFolder{};                               // where old versions saved; a desktop has none
+    std::string launchArguments{};                           // replace the command line
+    std::string filesFolder{};                               // where old versions of the game saved; a desktop has none
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
-    float screenDotsPerInch = 0;                             // 0: it doesn't say
+    float screenDotsPerInch = 0;                             // 0: unknown
     float screenKeyboardHeight = 0;  // the share of the screen that its keyboard covers; a desktop has a real one
     bool isTelevision = false;
     bool hasCameraPermission = false;
     std::vector<std::string> installedApps{};
-    float secondsUntilDialogsAnswerThemselves = 0;  // with yes, where nobody looks; 0: never
+    float secondsUntilDialogsAnswerThemselves = 0;  // they answer yes, for runs that nobody watches; 0: never
 
-    bool hasAppPlatform = true;         // which brings remote configuration and push messages
+    bool hasAppPlatform = true;         // it provides remote configuration and push messages
     std::string expansionFileFolder{};  // where the store keeps the game's second file; empty: it comes in one piece
 
     bool isConnected = true;
     int networkType = 1;     // 0 mobile, 1 wireless
-    int networkSubtype = 0;  // of a mobile network, 1 to 15
+    int networkSubtype = 0;  // the kind of mobile network, 1 to 15
 
-    std::string advertisingId;  // empty: one that goes with the installation
+    std::string advertisingId;  // empty: one is made for each installation
     bool limitsAdTracking = false;
-    bool asksForTrackingPermission = false;  // the system asks before an app may follow the player; Android doesn't
+    bool asksForTrackingPermission = false;  // before an app tracks the player; Android doesn't
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
     std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 

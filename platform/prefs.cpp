@@ -15,7 +15,7 @@ namespace gridlane {
 
 namespace {
 
-/// Part of every check value; files written with another one are refused.
+/// This is part of every check value; files that were written with another one are refused.
 constexpr std::string_view k_salt = "g7Rk2vLe";
 constexpr char kEqualsChar = '=';
 constexpr char kCommaChar = ',';
@@ -28,7 +28,7 @@ struct ValueText {
     std::string operator()(auto number) const { return fmt::to_string(number); }
 };
 
-// A value may be a whole garage of some megabytes, which fmt would copy byte by byte.
+// This is hashed piece by piece, because a value may have some megabytes, which fmt would copy byte by byte.
 uint32_t CheckValue(std::string_view key, std::string_view valueText) {
     return Prefs::FNV1aHash32(
         std::string(key).append(valueText).append(DeviceIdentity::DeviceIdentifier()).append(k_salt));
@@ -85,7 +85,7 @@ Prefs::Entries::value_type ParseEntry(std::string_view line) {
     return {std::string(key), ParseValue(line[comma + 1], valueText)};
 }
 
-/// Takes the next line off the text, whichever way it ends.
+/// Takes the next line from the text, with any kind of line end.
 std::string_view TakeLine(std::string_view& text) {
     if (text.empty()) {
         throw std::runtime_error("A line is missing");
@@ -109,7 +109,7 @@ Prefs::Entries ParseFile(std::string_view text) {
     return entries;
 }
 
-/// The object's identifier in "<GUID>.rest"; the invalid one for other keys.
+/// The identifier of the object to which a key "<GUID>.rest" belongs; the invalid one for other keys.
 GUID OwnerOf(std::string_view key) {
     constexpr size_t kGUIDLength = 36;
     if (key.size() <= kGUIDLength || key[kGUIDLength] != '.') {

@@ -22,7 +22,8 @@ public:
     using Value = std::variant<int32_t, float, std::string, bool>;
     using Entries = std::map<std::string, Value, std::less<>>;
 
-    /// What can't be fetched again has a last good copy (KeptFile), which takes the place of a damaged or lost file.
+    /// LastGood is for settings that can't be fetched again: a last good copy (KeptFile) replaces a damaged or lost
+    /// file.
     enum class Copies { None, LastGood };
 
     /// Loads what was saved. With `bSaveEverySet` each change is written at once, else when Save is called.
@@ -38,7 +39,7 @@ public:
     float GetFloat(std::string_view key, float defaultValue) const;
     std::string GetString(std::string_view key, std::string_view defaultValue) const;
 
-    /// Keys without a text, with "=" or with line breaks are refused and logged, as are texts with line breaks.
+    /// Empty keys, keys with "=" or line breaks, and texts with line breaks are refused, and an error is logged.
     void SetInt(std::string_view key, int32_t value);
     void SetBool(std::string_view key, bool value);
     void SetFloat(std::string_view key, float value);
@@ -46,25 +47,25 @@ public:
 
     bool HasKey(std::string_view key) const;
     void DeleteKey(std::string_view key);
-    /// Also on disk.
+    /// Removes all settings, also on disk.
     void Clear();
     void Copy(const Prefs& other);
     /// Removes the entries of objects that are no longer kept: their keys begin with the object's GUID and a dot.
     void PurgeGUIDPrefixedKeys(const std::vector<GUID>& retained);
 
-    /// A failure is logged, returns false and leaves the store dirty.
+    /// Saves the settings. A failure is logged; then it returns false, and the store stays dirty.
     bool Save(bool force);
     void Load();
 
     int Count() const;
-    /// At the last load there was a file, but nothing could be taken from it.
+    /// Whether the file was refused as a whole at the last load.
     bool WasRefused() const { return m_wasRefused; }
-    /// Changed since the last load or save.
+    /// Whether anything has changed since the last load or save.
     bool Dirty() const;
-    /// The smallest date when nothing was saved yet.
+    /// When the settings were last saved; the smallest date when they never were.
     DateTime LastWriteAccessUTC() const;
     Entries GetEntries() const;
-    /// What Save writes.
+    /// The text that Save writes.
     std::string ToString() const;
 
     static uint32_t FNV1aHash32(std::string_view text);
@@ -72,7 +73,7 @@ public:
     static inline bool m_blockAutoSave = false;  // only forced saves write
 
 private:
-    /// Raises what is wrong with the file.
+    /// Reads the file, and throws when something is wrong with it.
     Entries Read() const;
     void Set(std::string_view key, Value value);
     template <class T>

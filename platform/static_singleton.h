@@ -2,7 +2,7 @@
 
 namespace gridlane {
 
-/// Base of plain objects of which there is one, made when it is first asked for.
+/// The base of plain objects that exist only once. The object is made when it is first asked for.
 template <class T>
 class StaticSingleton {
 public:

@@ -53,7 +53,7 @@ void SystemDialog::OnFrame() {
 
 void SystemDialog::Answer(bool answer) {
     if (s_open != this) {
-        return;  // answered in this frame already
+        return;  // it was answered in this frame already
     }
     s_open = nullptr;
     Owner().Destroy();

@@ -8,21 +8,22 @@
 
 namespace gridlane {
 
-/// The device's own dialog: a question over everything else, with one or two answers. Works before the game has
+/// The device's own dialog: a question over everything else, with one or two answers. It works before the game has
 /// started.
 class SystemDialog : public Component {
     DESCRIBE(SystemDialog, Component, title, message, trueText, falseButton, falseText, OnTrueClicked, OnFalseClicked)
 public:
-    /// True for the first answer; false for the second and when the dialog is closed with Escape.
+    /// Gets true for the first answer, and false for the second or when the dialog is closed with Escape.
     using Completion = std::function<void(bool)>;
 
     /// Without `falseCaption` there is one answer. While a dialog is open, further ones are dropped and never answered.
     static void ShowSystemDialog(const std::string& title, const std::string& message, const std::string& trueCaption,
                                  const std::string& falseCaption, Completion completion);
     static bool IsOpen();
-    /// `offlinePage`, from data/pages, stands in while there is no network; it may be empty.
+    /// Opens a web page in the browser. While there is no network, `offlinePage` from data/pages is shown instead,
+    /// unless it is empty.
     static void ShowWebPage(const std::string& address, const std::string& offlinePage = "");
-    /// In place of a page for which there is no browser.
+    /// Shows the address of a page that can't be opened because there is no browser.
     static void ShowAddress(const std::string& address);
 
     void OnTrueClicked() { Answer(true); }

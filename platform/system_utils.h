@@ -7,7 +7,7 @@ namespace gridlane {
 struct SystemUtils {
     static constexpr std::string_view kBlueStacksName = "Bluestacks";
 
-    /// An emulator, told by the name of its sensor.
+    /// Whether the game runs on an emulator, which is recognised by the name of its sensor.
     static bool IsRunningOnBluestacks();
     /// Whether the address leads into the game.
     static bool IsValidDeepLinkURL(std::string_view url) { return url.starts_with("gridlane://"); }

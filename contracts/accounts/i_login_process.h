@@ -8,9 +8,9 @@ namespace gridlane {
 
 class ILoginProcess : public IInjectable {
 public:
-    /// A sign-in with a linked account that has not answered yet; the login waits for it.
+    /// Whether a sign-in with a linked account is still unanswered; the login waits for it.
     virtual bool IsIsWaitingForSocialLogin() const = 0;
-    /// None of the three answers below holds until this login has ended.
+    /// Starts a login. The three answers below are all false until it has ended.
     virtual void StartLogin() = 0;
     virtual bool LoginSucceeded() const = 0;
     virtual bool LoginFailed() const = 0;

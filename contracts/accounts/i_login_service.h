@@ -15,7 +15,7 @@ public:
     virtual bool IsAssociated(ESocialProvider provider) const = 0;
     virtual bool IsAssociated(ESocialProvider provider, std::string& socialID) const = 0;
     virtual bool IsLoggedIn() const = 0;
-    /// As support asks for it.
+    /// The player's identifier in the form that the support team asks for.
     virtual std::string GetDetailedUserId() const = 0;
     virtual bool IsNewUser() const = 0;
     /// Empty while nobody is logged in.

@@ -9,7 +9,7 @@ namespace gridlane {
 
 class IProviderAchievements : public IInjectable {
 public:
-    /// Only more than what was reported before counts.
+    /// Reports progress; it is ignored unless it is more than what was reported before.
     virtual void ReportAchievement(const std::string& name, float percent) = 0;
 };
 

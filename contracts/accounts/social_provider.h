@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Bits, so that callers can name several.
+/// The values are bits, so that callers can name several providers.
 NAMED_ENUM(ESocialProvider, int, k_eNone = 0, k_eUnassigned = 1, k_eFacebook = 2, k_eTwitter = 4, k_eGameCenter = 8,
            k_eGameCircle = 16, k_eGooglePlayGameServices = 32, k_eShare = 64, k_eGetSocial = 128, k_eAmazon = 256,
            k_eApple = 512, k_eAll = 0x0FFFFFFF)

@@ -7,12 +7,14 @@
 
 namespace gridlane {
 
-/// Found by Game::Find; none in a game without advertising. The offer is "RewardedAdPopup", opened with the car.
+/// Game::Find gives it; it is empty in a game without advertising. The offer is the popup "RewardedAdPopup", opened
+/// with the car.
 class IRewardedAdOffers {
 public:
     virtual ~IRewardedAdOffers() = default;
     virtual bool CanViewRewardedAd() = 0;
-    /// The one that was chosen for this offer, unless it is to be chosen anew. Null when none can be upgraded.
+    /// The car of the offer. It is chosen once and remembered, unless `overwriteCachedCard` asks for another choice.
+    /// Null when no car can be upgraded.
     virtual std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool overwriteCachedCard) = 0;
 };
 

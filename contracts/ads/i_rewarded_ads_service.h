@@ -7,7 +7,7 @@ namespace gridlane {
 
 class IRewardedAdsService : public IInjectable {
 public:
-    /// One of the three is called: it was watched to its end, closed early, or couldn't be shown.
+    /// Shows an advert, and calls one of the three: it was watched to its end, closed early, or couldn't be shown.
     virtual void ShowAd(std::function<void()> incentivePerformedCallback, std::function<void()> adClosedCallback,
                         AdErrorCallback adErrorCallback) = 0;
     virtual int MaxRewardedAdUpgradeCost() const = 0;

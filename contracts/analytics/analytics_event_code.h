@@ -1,4 +1,4 @@
-// What other subsystems ask the analytics collector to report.
+// The events by which all parts of the game ask the analytics collector to report something.
 #pragma once
 
 #include "engine/core/enum_type.h"

@@ -1,4 +1,4 @@
-// What those requests to the analytics carry that say more than one thing.
+// The parameters of those analytics events that carry more than one value.
 #pragma once
 
 #include <memory>
@@ -16,8 +16,8 @@ class OfferData;
 
 /// Card_Get
 struct CardGetData {
-    std::shared_ptr<CardPackData> cardPack;  // that held the card; null when it came alone
-    std::string source;                      // says where from when there is no pack
+    std::shared_ptr<CardPackData> cardPack;  // the pack that held the card; null when it came alone
+    std::string source;                      // where the card came from if there was no pack
     const CardData* card = nullptr;
     std::string sourceType;
 };
@@ -45,7 +45,7 @@ struct ContentDownloadCompleteData {
 struct WatchedAdData {
     int totalAdsWatched = 0;
     int amountAwarded = 0;
-    std::string currency;  // or "Upgrade", whose amount is its price
+    std::string currency;  // or "Upgrade"; then the amount is the upgrade's price
     struct Upgrade {
         std::string carType, carTier, upgradeType, upgradeLevel;
     };
@@ -55,7 +55,7 @@ struct WatchedAdData {
 /// EventMatch_TicketPromptViewed
 struct EventMatchTicketPromptViewedData {
     std::shared_ptr<EventGL> event;
-    bool purchaseStarted = false;  // otherwise the player waits
+    bool purchaseStarted = false;  // false: the player chose to wait for tickets
 };
 
 /// CardPack_Offer_Get

@@ -1,4 +1,4 @@
-// What an analytics event says: texts by key, in the order in which they were added.
+// The content of an analytics event: texts by key, in the order in which they were added.
 #pragma once
 
 #include <string>
@@ -18,12 +18,12 @@ public:
     AnalyticsPayload() = default;
     AnalyticsPayload(Values values) { Add(values); }
 
-    /// Raises std::invalid_argument for a key that is there already: the event is lost.
+    /// Adds an entry. Raises std::invalid_argument for a key that is there already, and the event is lost.
     void Add(std::string key, std::string value);
     void Add(Values values);
-    /// Replaces what is there.
+    /// Adds an entry, or replaces the one with that key.
     void Set(const std::string& key, std::string value);
-    /// Null when there is none.
+    /// The text under that key, or null.
     const std::string* Find(const std::string& key) const;
 
     size_t size() const { return m_entries.size(); }
@@ -34,12 +34,12 @@ private:
     std::vector<Entry> m_entries;
 };
 
-/// To one decimal; halves go to the even neighbour.
+/// Seconds as text with one decimal; halves are rounded to the even neighbour.
 inline std::string TimeString(float seconds) {
     return ToText(static_cast<float>(RoundToInt(seconds * 10)) / 10);
 }
 
-/// Of an event, a ladder, a pack or an offer: "null" for none.
+/// The analytics tag of an event, a ladder, a pack or an offer; "null" when it has none.
 inline std::string TagText(const std::string& tag) {
     return tag.empty() ? "null" : tag;
 }

@@ -1,4 +1,4 @@
-// The A/B tests that the player takes part in, as texts with commas.
+// The A/B tests that the player takes part in, as texts with commas between them.
 #pragma once
 
 #include <string>

@@ -31,11 +31,11 @@ public:
     virtual void SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName& payloadHandler) = 0;
     virtual void SendAnalytic(const std::string& eventName) = 0;
     virtual void UpdateUserProperty(const std::string& name, const std::string& value) = 0;
-    /// Names the reason of the next requests, until it is ended. They don't nest.
+    /// Says why the next requests spend or give currency, until EndRequestContext. Contexts don't nest.
     virtual void StartRequestContext(RequestAnalyticsContext context, const std::string& id,
                                      const std::string& name) = 0;
     virtual void EndRequestContext() = 0;
-    /// Counters that outlive the run.
+    /// Counters that are kept from one run of the game to the next.
     virtual std::shared_ptr<Prefs> Stats() const = 0;
 };
 

@@ -1,4 +1,4 @@
-// Who the analytics services take the player for.
+// Tells the analytics services who the player is.
 #pragma once
 
 #include "contracts/analytics/analytics_payload.h"

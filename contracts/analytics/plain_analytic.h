@@ -1,4 +1,4 @@
-// An analytics event of which all is known when it is made.
+// An analytics event whose whole content is known when it is made.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -32,7 +32,7 @@ private:
     GenericAnalyticDataPackage m_entries;
 };
 
-/// For a card that came without a pack.
+/// Reports a card that came without a pack.
 class CarRecievedAnalyticHandler : public PlainAnalytic {
 public:
     CarRecievedAnalyticHandler(const std::string& carName, int tier, const std::string& source,

@@ -1,4 +1,4 @@
-// The player has got garage slots, bought or won.
+// Reports that the player has bought or won garage slots.
 #pragma once
 
 #include "contracts/analytics/plain_analytic.h"

@@ -1,4 +1,4 @@
-// How loud the game is.
+// The volumes that the player has set.
 #pragma once
 
 #include "foundation/injectable.h"

@@ -20,7 +20,7 @@ NAMED_ENUM(CountryType, int, Unknown = -1, GreatBritain, Germany, Italy, France,
            CzechRepublic, Spain, Austria, Sweden, SouthAfrica, China, Brazil, Netherlands, Croatia, Lebanon, SouthKorea,
            UAE, NewZealand, Malaysia, Mexico, Argentina, Denmark)
 
-/// The parts of a car that can be upgraded. Sizes the upgrade state of every card.
+/// The parts of a car that can be upgraded. Every card stores one upgrade level for each of them.
 NAMED_ENUM(CardUpgradeType, int, Engine, Weight, Chassis, Gearing)
 inline constexpr int kNumCardUpgradeTypes = 4;
 

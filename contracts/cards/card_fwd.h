@@ -1,4 +1,4 @@
-// The names of the card model, for those who only pass cards on.
+// Declares the classes of the card model, for code that only passes cards on.
 #pragma once
 
 #include <memory>

@@ -13,10 +13,11 @@ class CarWishlist;
 
 class ICarWishlistService : public IInjectable {
 public:
-    /// An invalid list means the player's first one. Returns whether the car was added.
+    /// Adds a car to a wishlist; an invalid identifier means the player's first list. Returns whether the car was
+    /// added.
     virtual bool AddCar(const GUID& car, const GUID& wishlist, const std::string& source, bool showError) = 0;
     virtual void RemoveCar(const GUID& car, const GUID& wishlist, const std::string& source) = 0;
-    /// In any list.
+    /// Whether the car is in any of the player's lists.
     virtual bool IsCarInAWishlist(const GUID& car) const = 0;
     virtual std::shared_ptr<CarWishlist> GetWishlist(const GUID& wishlist) const = 0;
     /// False until the server has sent the lists.

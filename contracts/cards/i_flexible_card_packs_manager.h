@@ -12,12 +12,13 @@ struct FlexiblePackData;
 
 class IFlexibleCardPacksManager : public IInjectable {
 public:
-    /// What a request to that endpoint appends, so that the server leaves out the packs that are known here.
+    /// The hash of the packs that are known here. A request to that endpoint sends it along, so that the server leaves
+    /// those packs out.
     virtual std::string GetHashForEndpoint(const std::string& endpoint) const = 0;
     virtual void AddPacksData(const std::shared_ptr<FlexiblePackData>& packs) = 0;
 };
 
-/// For packs that last until the program ends, without being saved.
+/// Takes packs that are kept only until the program ends.
 class IFlexibleCardPacksManagerRuntime : public IInjectable {
 public:
     virtual void AddRuntimePack(const std::shared_ptr<FlexiblePackData>& packs) = 0;

@@ -1,4 +1,4 @@
-// The player's faction, and whether it may be fought for.
+// The player's faction, and whether the player may join the war of the clubs.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@ namespace gridlane {
 
 class ClubEventPlayerFaction;
 
-/// What clubs add to the events of the analytics. Each returns the payload to go on with.
+/// Adds what clubs know to the events of the analytics. Each function returns the payload to go on with.
 class IClubsHelper {
 public:
     virtual ~IClubsHelper() = default;
@@ -23,7 +23,7 @@ public:
 
 class IClubsManager : public IInjectable {
 public:
-    /// Null for a player without faction.
+    /// The player's place in their faction; null for a player without one.
     virtual std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const = 0;
     virtual GUID PlayerFactionId() const = 0;
     virtual bool CanPlayClubs(int playerLevel, int playerEloScore) const = 0;

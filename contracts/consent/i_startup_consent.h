@@ -7,16 +7,18 @@ namespace gridlane {
 
 class IAnalyticsService;
 
-/// The player's age and answers are forgotten on SaveGameDeleted, which may come before this service is injected.
+/// Forgets the player's age and answers on SaveGameDeleted, which may come before this service is injected.
 class IStartupConsent : public IInjectable {
 public:
-    /// In this region a consent dialog, shown before the game exists, decides in place of the game's own question.
+    /// Whether the law of the player's region asks for a consent dialog. It is shown before the game exists, and
+    /// replaces the game's own question.
     virtual bool MustHaveCmp() const = 0;
-    /// Asks whether advertising may follow the player. False when that is decided, or the consent dialog decides it.
+    /// Asks whether adverts may be chosen by what the player does. Returns false, and asks nothing, when that is
+    /// decided already, or when the consent dialog decides it.
     virtual bool TryShowTargetedAdsPopup() = 0;
     /// Reports what the player answered while the program started.
     virtual void SendBootAnalytics(IAnalyticsService& analytics) = 0;
-    /// What the player's profile on the server says.
+    /// Takes over what the player's profile on the server says.
     virtual void SetDataUseLimited(bool isLimited) = 0;
 };
 

@@ -1,4 +1,4 @@
-// Keeps what the player decided about advertising that follows them.
+// Remembers whether the player allows adverts that are chosen by what they do.
 #pragma once
 
 #include "contracts/consent/targeted_ads_consent.h"

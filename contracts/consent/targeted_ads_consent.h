@@ -1,4 +1,4 @@
-// What the player decided about advertising that follows them. The names are stored.
+// Whether the player allows adverts that are chosen by what they do. The names are stored.
 #pragma once
 
 #include "engine/core/enum_type.h"

@@ -16,7 +16,7 @@ class TieredEventPrizeData;
 
 class IEventModeManager : public IInjectable {
 public:
-    /// Full for an event that the player hasn't entered.
+    /// The number of tickets the player has; all of them for an event that the player hasn't entered.
     virtual int GetNumTickets(const GUID& event) const = 0;
     virtual std::shared_ptr<TieredEventPrizeData> GetTieredEventPrizeData(const GUID& prizeTable) const = 0;
     virtual bool HasUnlockedEvents() const = 0;
@@ -27,7 +27,7 @@ public:
     virtual std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const = 0;
     virtual std::vector<std::shared_ptr<EventGL>> Events() const = 0;
     virtual int NumberPlayableEvents() const = 0;
-    /// A sync of the events is under way; the last one was answered.
+    /// Whether a sync of the events is under way, and whether the last one was answered.
     virtual bool NetworkEventsSyncRequested() const = 0;
     virtual bool NetworkEventsSyncReceived() const = 0;
 };

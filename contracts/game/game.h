@@ -1,4 +1,4 @@
-// Where all code finds what lasts for the whole run.
+// The place where all code finds the objects that last for the whole run.
 #pragma once
 
 #include "contracts/analytics/request_analytics_context.h"
@@ -7,8 +7,8 @@
 #include "engine/core/date_time.h"
 #include "foundation/sheets/design_table.h"
 
-/// The parts that all code may ask for: Game::Currency()->GetBalance(...). Each reads as none while nobody brings it.
-/// What is injected doesn't need to stand here.
+/// The parts that all code may ask for: Game::Currency()->GetBalance(...). A part that doesn't exist is an empty Ref.
+/// Parts that are only injected needn't be listed here.
 // clang-format off
 #define GRIDLANE_GAME_PARTS(part) \
     part(ABTestingManager) part(AdsManager) part(AnalyticsCollector) part(AsyncLoadDelegate) part(CampaignList) \
@@ -18,7 +18,7 @@
     part(RewardedAdManager) part(ScreenCameras) part(ScreenCollection) part(ScreenManager) part(SocialLoginManager) \
     part(TrackCamera) part(TutorialManager) part(VFXCamera)
 
-/// The design tables: Game::CardList()->AllCards(). Null until they were read.
+/// The design tables: Game::CardList()->AllCards(). They are null until they are read.
 #define GRIDLANE_GAME_TABLES(table) \
     table(CardDriveTractionList) table(CardGroupList) table(CardList) table(CardManufacturerList) \
     table(CardPackList) table(CardRankingList) table(CardSlotPackList) table(CardSurfaceTractionList) \
@@ -40,17 +40,17 @@ class GameModeManager;
 class IFtueManager;
 class LocationList;
 
-/// The look-ups of the game's root, which every floor may ask. How the root brings the game to life is told by
-/// GameRoot, on the top floor.
+/// The part of the game's root that every floor may use: it finds things. GameRoot, on the top floor, derives from it
+/// and tells how the game starts.
 class Game : public Component, public ISaveGameDeletionService {
     DESCRIBE(Game, Component, m_isTestMatchMode, m_splashScreen)
 public:
-    /// None, with an error in the log, once the game has ended.
+    /// The running game. Once it has ended the Ref is empty, and an error is logged.
     static Ref<Game> Get();
     static bool Exists() { return static_cast<bool>(m_instance); }
     LightDependencyInjector& DependencyInjector() { return *m_dependencyInjector; }
 
-    /// A part by its class or an interface of it.
+    /// Finds a part by its class or by an interface of it.
     template <class T>
     static Ref<T> Find() {
         static Ref<T> found;
@@ -66,7 +66,7 @@ public:
         return found;
     }
 
-    // Templates, because most of these classes are known only to whoever asks for them.
+    // These are templates, because most of the classes are known only to the code that asks for them.
 #define GRIDLANE_PART(Name)             \
     template <class T = gridlane::Name> \
     static Ref<T> Name() {              \
@@ -95,29 +95,31 @@ public:
         return DesignTable<T>();
     }
 
-    /// Nothing had ever been stored on this device when the program started.
+    /// Whether nothing was stored on this device when the program started.
     static bool IsNewPlayer() { return m_instance->WasNothingStored(); }
     static bool IsLowPowerDevice() { return m_isLowPowerDevice; }
     static void SetIsLowPowerDevice(bool isLowPower) { m_isLowPowerDevice = isLowPower; }
-    /// From the first step of the root's creation.
+    /// True from the first step of the root's creation on.
     static bool IsPlaying() { return m_isPlaying; }
-    /// Also true while the later ones are still on their way.
+    /// Despite its name, this is true as soon as screens are being loaded; most of them may still be on their way.
     static bool AllScreensLoaded() { return m_allScreensLoaded; }
     static bool IsTestMatchMode() { return Exists() && m_instance->m_isTestMatchMode; }
-    /// By the server's clock. Where no game runs, in the server and in tools, the program's own.
+    /// The time by the server's clock. Where no game runs, in the server and in tools, it is the program's own.
     static DateTime ServerTime();
 
-    /// 60 frames a second in place of 30, which costs a phone more power. Kept for the next start.
+    /// Chooses 60 frames per second instead of 30, which costs a phone more power. The choice is kept for the next
+    /// start.
     static void SetHighFPSMode(bool isFast) { m_instance->ChooseFrameRate(isFast); }
 
-    /// The picture that covers the first seconds.
+    /// The picture that covers the first seconds of the game.
     static Ref<SceneObject> SplashScreen() { return Exists() ? m_instance->m_splashScreen : nullptr; }
 
-    /// The mode that the player has entered.
+    /// The game mode that the player has entered, or none.
     static Ref<GameModeManager> CurrentGameModeManager() { return m_currentGameModeManager; }
     static void SetCurrentGameModeManager(const Ref<GameModeManager>& manager) { m_currentGameModeManager = manager; }
 
-    /// Why currency will be spent or given next: set just before the request, and kept until the next call.
+    /// Why the next request spends or gives currency. It is set just before the request, and stays until it is set
+    /// again.
     static RequestAnalyticsContext RequestContext() { return m_requestContext; }
     static const std::string& RequestContextId() { return m_requestContextId; }
     static const std::string& RequestContextName() { return m_requestContextName; }
@@ -131,7 +133,7 @@ protected:
 
     void OnCreated() override;
     void OnDestroyed() override;
-    /// Parts may have come or gone: the next look-up of each searches again.
+    /// Call it when parts may have come or gone: each is searched anew when it is next asked for.
     static void ForgetFoundParts() { ++m_caching; }
 
     static inline bool m_allScreensLoaded = false;

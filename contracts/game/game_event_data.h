@@ -1,4 +1,4 @@
-// What those events of the game carry that say more than one thing.
+// The parameters of those game events that carry more than one value.
 #pragma once
 
 #include <memory>
@@ -43,12 +43,12 @@ struct NetworkRequestFailedData {
 
 /// Network_RequestRetried
 struct NetworkRequestRetriedData {
-    int attemptNumber = 0;  // that has failed
+    int attemptNumber = 0;  // number of the attempt that has failed
     int statusCode = 0;
     std::string url;
     std::string message;
     std::string nonce;
-    bool clearNonce = false;  // the next attempt has one of its own
+    bool clearNonce = false;  // the next attempt counts as a new request
 };
 
 /// DailyReward_ClaimFinished
@@ -75,7 +75,7 @@ struct OfferClaimedData {
     std::shared_ptr<OfferData> offer;
     CurrencyType currency = CurrencyType::Free;
     std::shared_ptr<ReceiptData> receipt;
-    std::optional<CardRecordList> newCards;  // none when the answer had none
+    std::optional<CardRecordList> newCards;  // empty when the answer had no list of cards
 };
 
 /// Products_StorePurchaseValidateFailed

@@ -23,9 +23,9 @@ public:
     virtual bool HasLoginSucceeded() const = 0;
     virtual bool HasBootSyncSucceeded() const = 0;
     virtual bool HasBootSyncFailed() const = 0;
-    /// Nobody expects answers of the server.
+    /// Whether the game runs without a server, and expects no answers.
     virtual bool IsWorkOffline() const { return false; }
-    /// A successful login starts the boot sync by itself.
+    /// Logs in. A successful login starts the boot sync by itself.
     virtual void StartLogin(const std::string& deckHash) = 0;
     virtual void StartBootSync() = 0;
 };

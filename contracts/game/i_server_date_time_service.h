@@ -8,7 +8,7 @@ namespace gridlane {
 
 class IServerDateTimeService : public IInjectable {
 public:
-    /// In UTC.
+    /// The server's time, in UTC.
     virtual DateTime GetServerDateTime() const = 0;
 };
 

@@ -17,13 +17,13 @@ namespace gridlane {
 ///
 ///     const bool s_registered = ModuleTable::Register<EventManager>();
 ///
-/// A part is found and injected by its class and by each of its interfaces: there are no bindings to write.
-/// What nobody has registered reads as none, also where it is injected.
+/// A part is found and injected by its class and by each of its interfaces: there are no bindings to write. A part that
+/// nobody has registered is an empty Ref, also where it is injected.
 class ModuleTable {
 public:
-    /// A component that stands in the scene already, the first in its order, is taken as it is; any other gets an
-    /// object of its own among the game's objects. Of any other class one object is made and shared. While `isWanted`
-    /// says no, for a feature that is off, the part reads as none.
+    /// Registers a part. If it is a component that is in the scene already, the first such component is the part;
+    /// otherwise it gets an object of its own among the game's objects. Of any other class one object is made and
+    /// shared. While `isWanted` returns false, because its feature is off, the part isn't found.
     template <class T>
     static bool Register(bool (*isWanted)() = nullptr) {
         return Add(typeid(T), {&Make<T>, isWanted});
@@ -32,7 +32,7 @@ public:
     /// Makes all parts, always in the same order. Components start when their object, or `gameObjects`, is activated.
     void Create(SceneObject& gameObjects);
 
-    /// The part of that class or with that interface.
+    /// Finds the part of that class or with that interface.
     template <class T>
     Ref<T> Find() const {
         for (const Live& part : m_parts) {
@@ -55,14 +55,14 @@ public:
         return found;
     }
 
-    /// Has the injector hand out the parts, as Find does, and the design tables.
+    /// Makes the injector hand out the parts, as Find does, and the design tables.
     void Bind(LightDependencyInjector& injector) const;
     /// Gives the plain objects among the parts their services. Components get theirs from the scene.
     void Inject(LightDependencyInjector& injector) const;
 
 private:
     struct Kind {
-        std::shared_ptr<Object> (*make)(SceneObject& gameObjects, Ref<Object>& made);  // shared, unless a component
+        std::shared_ptr<Object> (*make)(SceneObject& gameObjects, Ref<Object>& made);  // null for a component
         bool (*isWanted)();
     };
     struct Live {
@@ -71,7 +71,8 @@ private:
         std::shared_ptr<Object> keep;
     };
 
-    /// By name, because the order in which source files register is the linker's.
+    /// All registered classes. They are sorted by name, because the order in which source files register depends on the
+    /// linker.
     static std::multimap<std::string, Kind>& Kinds();
     static bool Add(const std::type_info& type, Kind kind);
     static bool IsWanted(const Live& part) { return !part.kind->isWanted || part.kind->isWanted(); }

@@ -15,9 +15,9 @@ struct BannerNotificationConfig {
     std::string LocalisedSourceString{};
     std::string Message{};
     std::function<void()> ButtonCallback{};  // without one there is no button
-    int ProgressStart = -1;                  // of a bar that counts up to ProgressFinish; -1 for none
+    int ProgressStart = -1;                  // where the bar starts to count up to ProgressFinish; -1: no bar
     int ProgressFinish = -1;
-    int Target = -1;  // fills the bar
+    int Target = -1;  // the number at which the bar is full
     std::shared_ptr<IGenericAnalyticsEventPayloadHandlerWithEventName> BannerViewedAnalytic{};
 };
 

@@ -1,11 +1,11 @@
-// The bar with the player's level and balances, as effects see it.
+// The bar with the player's level and balances, as the effects see that fly towards it.
 #pragma once
 
 #include <glm/vec3.hpp>
 
 namespace gridlane {
 
-/// A component below the screen "TopBarScreen". Places are in the world.
+/// It is a component below the screen "TopBarScreen". Places are in world space.
 class ITopBar {
 public:
     virtual ~ITopBar() = default;
@@ -14,7 +14,7 @@ public:
     virtual glm::vec3 GetLevelPosition() const = 0;
     virtual glm::vec3 GetXPPosition() const = 0;
     virtual glm::vec3 GetDefaultVFXPosition() const = 0;
-    /// A locked bar counts on from that game time: what it shows changes when the prizes arrive.
+    /// While the bar is locked, its numbers stand still. It counts on from that game time, when the prizes reach it.
     virtual void UnlockUpdateAnimsAt(double gameTime) = 0;
 };
 

@@ -16,7 +16,7 @@ class LadderData;
 
 class ILadderModeManager : public IInjectable {
 public:
-    /// Null when none runs.
+    /// The ladder that runs now, or null.
     virtual std::shared_ptr<LadderGL> CurrentLadder() const = 0;
     virtual int SelectedRoundNumber() const = 0;
     virtual std::shared_ptr<LadderGL> NextLadder() const = 0;

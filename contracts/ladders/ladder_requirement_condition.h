@@ -1,11 +1,11 @@
-// How the requirements of a locked ladder belong together.
+// Whether a locked ladder asks for all of its requirements or for one of them.
 #pragma once
 
 #include "engine/core/enum_type.h"
 
 namespace gridlane {
 
-/// The first requirement of a list speaks for all.
+/// The first requirement of a list decides for the whole list.
 NAMED_ENUM(LadderRequirementCondition, int, And, Or)
 
 }  // namespace gridlane

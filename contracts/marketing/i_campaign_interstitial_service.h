@@ -1,4 +1,4 @@
-// Messages that come up with the home screen.
+// News that pops up over the home screen.
 #pragma once
 
 #include "foundation/injectable.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class ICampaignInterstitialService : public IInjectable {
 public:
-    /// Offers wait for it.
+    /// Whether all messages have been shown. Offers wait for that.
     virtual bool HaveInterstitialsBeenDisplayed() const = 0;
 };
 

@@ -1,4 +1,4 @@
-// Messages of the maker to its players.
+// Messages of the game's maker to its players.
 #pragma once
 
 #include <algorithm>
@@ -15,7 +15,7 @@ namespace gridlane {
 
 class CorvexCampaignDetails;
 
-/// From one index up to another, as far as the list reaches.
+/// The items from one index up to another, as far as the list reaches.
 template <class T>
 std::vector<T> PartOf(const std::vector<T>& list, int startIndex, int endIndex) {
     int end = std::clamp(endIndex, 0, static_cast<int>(list.size()));
@@ -27,7 +27,7 @@ class ICorvexCampaignsService : public IInjectable {
 public:
     using CampaignsAction =
         std::function<void(const std::vector<std::shared_ptr<CorvexCampaignDetails>>& campaigns, bool success)>;
-    /// With null when the picture can't be had. It is freed when nobody holds it any more.
+    /// Called with the picture, or with null when it can't be had. The picture is freed when nobody holds it any more.
     using TextureAction = std::function<void(const std::shared_ptr<Texture>&)>;
 
     virtual void Setup() = 0;
@@ -45,7 +45,7 @@ public:
     virtual int NumberOfInboxCampaigns() const = 0;
     virtual bool HasCampaignBeenSeen(const std::string& campaign) const = 0;
     virtual bool HasCampaignBeenRead(const std::string& campaign) const = 0;
-    /// Marks are kept only by SaveCampaignsState.
+    /// These marks are lost at the end of the program, unless SaveCampaignsState is called.
     virtual void MarkCampaignAsRead(const std::shared_ptr<CorvexCampaignDetails>& campaign) = 0;
     virtual void MarkCampaignAsSeen(const std::shared_ptr<CorvexCampaignDetails>& campaign) = 0;
     virtual void SaveCampaignsState() = 0;

@@ -1,4 +1,4 @@
-// What screens say of popups that come before the campaign messages.
+// The report of a screen about popups that have precedence over the maker's messages.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@ namespace gridlane {
 
 NAMED_ENUM(PopupState, int, WontDisplay, WaitingToDisplay, WaitingToClose, HasDisplayed)
 
-/// Interstitials_ReportOptionalPopupStatus. Messages wait while one of these popups may still come or is open.
+/// The parameter of Interstitials_ReportOptionalPopupStatus. Messages wait while one of these popups may still come or
+/// is open.
 struct PopupStateReport {
     std::string PopupName{};
     gridlane::PopupState PopupState{};

@@ -20,16 +20,16 @@ public:
     void AddAnalyticNameString(const std::string& name) {
         m_analyticNameStrings.push_back(name.empty() ? "None" : name);
     }
-    /// All criteria that the whole hand must match become one.
+    /// Joins all criteria that the whole hand must match into one.
     void CondenseCriteria();
-    /// Puts each query into the player's words once, for lists that show it again and again.
+    /// Translates each query into the player's language once, for lists that show it again and again.
     void CreateLocalisedCriteria(ICardFilteringManager& filtering);
 
     int CriteriaCount() const { return static_cast<int>(m_cardsRequired.size()); }
     const std::vector<std::string>& CriteriaQuery() const { return m_criteriaQuery; }
     const std::vector<int>& CardsRequired() const { return m_cardsRequired; }
     const std::vector<std::string>& AnalyticNameStrings() const { return m_analyticNameStrings; }
-    /// Empty until they were created; null for an empty query.
+    /// Empty before CreateLocalisedCriteria; an entry is null for an empty query.
     const std::vector<std::shared_ptr<FilterGroupTreeNode>>& LocalisedFilterQueryGroups() const {
         return m_localisedFilterQueryGroups;
     }

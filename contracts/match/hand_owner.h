@@ -1,4 +1,4 @@
-// What the player picks a hand for, because each mode remembers its own.
+// The kind of match that a hand is picked for. Each kind remembers its own hand.
 #pragma once
 
 #include "engine/core/enum_type.h"
@@ -10,7 +10,7 @@ NAMED_ENUM(HandOwnerKind, int, None, Campaign, Event, ClubEvent, Ladder)
 
 struct HandOwner {
     HandOwnerKind kind = HandOwnerKind::None;
-    GUID id{};  // of the event or the ladder
+    GUID id{};  // the event's or the ladder's
 
     friend bool operator==(const HandOwner&, const HandOwner&) = default;
 };

@@ -9,7 +9,7 @@ namespace gridlane {
 
 class IBossDataProvider : public IInjectable {
 public:
-    /// By the location's place in the unlock order; empty when there is none.
+    /// The name of a location's boss, by the location's place in the unlock order; empty when there is none.
     virtual std::string GetBossFullNameByIndex(int index) const = 0;
 };
 

@@ -13,23 +13,23 @@
 namespace gridlane {
 
 /// Modes select an event, a ladder, or a match with its location, set up the match with the player's hand, and then go
-/// through its races by state. Match screens must bear missing matches and results: a failed request ends the mode in
-/// the middle of a match.
+/// through its races by state. Match screens must cope with missing matches and results, because a failed request ends
+/// the mode in the middle of a match.
 class IMatchEngine : public IInjectable {
 public:
     virtual void SetChallengeSetData(const ChallengeSetData* challengeSet) = 0;
-    /// Always throws: it is the mode that quits a match.
+    /// Always throws: only the game mode can quit a match.
     virtual void QuitMatch() = 0;
     virtual void ResetMatch() = 0;
     virtual void SkipMatch(bool useServerResults) = 0;
-    /// An empty list keeps the hand and takes back what was played of it.
+    /// Sets up the match with a hand. An empty list keeps the present hand and makes all its cards playable again.
     virtual void SetupMatch(const CardRecordList& playerHand) = 0;
     virtual void ChangeState(MatchState state) = 0;
     /// `cardID` is a slot of the player's hand.
     virtual void SelectCardForChallenge(int cardID, int challengeID, bool broadcastCardsPlayed) = 0;
     virtual void SetMatchResolver(int matchTypeIndex) = 0;
     virtual TutorialStory GetBossBeatenTutorialStoryForSelectedLocation() const = 0;
-    /// One score difference for each race.
+    /// Decides the match on this device, and returns a score difference for each race.
     virtual std::vector<int> ResolveLocalMatch() = 0;
 
     virtual std::shared_ptr<LadderGL> SelectedLadder() const = 0;

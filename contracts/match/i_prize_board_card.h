@@ -10,7 +10,7 @@ namespace gridlane {
 
 class PrizeEntryRecord;
 
-/// Its board is that of a campaign match, of a ladder or of an event; the other two are null or invalid.
+/// Its board belongs to a campaign match, a ladder or an event; the other two are null or invalid.
 class IPrizeBoardCard {
 public:
     virtual ~IPrizeBoardCard() = default;

@@ -12,7 +12,7 @@ namespace gridlane {
 class IRandomHandGenerator : public IInjectable {
 public:
     struct RandomHand {
-        CardRecordList hand{};  // five, null beyond the number of races; empty with an error
+        CardRecordList hand{};  // five cards, null beyond the number of races; empty with an error
         std::string error{};    // the key of a text; empty when the hand can play
     };
     virtual RandomHand GetRandomHand(const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup,

@@ -18,13 +18,13 @@ public:
     virtual int Tier() const = 0;
     virtual const ChallengeSetData* GetChallengeSetData() const = 0;
     virtual const OpponentData* GetOpponentData() const = 0;
-    /// Null when every hand may play.
+    /// The rules for the player's hand; null when every hand may play.
     virtual std::shared_ptr<MatchEligibilityGroup> EligibilityGroup() const = 0;
 
-    /// One of the lessons.
+    /// Whether the match belongs to a lesson.
     virtual bool IsFtueMatch() const { return false; }
     virtual bool IsFestivalMatch() const { return false; }
-    /// The most that a festival's hand may be rated; below 1 without such a limit.
+    /// The highest rating that a festival allows for a hand; below 1 there is no limit.
     virtual int HandRQ() const { return 0; }
 };
 

@@ -1,4 +1,4 @@
-// The names of matches and races, for those who only pass them on.
+// Declares the classes of matches and races, for code that only passes them on.
 #pragma once
 
 namespace gridlane {

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// The numbers are those of the wire.
+/// The server sends these numbers.
 NAMED_ENUM(PrizeType, int, NULL_ = -1, XP, Cash, Gold, Card, CardPack, RaceQuota, GarageSlots, GroupCard, FactionPoints,
            FestivalPasses, InventoryItems, FlexibleCardPack)
 

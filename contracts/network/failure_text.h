@@ -1,4 +1,4 @@
-// How the log tells of a request that has failed.
+// The text in the log for a request that has failed.
 #pragma once
 
 #include <string>

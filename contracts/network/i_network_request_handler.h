@@ -18,7 +18,7 @@ class RecordFormatter;
 struct Record;
 
 struct RequestOptions {
-    bool quiet = false;  // shows no waiting screen
+    bool quiet = false;  // don't show the waiting screen
     RequestPriority priority = RequestPriority::Normal;
     std::shared_ptr<const TimeoutErrorSettings> timeout{};
 };
@@ -27,7 +27,7 @@ struct RequestOptions {
 /// successAction runs. Callbacks never run inside the requesting call, and each may be missing.
 class IGenericNetworkRequestHandler : public IInjectable {
 public:
-    /// False while nobody is logged in: then nobody is called back.
+    /// Sends a request. Returns false while nobody is logged in, and then neither callback is called.
     ///     m_requests->Send(SellCardRequest{id}, WhileAlive(this, &Deck::OnSold), nullptr, {.quiet = true});
     template <Request R>
     bool Send(const R& request, std::function<void(std::shared_ptr<typename R::Answer>)> successAction = nullptr,
@@ -38,7 +38,7 @@ public:
                                                   options.timeout);
     }
 
-    /// The same for a routine, which awaits the reply.
+    /// The same for a routine, which waits for the reply.
     template <Request R>
     [[nodiscard]] Reply<typename R::Answer> Ask(const R& request, const RequestOptions& options = {}) {
         using Answer = typename R::Answer;

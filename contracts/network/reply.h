@@ -1,4 +1,4 @@
-// How a request ends, for a routine that waits for it.
+// The outcome of a request, for a routine that waits for it.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Copies mean the same one.
+/// Copies stand for the same reply.
 ///
 ///     Reply sale = m_requests->Ask(SellCardRequest{card->Guid()});
 ///     AWAIT(sale);
@@ -18,13 +18,13 @@ namespace gridlane {
 template <class T>
 class Reply : public Wait {
 public:
-    /// Whether the server has answered and not refused.
+    /// Whether the request has succeeded.
     explicit operator bool() const { return m_outcome->answer != nullptr; }
-    /// Throws when there is no answer.
+    /// The answer's members; throws when there is no answer.
     T* operator->() const { return &*Ref<T>(m_outcome->answer); }
     const std::shared_ptr<T>& Answer() const { return m_outcome->answer; }
 
-    /// Of one that failed. 0 when it wasn't even sent, because nobody is logged in.
+    /// The HTTP status of a failed request; 0 when it wasn't even sent, because nobody is logged in.
     int StatusCode() const { return m_outcome->statusCode; }
     const std::string& Message() const { return m_outcome->message; }
 

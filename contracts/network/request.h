@@ -26,7 +26,7 @@ namespace gridlane {
 
 enum class RequestMethod { Get, Post };
 
-/// Last in the struct: its name, the path, the record that answers it, and its members.
+/// The last line of the struct: its name, the path, the record that answers it, and its members.
 #define GET_REQUEST(Type, path, AnswerType, ...) GRIDLANE_REQUEST(Get, Type, path, AnswerType, __VA_ARGS__)
 #define POST_REQUEST(Type, path, AnswerType, ...) GRIDLANE_REQUEST(Post, Type, path, AnswerType, __VA_ARGS__)
 
@@ -44,7 +44,7 @@ inline constexpr bool kMayBeLeftOut = false;
 template <class T>
 inline constexpr bool kMayBeLeftOut<std::optional<T>> = true;
 
-/// A request as it travels.
+/// A request as it is sent.
 struct RequestMessage {
     std::string address;
     Json payload;  // null for a GET

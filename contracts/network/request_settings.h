@@ -8,10 +8,11 @@
 
 namespace gridlane {
 
-/// Lower goes first.
+/// Requests with a lower number are sent first.
 NAMED_ENUM(RequestPriority, int, VeryUrgent = 0, Urgent = 1, High = 3, Medium = 9, Normal = 10, Low = 15, VeryLow = 20)
 
-/// A request that is taken from the queue for the MaxAttempts-th time isn't sent but fails with these values.
+/// When a request has been tried too often: instead of being sent for the MaxAttempts-th time, it fails with these
+/// values.
 struct TimeoutErrorSettings {
     int MaxAttempts = 10;
     int ErrorCode = 0;

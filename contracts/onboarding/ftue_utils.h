@@ -1,4 +1,4 @@
-// Questions about the lessons that other screens ask.
+// Questions about the lessons that many screens ask.
 #pragma once
 
 #include "engine/core/object.h"
@@ -10,9 +10,9 @@ class ITutorialManager;
 
 class FtueUtils {
 public:
-    /// The player is being led: ways out of the lesson stay closed.
+    /// Whether a lesson is leading the player. Then buttons that lead elsewhere stay closed.
     static bool AreAnyFTUELessonsRunning(const Ref<IFtueManager>& ftueManager, const ITutorialManager& tutorialManager);
-    /// False between the two halves of a lesson that is told in two.
+    /// Some lessons have two parts. This is false between the end of the first part and the end of the second.
     static bool AreStartedTwoPartLessonsComplete(const IFtueManager& ftueManager);
 };
 

@@ -1,4 +1,4 @@
-// Which stories have been told.
+// Knows which of the stories that teach the game the player has seen.
 #pragma once
 
 #include "contracts/onboarding/tutorial_story.h"
@@ -14,18 +14,18 @@ namespace gridlane {
 class PopupBase;
 class TutorialOverlayBase;
 
-/// Stories begin and end by the tutorial codes of UIEventCode, never by a call.
+/// A story is started and completed by routing the tutorial codes of UIEventCode, never by a call.
 class ITutorialManager : public IInjectable {
 public:
-    /// Asked for on the command line.
+    /// Set by the command line: no stories are told.
     static inline bool SkipTutorialOnLaunch = false;
 
-    /// A story that the new first-time experience replaces counts as completed while that one is in use.
+    /// While the new lessons are in use, the stories that they replace count as completed.
     virtual bool IsStoryNone(TutorialStory tutorialStory) const = 0;
     virtual bool IsStoryStarted(TutorialStory tutorialStory) const = 0;
     virtual bool IsStoryCompleted(TutorialStory tutorialStory) const = 0;
     virtual void ClearAllCachedStories() = 0;
-    /// Tells the server that the story has started and then that it is completed; the caller runs the routine.
+    /// Tells the server that the story has started, and then that it is completed. The caller must start the routine.
     virtual Routine CompleteStory(TutorialStory startingTutorialStory) = 0;
     virtual bool HasReceivedDataFromServer() const = 0;
     virtual Ref<TutorialOverlayBase> ActiveScreenTutorialOverlay() const = 0;

@@ -1,4 +1,4 @@
-// The lessons that others ask about, and what a lesson keeps shut.
+// The lessons that other parts of the game ask about, and what a lesson keeps locked.
 #pragma once
 
 namespace gridlane {
@@ -11,8 +11,8 @@ inline constexpr const char* kUnlockMultiplayer = "unlock_multiplayer";
 inline constexpr const char* kAchievements = "FTUE_OnboardingAchievements";
 }  // namespace LessonFlag
 
-/// Until it is passed, a lesson holds back the match of the campaign that it opens, and all later ones. Matches are
-/// counted from 0; a lesson that opens none has -1.
+/// Whether a lesson that isn't passed yet keeps a match of the campaign locked: the match that the lesson opens, and
+/// all later ones. Matches are counted from 0; a lesson that opens none has -1.
 constexpr bool HoldsBackCampaignMatch(int matchOpenedByLesson, int match) {
     return matchOpenedByLesson >= 0 && matchOpenedByLesson <= match;
 }

@@ -1,4 +1,4 @@
-// What the lessons look for on the screens, to frame it, point at it or wait for a tap on it.
+// The objects on the screens that the lessons frame, point at, or wait for a tap on.
 #pragma once
 
 #include <string_view>
@@ -11,33 +11,33 @@ namespace gridlane::LessonTarget {
 // ---- Home and the bars
 
 inline constexpr std::string_view kCampaignTile = "SinglePlayerModeSelectButton";
-inline constexpr std::string_view kBackButton = "BackButtonCircle";  // also closes the card information
+inline constexpr std::string_view kBackButton = "BackButtonCircle";  // it also closes the card information
 /// The canvas at the beginning of this path is disabled while the bar is hidden.
 inline constexpr std::string_view kMyCarsButton =
     "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
-/// On the home screen and on the list of the lessons.
+/// It is on the home screen and on the list of the lessons.
 inline constexpr std::string_view kAchievementsButton = "EnterAchievementsButton";
 
 // ---- The garage and the hand
 inline constexpr std::string_view kHeldCarsButton = "HeldCarsButton";
 inline constexpr std::string_view kGoButton = "NextButton/GoButton";
 inline constexpr std::string_view kRequiredButton = "RequiredButton";
-/// Once that button has opened it.
+/// Exists once the required button has opened it.
 inline constexpr std::string_view kRequirementsList = "RequiredButton/DropdownRequirementsFlexibleCriteria";
-/// In each of its requirements.
+/// The switch in each requirement of that list.
 inline constexpr std::string_view kRequirementSwitch = "Header/Switch";
-/// In each entry of the held cards' grid.
+/// These are in each entry of the held cards' grid.
 inline constexpr std::string_view kHeldCardTop = "HeldCardRoot/Top";
 inline constexpr std::string_view kHeldCardButtons = "HeldCardRoot/InfoPanel";
 inline constexpr std::string_view kHeldCardKeepButton = "HeldCardRoot/InfoPanel/KeepButton";
 
-inline constexpr std::string_view kTokensButton = "CRCButton";  // for a player who has tokens
+inline constexpr std::string_view kTokensButton = "CRCButton";  // only shown to a player who has tokens
 
 // ---- The popups of a card
-inline constexpr std::string_view kUpgradeCardButton = "UpgradeCardButton";  // of a fusing card: to the speed-up
+inline constexpr std::string_view kUpgradeCardButton = "UpgradeCardButton";  // of a fusing card: opens the speed-up
 inline constexpr std::string_view kSpeedUpBuyButton = "BuyButton";
-inline constexpr std::string_view kCashBalance = "CashHighlightTarget";  // of the upgrade popup, over the top bar
-/// Upgrades the engine, and starts and confirms its fuse.
+inline constexpr std::string_view kCashBalance = "CashHighlightTarget";  // part of the upgrade popup, above the top bar
+/// The button that upgrades the engine, and starts and confirms its fuse.
 inline constexpr std::string_view kEngineButton = "Engine/TokenUpgradeButtonPanel/Content";
 inline constexpr std::string_view kFuseCandidates = "CardFuseGridPanel";
 

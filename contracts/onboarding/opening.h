@@ -1,4 +1,4 @@
-// How the game begins for a new player: `--opening`. The server stores it with each of them.
+// How the game begins for a new player, chosen by `--opening`. The server stores it with each player.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,14 @@
 
 namespace gridlane {
 
-/// Lessons: no cards yet, and the driving school. Stories: no cards either, and the older opening, which begins with a
-/// match in lent cars. None: ten cards and nothing to learn.
+/// Lessons: the player has no cards yet, and begins in the driving school. Stories: the player has no cards either, and
+/// plays the older opening, which begins with a match in lent cars. None: the player has ten cards and nothing to
+/// learn.
 NAMED_ENUM(Opening, int, None, Lessons, Stories)
 
-/// As a person types it: "lessons". None for a word that names no opening.
+/// Reads an opening as a person types it: "lessons". No result for any other word.
 std::optional<Opening> OpeningNamed(std::string_view word);
-/// Why that word won't do, and which would.
+/// The message for a word that names no opening; it lists those that exist.
 std::string WhyNoOpening(std::string_view word);
 
 }  // namespace gridlane

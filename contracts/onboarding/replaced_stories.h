@@ -1,4 +1,4 @@
-// The stories of the older opening, which a player of the driving school is spared.
+// The stories of the older opening, which a player of the driving school doesn't see.
 #pragma once
 
 #include <algorithm>

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// The name is also the wire name and the name of the story's field in the progress record.
+/// The server knows a story by this name, and the progress record has a field of the same name.
 // clang-format off
 NAMED_ENUM(TutorialStory, int,
     None = 0,

@@ -11,9 +11,9 @@ namespace gridlane {
 
 class ILocalisationService : public IInjectable {
 public:
-    /// A key that has no text gives itself.
+    /// The text for a key; the key itself when it has no text.
     virtual std::string Localise(const std::string& key) const = 0;
-    /// Fills {0}, {1}... of the text.
+    /// The text for a key, with the arguments in place of {0}, {1}...
     virtual std::string LocaliseFormat(const std::string& key, const std::vector<Param>& arguments) const = 0;
 };
 

@@ -14,12 +14,12 @@ struct CurrencyAmount {
     uint32_t Colour() const { return GetCurrencyColour(type); }
     const std::string& ServerName() const { return GetCurrencyServerName(type); }
 
-    /// The icon and the number.
+    /// The amount as text: the currency's icon and the number.
     std::string ToString() const;
     /// The same in the currency's colour.
     std::string ToHtmlString() const;
 
-    /// A fraction is rounded up.
+    /// Multiplies the amount; a fraction is rounded up.
     friend CurrencyAmount operator*(const CurrencyAmount& amount, float factor);
     friend CurrencyAmount operator*(const CurrencyAmount& amount, int factor) {
         return {amount.type, amount.quantity * factor};

@@ -1,14 +1,15 @@
-// The popup "CRCPlayerSummaryPopup", which tells what the player was given for cards that had to be set back.
+// The popup "CRCPlayerSummaryPopup". When the server had to lower the upgrades of some cards, it tells what the player
+// was given for them.
 #pragma once
 
 #include <string>
 
 namespace gridlane {
 
-/// Its parameter is a CRCSummaryUIFlowHelper, whose RefreshUI it calls.
+/// It is opened with a CRCSummaryUIFlowHelper, and calls its RefreshUI.
 class ICRCPlayerSummaryPopup {
 public:
-    /// The tokens as "held/awarded".
+    /// The tokens for the cards of one tier, as "held/awarded".
     struct TierSummary {
         std::string upgradeText{};
         std::string fuseText{};

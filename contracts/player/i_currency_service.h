@@ -16,21 +16,21 @@ class ICurrencyService : public IInjectable {
 public:
     virtual bool IsBoughtCurrency(const CurrencyAmount& cost) const = 0;
     virtual bool CanAfford(const CurrencyAmount& cost) const = 0;
-    /// -1 for a currency that has no balance.
+    /// The player's balance; -1 for a currency that has none.
     virtual int GetBalance(CurrencyType type) const = 0;
 };
 
 class ICurrencyAdjustmentService : public IInjectable {
 public:
     virtual int GetBalance(CurrencyType type) const = 0;
-    /// Ahead of the server, whose next answer settles the balance.
+    /// Changes a balance before the server has answered. The server's next answer sets the true balance.
     virtual void ChangeCurrencyLocal(CurrencyType type, int balance, int change) = 0;
 };
 
-/// Takes the balances that an answer of the server brings.
+/// Receives the balances that come with the server's answers.
 class ICurrencyReceiver : public IInjectable {
 public:
-    /// Either record may be missing. `endPoint` is what was asked.
+    /// Either record may be null. `endPoint` is the request that was answered.
     virtual void ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
                                        const std::shared_ptr<WebshopPrizeCurrencyDto>& currencyReceived,
                                        const std::string& endPoint) = 0;

@@ -15,7 +15,7 @@ namespace gridlane {
 
 class IFacebookSocialService : public IInjectable {
 public:
-    /// The picture is null when there is none.
+    /// Gets a player's picture; it is null when there is none.
     virtual void FetchFacebookProfilePicture(const std::string& socialId,
                                              std::function<void(std::shared_ptr<Texture>)> completedAction,
                                              bool tryToDownload) = 0;

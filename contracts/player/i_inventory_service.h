@@ -1,4 +1,4 @@
-// The player's items, and the catalogue of all there are.
+// The player's items, and the catalogue of all items that exist.
 #pragma once
 
 #include <memory>
@@ -19,15 +19,16 @@ public:
     virtual std::shared_ptr<VirtualItem> GetItem(const GUID& item) const = 0;
     virtual bool HasEnoughItems(const GUID& item, int count) const = 0;
     virtual void AddItem(const GUID& item, int defaultCount) = 0;
-    /// Null for an item that the catalogue lacks.
+    /// What the catalogue says of an item; null for an item that it lacks.
     virtual std::shared_ptr<InventoryItem> GetItemDefinition(const GUID& item) const = 0;
-    /// Null also when it is another kind of item: GetItemDefinition<BlueprintInventoryItem>(item).
+    /// The same as a certain kind of item, or null when it is of another kind:
+    /// GetItemDefinition<BlueprintInventoryItem>(item).
     template <class T>
     std::shared_ptr<T> GetItemDefinition(const GUID& item) const {
         return std::dynamic_pointer_cast<T>(GetItemDefinition(item));
     }
     virtual std::string GetCatalogueChecksum() const = 0;
-    /// Whether or not the player has any, in the order of the catalogue.
+    /// All items of that type in the order of the catalogue, whether or not the player has any.
     virtual std::vector<GUID> GetAllInventoryItemGuidsOfType(const std::string& itemType) const = 0;
     virtual bool IsPopulated() const = 0;
 };

@@ -18,21 +18,21 @@ class PlayerDeck;
 /// by new objects.
 class IPlayerDeckService : public IInjectable {
 public:
-    /// By the record's own identifier; null when there is none.
+    /// Finds a card by the identifier of its record; null when there is none.
     virtual std::shared_ptr<CardRecord> GetKeptCard(const GUID& cardRecord) const = 0;
     virtual std::shared_ptr<CardRecord> GetHeldCard(const GUID& cardRecord) const = 0;
     virtual bool HasHadPrizeCardWithGuid(const GUID& car) const = 0;
     virtual bool ContainsCardsThatAreUpgraded() const = 0;
     virtual int GetNumTierCardsKept(int tier) const = 0;  // 1..7
     virtual bool HasKeptCardOfType(const CardData& car) const = 0;
-    /// Updates one kept card in place and routes the event with it.
+    /// Updates one kept card in place, and routes the event with that card.
     virtual void NetworkUpdateKeptCardWithEvent(const Json& cardRecord, GameEventCode event) = 0;
     virtual void NetworkUpdateKeptCardWithEvent(const CardRecordDto& cardRecord, GameEventCode event) = 0;
     virtual Ref<PlayerDeck> PlayerDeckInstance() = 0;
     /// Both are the deck's own lists: copy one before walking it while cards may change.
     virtual const CardRecordList& HeldCards() const = 0;
     virtual const CardRecordList& KeptCards() const = 0;
-    /// Whoever keeps a copy sees by it whether the deck has changed.
+    /// When the deck was last changed. Code that keeps a copy compares it.
     virtual DateTime LastModifiedDateTime() const = 0;
     virtual int TotalNumCardSlots() const = 0;
     virtual int NumKeptCardSlotsAvailable() const = 0;

@@ -15,14 +15,15 @@ class IPlayerHandsResource {
 public:
     virtual ~IPlayerHandsResource() = default;
     virtual bool Exists(const std::string& collection, const std::string& hand) const = 0;
-    /// Five cards, null where a slot is empty.
+    /// Saves five cards; null for an empty slot.
     virtual void SaveHand(const std::string& collection, const std::string& hand, const CardRecordList& cards) = 0;
     virtual void DeleteHand(const std::string& collection, const std::string& hand) = 0;
     virtual void Save() = 0;
-    /// None when there is no such hand. Null also where the card is no longer kept.
+    /// Loads a hand; no result when there is none of that name. A card is null if the slot is empty, or if the player
+    /// no longer has that card.
     virtual std::optional<CardRecordList> LoadHand(const std::string& collection, const std::string& hand,
                                                    const IPlayerDeckService& deck) const = 0;
-    /// A copy; null when there is none.
+    /// A copy of the collection, or null.
     virtual std::shared_ptr<SavedPlayerHandCollection> GetCollection(const std::string& collection) const = 0;
 };
 

@@ -9,7 +9,7 @@ class IPlayerLevelService : public IInjectable {
 public:
     virtual int Level() const = 0;
     virtual int EloScore() const = 0;
-    /// On the scale of the first version of the game; -1 without a conversion table.
+    /// The level on the scale of the game's first version; -1 without a conversion table.
     virtual int LevelScaledToV1() const = 0;
 };
 

@@ -17,13 +17,13 @@ struct UnlockedLocationProgressResponseDto;
 
 class IPlayerPrizeService : public IInjectable {
 public:
-    /// Null when there is no board.
+    /// These return the prize board of an event, a ladder or a match; null when there is none.
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const EventGL* event) const = 0;
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const LadderGL* ladder) const = 0;
-    /// Only campaign matches have one.
+    /// Of these, only the matches of the campaign have a prize board.
     virtual std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const = 0;
     virtual std::shared_ptr<MatchPrizeRecord> GetCampaignMatchPrizeRecord(const GUID& match) const = 0;
-    /// By the ladder's identifier.
+    /// The prize boards of all ladders, by the ladder's identifier.
     virtual const std::unordered_map<GUID, std::shared_ptr<MatchPrizeRecord>>& LadderMatchPrizes() const = 0;
 };
 

@@ -14,7 +14,7 @@ class EventPrizeData;
 /// Opens "CardAwardPopup" with its controller.
 class ICardAwardPopups : public IInjectable {
 public:
-    /// `cards` are those of the prizes that are cards, in their order.
+    /// `cards` has a record for each prize that is a card, in the order of the prizes.
     virtual void ShowCardAward(const std::vector<std::shared_ptr<EventPrizeData>>& prizes, const CardRecordList& cards,
                                std::function<void()> onClosed) = 0;
 };

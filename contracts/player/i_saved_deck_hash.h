@@ -11,9 +11,9 @@ namespace gridlane {
 
 class ISavedDeckHash : public IInjectable {
 public:
-    /// Of the cards that the last run has stored.
+    /// Calculates the hash of the cards that the last run has stored.
     virtual Routine CalculateSavedDeckHashAsync() = 0;
-    /// None until it is known.
+    /// The hash, once it is known.
     virtual std::optional<std::string> DeckHash() const = 0;
 };
 

@@ -11,7 +11,7 @@ namespace gridlane {
 
 class CampaignData;
 
-/// One unlocked match.
+/// How far the player has come in one unlocked match.
 class PlayerMatchState {
 public:
     static constexpr int kNumStarsPerMatch = 3;
@@ -23,10 +23,10 @@ public:
     bool Won() const { return m_stars > 0; }
 };
 
-/// One unlocked location.
+/// How far the player has come in one unlocked location.
 class PlayerLocationState {
 public:
-    std::vector<std::shared_ptr<PlayerMatchState>> m_matchStates;  // of its unlocked matches, in their order
+    std::vector<std::shared_ptr<PlayerMatchState>> m_matchStates;  // for each of its unlocked matches, in their order
 
     int Stars() const {
         return Sum([](const PlayerMatchState& match) { return match.m_stars; });
@@ -50,10 +50,10 @@ private:
 
 class ISinglePlayerMatchHistoryService : public IInjectable {
 public:
-    /// Null while it is locked.
+    /// The player's progress in a match or a location; null while it is locked.
     virtual std::shared_ptr<PlayerMatchState> GetMatchState(const MatchData& match) const = 0;
     virtual std::shared_ptr<PlayerLocationState> GetLocationState(const LocationData& location) const = 0;
-    /// The last of the unbroken run of unlocked locations.
+    /// The last location before the first one that is still locked.
     virtual const LocationData* GetLastPlayedLocation(const CampaignData& campaign) const = 0;
     virtual void ResetRecentUnlockedLocation() = 0;
     virtual int GetTotalNumLocationMatchesWon() const = 0;

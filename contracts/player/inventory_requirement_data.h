@@ -1,4 +1,4 @@
-// Items that something costs or asks for.
+// Items that the player must have, or pays, for something.
 #pragma once
 
 #include "engine/core/guid.h"

@@ -1,4 +1,4 @@
-// So many pieces of one inventory item.
+// A number of pieces of one inventory item.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ struct ItemHandle {
     friend bool operator==(const ItemHandle&, const ItemHandle&) = default;
 };
 
-/// Raises the count of an item that is listed already.
+/// Adds an item to a list, or raises its count if it is listed already.
 void AddItem(std::vector<ItemHandle>& items, const ItemHandle& more);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// What "NeededItemsPopup" is opened with to tell of items that are prizes.
+// The parameter of "NeededItemsPopup" when it shows items that are prizes.
 #pragma once
 
 #include <vector>

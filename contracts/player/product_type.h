@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// Other: packs of offers.
+/// Other stands for the packs of offers.
 NAMED_ENUM(ProductType, int, None, Cash, Gold, Free, Other)
 NAMED_ENUM(FreeProductType, int, None, OfferWall, IncentivisedVideo)
 

@@ -1,4 +1,4 @@
-// What the server marks a player as.
+// The marks that the server gives to a player.
 #pragma once
 
 #include "engine/core/enum_flags.h"

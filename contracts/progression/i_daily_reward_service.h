@@ -12,7 +12,7 @@ class LadderPrize;
 class IDailyRewardService : public IInjectable {
 public:
     virtual bool IsGiftAvailable() const = 0;
-    /// Null until it is due.
+    /// The gift that can be claimed now; null until the next one is due.
     virtual std::shared_ptr<LadderPrize> CurrentReward() const = 0;
 };
 

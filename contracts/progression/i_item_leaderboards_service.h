@@ -1,4 +1,4 @@
-// Leaderboards by the number of an item that players have collected.
+// Leaderboards that rank players by how many of an item they have collected.
 #pragma once
 
 #include <functional>
@@ -10,10 +10,10 @@ namespace gridlane {
 
 class IItemLeaderboardsService : public IInjectable {
 public:
-    /// Empty when none runs.
+    /// The leaderboard that runs now for events, and the one for challenges; empty when there is none.
     virtual std::string GetActiveEventItemLeaderboardID() const = 0;
     virtual std::string GetActiveChallengesItemLeaderboardID() const = 0;
-    /// There is one listener; it replaces the one before.
+    /// Sets the only listener; it replaces the one before.
     virtual void RegisterForItemLeaderboardChangeCallback(std::function<void()> callbackUponChange) = 0;
 };
 

@@ -9,7 +9,7 @@ namespace gridlane {
 
 class IMilestoneEndPoints : public IInjectable {
 public:
-    /// By the exact path.
+    /// Whether a request to exactly this path can do so now.
     virtual bool IsActiveEndPoint(const std::string& endPoint) const = 0;
 };
 

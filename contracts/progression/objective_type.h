@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// The numbers are the server's goal types. The names are the stems of localisation keys and reported to analytics.
+/// The numbers are the server's goal types. The names begin the keys of the texts, and are reported to analytics.
 // clang-format off
 NAMED_ENUM(ObjectiveType, int,
     None = 0,

@@ -1,4 +1,4 @@
-// What a camera beside the track may change about the screen on which a race is watched.
+// What a camera beside the track may change on the screen that shows the race.
 #pragma once
 
 #include "engine/core/object.h"
@@ -9,13 +9,13 @@ class Camera;
 
 namespace gridlane {
 
-/// The first active one in the scene is told.
+/// The camera uses the first active one in the scene.
 class IRaceScreen {
 public:
     virtual ~IRaceScreen() = default;
-    /// By which the cars' name tags are placed; none: the track's own.
+    /// Sets the camera by which the cars' name tags are placed; none means the track's own.
     virtual void SetActiveCamera(const engine::Ref<engine::Camera>& camera) = 0;
-    /// A factor of its playback clock.
+    /// Sets the speed at which the race is played: 1 is normal, less is slow motion.
     virtual void SetSlowMotionMultiplier(float multiplier) = 0;
 };
 

@@ -14,7 +14,7 @@ namespace gridlane {
 class ITrackCamera : public IInjectable {
 public:
     virtual Ref<Camera> GetCamera() const = 0;
-    /// Then labels go by the brain's own camera.
+    /// Whether a camera rig shows the race. Labels are then placed by the camera of Brain().
     virtual bool IsUsingDollyRig() const = 0;
     virtual Ref<CameraBrain> Brain() const = 0;
 };

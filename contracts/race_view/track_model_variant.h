@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// Sheets and pictures name them.
+/// Sheets and pictures use these names.
 NAMED_ENUM(TrackModelVariant, int, None = -1, Temperate, Alpine, Hot, TemperateWet, AlpineWet, TemperateSnow,
            AlpineSnow, Nighttime, Halloween, Christmas, NighttimeWet)
 

@@ -15,7 +15,7 @@ public:
 
 class INotificationSchedulingService : public IInjectable {
 public:
-    /// That kind of reminder posts its next one now. Named like its asset, in any case.
+    /// Schedules the next reminder of one kind now. The kind is named like its asset, in upper or lower case.
     virtual void ScheduleNotification(const std::string& schedulerName) = 0;
 };
 

@@ -1,4 +1,4 @@
-// A pack of cards on a screen.
+// Shows a pack of cards on a screen.
 #pragma once
 
 #include <memory>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// A component that a layout may have.
+/// It is a component; a layout may have one or not.
 class ICardPackView {
 public:
     virtual ~ICardPackView() = default;

@@ -6,7 +6,7 @@ namespace gridlane {
 class IOfferPanel {
 public:
     virtual ~IOfferPanel() = default;
-    /// Loads its pictures ahead of its first showing.
+    /// Loads the strip's pictures before it is first shown.
     virtual void DoPrewarm() = 0;
     virtual bool HasPrewarmed() const = 0;
 };

@@ -26,7 +26,8 @@ class IPlayerOfferService : public IInjectable {
 public:
     virtual bool CanOfferBeClaimed(const OfferData& offer) const = 0;
     virtual Routine DisplayHomeScreenPopups(Ref<IScreenManager> screenManager) = 0;
-    /// Null for an offer that wasn't triggered for the player.
+    /// What the server has stored about this player and an offer; null for an offer that wasn't triggered for the
+    /// player.
     virtual std::shared_ptr<ReceiptData> GetOfferReceipt(const OfferData& offer) const = 0;
     virtual std::shared_ptr<ReceiptData> GetOfferReceipt(const GUID& offer) const = 0;
     virtual std::shared_ptr<OfferData> GetAvailableOfferForCardPack(const CardPackData& cardPack) const = 0;
@@ -34,9 +35,10 @@ public:
     virtual bool CanOffersBeDisplayed() const = 0;
     virtual bool CanStarterOfferBeDisplayed() const = 0;
     virtual bool HasStarterOfferTriggers() const = 0;
-    /// Highest priority first. None until they have been looked through for the first time.
+    /// The offers that the player can take now, highest priority first. No result until they have been checked for the
+    /// first time.
     virtual std::optional<std::vector<std::shared_ptr<OfferData>>> AvailableOffers() const = 0;
-    /// The first of them with that description, for a popup; none when there is none.
+    /// The first of these offers with that description, as the parameter of a popup; empty when there is none.
     virtual Param FindAvailableOffer(std::string_view description) const = 0;
     virtual std::shared_ptr<StoreConfig> GetStoreConfig() const = 0;
 };

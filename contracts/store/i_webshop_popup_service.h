@@ -1,4 +1,4 @@
-// What the player has bought in the web shop.
+// Shows the player what they have bought in the web shop.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,7 @@ struct WebshopPackDto;
 
 class IWebshopPopupService : public IInjectable {
 public:
-    /// What was bought since the last start and waits to be opened.
+    /// Takes over the packs that were bought since the last start and wait to be opened.
     virtual void RefreshData(const std::vector<std::shared_ptr<WebshopPackDto>>& packs,
                              Ref<IPlayerDeckService> playerDeck) = 0;
     virtual Routine DisplayPopups(Ref<IScreenManager> screenManager) = 0;

@@ -1,4 +1,4 @@
-// Where the store is to open.
+// The place in the store that is shown when it opens.
 #pragma once
 
 #include "engine/core/guid.h"
@@ -6,8 +6,8 @@
 
 namespace gridlane {
 
-/// May come with Store_RequestStoreScreen. The first valid one counts of tab, grouping, pack and offer; the last two
-/// also open their details.
+/// The parameter of Store_RequestStoreScreen. The first valid identifier counts, in the order tab, grouping, pack,
+/// offer. For a pack or an offer the store also opens its details.
 struct StoreDeeplinkPayload {
     GUID PackGUID{}, TabGUID{}, GroupingGUID{}, OfferGUID{};
 };

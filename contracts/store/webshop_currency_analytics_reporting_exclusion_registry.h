@@ -1,4 +1,4 @@
-// Whose gains of cash and gold are no news to analytics.
+// Tells which answers of the server bring cash and gold that need no extra report to analytics.
 #pragma once
 
 #include <string_view>
@@ -6,7 +6,7 @@
 namespace gridlane {
 
 struct WebshopCurrencyAnalyticsReportingExclusionRegistry {
-    /// For a request whose sender reports the gains itself.
+    /// True for a request whose sender reports the gains itself.
     static constexpr bool IsExcluded(std::string_view endPoint) {
         return endPoint == "api/game/resolvecampaignmatch_v3";
     }

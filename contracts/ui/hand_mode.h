@@ -5,7 +5,8 @@
 
 namespace gridlane {
 
-/// Choosing the cards of a match; choosing one for each race; nothing.
+/// PickingForMatch: the player chooses the cards of a match. PickingForChallenge: the player chooses a card for each
+/// race. Locked: the hand can't be changed.
 NAMED_ENUM(HandMode, int, None = -1, PickingForMatch, PickingForChallenge, Locked)
 
 /// Why the hand screen is open.

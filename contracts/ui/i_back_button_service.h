@@ -1,4 +1,4 @@
-// Whether the player may go back by key.
+// Whether the player may go back with the back key.
 #pragma once
 
 #include "foundation/injectable.h"

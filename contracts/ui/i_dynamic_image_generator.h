@@ -1,4 +1,4 @@
-// Pictures that are made while the game runs, shared by all who show the same one.
+// Makes pictures while the game runs. All who show the same one share it.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ class DynamicImageHandle;
 
 class IDynamicImageGenerator : public IInjectable {
 public:
-    /// Null when no picture can be made of it.
+    /// The picture of an object; null when none can be made of it.
     virtual std::shared_ptr<DynamicImageHandle> GetTextureForObject(const Param& targetObject) = 0;
     virtual void ReleaseTexture(DynamicImageHandle& handle) = 0;
     virtual void Dispose() = 0;

@@ -1,4 +1,4 @@
-// One of the five places of a hand on the screen, as those know it who hear of a card that was dropped there.
+// One of the five places of a hand on the screen, for code that hears of a card that was dropped there.
 #pragma once
 
 namespace gridlane {
@@ -6,7 +6,7 @@ namespace gridlane {
 class IHandSlot {
 public:
     virtual ~IHandSlot() = default;
-    /// From 0.
+    /// The place in the hand, counted from 0.
     virtual int HandIndex() const = 0;
 };
 

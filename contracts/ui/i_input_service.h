@@ -11,7 +11,8 @@ public:
     virtual void EnableInput(bool doEnable) = 0;
 };
 
-/// While input is locked, switching it on or off has no effect: switch it off, then lock; unlock, then switch it on.
+/// While input is locked, it can't be switched on or off. So switch it off before you lock it, and unlock it before you
+/// switch it on.
 class IInputLockService : public IInjectable {
 public:
     virtual void SetInputLocked(bool doLock) = 0;

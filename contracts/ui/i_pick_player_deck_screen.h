@@ -8,17 +8,17 @@
 
 namespace gridlane {
 
-/// "PickPlayerDeckScreen", and the screens that derive from it.
+/// The screen "PickPlayerDeckScreen" and the screens that derive from it.
 class IPickPlayerDeckScreen {
 public:
     virtual ~IPickPlayerDeckScreen() = default;
-    /// Shows other cards while it is open.
+    /// Changes what the screen is for, also while it is open.
     virtual void SetMode(PickPlayerDeckMode mode) = 0;
-    /// What its button for a random hand does.
+    /// Sets what the button for a random hand does.
     virtual void SetRandomHandRequestCallback(std::function<void()> callback) = 0;
-    /// Whether a card of the hand can be dropped back into the garage.
+    /// Sets whether a card of the hand can be dropped back into the garage.
     virtual void SetActiveCardDeckGridDragTarget(bool isActive) = 0;
-    /// Only these cards are offered, until the screen is left.
+    /// Offers only these cards, until the screen is left.
     virtual void SetOverrideCardRecordList(CardRecordList cards) = 0;
 };
 

@@ -19,7 +19,7 @@ class ScreenBase;
 class ScreenImages;
 class ScreenMaterials;
 
-/// The template of a screen or popup is called like its class, without the "UI", unless the class says otherwise:
+/// A screen's or popup's template has the name of its class without the "UI", unless the class says otherwise:
 ///     static constexpr const char* kTemplateName = "CodeInputPopup";
 template <class Screen>
 std::string TemplateNameOf() {
@@ -37,7 +37,7 @@ public:
     void Show(const Param& parameter = {}) {
         ShowScreen(TemplateNameOf<Screen>(), parameter);
     }
-    /// Open<UIYesNoPopup>(question, [](UIYesNoPopup& popup) { ... }); see OpenPopup.
+    /// Opens a popup by its class: Open<UIYesNoPopup>(question, [](UIYesNoPopup& popup) { ... }). See OpenPopup.
     template <std::derived_from<PopupBase> Popup>
     void Open(const Param& parameter = {}, std::function<void(std::type_identity_t<Popup>&)> loaded = nullptr,
               std::function<void()> closed = nullptr) {
@@ -49,14 +49,15 @@ public:
         OpenPopup(TemplateNameOf<Popup>(), parameter, std::move(onLoaded), std::move(closed));
     }
 
-    /// By name: for what has no class of its own, what data names, and what lies on a floor above the caller.
+    /// These take a screen or popup by its name: for those that have no class of their own, that data names, or that
+    /// lie on a floor above the caller.
     virtual void ShowScreen(const std::string& screenName, const Param& parameter = {}) = 0;
-    /// Dropped, with its actions, when a popup of that name is open or loading. A switch of screens closes popups
-    /// without running their onCloseAction.
+    /// Opens a popup. If one of that name is open or loading already, the call does nothing, and neither action runs.
+    /// When the screen is switched, popups are closed and their onCloseAction isn't run.
     virtual void OpenPopup(const std::string& popupName, const Param& parameter = {},
                            std::function<void(PopupBase&)> popupLoadedAction = nullptr,
                            std::function<void()> onCloseAction = nullptr) = 0;
-    /// Forced, it is gone at once, without a transition.
+    /// Closes a popup. With `doForceClose` it is gone at once, without a transition.
     virtual void ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose = false) = 0;
     virtual void SwitchBack() = 0;
     virtual bool HasScreen(const std::string& screenName) const = 0;
@@ -73,8 +74,8 @@ public:
     virtual Ref<ScreenImages> GetScreenImages() const = 0;
     virtual Ref<ScreenMaterials> GetScreenMaterials() const = 0;
     virtual bool IsAnyPopupLoadingOrActive() const = 0;
-    /// Whether the player can go back now. Not while a popup still leaves: the second of two quick presses would leave
-    /// the screen as well.
+    /// Whether the player can go back now. False while a popup is still leaving, because the second of two quick
+    /// presses would leave the screen as well.
     virtual bool IsAndroidBackButtonAvailable() const = 0;
     /// The blurred picture of the screen that popups show behind themselves.
     virtual std::shared_ptr<RenderTexture> GetRenderTexture() const = 0;

@@ -1,4 +1,4 @@
-// Where effects over the screens are taken from and placed.
+// Provides the effects that play over the screens, and the place for them.
 #pragma once
 
 #include "engine/core/object.h"

@@ -1,4 +1,4 @@
-// A cover that says that something is going on.
+// A screen that covers the game and asks the player to wait.
 #pragma once
 
 #include "foundation/injectable.h"

@@ -1,4 +1,4 @@
-// The words between the screen manager and those who fill screens.
+// The words that the screen manager shares with the code that fills screens.
 #pragma once
 
 #include "engine/core/enum_flags.h"
@@ -25,7 +25,7 @@ NAMED_ENUM(BlurType, int, None = -1, DontBlurTopBar, BlurTopBar)
 /// What a screen or popup lets the back key do.
 NAMED_ENUM(BackKeyAction, int, Ignore, GoBack, AskToQuit, QuitMatch, SkipMatch)
 
-/// Who needs a picture of the image cache; a category can be cleared as a whole.
+/// The users of pictures in the image cache. All pictures of one user can be cleared at once.
 NAMED_ENUM(ScreenImageFlags, int, None = 0, Card = 1, Home = 2, Misc = 4, Pack = 8, Panel = 16, Product = 32,
            Tutorial = 64, Clubs = 128, Inventory = 256)
 ENUM_FLAGS(ScreenImageFlags)

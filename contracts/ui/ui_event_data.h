@@ -1,4 +1,4 @@
-// What those events of the interface carry that say more than one thing.
+// The parameters of those interface events that carry more than one value.
 #pragma once
 
 #include <memory>
@@ -71,8 +71,8 @@ struct HandSetWithCardData {
     int slot = 0;                            // 0..4
     bool notifyDropped = true;
     bool notifyCleared = true;
-    std::optional<bool> isDisabled;           // an empty slot stays as it is without it
-    std::optional<bool> showDisabledContent;  // only of an empty slot
+    std::optional<bool> isDisabled;           // not set: an empty slot keeps its state
+    std::optional<bool> showDisabledContent;  // only for an empty slot
 };
 
 /// Hand_NameChanged
@@ -97,7 +97,7 @@ struct PrizeEntryClaimedData {
 /// Track_Load_Info
 struct LoadTrackInfoData {
     std::shared_ptr<ChallengeData> challengeData;
-    Ref<TrackData> trackData;  // of a track that is already in the scene
+    Ref<TrackData> trackData;  // set for a track that is already in the scene
 };
 
 /// OnHandNextButtonEnable

@@ -28,7 +28,7 @@ int CountFloats(const ValueType& type) {
     return count <= 4 ? static_cast<int>(count) : 0;
 }
 
-/// Which of a field's floats is called "y" or "a"; none: -1.
+/// The index of the float that is called "y" or "a" in a field; -1 if none is.
 int IndexOfPart(const ValueType& type, std::string_view part) {
     if (type.kind == ValueType::Kind::Record) {
         auto member = std::ranges::find(type.members, part, &MemberInfo::name);
@@ -71,7 +71,7 @@ private:
             throw std::runtime_error(otherwise);
         }
     }
-    /// What is wrong is left out; the rest counts.
+    /// Reads a part of the file. An error in it is logged and leaves out only that part.
     template <class F>
     void Guarded(const std::string& place, F&& read) {
         try {
@@ -171,7 +171,7 @@ private:
         return track;
     }
 
-    /// `after` holds for those without a condition.
+    /// Reads the ways out of a state. `after` is for those without a condition.
     static std::vector<Animation::Next> ReadNext(const Json& json, float after) {
         std::vector<Animation::Next> all;
         for (const Json& way : json) {

@@ -42,32 +42,32 @@ namespace engine {
 class Animation : public Object {
     DESCRIBE(Animation, Object, name)
 public:
-    /// Interface goes on while the game's time stands still, and a frame in which much was built doesn't swallow a
-    /// movement: it counts as a short one.
+    /// The interface's clock goes on while the game's time stands still. It counts a frame in which much was built as a
+    /// short one, so that no movement is swallowed.
     NAMED_ENUM_IN_CLASS(Clock, int, Game, Interface)
 
     struct Target {
-        std::string object{};             // from the animator's object; empty: that itself
-        const ClassInfo* type = nullptr;  // of the component; null: the object is switched on and off
+        std::string object{};             // path from the animator's object; empty: that object
+        const ClassInfo* type = nullptr;  // the component's class; null: the object itself is switched on and off
         const FieldInfo* field = nullptr;
     };
     /// A field, or a part of it, that moves.
     struct Track {
         Target target{};
-        int first = 0;  // of the floats in the field
+        int first = 0;  // index of the first float in the field that moves
         int count = 1;
         std::vector<CurveKey<glm::vec4>> keys{};
     };
-    /// A field gets another value, or the nearest component that has an operation, from the animator's object upwards,
-    /// is called.
+    /// At a moment of the state a field gets another value, or an operation is called on the nearest component that has
+    /// it, from the animator's object upwards.
     struct Event {
         float time = 0;
         Target target{};
-        std::shared_ptr<const Json> value{};  // null: it is a call
+        std::shared_ptr<const Json> value{};  // null: the event calls an operation
         std::string operation{};
         Param argument{};
     };
-    /// A parameter of the animator lies between two numbers. A trigger or a flag that is set is 1.
+    /// Holds while a parameter of the animator lies between two numbers. A trigger or a flag that is set is 1.
     struct Condition {
         std::string parameter{};
         float least = 1;
@@ -76,7 +76,7 @@ public:
     struct Next {
         std::string state{};
         std::vector<Condition> when{};
-        float after = 1;  // normalised time of the state that it leaves
+        float after = 1;  // how far the state before must have played: 1 is its end
     };
     struct Behaviour {
         const ClassInfo* type;
@@ -94,9 +94,9 @@ public:
 
     std::string name;
     Clock clock = Clock::Game;
-    std::string start;  // empty: nothing plays until it is told to
+    std::string start;  // empty: nothing plays at first
     std::vector<State> states;
-    std::vector<Next> next;  // from every state but the one that it leads to
+    std::vector<Next> next;  // ways out of every state, except to itself
 
     const State* Find(std::string_view state) const;
 };

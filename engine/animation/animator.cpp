@@ -18,7 +18,8 @@ namespace {
 
 constexpr float kLongestInterfaceStep = 1.0f / 30;
 
-/// In the order in which they were switched on. One that is switched off leaves an empty place until all have run.
+/// All animators that are switched on, in the order in which that happened. One that is switched off leaves an empty
+/// place until all have run.
 std::vector<Animator*>& Working() {
     static std::vector<Animator*> animators;
     return animators;
@@ -114,7 +115,7 @@ void Animator::Enter(std::string state, bool atEnd) {
         }
     }
     if (play != m_plays) {
-        return;  // one of these has played another state
+        return;  // a behaviour has played another state
     }
     m_stateName = std::move(state);
     m_state = animation ? animation->Find(m_stateName) : nullptr;
@@ -135,7 +136,7 @@ void Animator::Enter(std::string state, bool atEnd) {
                 Change(event);
             }
             if (play != m_plays) {
-                return;  // it has switched its own object off
+                return;  // the change has switched off the animator's own object
             }
         }
         m_nextEvent = m_state->events.size();
@@ -223,7 +224,7 @@ bool Animator::HasMoreToDo() const {
 void Animator::Show() {
     float length = m_state->seconds;
     float time = m_state->loops && length > 0 ? std::fmod(m_time, length) : std::min(m_time, length);
-    if (time < m_shownTime) {  // round again, or led back
+    if (time < m_shownTime) {  // a loop has begun anew, or ShowAt went back
         if (!m_isHeld && !RaiseEvents(length)) {
             return;
         }

@@ -14,10 +14,9 @@ namespace engine {
 
 class StateBehaviour;
 
-/// States are known by name. One that nobody has drawn is absent when asked for, and over at once when played: so an
-/// animator does its part before there is an animation.
-/// Switching the component off freezes the pose. When its object is switched off and on again it starts anew, without
-/// parameters.
+/// States are known by name. Playing one that the animation doesn't have is no error: it counts as finished at once, so
+/// the game works before an animation is drawn. Switching the component off freezes the pose. When its object is
+/// switched off and on again, the animation starts anew and all parameters are forgotten.
 class Animator : public Component {
     DESCRIBE(Animator, Component, animation)
 public:
@@ -25,25 +24,26 @@ public:
     ~Animator() override;
 
     const std::shared_ptr<Animation>& GetAnimation() const { return animation; }
-    /// Begins with its start state.
+    /// Replaces the animation. It begins with the pose at the end of its start state.
     void SetAnimation(std::shared_ptr<Animation> newAnimation);
 
     bool HasState(std::string_view state) const { return animation && animation->Find(state); }
-    /// From its start, which shows at once.
+    /// Plays a state from its start; the first pose shows at once.
     void Play(std::string_view state) { Enter(std::string(state), false); }
-    /// The state as it is after so many seconds. It stands there until the next call: for those who keep the time.
+    /// Shows the pose that a state has after so many seconds and holds it until the next call, for callers that keep
+    /// the time themselves.
     void ShowAt(std::string_view state, float seconds);
-    /// The one that plays, or played last; empty when there was none.
+    /// The state that plays, or played last; empty before the first one.
     const std::string& State() const { return m_stateName; }
-    /// In lengths of the state: 1 at its end, and more from there on.
+    /// How far the state has played, in lengths of the state: 1 at its end, and more from there on.
     float NormalisedTime() const;
-    /// Whether it is the state that plays, and has reached its end.
+    /// Whether this state plays and has reached its end.
     bool HasFinished(std::string_view state) const { return m_stateName == state && NormalisedTime() >= 1; }
 
     /// Parameters decide what follows a state. They are numbers, flags and triggers; one that was never set is 0.
     void Set(std::string_view parameter, float value) { ParameterCalled(parameter) = {std::string(parameter), value}; }
     float Get(std::string_view parameter) const;
-    /// Set until it has led to another state.
+    /// A trigger stays set until it has led to another state.
     void SetTrigger(std::string_view parameter) { ParameterCalled(parameter) = {std::string(parameter), 1, true}; }
     void ResetTrigger(std::string_view parameter) { Set(parameter, 0); }
 
@@ -75,7 +75,7 @@ private:
     void Enter(std::string state, bool atEnd);
     void FindMoved();
     void Show();
-    /// Ends early and says false when one of them plays another state.
+    /// Raises the events that are due up to that time. Stops and returns false when one of them plays another state.
     bool RaiseEvents(float until);
     void Call(const Animation::Event& call);
     void Change(const Animation::Event& change);
@@ -85,18 +85,18 @@ private:
 
     std::shared_ptr<Animation> animation;
 
-    const Animation::State* m_state = nullptr;  // null: nobody has drawn it
+    const Animation::State* m_state = nullptr;  // null: the animation has no such state
     std::string m_stateName;
     float m_time = 0;       // in seconds, since the state began
-    float m_shownTime = 0;  // within the state
+    float m_shownTime = 0;  // the time in the state that was shown last
     int64_t m_startFrame = 0;
-    uint32_t m_plays = 0;  // moves on with each state
+    uint32_t m_plays = 0;  // counts the states played, to notice when a callback has played another
     size_t m_nextEvent = 0;
-    bool m_isHeld = false;  // at a time that is given from outside
-    bool m_rests = false;   // nothing more happens by itself
+    bool m_isHeld = false;  // ShowAt gives the time
+    bool m_rests = false;   // nothing changes until somebody plays a state or sets a parameter
     std::vector<Moved> m_moved;
     std::vector<Parameter> m_parameters;
-    std::vector<Behaviours> m_behaviours;  // of each state that was played, by its place in the animation
+    std::vector<Behaviours> m_behaviours;  // for each state, by its index in the animation
 };
 
 }  // namespace engine

@@ -9,18 +9,18 @@
 
 namespace engine {
 
-/// In files: [time, value] or [time, value, "OutCubic"].
+/// A file writes a key as [time, value] or [time, value, "OutCubic"].
 template <class V>
 struct CurveKey {
     float time{};
     V value{};
-    EaseCurve ease = EaseCurve::Linear;  // of the way that leads to this key
+    EaseCurve ease = EaseCurve::Linear;  // how the value moves from the key before to this one
     MEMBERS(CurveKey, time, value, ease)
 };
 
-/// Between two keys by the second one's ease; before the first and behind the last it stands still. Of several keys at
-/// one time the last one holds: that is a jump. There must be a key. With `start`, the way to the first key begins with
-/// that value at 0.
+/// The value at a time. Between two keys it moves by the second one's ease; before the first and behind the last it
+/// stands still. Of several keys at one time the last one holds: that is a jump. There must be at least one key. With
+/// `start`, the value moves from there, at time 0, to the first key.
 template <class V>
 V ValueAt(const std::vector<CurveKey<V>>& keys, float time, const V* start = nullptr) {
     auto next = std::ranges::upper_bound(keys, time, {}, &CurveKey<V>::time);
@@ -43,7 +43,7 @@ struct Curve {
     static Curve Constant(float value) { return {{{0, value}}}; }
     static Curve Line(float from, float to) { return {{{0, from}, {1, to}}}; }
 
-    /// 0 without keys.
+    /// The value at that time; 0 for a curve without keys.
     float At(float time) const { return keys.empty() ? 0 : ValueAt(keys, time); }
     MEMBERS(Curve, keys)
 };

@@ -11,7 +11,7 @@ constexpr float kPi = std::numbers::pi_v<float>;
 
 float Bounce(float t) {
     constexpr float kSteepness = 7.5625f;
-    float u = 1 - t;  // the usual formula is that of the way out
+    float u = 1 - t;  // the usual formula is for the way out
     if (u < 1 / 2.75f) {
         return 1 - kSteepness * u * u;
     }
@@ -29,7 +29,8 @@ float Elastic(float t, float period) {
     return t == 0 || t == 1 ? t : -std::exp2(10 * (t - 1)) * std::sin((t - 1 - period / 4) * 2 * kPi / period);
 }
 
-/// The way in of each kind, in the order of EaseCurve; the ways out mirror it. Some swing wider when they go both ways.
+/// The way in of each kind, in the order of EaseCurve; the ways out mirror it. Some swing wider when the curve eases
+/// both in and out.
 using WayIn = float (*)(float t, bool bothWays);
 constexpr WayIn kWaysIn[] = {
     [](float t, bool) { return t * t; },

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Templates and stored settings may name them by number.
+/// Templates and stored settings may name a curve by its number, so the order must not change.
 // clang-format off
 NAMED_ENUM(EaseCurve, int,
     InQuad, OutQuad, InOutQuad,
@@ -21,7 +21,8 @@ NAMED_ENUM(EaseCurve, int,
     InElastic, OutElastic, InOutElastic)
 // clang-format on
 
-/// From 0 at a share of 0 to 1 at a share of 1; some curves leave that range in between.
+/// How much of the movement is done after a share of its time. It leads from 0 to 1; some curves leave that range in
+/// between.
 float Ease(EaseCurve curve, float share);
 
 }  // namespace engine

@@ -7,12 +7,13 @@ namespace engine {
 
 class Animator;
 
-/// Each animator has its own, made when the state is first played and kept with what it remembers.
+/// Each animator has its own copy, made when the state is first played and kept, with all that it remembers, for the
+/// next time.
 class StateBehaviour : public Object {
     DESCRIBE(StateBehaviour, Object)
 public:
     virtual void OnEnter(Animator& /*animator*/) {}
-    /// In every frame, after the clip has moved its fields; also once the state is over.
+    /// Called in every frame after the animation has moved its fields, also when the state has reached its end.
     virtual void OnUpdate(Animator& /*animator*/) {}
     virtual void OnExit(Animator& /*animator*/) {}
 };

@@ -19,16 +19,16 @@ namespace engine {
 
 namespace {
 
-/// A kind with the files that it has and what was loaded of them.
+/// One kind of asset, with its files and what was loaded of them.
 struct Store {
     Assets::Kind kind;
     bool indexed = false;
     std::map<std::string, std::filesystem::path> files{};               // by full name
     std::unordered_map<std::string, std::string> fullNames{};           // by the name without its folder
     std::unordered_map<std::string, std::shared_ptr<Object>> loaded{};  // by full name
-    std::unordered_map<std::string, std::weak_ptr<Object>> released{};  // as long as somebody else still holds them
+    std::unordered_map<std::string, std::weak_ptr<Object>> released{};  // let go here, but maybe still held by others
     std::unordered_map<std::string, std::weak_ptr<AssetLoad>> loads{};  // under way
-    std::set<std::string> making{};                                     // asking for others on their way
+    std::set<std::string> making{};                                     // are being made now, and may ask for others
 };
 
 struct Shelf {
@@ -36,7 +36,7 @@ struct Shelf {
     std::map<std::type_index, Store> stores;
     uint64_t loadsBegun = 0;
     std::mutex mutex;
-    std::map<uint64_t, std::function<void()>> deliveries;  // of the loads that are read, by their number
+    std::map<uint64_t, std::function<void()>> deliveries;  // loads that have been read, by their number
 };
 
 /// {"type": "GameMode", ...}: any described class, filled from its file.
@@ -79,7 +79,7 @@ void Index(Store& store) {
     store.indexed = true;
 }
 
-/// The store of that type, or the one of all described classes.
+/// The store of that type; types without a store of their own share the one of all described classes.
 Store& StoreOf(std::type_index type) {
     auto& stores = Everything().stores;
     auto at = stores.find(type);
@@ -90,7 +90,7 @@ Store& StoreOf(std::type_index type) {
     return store;
 }
 
-/// Without a file the name is its own, for kinds that make something of names alone.
+/// An asset's full name. Without a file it is the given name, for kinds that can make an asset from its name alone.
 std::string FullName(const Store& store, const std::string& name) {
     auto at = store.files.contains(name) ? store.fullNames.end() : store.fullNames.find(name);
     return at == store.fullNames.end() ? name : at->second;
@@ -103,7 +103,7 @@ Assets::Maker Read(const Assets::Kind& kind, const std::filesystem::path& file, 
     return [&kind, name] { return kind.otherwise ? kind.otherwise(name) : nullptr; };
 }
 
-/// Makes the object of what was read, gives it its name and keeps it.
+/// Makes the object from what was read, gives it its name and keeps it.
 std::shared_ptr<Object> Keep(Store& store, const std::string& fullName, const std::function<Assets::Maker()>& read) {
     std::shared_ptr<Object> object;
     if (!store.making.insert(fullName).second) {
@@ -134,7 +134,7 @@ std::shared_ptr<Object> Loaded(Store& store, const std::string& fullName) {
     return at == store.loaded.end() ? nullptr : at->second;
 }
 
-/// From a worker. What was asked for first is delivered first, whichever worker was quicker.
+/// A worker hands over what it has read. What was asked for first is delivered first, whichever worker was quicker.
 void HandOver(uint64_t number, std::function<void()> delivery) {
     Shelf& shelf = Everything();
     std::lock_guard lock(shelf.mutex);
@@ -163,7 +163,7 @@ void AssetLoad::WhenDone(std::function<void()> call) {
 }
 
 void AssetLoad::Finish() {
-    // An asset that asks for itself on the way gets none.
+    // An asset that asks for itself while it is being made gets null.
     if (auto make = std::exchange(m_make, nullptr)) {
         m_result = make();
         m_done = true;
@@ -204,7 +204,7 @@ std::shared_ptr<AssetLoad> Assets::LoadAny(std::type_index type, const std::stri
     store.loads[fullName] = load;
     if (std::shared_ptr<Object> asset = Loaded(store, fullName)) {
         load->m_make = [asset] { return asset; };
-        if (Workers::AreRepeatable()) {  // it takes a frame all the same: what was loaded earlier must change nothing
+        if (Workers::AreRepeatable()) {  // wait a frame all the same: what was loaded earlier must change nothing
             MainThread::Answer([load] { load->Deliver(); });
         } else {
             load->Finish();

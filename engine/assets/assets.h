@@ -13,32 +13,32 @@
 
 namespace engine {
 
-/// A load under way. Who holds it keeps its result.
+/// A load under way. Whoever holds it keeps its result in memory.
 class AssetLoad {
 public:
     bool IsDone() const { return m_done; }
-    /// None when there is no such asset, or when it is no T.
+    /// The loaded asset; null when there is no such asset, or when it is no T.
     template <class T>
     std::shared_ptr<T> Result() const {
         return std::dynamic_pointer_cast<T>(m_result);
     }
     /// `call` comes in a later frame, also when the load is done already.
     void WhenDone(std::function<void()> call);
-    /// Waits for the result. Those who asked for it still hear of it in a later frame.
+    /// Waits until the asset is loaded. The callbacks of WhenDone still come in a later frame.
     void Finish();
 
 private:
     friend class Assets;
     void Deliver();
 
-    std::function<std::shared_ptr<Object>()> m_make;  // waits for the worker that reads
+    std::function<std::shared_ptr<Object>()> m_make;  // waits for the worker that reads the file, then makes the asset
     std::shared_ptr<Object> m_result;
     std::vector<std::function<void()>> m_calls;
     bool m_done = false;
 };
 
 /// An asset is loaded once and shared: all who name it hold the same object. Names are keys, never paths: "ShopScreen"
-/// or, where two files are called the same, "store/ShopScreen". One that doesn't exist reads as none.
+/// or, where two files are called the same, "store/ShopScreen". An asset that doesn't exist is null.
 class Assets {
 public:
     template <class T>
@@ -49,7 +49,7 @@ public:
     static std::shared_ptr<AssetLoad> Load(const std::string& name) {
         return LoadAny(typeid(T), name);
     }
-    /// `loaded` hears it in a later frame, or none when there is no such asset.
+    /// `loaded` gets the asset in a later frame, or null when there is none of that name.
     template <class T>
     static void Load(const std::string& name, std::function<void(const std::shared_ptr<T>&)> loaded) {
         std::shared_ptr<AssetLoad> load = Load<T>(name);
@@ -63,7 +63,7 @@ public:
     static std::shared_ptr<Object> GetAny(std::type_index type, const std::string& name);
     static std::shared_ptr<AssetLoad> LoadAny(std::type_index type, const std::string& name);
 
-    /// Lets go of what nobody else holds: of everything, or of one asset.
+    /// Frees the assets that nobody else holds: all of them, or one.
     static void ReleaseUnused();
     static void ReleaseUnused(std::type_index type, const std::string& name);
 
@@ -71,10 +71,10 @@ public:
     /// returns makes the object, on the main thread.
     using Maker = std::function<std::shared_ptr<Object>()>;
     struct Kind {
-        std::string folder;                // below the root
+        std::string folder;                // the folder with its files, below the root
         std::vector<std::string> endings;  // ".png"
         std::function<Maker(const std::filesystem::path& file, const std::string& name)> read;
-        std::function<std::shared_ptr<Object>(const std::string& name)> otherwise{};  // without a file; may be empty
+        std::function<std::shared_ptr<Object>(const std::string& name)> otherwise{};  // if there is no file
     };
     /// In a source file: static const bool s_loadable = Assets::Register<Texture>({"pictures", {".png"}, &Read});
     /// A described field `name` receives the asset's name. Kinds without a line of their own are described classes that
@@ -85,7 +85,7 @@ public:
     }
 
     static const std::filesystem::path& Root();  // data/
-    /// Forgets everything that was loaded.
+    /// Reads assets from another folder, and forgets everything that was loaded.
     static void SetRoot(std::filesystem::path root);
 
 private:

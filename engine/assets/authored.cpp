@@ -16,7 +16,7 @@ void Expect(bool condition, const char* expected, const Json& json) {
     }
 }
 
-/// Whether a whole number of so many bytes, with or without a sign, can hold it.
+/// Whether an integer of so many bytes, signed or unsigned, can hold the number.
 bool Fits(int64_t number, size_t bytes) {
     size_t bits = 8 * bytes;
     return bytes >= sizeof number || number >> bits == 0 || number >> (bits - 1) == -1;
@@ -32,7 +32,7 @@ int64_t EnumNumber(const EnumType& type, const Json& json) {
     return *number;
 }
 
-/// "UIEventCode.Login"
+/// Reads "UIEventCode.Login".
 EnumValue AnyEnum(const Json& json) {
     Expect(json.is_string(), "an enumeration and its value", json);
     const auto& text = json.get_ref<const std::string&>();
@@ -163,7 +163,7 @@ void AuthoredReader::ReadRecord(const ValueType& type, void* value, const Json& 
         return;
     }
     auto* bytes = static_cast<std::byte*>(value);
-    if (json.is_array()) {  // the members in their order
+    if (json.is_array()) {  // it lists the members in their order
         Expect(json.size() <= type.members.size(), "fewer values", json);
         for (size_t i = 0; i < json.size(); ++i) {
             ReadValue(type.members[i].type, bytes + type.members[i].offset, json[i]);

@@ -1,4 +1,4 @@
-// Takes authored data over into described fields.
+// Fills the described fields of objects with what the files in data/ say.
 #pragma once
 
 #include <string>
@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// What a file says wrongly is logged with its place; the field keeps its default.
+/// A wrong value is logged with its place in the file; the field keeps its default.
 class AuthoredReader {
 public:
     explicit AuthoredReader(std::string file) : m_file(std::move(file)) {}
     virtual ~AuthoredReader() = default;
 
-    /// Every key but "type" is a described field.
+    /// Fills an object's fields. Every key but "type" must name a described field.
     void ReadFields(Object& object, const Json& fields);
     void ReadField(Object& object, const FieldInfo& field, const Json& value);
     /// Tells an object that its fields are filled.
@@ -22,11 +22,11 @@ public:
     void Complain(std::string_view place, std::string_view complaint) const;
 
 protected:
-    /// What a reference means. Only templates have objects to refer to.
+    /// Finds the object that a reference's path leads to. Only templates have such objects.
     virtual void ReadReference(const ValueType& type, void* value, const std::string& path);
     virtual void ReadBinding(Binding& binding, const Json& json);
 
-    /// Raises std::runtime_error when the data can't be that.
+    /// Raises std::runtime_error when the data doesn't fit the type.
     void ReadValue(const ValueType& type, void* value, const Json& json);
     Param ReadParam(const Json& json) const;
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// All that Assets keeps in memory, with their names.
+/// All assets that are in memory now, each with its name.
 std::vector<std::pair<std::string, std::shared_ptr<Object>>> LoadedAssets();
 
 }  // namespace engine

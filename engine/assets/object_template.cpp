@@ -15,7 +15,7 @@ namespace engine {
 
 DESCRIBED(ObjectTemplate)
 
-/// An object as the file has it, with classes and fields looked up once.
+/// An object as its file describes it, with classes and fields looked up once.
 struct ObjectTemplate::Node {
     /// Templates that start from another share its values: copying and freeing them took whole frames.
     using Field = std::pair<const FieldInfo*, std::shared_ptr<const Json>>;
@@ -23,7 +23,7 @@ struct ObjectTemplate::Node {
     struct Part {
         const ClassInfo* type;
         std::vector<Field> fields{};
-        bool isInherited = false;  // from another template
+        bool isInherited = false;  // comes from the template that this one starts from
         bool Names(const FieldInfo& field) const {
             return std::ranges::find(fields, &field, &Field::first) != fields.end();
         }
@@ -31,7 +31,7 @@ struct ObjectTemplate::Node {
     std::string name;
     bool active = true;
     std::string tag{};
-    std::optional<int> layer{};  // none: that of its parent
+    std::optional<int> layer{};  // none: its parent's layer
     std::vector<Part> parts{};
     std::vector<Node> children{};
 };
@@ -82,7 +82,7 @@ private:
                 m_errors.Complain(node.name + "/" + key, error.what());
             }
         }
-        // Last, because its label may come with any of the others.
+        // The caption comes last, because its label may come with any of the other keys.
         if (json.contains("caption") && !SetCaption(node, json["caption"])) {
             m_errors.Complain(node.name, "there is no Label for the caption");
         }
@@ -118,7 +118,7 @@ private:
         }
     }
 
-    /// One that the base template has already is changed, in its place.
+    /// Reads a child. A child that the base template has already is changed in its place.
     void ReadChild(ObjectTemplate::Node& node, const std::string& name, const Json& json) {
         auto present = std::ranges::find(node.children, name, &ObjectTemplate::Node::name);
         if (present == node.children.end()) {
@@ -173,7 +173,8 @@ bool HasFile(std::string_view name) {
                                [&](std::string_view file) { return file.substr(file.rfind('/') + 1) == name; });
 }
 
-/// A component class without a file: an object with it, starting from the template of its nearest base that has one.
+/// Makes the template of a component class without a file: an object with that component, which starts from the
+/// template of its nearest base that has one.
 std::shared_ptr<Object> MakeFromClass(const std::string& name) {
     const ClassInfo* type = ClassInfo::Find(name);
     if (!type || !type->create || !type->IsA(Component::StaticClass())) {
@@ -253,7 +254,7 @@ private:
             BuildMissing(component, &part);
             Finish(component);
         }
-        size_t children = node.children.size();  // fallbacks come behind them
+        size_t children = node.children.size();  // fallbacks are added behind these
         for (size_t i = 0; i < children; ++i) {
             FillFields(node.children[i], *object.Children()[i]);
         }
@@ -276,8 +277,8 @@ private:
         m_unfinished.pop_back();
     }
 
-    /// Takes an object named like the field, or else the component that is being built around this one, or else builds
-    /// something new.
+    /// Finds something for a reference: an object named like the field, else the component that is being built around
+    /// this one, else something new.
     void BuildFor(Component& component, const FieldInfo& field, const ValueType& type) {
         void* value = field.address(component, field.member);
         SceneObject& owner = component.Owner();
@@ -309,7 +310,7 @@ private:
         type.assign(value, widget ? widget : &BuildBare(*target, name, parent));
     }
 
-    /// From its own template when it has one.
+    /// Makes an object with that component, from the component's own template when it has one.
     Component& BuildBare(const ClassInfo& type, const std::string& name, SceneObject& parent) {
         if (type.IsA(Transform::StaticClass())) {
             return SceneObject::Create(name, &parent).GetTransform();
@@ -367,10 +368,10 @@ private:
     }
 
     SceneObject* m_root = nullptr;
-    Component* m_component = nullptr;      // whose fields are being read
+    Component* m_component = nullptr;      // the one whose fields are being read
     std::vector<Component*> m_made;        // in the order of the nodes' parts
-    size_t m_filled = 0;                   // of these
-    std::vector<Component*> m_unfinished;  // those whose missing references are being built
+    size_t m_filled = 0;                   // how many of these have their fields
+    std::vector<Component*> m_unfinished;  // components whose missing references are being built
 };
 
 ObjectTemplate::ObjectTemplate() = default;

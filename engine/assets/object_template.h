@@ -6,14 +6,14 @@
 //       "ShopScreen": {"price": 5, "title": "Header/Title"},
 //       "children": {
 //           "Header": {"template": "ScreenHeader", "anchor": "TopEdge", "size": [0, 96], "caption": "SHOP"},
-//           "Buy": {"template": "MainButton", "anchor": "BottomRight", "at": [-48, 24], "Button": {"clicked":
-//           "OnBuy"}}, "Hint": {"active": false, "Label": {"text": "SHOP_HINT", "color": "quiet"}}
+//           "Buy": {"template": "MainButton", "anchor": "BottomRight", "Button": {"clicked": "OnBuy"}},
+//           "Hint": {"active": false, "Label": {"text": "SHOP_HINT", "color": "quiet"}}
 //       }
 //   }
 //
-// A key that begins with a capital is a component, with its described fields. Everything else belongs to the object:
-// active, tag, layer, children, and template, another one that this one starts from and changes: a component of a class
-// derived from one that is there takes its place and keeps its fields.
+// A key that begins with a capital is a component, with its described fields. The other keys belong to the object:
+// active, tag, layer, children and template. The last one names a template that this object starts from and changes: a
+// component of a derived class replaces the one of its base class and keeps that one's fields.
 //   reference   the path of an object from the one that names it: "Header/Title", "../Buy"; "/" is the template's root,
 //               "." the object itself. The component follows from the field's type.
 //   asset       its name
@@ -24,9 +24,8 @@
 // What most objects say has a short form:
 //   caption     the text of its own Label, else of its child "Text", else of the first Label below it
 //   stretch     it fills its parent but for a margin: 24, or [left, top, right, bottom]
-//   anchor      anchors and pivot at once: TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom,
-//   BottomRight;
-//               along a whole side: TopEdge, BottomEdge, LeftEdge, RightEdge
+//   anchor      anchors and pivot at once: TopLeft, Top, TopRight, Left, Center, Right,
+//               BottomLeft, Bottom, BottomRight; along a whole side: TopEdge, BottomEdge, LeftEdge, RightEdge
 //   at, size    anchoredPosition and sizeDelta
 #pragma once
 
@@ -37,10 +36,10 @@
 
 namespace engine {
 
-/// An instance carries the template's name and shares the assets that it names. What a file leaves out is built from
-/// the class's description: something for each described Ref, so that a screen can be opened, seen and clicked before
-/// anybody has laid it out. Numbers keep the class's defaults and an OptionalRef stays empty. A component class without
-/// any file has such a template as well, which starts from that of its nearest base with a file.
+/// An instance has the template's name and shares the assets that it names. What a file leaves out is built from the
+/// class's description: something for each described Ref, so that a screen can be opened, seen and clicked before
+/// anybody has laid it out. Numbers keep the class's defaults, and an OptionalRef stays empty. A component class
+/// without a file has a template as well, which starts from the one of its nearest base with a file.
 class ObjectTemplate : public Object {
     DESCRIBE(ObjectTemplate, Object, name)
 public:
@@ -49,9 +48,10 @@ public:
     ObjectTemplate();
     ~ObjectTemplate() override;
 
-    /// All objects and components exist, authored and injected, before the first creation hook runs.
+    /// Makes an instance. All its objects and components exist, with their fields and services filled in, before the
+    /// first creation hook runs.
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
-    /// Leaves it switched off, for whoever has more to fill in before the creation hooks run.
+    /// Makes an instance that is switched off, for callers that have more to fill in before the creation hooks run.
     SceneObject& InstantiateInactive(SceneObject* parent = nullptr) const;
 
     /// Whether the root has a component of that class.

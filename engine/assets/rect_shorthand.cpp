@@ -23,7 +23,7 @@ constexpr NamedAnchor kAnchors[] = {
     {"LeftEdge", {0, 0}, {0, 1}},    {"RightEdge", {1, 0}, {1, 1}}};
 // clang-format on
 
-/// The pivot lies in the middle of the anchors.
+/// Anchors as fields of a RectTransform; the pivot lies in their middle.
 Json AnchorFields(Point min, Point max) {
     return {{"anchorMin", min}, {"anchorMax", max}, {"pivot", Point{(min[0] + max[0]) / 2, (min[1] + max[1]) / 2}}};
 }

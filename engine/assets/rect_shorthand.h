@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// The fields of a RectTransform that a key stands for; null when it is no such key. Raises for a value that it can't
-/// have.
+/// The fields of a RectTransform that a short key stands for; null when it is no such key. Raises an error for a value
+/// that the key can't have.
 Json ExpandRectShorthand(std::string_view key, const Json& value);
 
 }  // namespace engine

@@ -19,7 +19,7 @@ struct Waiting {
 };
 std::vector<Waiting> s_waiting;
 
-/// All roots are in their places before the first creation hook runs.
+/// Fills a scene. All roots are in their places before the first creation hook runs.
 void Fill(Scene& scene, const ObjectTemplate& content) {
     SceneObject& holder = content.InstantiateInactive();
     std::vector<std::pair<SceneObject*, bool>> roots;
@@ -37,7 +37,7 @@ void Fill(Scene& scene, const ObjectTemplate& content) {
     }
 }
 
-/// None when it can't be built.
+/// Builds a scene; null when that fails.
 std::shared_ptr<Scene> Build(const Waiting& waiting) {
     std::shared_ptr<Scene> scene = Scene::Create(waiting.name);
     if (Scene::Loaded().size() == 1) {

@@ -14,14 +14,14 @@ enum class LoadScene : uint8_t { Replace, Additive };  // in place of the loaded
 
 class SceneLoader {
 public:
-    /// The scene stands at the end of a later frame, when the ones that it replaces are gone; what is kept across loads
-    /// stays. `loaded` hears it, or none when there is no such scene.
+    /// The scene is there at the end of a later frame, once the scenes that it replaces are gone; objects that are kept
+    /// across loads stay. `loaded` gets the scene, or null when there is none of that name.
     static void Load(const std::string& name, LoadScene how,
                      std::function<void(const std::shared_ptr<Scene>&)> loaded = {});
-    /// After each load, before the new objects' first frame.
+    /// Raised after each load, before the first frame of the new objects.
     static Signal<std::shared_ptr<Scene>>& Loaded();
 
-    /// For the frame loop, after destruction.
+    /// Builds the scenes that were asked for. The frame loop calls it after it has destroyed what was to go.
     static void BuildWaiting();
 };
 

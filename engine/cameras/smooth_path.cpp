@@ -29,7 +29,7 @@ const SmoothPath::Waypoint& SmoothPath::WaypointAt(int index) const {
     return waypoints[static_cast<size_t>(isClosed ? (index % count + count) % count : std::clamp(index, 0, count - 1))];
 }
 
-/// Between two waypoints the way bends as their neighbours ask for (Catmull and Rom's curve).
+/// A Catmull-Rom curve: between two waypoints the path bends as their neighbours ask for.
 glm::vec3 SmoothPath::PointAt(float along) const {
     int piece = std::min(static_cast<int>(along), std::max(Pieces() - 1, 0));
     float t = along - static_cast<float>(piece);

@@ -13,11 +13,11 @@ class SmoothPath : public Component {
     DESCRIBE(SmoothPath, Component, waypoints, isClosed)
 public:
     struct Waypoint {
-        glm::vec3 position{0};  // from the path's object
+        glm::vec3 position{0};  // relative to the path's object
         float roll = 0;         // degrees by which a camera leans there
         MEMBERS(Waypoint, position, roll)
     };
-    /// All in the world.
+    /// A place on the path, in world space.
     struct Place {
         glm::vec3 position{0};
         glm::vec3 forward{0, 0, 1};
@@ -29,9 +29,10 @@ public:
     bool IsClosed() const { return isClosed; }
     void SetClosed(bool closed);
 
-    /// In metres; 0 for a path without waypoints.
+    /// The path's length in metres; 0 without waypoints.
     float Length() const;
-    /// The path's object itself when there are no waypoints. A closed path goes round.
+    /// The place at a share of the length. On a closed path, shares beyond 0 and 1 go round again. Without waypoints it
+    /// is the place of the path's object.
     Place At(float share) const;
 
 protected:
@@ -49,7 +50,7 @@ private:
 
     std::vector<Waypoint> waypoints;
     bool isClosed = false;
-    mutable std::vector<float> m_distances;  // from the start, after each step
+    mutable std::vector<float> m_distances;  // metres from the start to the end of each step
 };
 
 }  // namespace engine

@@ -17,7 +17,7 @@ DESCRIBED(CameraBrain)
 
 namespace {
 
-/// In the order in which they were switched on.
+/// Both lists are in the order in which their members were switched on.
 std::vector<VirtualCamera*> s_cameras;
 std::vector<CameraBrain*> s_brains;
 

@@ -18,14 +18,14 @@ public:
     struct Target {
         Ref<SceneObject> object{};
         float weight = 1;
-        float radius = 0;  // metres around it that are to be seen, too
+        float radius = 0;  // metres around the target that must be in view as well
         MEMBERS(Target, object, weight, radius)
     };
     std::vector<Target> targets;
 
-    /// The middle of all targets by their weight; its own place when there are none.
+    /// The weighted middle of all targets; the group's own place when it has none.
     glm::vec3 Center() const;
-    /// Of the sphere around the middle that holds them all with their radii.
+    /// The radius of the sphere around the middle that holds all targets with their own radii.
     float Radius() const;
 };
 
@@ -34,21 +34,21 @@ class TrackedDolly : public Component {
     DESCRIBE(TrackedDolly, Component, path, position, offset)
 public:
     Ref<SmoothPath> path;
-    float position = 0;   // share of the path
+    float position = 0;   // how far along the path, from 0 to 1
     glm::vec2 offset{0};  // metres to the right of the path, and above it
 };
 
-/// Where a camera could stand and what it would look at. The highest priority wins; of equal ones the one that was
-/// switched on last.
+/// Where a camera could stand and what it would look at. The real camera shows the one with the highest priority; of
+/// equal ones, the one that was switched on last.
 class VirtualCamera : public Component {
     DESCRIBE(VirtualCamera, Component, priority, fieldOfView, target, aimOffset, fill, narrowest, lag)
 public:
     float priority = 0;
     float fieldOfView = 40;           // degrees
-    OptionalRef<SceneObject> target;  // looked at; none: it looks where its object does
-    glm::vec3 aimOffset{0};           // from the target, in the world
-    float fill = 0;                   // share of the picture's height that a target group is to fill; 0: as it comes
-    float narrowest = 10;             // field of view down to which it may zoom in for that
+    OptionalRef<SceneObject> target;  // what it looks at; none: it looks along its object's z axis
+    glm::vec3 aimOffset{0};           // from the target to the point that it looks at, in world space
+    float fill = 0;                   // share of the picture's height that a target group fills; 0: don't zoom
+    float narrowest = 10;             // the smallest field of view, in degrees, to which it zooms in for that
     float lag = 0;                    // seconds by which it follows its target
 
     struct View {
@@ -56,10 +56,10 @@ public:
         glm::quat rotation{1, 0, 0, 0};
         float fieldOfView = 40;
     };
-    /// Moves it to where it is to be in this frame.
+    /// Moves the camera to its place in this frame, and returns what it sees.
     View Update();
 
-    /// The one that is to be seen now, or none.
+    /// The camera whose view is shown now, or none.
     static Ref<VirtualCamera> Best();
 
 protected:
@@ -71,16 +71,16 @@ private:
     bool m_hasLooked = false;
 };
 
-/// Beside a real camera: moves it to the best virtual one, after all other work of the frame.
+/// Stands beside a real camera and moves it to the best virtual one, after all other work of the frame.
 class CameraBrain : public Component {
     DESCRIBE(CameraBrain, Component, blendSeconds)
 public:
-    float blendSeconds = 1;  // of the way from one virtual camera to the next; 0: a cut
+    float blendSeconds = 1;  // how long it moves from one virtual camera to the next; 0: a cut
 
     Ref<Camera> OutputCamera() const { return Owner().Find<Camera>(); }
     Ref<VirtualCamera> Active() const { return m_active; }
 
-    /// A brain has moved its camera: the time to place what depends on it.
+    /// Raised when a brain has moved its camera: the time to place what depends on the view.
     static Signal<Ref<CameraBrain>>& Updated();
 
 protected:

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// The letters that stand for a number, in the order in which both directions keep the numbers; t is AM or PM.
+/// The letters that stand for a number, in the order of Field; t is AM or PM.
 constexpr std::string_view kLetters = "yMdHmsfht";
 enum Field { kYear, kMonth, kDay, kHour, kMinute, kSecond, kFraction, kHourOfTwelve, kAfternoon, kFields };
 using Numbers = std::array<int, kFields>;
@@ -39,13 +39,15 @@ Piece TakePiece(std::string_view& pattern) {
     return piece;
 }
 
-/// A fraction of a second is kept in ticks; a pattern shows its first `decimals`.
+/// The ticks in one unit of the last decimal: a pattern shows the first `decimals` of a second's fraction, which is
+/// kept in ticks.
 int TicksPerUnit(int decimals) {
     constexpr std::array<int, 8> kPowersOfTen{1, 10, 100, 1000, 10'000, 100'000, 1'000'000, 10'000'000};
     return kPowersOfTen[static_cast<size_t>(7 - decimals)];
 }
 
-/// Takes exactly `length` digits, or one or two when `length` is 1; -1 when they aren't there.
+/// Takes a number from the start of the text: exactly `length` digits, or one or two when `length` is 1. Returns -1
+/// when they aren't there.
 int TakeNumber(std::string_view& text, int length) {
     size_t most = static_cast<size_t>(std::max(length, 2));
     size_t count = 0;

@@ -22,7 +22,7 @@ DateTime Checked(int64_t ticks, DateTimeKind kind) {
     return {ticks, kind};
 }
 
-/// What the local clock is ahead of UTC at that moment.
+/// How far the local clock is ahead of UTC at that moment.
 TimeSpan LocalOffset(int64_t unixSeconds) {
     std::time_t seconds = unixSeconds;
     std::tm local{};

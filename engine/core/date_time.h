@@ -61,12 +61,12 @@ struct DateTime {
     /// Raises std::out_of_range for a date that doesn't exist.
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,
                        DateTimeKind kind = DateTimeKind::Unspecified);
-    /// The same for a date that may not exist; `fraction` of a second in ticks.
+    /// The same for a date that may not exist; then there is no result. `fraction` is the part of the second, in ticks.
     static std::optional<DateTime> Find(int year, int month, int day, int hour, int minute, int second,
                                         int64_t fraction);
 
-    /// Reads a text that has exactly this pattern (see ToText); none for any other text and for a date that doesn't
-    /// exist. Whatever the text says of a time zone is not looked at.
+    /// Reads a text that has exactly this pattern (see ToText); no result for any other text or for a date that doesn't
+    /// exist. A time zone in the text is ignored.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
     /// Reads the forms in which people write dates: 12/31/2024 (month first) or 2024-12-31, with or without a time.
     static std::optional<DateTime> Parse(std::string_view text);
@@ -88,16 +88,17 @@ struct DateTime {
     DateTime Date() const { return {ticks - ticks % TimeSpan::kTicksPerDay, kind}; }
     int64_t UnixSeconds() const { return (ticks - kUnixEpochTicks) / TimeSpan::kTicksPerSecond; }
 
-    /// By a pattern of yyyy, MM, dd, HH, mm, ss, a letter f for each decimal of the second, yy for a short year, and hh
-    /// with tt for AM and PM; a single letter writes no leading zero. 'Quoted' and all other letters stand for
-    /// themselves.
+    /// Writes the time by a pattern of yyyy, MM, dd, HH, mm, ss, a letter f for each decimal of the second, yy for a
+    /// short year, and hh with tt for AM and PM; a single letter writes no leading zero. 'Quoted' and all other letters
+    /// stand for themselves.
     std::string ToText(std::string_view pattern) const;
 
-    /// Both take an unspecified time for one of the other kind.
+    /// An unspecified time counts as local when it is converted to universal time, and as universal the other way
+    /// round.
     DateTime ToUniversalTime() const;
     DateTime ToLocalTime() const;
 
-    /// Raise std::out_of_range beyond the years 1 to 9999.
+    /// Both raise std::out_of_range when the result lies outside the years 1 to 9999.
     friend DateTime operator+(DateTime time, TimeSpan span);
     friend DateTime operator-(DateTime time, TimeSpan span) { return time + -span; }
     friend constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }

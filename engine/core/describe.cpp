@@ -12,7 +12,8 @@ namespace {
 
 using Description = const ClassInfo& (*)();
 
-/// Filled before main() runs; descriptions are made on first look, when all static data exists.
+/// All described classes, registered before main() runs. Their descriptions are made when they are first asked for,
+/// when all static data exists.
 std::vector<Description>& Registrations() {
     static std::vector<Description> registrations;
     return registrations;

@@ -20,7 +20,7 @@ namespace engine {
 
 /// "gridlane::CardRecord" for a type, in a form that a person reads.
 std::string TypeName(std::type_index type);
-/// The same for a name as the compiler writes it, also of a function.
+/// The same for a symbol as the compiler writes it; also for functions.
 std::string ReadableName(const char* symbol);
 /// "Routine gridlane::ShopScreen::Show" of "Routine gridlane::ShopScreen::Show(int) const".
 std::string_view WithoutParameters(std::string_view function);
@@ -29,12 +29,12 @@ struct FieldInfo {
     using Member = std::array<std::byte, sizeof(int Object::*)>;  // a pointer to a data member of any class
 
     std::string_view name;
-    std::type_index type;  // of the field itself: Ref<Label>, int; of an injected one the service: IStore
+    std::type_index type;  // the field's own type: Ref<Label>, int; of an injected field the service's: IStore
     bool injected;
     Member member;
     void* (*address)(Object& object, const Member& member);  // where the field lies in an object
     const ValueType& (*valueType)();                         // how to read and write it; null for an injected one
-    bool (*take)(void* field, Object* service);              // Use::Take of an injected one, else null
+    bool (*take)(void* field, Object* service);              // sets an injected field, by Use::Take; null for others
 
     template <class T>
     T& In(Object& object) const {
@@ -61,18 +61,19 @@ public:
     ~ClassInfo();
 
     std::string_view name;
-    uint32_t number;  // of its own, small
+    uint32_t number;  // a small number that no other class has
     const ClassInfo* base = nullptr;
-    std::vector<FieldInfo> fields;                  // own ones, in the order of the description
-    std::vector<OperationInfo> operations;          // own ones
+    std::vector<FieldInfo> fields;                  // the class's own, in the order of its description
+    std::vector<OperationInfo> operations;          // the class's own
     std::unique_ptr<Object> (*create)() = nullptr;  // null for abstract classes
-    FrameHookSet hooks;                             // own and inherited ones
+    FrameHookSet hooks;                             // including inherited ones
 
-    /// Out of line, for the many sources that describe a class.
+    /// These two are not inline, because so many sources describe a class.
     void Add(const FieldInfo& field);
     void Add(std::string_view operation, std::function<void(Object&, const Param&)> call);
 
-    /// Own fields and operations first, then those of the bases; null when there is none of that name.
+    /// Looks among the class's own fields and operations first, then among those of its bases; null when none has that
+    /// name.
     const FieldInfo* FindField(std::string_view fieldName) const;
     const OperationInfo* FindOperation(std::string_view operationName) const;
     bool IsA(const ClassInfo& other) const;
@@ -86,8 +87,8 @@ public:
 
 #include "engine/core/describe_detail.h"
 
-/// In the class, first: DESCRIBE(ShopScreen, Screen, title, price, store, Open). What a member is follows from its
-/// type: a Use is injected, a member function is an operation, anything else is authored. Private members may be
+/// The first line of a class: DESCRIBE(ShopScreen, Screen, title, price, store, Open). What a member is follows from
+/// its type: a Use is injected, a member function is an operation, anything else is authored. Private members may be
 /// listed.
 #define DESCRIBE(Type, BaseType, ...)                  \
 public:                                                \
@@ -100,7 +101,7 @@ public:                                                \
                                                        \
 private:
 
-/// Written into each class, because a class may keep its hooks to itself.
+/// Finds out which frame hooks a class overrides. Each class has its own copy, because its hooks may be private.
 #define GRIDLANE_FRAME_HOOKS                                                                                   \
     template <class Self>                                                                                      \
     static constexpr ::engine::FrameHookSet OwnFrameHooks() {                                                  \
@@ -112,7 +113,7 @@ private:
         }                                                                                                      \
     }
 
-/// In the source file: registers the class under its name.
+/// Stands in the class's source file and registers the class under its name.
 #define DESCRIBED(Type)                                                                             \
     const ::engine::ClassInfo& Type::StaticClass() {                                                \
         static const auto* info = new ::engine::ClassInfo(::engine::detail::Describe<Type>(#Type)); \

@@ -11,7 +11,7 @@ class Component;
 
 namespace engine::detail {
 
-/// Whether a hook is another one than the empty one of Component.
+/// Whether a class overrides a hook; Component's own does nothing.
 template <class C>
 constexpr bool Overrides(void (C::*)()) {
     return !std::same_as<C, Component>;

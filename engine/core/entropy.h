@@ -1,4 +1,4 @@
-// Where everything unforeseeable comes from that isn't a secret: new identifiers, the seeds of generators.
+// The source of all chance that isn't a secret: new identifiers, the seeds of generators.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Use it in the place of std::random_device, so that a test can have the same chance again. On every thread.
+/// Use it instead of std::random_device, so that a test can repeat the same numbers. It may be used on every thread.
 ///     std::ranges::shuffle(cards, Entropy());
 struct Entropy {
     using result_type = uint64_t;
@@ -14,7 +14,7 @@ struct Entropy {
     static constexpr result_type max() { return UINT64_MAX; }
     result_type operator()() const;
 
-    /// For tests: from here on all numbers follow from the seed. None: they come from the system again.
+    /// For tests: from here on all numbers follow from the seed. Without a seed they come from the system again.
     static void Repeat(std::optional<int> seed);
 };
 

@@ -51,7 +51,7 @@ struct EnumSource {
     const char* list;
     const std::type_info* inClass = nullptr;  // the enumeration's own type, when it is declared in a class
     std::atomic<const EnumType*> made{nullptr};
-    EnumSource* next = nullptr;  // of those that EnumType::Find knows
+    EnumSource* next = nullptr;  // the next in the list that EnumType::Find searches
 
     const EnumType& Get() {
         const EnumType* type = made.load(std::memory_order_acquire);

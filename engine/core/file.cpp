@@ -29,7 +29,7 @@ std::optional<std::string> File::Read(const std::filesystem::path& path) {
     if (!file || !std::filesystem::is_regular_file(path, missing)) {
         return std::nullopt;
     }
-    // The size is only a hint: files of the system have none, and a file may grow meanwhile.
+    // The size is only a hint: the system's own files (/proc) have none, and a file may grow meanwhile.
     std::string content;
     constexpr size_t kSmallestPiece = 256;
     size_t piece = std::max<size_t>(std::filesystem::file_size(path, missing) + 1, kSmallestPiece);
@@ -44,7 +44,7 @@ std::optional<std::string> File::Read(const std::filesystem::path& path) {
 
 void File::Write(const std::filesystem::path& path, std::string_view content, For readers) {
     std::string beside = path.string() + ".new";
-    ::unlink(beside.c_str());  // left by a crash
+    ::unlink(beside.c_str());  // a crash may have left one
     int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, readers == For::OwnerOnly ? 0600 : 0644);
     bool written =
         file >= 0 && WriteAll(file, content) && ::fdatasync(file) == 0 && ::rename(beside.c_str(), path.c_str()) == 0;

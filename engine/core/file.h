@@ -12,10 +12,10 @@ class File {
 public:
     enum class For : uint8_t { Everybody, OwnerOnly };  // who may read it
 
-    /// None when the file doesn't exist or can't be read.
+    /// The file's content; no result when it doesn't exist or can't be read.
     static std::optional<std::string> Read(const std::filesystem::path& path);
-    /// Writes beside the file, flushes to the disk and renames. Raises std::system_error and leaves the old content
-    /// when that fails. The folder must exist.
+    /// Writes a new file beside the old one, flushes it to the disk and renames it. When that fails it raises
+    /// std::system_error and the old content stays. The folder must exist.
     static void Write(const std::filesystem::path& path, std::string_view content, For readers = For::Everybody);
 };
 

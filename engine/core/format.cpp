@@ -41,7 +41,7 @@ Decimal ToDecimal(T number) {
     return {std::signbit(number), std::move(digits), exponent + 1};
 }
 
-/// To so many digits behind the point, halves away from zero.
+/// Rounds to so many digits behind the point, halves away from zero.
 void Round(Decimal& number, int decimals) {
     while (number.whole < 1) {
         number.digits.insert(0, "0");
@@ -92,7 +92,7 @@ std::string Write(Decimal number, const Picture& picture) {
     return (number.negative && !zero ? "-" : "") + whole + (decimals.empty() ? "" : ".") + decimals;
 }
 
-/// "#,##0.00 m": the digits' places, with whatever text stands before and behind them.
+/// Writes a number by a picture such as "#,##0.00 m": the places of the digits, with any text before and behind them.
 std::string WriteByPicture(const Decimal& number, std::string_view format) {
     size_t first = format.find_first_of("0#");
     size_t last = format.find_last_of("0#");
@@ -143,7 +143,7 @@ std::string WriteNumber(T number, std::string_view format) {
             return Write(ToDecimal(number), {.minWhole = std::max(1, digits)});
         }
         if (kind == 'X') {
-            // Negative ones as the 32-bit number that they mostly are.
+            // Negative numbers are written as 32-bit ones, which they mostly are.
             uint64_t bits = number < 0 && number >= std::numeric_limits<int32_t>::min() ? static_cast<uint32_t>(number)
                                                                                         : static_cast<uint64_t>(number);
             int width = std::max(1, digits);
@@ -219,7 +219,7 @@ std::string FormatValue::ToText(std::string_view format) const {
 
 namespace {
 
-/// "0,5:D2", what stands between two braces.
+/// Fills one place of a pattern; `place` is what stands between its braces, such as "0,5:D2".
 std::string Fill(std::string_view place, std::span<const FormatValue> values) {
     size_t colon = std::min(place.find(':'), place.size());
     std::string_view head = place.substr(0, colon);

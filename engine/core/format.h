@@ -18,10 +18,11 @@ namespace engine {
 std::string ToText(float number);
 std::string ToText(double number);
 
-/// Halves go to the even neighbour. What no int can hold becomes the nearest one that exists, not-a-number 0.
+/// Rounds to the nearest whole number, halves to the even one. A number that is too large for an int becomes the
+/// largest or smallest int; not-a-number becomes 0.
 int RoundToInt(double number);
 
-/// What a pattern is filled with.
+/// A value for a place in a pattern.
 class FormatValue {
 public:
     template <std::integral T>
@@ -37,16 +38,18 @@ public:
     template <NamedEnum E>
     FormatValue(E value) : m_value(engine::ToText(value)) {}
 
-    /// D2 (whole numbers, at least two digits), N2 (1,234.50), F2 (1234.50), X8, G, or a picture such as 0.00, #,##0
-    /// and 00.000. Halves go away from zero. A text ignores the format. Raises FormatError for any other format.
+    /// Writes the value by a format: D2 (whole numbers, at least two digits), N2 (1,234.50), F2 (1234.50), X8, G, or a
+    /// picture such as 0.00, #,##0 and 00.000. Halves are rounded away from zero. Texts ignore the format. Raises
+    /// FormatError for any other format.
     std::string ToText(std::string_view format = "") const;
 
 private:
     std::variant<int64_t, float, double, std::string> m_value;
 };
 
-/// {0} is the first value, {1:D2} the second with a format, {0,5} fills up to five characters ({0,-5} at the end), {{
-/// is a brace. Raises FormatError for a value that isn't there and for a broken pattern.
+/// Fills a pattern. {0} is the first value, {1:D2} the second with a format; {0,5} puts spaces before the value up to
+/// five characters, {0,-5} behind it; {{ is a brace. Raises FormatError for a value that isn't there and for a broken
+/// pattern.
 std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Values>

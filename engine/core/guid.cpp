@@ -25,7 +25,7 @@ int HexDigit(char c) {
     return c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
 }
 
-/// {0x00112233,0x4455,0x6677,{0x88,0x99,0xaa,0xbb,0xcc,0xdd,0xee,0xff}} as 32 digits.
+/// Turns the form {0x00112233,0x4455,0x6677,{0x88,0x99,0xaa,0xbb,0xcc,0xdd,0xee,0xff}} into 32 digits.
 std::string DigitsOfListForm(std::string_view text, std::string_view whole) {
     std::string compact;
     std::ranges::copy_if(text, std::back_inserter(compact), [](char c) { return c != ' ' && c != '\t'; });

@@ -40,7 +40,7 @@ public:
     std::string ToString() const;
     bool IsValid() const { return *this != GUID(); }
 
-    /// Below, at or above 0, like the difference of the first bytes that differ.
+    /// Compares byte by byte: below, at or above 0, like the difference of the first bytes that differ.
     int CompareTo(const GUID& other) const;
     int32_t GetHashCode() const;
 

@@ -46,7 +46,7 @@ void Log::Write(LogLevel level, std::string_view message, std::string stack) {
         try {
             (*listener)(entry);
         } catch (...) {
-            spdlog::error("A listener of the log failed");  // not to the listeners again
+            spdlog::error("A listener of the log failed");  // not to the listeners, which would fail again
         }
     }
 }

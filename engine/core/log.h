@@ -15,7 +15,7 @@ NAMED_ENUM(LogLevel, int, Info, Warning, Error, Exception)
 struct LogEntry {
     LogLevel level;
     std::string message;
-    std::string stack;  // only of exceptions
+    std::string stack;  // only set for exceptions
 };
 
 /// May be called on every thread. Listeners are called on the thread that logs, in the order in which they came.

@@ -5,8 +5,9 @@
 
 namespace engine {
 
-/// From now on all lines go into the file. At a megabyte it begins anew, and only the one before it is kept. The
-/// terminal gets warnings and errors, or with `isVerbose` all. An empty name: no file. Before other threads log.
+/// From now on all lines go into the file. When it reaches a megabyte a new one begins, and only the one before it is
+/// kept. The terminal gets warnings and errors, or every line with `isVerbose`. An empty name means no file. Call it
+/// before other threads log.
 void WriteLogTo(const std::filesystem::path& file, bool isVerbose);
 
 }  // namespace engine

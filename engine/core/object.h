@@ -13,7 +13,8 @@ namespace engine {
 class ClassInfo;
 
 /// Root of scene objects, components, controllers, records and tables. Scene objects and components belong to the
-/// scene; every other object that outlives a call is a std::shared_ptr. Main thread only, its last release too.
+/// scene; every other object that outlives a call is a std::shared_ptr. Objects live on the main thread, and their last
+/// holder must let go of them there, too.
 class Object : public std::enable_shared_from_this<Object> {
 public:
     Object() = default;
@@ -26,7 +27,7 @@ public:
     virtual const ClassInfo& Class() const;
 
 protected:
-    /// Its described fields have just been filled from a file or copied.
+    /// Called when the object's described fields have just been filled from a file or copied.
     virtual void OnAuthored() {}
 
 private:
@@ -55,7 +56,7 @@ public:
     }
     bool IsAlive() const { return s_generations[m_slot] == m_generation; }
 
-    /// For the end of an object's life: all its watches read as none from here on.
+    /// Called at the end of an object's life: from here on all its watches are empty.
     static void End(const Object& object);
 
 private:
@@ -66,8 +67,8 @@ private:
     uint32_t m_generation = 1;  // slot 0 stays at generation 0, so an empty watch is never alive
 };
 
-/// Watches an object without keeping it, also through an interface that it implements. Reads as none once the object
-/// is gone; using it then throws.
+/// Watches an object without keeping it alive, also through an interface that it implements. Once the object is gone
+/// the Ref is empty, and using it throws.
 template <class T>
 class Ref {
 public:
@@ -145,7 +146,7 @@ public:
         requires std::convertible_to<U*, T*>
     Use(const std::shared_ptr<U>& service) : m_service(service), m_keep(service) {}
 
-    /// Becomes that object when it is a T, else none.
+    /// Holds that object if it is a T, else nothing; returns whether it does.
     bool Take(Object* object) {
         m_service = dynamic_cast<T*>(object);
         m_keep = m_service ? object->weak_from_this().lock() : nullptr;

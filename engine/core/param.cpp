@@ -42,7 +42,7 @@ Object* Param::GetObject() const {
 
 namespace {
 
-/// For logs and messages, not for reading back.
+/// Writes a value for logs and messages; it can't be read back.
 struct Writer {
     static std::string ClassOf(const Object* object) { return object ? TypeName(typeid(*object)) : "none"; }
     std::string operator()(std::monostate) const { return "none"; }

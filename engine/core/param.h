@@ -16,10 +16,10 @@ template <class T, class... Others>
 concept IsAnyOf = (std::same_as<T, Others> || ...);
 
 /// Nothing, a bool, a number, a text, an enum value, a GUID, a small struct or an object. Receivers ask for what they
-/// expect with As<T>() and get none when it is something else.
+/// expect with As<T>() and get null when it is something else.
 class Param {
 public:
-    // Out of line, because every file that touches an event would build them anew.
+    // Not inline, because every file that touches an event would compile them again.
     Param() noexcept;
     Param(const Param& other);
     Param(Param&& other) noexcept;
@@ -41,7 +41,8 @@ public:
     template <NamedEnum E>
     Param(E value) : m_value(EnumValue(value)) {}
 
-    /// An object, also by an interface. A plain object is shared, one that belongs to the scene is watched.
+    /// An object, given by its class or by an interface. A plain object is shared, one that belongs to the scene is
+    /// watched.
     template <class T>
         requires std::is_polymorphic_v<T>
     Param(T* object) {
@@ -71,8 +72,9 @@ public:
     bool IsNone() const;
     explicit operator bool() const { return !IsNone(); }
 
-    /// Objects and interfaces: a pointer by the object's real class. Enumerations: an optional value. All others: a
-    /// pointer to the value. None, when the parameter is something else; numbers are never converted.
+    /// The value as a T. For objects and interfaces it is a pointer, by the object's real class; for enumerations an
+    /// optional value; for all others a pointer to the value. Null or empty when the parameter holds something else;
+    /// numbers are never converted.
     template <class T>
     auto As() const {
         if constexpr (std::is_polymorphic_v<T>) {
@@ -104,7 +106,7 @@ public:
     /// For logs: the value, or the class of the object.
     std::string ToString() const;
 
-    /// Objects by identity, structs by being the same copy, all others by value.
+    /// Objects are equal if they are the same one, structs if they are the same shared copy, all others by value.
     friend bool operator==(const Param& a, const Param& b);
 
 private:

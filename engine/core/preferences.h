@@ -6,10 +6,12 @@
 
 namespace engine {
 
-/// Values are in memory until Save, which the program also does at its end. A value of another type reads as missing.
+/// Values are in memory until Save, which the program also does at its end. A value that is asked for as another type
+/// counts as missing.
 class Preferences {
 public:
-    /// Reads what the file holds. Before this, and where no file is wanted, values live in memory only.
+    /// Reads the file, and saves to it from now on. Before this call, and where no file is wanted, values live in
+    /// memory only.
     static void Open(std::filesystem::path file);
 
     static bool Has(const std::string& key);

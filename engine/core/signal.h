@@ -16,17 +16,17 @@ namespace engine {
 struct Binding {
     Ref<Object> target{};
     std::string operation{};
-    Param argument{};  // none passes on what the signal itself carries
+    Param argument{};  // empty: the operation gets what the signal itself carries
 };
 
-/// Everything about signals that doesn't depend on what they carry.
+/// The part of signals that doesn't depend on what they carry.
 class SignalBase {
 public:
     SignalBase() = default;
     SignalBase(const SignalBase&) = delete;
     SignalBase& operator=(const SignalBase&) = delete;
 
-    /// Of one listener, or all that were added by code; authored bindings stay.
+    /// Remove ends the calls to one listener, RemoveAll those to all that were added by code; authored bindings stay.
     void Remove(const Object* owner);
     void RemoveAll();
     bool IsHeard() const;
@@ -34,12 +34,13 @@ public:
     std::vector<Binding> bindings;
 
 protected:
-    using Operation = std::array<char, 16>;  // a member function, to find it again
+    using Operation = std::array<char, 16>;  // a pointer to a member function, by which Remove finds the listener
     using Call = std::function<void(const void* arguments)>;
 
     void Add(const Object* owner, const Operation& operation, Call call);
     void Remove(const Object* owner, const Operation& operation);
-    /// Each listener runs guarded. One removed meanwhile isn't called any more, one added meanwhile not yet.
+    /// An error in one listener doesn't keep the others from being called. A listener that is removed meanwhile isn't
+    /// called any more, one that is added meanwhile not yet.
     void Raise(const void* arguments, const Param& param);
 
 private:
@@ -64,7 +65,7 @@ public:
             std::apply([&](const A&... values) { (target->*method)(values...); }, Unpack(arguments));
         });
     }
-    /// A listener that doesn't care for what the signal carries.
+    /// Adds a listener that doesn't need what the signal carries.
     template <class Owner, class Class>
         requires(std::derived_from<Owner, Class> && sizeof...(A) > 0)
     void Add(Owner* owner, void (Class::*method)()) {

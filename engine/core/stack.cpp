@@ -21,7 +21,7 @@ struct Throw {
     std::array<void*, 48> calls{};
 };
 
-/// The latest throws of all threads; an exception may be handled on another one.
+/// The stacks of the latest throws on all threads; an exception may be handled on another thread than its own.
 struct Throws {
     std::mutex mutex;
     std::array<Throw, 16> latest;
@@ -39,7 +39,8 @@ Throws s_throws;
 }  // namespace
 }  // namespace engine
 
-/// Every throw in the program comes by here. Nothing above this function may throw.
+/// Replaces the runtime's own function, so that every throw in the program passes here. Nothing above this function may
+/// throw.
 extern "C" [[noreturn]] void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
     using Original = void (*)(void*, std::type_info*, void (*)(void*));
     static const auto s_original = reinterpret_cast<Original>(dlsym(RTLD_NEXT, "__cxa_throw"));
@@ -52,11 +53,11 @@ namespace engine {
 
 namespace {
 
-/// The build names the project's files from its folder on, and those of libraries by their full path.
+/// How paths of the project's own files begin in the debug information; libraries have full paths.
 constexpr std::string_view kProject = "./";
 
-/// Comes for each function that was inlined at a call, the innermost first, and then for the one that holds them. The
-/// library's own are left out.
+/// Called for each function that was inlined at a call, the innermost first, and then for the function that holds them.
+/// Functions of libraries are left out.
 int AddLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
     if (file && std::string_view(file).starts_with(kProject)) {
         static_cast<std::vector<StackLine>*>(lines)->push_back(

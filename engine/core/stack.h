@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// The calls that led to the throw of the exception being handled, one a line, the innermost first. Empty when that was
-/// too many throws ago.
+/// The calls that led to the throw of the exception being handled, one a line, the innermost first. Empty when too many
+/// others were thrown since.
 std::string StackOfCurrentException();
 
 struct StackLine {

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Without the white space at its ends.
+/// The text without the white space at its ends.
 inline std::string_view Trimmed(std::string_view text) {
     size_t first = text.find_first_not_of(" \t\n");
     if (first == std::string_view::npos) {

@@ -65,15 +65,16 @@ public:
     void (*resize)(void* list, size_t count) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
 
-    /// References and assets: false when the object is of another type, and then nothing changes.
+    /// For references and assets: makes the value refer to an object. Returns false, and changes nothing, when the
+    /// object is of another type.
     bool (*assign)(void* value, Object* object) = nullptr;
     Object* (*target)(const void* value) = nullptr;
     std::type_index targetType = typeid(void);
-    const ClassInfo* (*targetClass)() = nullptr;  // none for interfaces
+    const ClassInfo* (*targetClass)() = nullptr;  // null for interfaces
 
     std::vector<Binding>& (*bindings)(void* signal) = nullptr;
 
-    /// Null for what can't be copied. Of a signal only the bindings are.
+    /// Copies a value; null for types that can't be copied. Of a signal only the authored bindings are copied.
     void (*copy)(void* to, const void* from) = nullptr;
     /// Calls `change` for every reference in the value: its own, or those in its members, elements and bindings.
     void VisitReferences(void* value, const std::function<void(const ValueType& type, void* reference)>& change) const;
@@ -82,13 +83,14 @@ public:
     template <class T>
     static const ValueType& Of();
 
-    /// Whole numbers and enumerations of any size.
+    /// Both work for whole numbers and enumerations of any size.
     int64_t ReadInteger(const void* value) const;
     void WriteInteger(void* value, int64_t number) const;
 
-    /// Numbers in their shortest form, True and False, names of enumeration values, the class of an object.
+    /// The value for logs and reports: numbers in their shortest form, True and False, names of enumeration values, the
+    /// class of an object.
     std::string ToText(const void* value) const;
-    /// None for what a Param can't carry.
+    /// The value as a Param; empty for types that a Param can't carry.
     Param ToParam(const void* value) const;
 };
 

@@ -1,4 +1,5 @@
-// One-time callbacks (an answer, a loaded object, a popup's closing) come even when whoever asked has gone.
+// Callbacks that are called once (an answer, a loaded object, a popup's closing) come even when the object that asked
+// is gone. These ones then do nothing.
 #pragma once
 
 #include <functional>
@@ -18,7 +19,7 @@ void CallWithAllOrNothing(Function& function, A&&... arguments) {
 }
 }  // namespace detail
 
-/// A callback that does nothing once its owner is gone. It takes all that it is called with, or nothing of it.
+/// Makes a callback that does nothing once its owner is gone. The function takes all arguments of the call, or none.
 ///
 ///     WhileAlive(this, &Garage::OnLoaded)
 ///     WhileAlive(this, [this, card](bool yes) { ... })

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr double kLongestFrame = 1.0 / 3;  // after a stall the game goes on where it was
+constexpr double kLongestFrame = 1.0 / 3;  // seconds; after a longer stall the game goes on where it was
 
 const auto s_start = std::chrono::steady_clock::now();
 
@@ -25,7 +25,7 @@ struct Times {
     double lastFrame = -1;    // real time at which the frame began; below 0 before the first
     double pausedSince = -1;  // below 0 while not paused
     double paused = 0;
-    bool stopped = false;  // by a test
+    bool stopped = false;  // a test moves the time
     double stoppedAt = 0;
     DateTime utc;
 };

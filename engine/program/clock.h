@@ -13,7 +13,7 @@ public:
     static float FrameTime();  // what this frame adds to the game time
     static double UnscaledTime();
     static float UnscaledFrameTime();
-    static double RealTime();      // since the start, also within a frame
+    static double RealTime();      // since the program's start; moves on within a frame, too
     static double PausableTime();  // stands still while the program is paused
     static DateTime UtcNow();
     static DateTime LocalNow();
@@ -22,7 +22,7 @@ public:
     static float TimeScale();
     static void SetTimeScale(float scale);  // 0 stops the game time
 
-    /// For the frame loop: a new frame begins now.
+    /// The frame loop calls it when a new frame begins.
     static void BeginFrame();
     static void SetPaused(bool paused);
 

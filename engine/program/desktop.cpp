@@ -16,8 +16,8 @@ namespace engine {
 
 namespace {
 
-/// Each argument stays one of its own: no shell reads them. False when there is no such program.
-/// `failed` runs on the main thread, if the program ends with an error.
+/// Starts a program; returns false when there is none of that name. No shell reads the arguments, so nothing in them
+/// has a special meaning. `failed` runs on the main thread if the program ends with an error.
 bool Spawn(std::vector<const char*> arguments, std::function<void()> failed = nullptr) {
     arguments.push_back(nullptr);
     pid_t child = 0;
@@ -43,7 +43,7 @@ bool OpenOnDesktop(const std::string& address) {
     return Spawn({"xdg-open", address.c_str()}, [address] { TellNotOpened(address); });
 }
 
-/// Desktops read tags in the text, and their program for it reads backslashes.
+/// Desktops understand tags in the text, and the program that sends it understands backslashes, so both are escaped.
 void NotifyOnDesktop(const std::string& title, const std::string& text) {
     std::string plain;
     for (char sign : text) {
@@ -56,7 +56,7 @@ void NotifyOnDesktop(const std::string& title, const std::string& text) {
 
 Desktop::Notifier s_notifier;
 
-/// The game's folder may have any name; an address may hold only some signs.
+/// The address of one of the game's own pages. Signs of the folder's name that an address may not hold are escaped.
 std::string AddressOfPage(std::string_view page) {
     size_t part = std::min(page.find('#'), page.size());
     std::filesystem::path file = Assets::Root() / "pages" / std::filesystem::path(page.substr(0, part)).filename();

@@ -10,19 +10,19 @@ namespace engine {
 
 class Desktop {
 public:
-    /// Shows a web page (http, https), a file (file) or a new message (mailto) in the person's own program for that.
-    /// "pages/terms.html" is one of the game's own, in data/pages. False for any other address, and when the desktop
-    /// has no such program.
+    /// Shows a web page (http, https), a file (file) or a new message (mailto) in the program that the person uses for
+    /// it. "pages/terms.html" is one of the game's own pages, in data/pages. Returns false for any other address, and
+    /// when the desktop has no such program.
     static bool Open(const std::string& address);
-    /// With an address for which the desktop has no program. It may find that out some time after Open.
+    /// Raised with an address for which the desktop turns out to have no program. That may be some time after Open.
     static Signal<std::string>& NotOpened();
 
-    /// For tests: gets the addresses in place of the desktop.
+    /// For tests: receives the addresses instead of the desktop.
     static void SetOpener(std::function<bool(const std::string& address)> opener);
 
     /// A short message that the desktop shows beside all windows.
     static void Notify(const std::string& title, const std::string& text);
-    /// For tests: gets them in place of the desktop.
+    /// For tests: receives the messages instead of the desktop.
     using Notifier = std::function<void(const std::string& title, const std::string& text)>;
     static void SetNotifier(Notifier notifier);
 };

@@ -18,7 +18,7 @@ struct State {
     std::vector<InputEvent> events;
     std::vector<Touch> touches;
     std::set<Key> held;
-    std::map<Key, const Object*> wentDown;  // for whom
+    std::map<Key, const Object*> wentDown;  // each key with the object that has claimed it, or null
     std::map<Key, std::vector<Ref<const Object>>> claims;
     glm::vec2 pointer{0, 0};
     bool multiTouch = true;

@@ -42,23 +42,23 @@ class Input {
 public:
     static void Push(InputEvent event);
 
-    /// What came since the last frame, in order.
+    /// The input since the last frame, in order.
     static const std::vector<InputEvent>& Events();
     static const std::vector<Touch>& Touches();
     static glm::vec2 PointerPosition();
     static bool IsHeld(Key key);
-    /// In this frame. A key that is claimed goes down only for who has claimed it.
+    /// Whether the key went down in this frame. While somebody has claimed the key, only they get true.
     static bool WentDown(Key key, const Object* asker = nullptr);
     static bool WentUp(Key key);
 
-    /// For what lies over everything else: from the next frame on, as long as it lives, nobody else hears the key go
-    /// down. Of several the last one has it.
+    /// For what lies over everything else, such as a popup: from the next frame on, as long as `claimer` lives, nobody
+    /// else hears the key go down. When several claim a key, the last one has it.
     static void ClaimKey(Key key, const Object* claimer);
 
-    /// Off: only the first finger counts. On at the start.
+    /// When it is off, only the first finger counts. It is on at the start.
     static void SetMultiTouch(bool on);
 
-    /// For the frame loop: what was pushed so far belongs to the new frame.
+    /// The frame loop calls it: all input that was pushed so far belongs to the new frame.
     static void BeginFrame();
     static void Clear();
 };

@@ -17,8 +17,8 @@ struct Queues {
     std::mutex mutex;
     Work posted;
     Work answers;
-    Work answersOfWorkers;  // after the others, so that the order never depends on who was quicker
-    Work dueAnswers;        // came before this frame began
+    Work answersOfWorkers;  // come after the others, so that the order never depends on who was quicker
+    Work dueAnswers;        // the answers that came before this frame began
 };
 Queues& AllQueues() {
     static auto* queues = new Queues;

@@ -29,15 +29,15 @@ struct State {
 };
 State s_state;
 
-/// The shortest time that a frame may take. A display that already keeps about the right pace is only kept from running
-/// away, should it not wait after all.
+/// The shortest time that a frame may take, in seconds. When the display already keeps about the right pace, this only
+/// prevents frames from racing if the display doesn't wait after all.
 double ShortestFrame() {
     double wanted = s_state.frameRate > 0 ? s_state.frameRate : 60;
     bool displayKeepsPace = s_state.displayRate > 0 && s_state.displayRate < wanted * 1.3;
     return displayKeepsPace ? 0.8 / s_state.displayRate : 1 / wanted;
 }
 
-/// Keeps the pace without adding up what single sleeps miss.
+/// Sleeps between frames so that the pace is right on average: what one sleep misses, the next one makes up for.
 class Pace {
 public:
     void WaitForNextFrame() {

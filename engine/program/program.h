@@ -10,8 +10,8 @@ namespace engine {
 
 class Program {
 public:
-    /// Runs frames until somebody calls Quit, or until so many have run. Then everybody hears OnQuit and the scenes are
-    /// destroyed. Returns the exit status.
+    /// Runs frames until somebody calls Quit, or until `frames` of them have run. Then all components get OnQuit and
+    /// the scenes are destroyed. Returns the exit status.
     static int Run(std::optional<int> frames = {});
     /// Ends the program after this frame. A signal handler may call it too.
     static void Quit(int exitStatus = 0);
@@ -20,22 +20,23 @@ public:
     /// for two seconds at most.
     static void SetLastErrand(std::function<bool()> isUnfinished);
 
-    /// The window was minimised: all are told and no frame runs until it is back, when all are told again.
+    /// Call it when the window is minimised or comes back. All components get OnPause, and no frame runs in between.
     static void SetPaused(bool paused);
     static bool IsPaused();
     /// Raised many times a second while no frame runs, for the little that must go on.
     static Signal<>& WhilePaused();
-    /// The game opens an address in the browser, so the next time the window gets the focus back counts as a resume.
+    /// Call it when the game opens an address in the browser: the next time that the window gets the focus back counts
+    /// as a resume.
     static void ExpectReturn();
     static void NoteFocus();
 
     /// `poll` brings in what the desktop reports (input, minimising, closing) before each frame. While the program is
     /// paused it may wait for a moment.
     static void SetPoll(std::function<void()> poll);
-    /// Frames a second; -1 when nobody has set it, which means 60.
+    /// Frames per second; -1 when nobody has set it, which means 60.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
-    /// For the window: frames wait for a display that shows so many a second; 0: they don't.
+    /// The window tells how many frames per second its display shows, if frames wait for it; 0 if they don't.
     static void SetDisplayRate(double framesPerSecond);
 };
 

@@ -17,7 +17,7 @@ int Random::Range(int low, int high) {
 }
 
 float Random::Range(float low, float high) {
-    // 24 bits are what a float holds exactly.
+    // A float holds 24 bits exactly.
     constexpr uint32_t kSteps = (1u << 24) - 1;
     return low + (high - low) * (static_cast<float>(s_generator() >> 8) / static_cast<float>(kSteps));
 }

@@ -1,4 +1,4 @@
-// The one generator that everything at random in the game shares.
+// The one random generator that the whole game shares.
 #pragma once
 
 #include <random>
@@ -9,9 +9,9 @@ class Random {
 public:
     using State = std::mt19937;
 
-    /// From `low` up to, but never, `high`; `low` when there is nothing between them.
+    /// A whole number from `low` up to, but never, `high`; `low` when there is nothing between them.
     static int Range(int low, int high);
-    /// Both ends are possible.
+    /// A number from `low` to `high`, both included.
     static float Range(float low, float high);
     static float Value() { return Range(0.f, 1.f); }
 

@@ -1,4 +1,4 @@
-// A clock for whoever times single frames.
+// A clock for timing single frames, which doesn't count the time that other programs take.
 #pragma once
 
 #include <ctime>

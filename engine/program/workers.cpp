@@ -80,7 +80,7 @@ thread_local double s_millisecondsWorkedInTurn = 0;
 
 void Workers::Add(std::function<void()> work) {
     if (s_areRepeatable) {
-        double start = ThreadMilliseconds() - s_millisecondsWorkedInTurn;  // work that it starts itself counts once
+        double start = ThreadMilliseconds() - s_millisecondsWorkedInTurn;  // nested work counts once
         work();
         s_millisecondsWorkedInTurn = ThreadMilliseconds() - start;
     } else {

@@ -1,6 +1,6 @@
-// Threads that compute while the game goes on. They never touch the game, its events or the engine's objects; what they
-// found out they hand over through MainThread or their future. Nothing here waits for the outside world: the program's
-// end waits for it.
+// Threads that compute while the game goes on. Work on them never touches the game, its events or the engine's objects,
+// and hands over its result through MainThread or its future. It must not wait for the outside world, because the
+// program waits for it at its end.
 #pragma once
 
 #include <functional>
@@ -11,8 +11,8 @@ namespace engine {
 
 class Workers {
 public:
-    /// `work` runs on the next thread that is free. An error in it comes out of the future's get(). Dropping the future
-    /// doesn't wait.
+    /// Runs `work` on the next thread that is free. An error in it is thrown by the future's get(). Dropping the future
+    /// doesn't wait for the work.
     template <class F>
     static auto Run(F work) {
         auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F&>()>>(std::move(work));
@@ -21,18 +21,20 @@ public:
         return result;
     }
 
-    /// For routines that wait for it.
+    /// Whether the work is done, for routines that wait for it.
     template <class T>
     static bool IsDone(const std::future<T>& work) {
         return work.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
 
-    /// Waits for all of it, so that a test's frames don't depend on the machine's speed.
+    /// Waits for all work, so that a test's frames don't depend on the machine's speed.
     static void Finish();
-    /// For tests that must repeat exactly: work is done inside Run, so that no order of events is left to the threads.
+    /// For tests that must repeat exactly: Run then does the work itself before it returns, so that the order of events
+    /// doesn't depend on threads.
     static void SetRepeatable(bool isRepeatable);
     static bool AreRepeatable();
-    /// The CPU time that such work has taken so far, which is no part of the frames in which it was done.
+    /// The CPU time, in milliseconds, that work done inside Run has taken so far. Whoever measures frames leaves it
+    /// out.
     static double MillisecondsWorkedInTurn();
 
 private:

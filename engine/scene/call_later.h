@@ -1,4 +1,4 @@
-// Something to be done once, after a while.
+// Does something once, after a while.
 #pragma once
 
 #include <functional>
@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// After so many seconds of game time. It is a routine of `host`: it ends with it, and can be stopped by its handle.
+/// Calls `call` after so many seconds of game time. This is a routine of `host`: it ends with it, and can be stopped by
+/// the handle that is returned.
 inline Started CallLater(Component& host, double seconds, std::function<void()> call) {
     return host.StartRoutine([seconds, call = std::move(call)]() -> Routine {
         AWAIT(Seconds(seconds));

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Makes all copies first and then their fields, which may refer to any of them.
+/// Copies an object with all below it. It makes all copies first and then fills their fields, which may refer to any of
+/// them.
 class Cloner {
 public:
     SceneObject& CopyObject(const SceneObject& from, SceneObject* parent) {
@@ -44,7 +45,8 @@ public:
         }
     }
 
-    /// The copy of the root stays off, so that nothing awakes before all is in place.
+    /// Switches the copies on at last. Until then the copy of the root is off, so that no creation hook runs before
+    /// everything is in place.
     void Activate() {
         for (auto pair = m_pairs.rbegin(); pair != m_pairs.rend(); ++pair) {
             if (auto* from = dynamic_cast<SceneObject*>(pair->first)) {

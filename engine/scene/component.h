@@ -11,8 +11,8 @@ class Transform;
 
 namespace detail {
 
-/// Where a class or interface lies in components of each described class, found out once. Comparing classes takes long:
-/// dynamic_cast does it by their names.
+/// Remembers where a class or interface lies within the components of each described class, because dynamic_cast takes
+/// long: it compares the names of classes.
 class CastTable {
 public:
     static constexpr int32_t kUnknown = INT32_MIN;
@@ -56,7 +56,7 @@ public:
     }
     Transform& GetTransform() const;
 
-    /// Three separate states: the component enabled, its object active, and that active with all its parents.
+    /// A component works while it is enabled and its object is active together with all of the object's parents.
     bool IsEnabled() const { return m_enabled; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const;
@@ -64,37 +64,38 @@ public:
     /// Takes this component off its object at the end of the frame.
     void Destroy();
 
-    /// Runs the first step at once. The routine ends when this component's object is deactivated or destroyed, or when
-    /// the object whose function it is has gone. On an inactive object nothing starts.
+    /// Starts a routine, whose first step runs at once. It ends when this component's object is deactivated or
+    /// destroyed, or when the object whose member function it is has gone. On an inactive object nothing starts.
     Started StartRoutine(Routine routine);
-    /// For lambdas: StartRoutine([this, text]() -> Routine { ... });
+    /// The same for a lambda: StartRoutine([this, text]() -> Routine { ... });
     template <class F>
         requires std::is_invocable_r_v<Routine, F&>
     Started StartRoutine(F function) {
         return StartRoutine(detail::Hold(std::move(function)));
     }
-    /// By the name of the function: StopRoutine("Show"). One that doesn't run is no error.
+    /// Stops routines by the name of their function: StopRoutine("Show"). It is no error when none is running.
     void StopRoutine(std::string_view functionName);
     void StopRoutine(const Started& routine);
     void StopAllRoutines();
 
 protected:
-    /// Once, when the object is first active in the hierarchy, before the call that made it active returns. All
+    /// Called once, when the object is first active in the hierarchy, before the call that made it active returns. All
     /// components of the object exist by then, with their authored fields and services filled in.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
-    /// Once, at the start of the first frame in which the component is active and enabled.
+    /// Called once, at the start of the first frame in which the component is active and enabled.
     virtual void OnFirstFrame() {}
     virtual void OnFrame() {}
-    /// After routines and animation, before layout and drawing.
+    /// Called in every frame after routines and animation, and before layout and drawing.
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
-    /// Only for components that were created.
+    /// Called only for components whose OnCreated was called.
     virtual void OnDestroyed() {}
-    /// The program stops running frames, or goes on.
+    /// The program stops running frames (true) or goes on (false).
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
-    /// An animation has written one of the described fields. The base sees to it that the change is drawn.
+    /// An animation has written one of the described fields. Overrides call the base, which makes sure that the change
+    /// is drawn.
     virtual void OnFieldChanged(const FieldInfo& field);
 
 private:
@@ -108,15 +109,15 @@ private:
     /// Tells the component whether it works now, if that has changed.
     void UpdateRunning();
 
-    const ClassInfo* m_class = nullptr;  // since it has an owner
+    const ClassInfo* m_class = nullptr;  // set once the component has an owner
     SceneObject* m_owner = nullptr;
-    detail::RoutineRun* m_routines = nullptr;  // first of those that run on this component
+    detail::RoutineRun* m_routines = nullptr;  // the first in the list of this component's routines
     bool m_enabled = true;
     bool m_injected = false;
     bool m_created = false;
-    bool m_running = false;  // enabled, on an active object
+    bool m_running = false;  // whether it is enabled, on an active object
     bool m_hadFirstFrame = false;
-    bool m_queued = false;  // for its first frame
+    bool m_queued = false;  // waits for its first frame
     bool m_inFrameList = false;
     bool m_inLateFrameList = false;
 };

@@ -44,7 +44,7 @@ void FrameHooks::Queue(Component& component) {
 }
 
 void FrameHooks::RunFirstFrames() {
-    // Whoever is created by these hooks has its first frame now, too.
+    // Components that are created by these hooks have their first frame now, too.
     for (size_t i = 0; i < s_lists.newcomers.size(); ++i) {
         Component& component = *s_lists.newcomers[i];
         component.m_queued = false;
@@ -117,7 +117,7 @@ void FrameHooks::End(SceneObject& object) {
         End(*object.m_components[i]);
     }
     for (SceneObject* child : std::vector(object.m_children)) {
-        if (child->m_parent == &object) {  // a hook may have saved it
+        if (child->m_parent == &object) {  // a hook may have moved it elsewhere
             End(*child);
         }
     }
@@ -125,7 +125,7 @@ void FrameHooks::End(SceneObject& object) {
 
 void FrameHooks::DestroyQueued() {
     Scene::DestroyUnloaded();
-    // Hooks may have more destroyed: the lists grow while they are worked off.
+    // Hooks may destroy further objects, so the lists may grow while they are worked off.
     std::vector<SceneObject*> objects;
     std::vector<std::unique_ptr<Component>> components;
     size_t nextObject = 0;
@@ -155,7 +155,7 @@ void FrameHooks::DestroyQueued() {
     s_lists.destroyedObjects.clear();
     s_lists.destroyedComponents.clear();
     DropStopped();
-    components.clear();  // before their owners
+    components.clear();  // the components must go before their owners
     for (SceneObject* object : objects) {
         delete object;
     }

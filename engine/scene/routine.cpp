@@ -16,8 +16,8 @@ namespace {
 constexpr double kNever = std::numeric_limits<double>::infinity();
 constexpr size_t kClocks = 5;
 
-/// One line for each routine, in the order in which they were started. A line is due when the clock that it goes by has
-/// reached its time; frames and ends of frames are counted like seconds.
+/// A routine that waits; the lines are in the order in which the routines were started. A line is due when the clock
+/// that it goes by has reached its time. Frames and ends of frames are counted like seconds.
 struct Line {
     double due;
     Wait::For clock;
@@ -33,12 +33,12 @@ double& Now(Wait::For clock) {
     return s_now[static_cast<size_t>(clock)];
 }
 
-/// By which waits for the next frame are due, wherever in the present one they begin.
+/// The time at which a wait for the next frame is due, wherever in the present frame it begins.
 double NextFrameNumber() {
     return static_cast<double>(Clock::Frame() + 1);
 }
 
-/// "Show" of "Routine gridlane::ShopScreen::Show(int)".
+/// The function's name alone: "Show" for "Routine gridlane::ShopScreen::Show(int)".
 std::string_view ShortName(std::string_view function) {
     function = WithoutParameters(function);
     return function.substr(function.find_last_of(": ") + 1);
@@ -97,7 +97,7 @@ Started RoutineRun::Start(Component& host, Routine routine) {
     RoutineRun* run = s_unused.back();
     s_unused.pop_back();
     *run = RoutineRun();
-    run->m_handles = 1;  // of the run itself, until it ends
+    run->m_handles = 1;  // one handle is the run's own, until it ends
     run->m_body = run->m_innermost = std::exchange(routine.m_coroutine, nullptr);
     run->m_body.promise().run = run;
     run->m_host = &host;
@@ -135,7 +135,7 @@ void RoutineRun::Wake() {
     }
 }
 
-/// An error in it comes out of the AWAIT.
+/// An error in the condition is thrown by the routine's AWAIT.
 bool RoutineRun::ConditionHolds() {
     m_inStep = true;
     bool holds = true;
@@ -164,7 +164,7 @@ void RoutineRun::GoOn() {
 
 void RoutineRun::Stop() {
     if (m_inStep) {
-        m_stopping = true;  // its frame is still in use; it ends at its next wait
+        m_stopping = true;  // the coroutine is running right now; it ends at its next wait
     } else if (m_state == State::Running) {
         End(State::Broken);
     }
@@ -292,7 +292,7 @@ void RoutinePromise::Joining::await_suspend(Routine::Handle coroutine) {
         return;
     }
     run->WaitUntil(Wait::For::Routine, kNever);
-    // Behind those that wait already.
+    // This one goes behind those that wait already.
     RoutineRun** last = &other->m_waiting;
     while (*last) {
         last = &(*last)->m_nextWaiting;
@@ -335,7 +335,7 @@ void Routines::RunEndOfFrame() {
 }
 
 void Routines::RunDue() {
-    // Steps may start more: these come behind and are never due at once.
+    // A step may start more routines: they come behind and are never due at once.
     for (size_t i = 0; i < s_schedule.size(); ++i) {
         Line& line = s_schedule[i];
         if (line.due <= s_now[static_cast<size_t>(line.clock)]) {

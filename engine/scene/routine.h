@@ -29,7 +29,7 @@ class RoutineRun;
 struct RoutinePromise;
 }  // namespace detail
 
-/// A routine that was started. Copies mean the same one; it may have ended long ago.
+/// The handle of a routine that was started; the routine may have ended long ago. Copies stand for the same routine.
 class Started {
 public:
     Started() = default;
@@ -50,7 +50,7 @@ private:
     detail::RoutineRun* m_run = nullptr;
 };
 
-/// What a function returns that contains AWAIT. It runs once it is started or awaited.
+/// What a function with AWAIT in it returns. The function runs only once its routine is started or awaited.
 class [[nodiscard]] Routine {
 public:
     using promise_type = detail::RoutinePromise;
@@ -87,21 +87,23 @@ struct Wait {
 };
 
 inline constexpr Wait::For NextFrame = Wait::For::NextFrame;
-/// After the frame was drawn, in the order in which the waiting routines were started.
+/// AWAIT(EndOfFrame) goes on after the frame was drawn. Routines that wait for it go on in the order in which they were
+/// started.
 inline constexpr Wait::For EndOfFrame = Wait::For::EndOfFrame;
-/// Of game time: slower or standing still as the time scale says.
+/// Waits for so many seconds of game time, which runs slower or stands still as the time scale says.
 inline Wait Seconds(double seconds) {
     return {Wait::For::GameTime, seconds};
 }
 inline Wait RealSeconds(double seconds) {
     return {Wait::For::RealTime, seconds};
 }
-/// Asks in this frame and in each following one; goes on at once when the condition holds already.
+/// Waits until the condition holds. It is checked at once and then in every frame.
 inline Wait Until(std::function<bool()> condition) {
     return {Wait::For::NextFrame, 0, std::move(condition)};
 }
 
-/// The one way to wait. It gives what is awaited a name of its own first, which some compilers need to end it once.
+/// The only way to wait in a routine. It first gives what is awaited a name of its own; without one, some compilers
+/// destroy it twice.
 #define AWAIT(...)                   \
     do {                             \
         auto awaited_ = __VA_ARGS__; \
@@ -111,7 +113,7 @@ inline Wait Until(std::function<bool()> condition) {
 namespace detail {
 
 struct RoutinePromise {
-    /// A member function of an object: the routine ends when that object does.
+    /// For routines that are member functions of an object: they end when the object does.
     template <class Self, class... Arguments>
         requires std::derived_from<Self, Object>
     explicit RoutinePromise(const Self& object, const Arguments&...) : self(&object), ofAnObject(true) {}
@@ -165,7 +167,7 @@ struct RoutinePromise {
     Joining await_transform(const Started& other) { return {other.m_run}; }
 
     RoutineRun* run = nullptr;
-    RoutinePromise* parent = nullptr;  // that awaits this one as its part
+    RoutinePromise* parent = nullptr;  // the routine that awaits this one as its part
     std::exception_ptr error;
     const char* function = "";
     Watch self;

@@ -5,12 +5,12 @@
 
 namespace engine {
 
-/// The stations of a frame at which waiting routines go on, in the order in which they were started.
+/// The two moments of a frame at which waiting routines go on, in the order in which they were started.
 class Routines {
 public:
-    /// The ones whose time has come or whose condition holds.
+    /// Continues the routines whose time has come or whose condition holds.
     static void Run();
-    /// The ones that wait for the end of the frame, but none that begins to wait in here.
+    /// Continues the routines that wait for the end of the frame, but none that begins to wait during this call.
     static void RunEndOfFrame();
 
 private:
@@ -49,12 +49,12 @@ private:
     Routine::Handle m_body;       // the routine itself
     Routine::Handle m_innermost;  // the part that goes on next
     Component* m_host = nullptr;
-    RoutineRun* m_next = nullptr;  // on the same host
+    RoutineRun* m_next = nullptr;  // the next routine of the same component
     RoutineRun* m_previous = nullptr;
-    RoutineRun* m_waiting = nullptr;  // the first that waits for this one
+    RoutineRun* m_waiting = nullptr;  // the first routine that waits for this one
     RoutineRun* m_nextWaiting = nullptr;
-    const std::function<bool()>* m_condition = nullptr;  // in the frame of the part that waits for it
-    size_t m_place = 0;                                  // in the schedule
+    const std::function<bool()>* m_condition = nullptr;  // lives in the coroutine that waits for it
+    size_t m_place = 0;                                  // its index in the schedule
     int m_handles = 0;
     State m_state = State::Running;
     bool m_inStep = false;

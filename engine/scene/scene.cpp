@@ -72,7 +72,7 @@ std::vector<SceneObject*> Scene::AllRoots() {
     return roots;
 }
 
-/// Depth first, the first object from which the whole path leads somewhere.
+/// Finds, depth first, the first object from which the whole path leads somewhere.
 static Ref<SceneObject> FindFrom(SceneObject& object, std::string_view path, Inactive inactive) {
     if (inactive == Inactive::Skip && !object.IsActiveInHierarchy()) {
         return nullptr;

@@ -7,7 +7,7 @@ namespace engine {
 
 class Scene : public Object {
 public:
-    /// Where new root objects go.
+    /// The scene that new root objects belong to.
     static Scene& Active();
     static void SetActive(Scene& scene);
     static const std::vector<std::shared_ptr<Scene>>& Loaded();
@@ -15,13 +15,13 @@ public:
 
     /// An empty scene beside the present ones.
     static std::shared_ptr<Scene> Create(std::string name);
-    /// Destroys all its objects at the end of the frame; then a Ref to the scene reads as none.
+    /// Destroys all objects of the scene at the end of the frame. After that, a Ref to the scene is empty.
     void Unload() { m_unloading = true; }
 
     const std::string& Name() const { return m_name; }
     const std::vector<SceneObject*>& Roots() const { return m_roots; }
 
-    /// Over all loaded scenes: roots in order, each depth first.
+    /// Searches all loaded scenes: their roots in order, each depth first.
     template <class T>
     static Ref<T> Find(Inactive inactive) {
         for (SceneObject* root : AllRoots()) {
@@ -40,19 +40,19 @@ public:
         }
         return all;
     }
-    /// "Name", or "Parent/Child/Name", which may begin at any object.
+    /// Finds an object by "Name" or by a path "Parent/Child/Name", which may begin at any object.
     static Ref<SceneObject> FindObject(std::string_view nameOrPath, Inactive inactive);
-    /// To all root objects and everything below them.
+    /// Calls a described operation on all root objects and everything below them.
     static void Broadcast(std::string_view operation, const Param& param, Inactive inactive);
     static std::vector<SceneObject*> AllRoots();
 
-    /// From when the game has services to give: called for each component before its first creation hook, and now for
-    /// all that exist already, whether or not they got services before.
+    /// Set once the game has services to give. The injector is called for each new component before its first creation
+    /// hook, and right now for all components that exist already, whether or not they got services before.
     static void SetInjector(std::function<void(Component&)> injector);
-    /// Injects what has not been injected yet, inactive objects too.
+    /// Injects services into all components from this object down that haven't got any yet, also on inactive objects.
     static void InjectBelow(SceneObject& object);
 
-    /// Ends everything at once. For the program's end and for tests.
+    /// Destroys all scenes at once, for the program's end and for tests.
     static void Clear();
 
 private:

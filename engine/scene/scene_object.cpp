@@ -77,7 +77,7 @@ void SceneObject::UpdateActive() {
             object->CreateComponents();
         }
     }
-    // Hooks may switch objects again or add components: each component looks at what holds now.
+    // Hooks may switch objects again or add components, so each component checks its present state.
     for (SceneObject* object : changed) {
         for (size_t i = 0; i < object->m_components.size(); ++i) {
             object->m_components[i]->UpdateRunning();

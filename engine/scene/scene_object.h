@@ -11,13 +11,14 @@ namespace engine {
 class RectTransform;
 class Scene;
 
-enum class Inactive : uint8_t { Skip, Include };  // objects that aren't active in the hierarchy, in a search
+enum class Inactive : uint8_t { Skip, Include };  // whether a search finds inactive objects
 enum class Keep : uint8_t { Local, World };       // which placement stays the same below a new parent
 
-/// The scene owns its objects. Whoever remembers one does so with a Ref, which reads as none once the object is gone.
+/// The scene owns its objects. To remember one, keep a Ref, which is empty once the object is gone.
 class SceneObject final : public Object {
 public:
-    /// Active at once; inactive below an inactive parent. Below a rectangle it gets a RectTransform.
+    /// Makes an object, which is active at once unless its parent is inactive. Below a rectangle it gets a
+    /// RectTransform.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
     /// The same, but switched off, so that several components can be added before any of them is created.
     static SceneObject& CreateInactive(std::string name, SceneObject* parent = nullptr);
@@ -38,14 +39,15 @@ public:
     bool IsActiveInHierarchy() const { return m_activeInHierarchy; }
 
     Ref<SceneObject> Parent() const { return m_parent; }
-    /// Null makes it a root. It becomes the last child.
+    /// Moves the object below another parent, as its last child. Null makes it a root.
     void SetParent(SceneObject* parent, Keep keep);
-    /// In sibling order. Take a copy when the loop may add, move or remove children.
+    /// The children in sibling order. Take a copy when the loop may add, move or remove children.
     const std::vector<SceneObject*>& Children() const { return m_children; }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // beyond the last: the last
+    void SetSiblingIndex(int index);  // a larger index than the last one means the last
     bool IsBelow(const SceneObject& other) const;
-    /// Moves on whenever any object gets another parent: who keeps what lies above compares it.
+    /// A number that changes whenever any object gets another parent. Code that remembers something about an object's
+    /// parents compares it.
     static uint32_t ParentChanges();
     Scene& GetScene() const { return *m_scene; }
     /// For logs: "Canvas/Shop/Title".
@@ -66,12 +68,12 @@ public:
         Attach(std::move(component));
         return added;
     }
-    /// By its described class, for templates.
+    /// Adds a component by its described class, for templates.
     Component& AddComponent(const ClassInfo& type);
     const std::vector<std::unique_ptr<Component>>& Components() const { return m_components; }
 
-    /// The first component of that class or interface: of this object; of it and all below it, depth first in sibling
-    /// order; of it and its parents. None reads as an empty Ref, whose use throws.
+    /// These find the first component of a class or interface: on this object; on it and all below it, depth first in
+    /// sibling order; on it and its parents. If there is none the Ref is empty, and using it throws.
     template <class T>
     Ref<T> Find() const {
         for (const auto& component : m_components) {
@@ -123,11 +125,11 @@ public:
     /// Calls the described operation of that name on every component of this object and below it that has one.
     void Broadcast(std::string_view operation, const Param& param, Inactive inactive);
 
-    /// At the end of the frame, with all below it. Until then it lives on.
+    /// Destroys the object and everything below it at the end of the frame. Until then it lives on.
     void Destroy();
-    /// The object and the root that it hangs on stay when other scenes replace the loaded ones.
+    /// Keeps this object, with the root that it belongs to, when other scenes replace the loaded ones.
     void KeepAcrossLoads();
-    /// Makes it a root of another scene.
+    /// Moves the object to another scene, as a root.
     void MoveTo(Scene& scene);
 
 private:

@@ -11,7 +11,7 @@ DESCRIBED(RectTransform)
 
 namespace {
 
-constexpr float kShortest = 1e-5f;  // directions below that have no direction
+constexpr float kShortest = 1e-5f;  // shorter vectors count as having no direction
 
 }  // namespace
 

@@ -11,14 +11,14 @@
 
 namespace engine {
 
-/// Turns about z, then x, then y, in degrees.
+/// The rotation that turns about z, then x, then y, by angles in degrees.
 glm::quat RotationFromAngles(glm::vec3 degrees);
-/// Each from 0 to 360.
+/// The angles of a rotation in degrees, each from 0 to 360.
 glm::vec3 AnglesFromRotation(const glm::quat& rotation);
-/// Looks along `forward`; unchanged (no turn) for a direction without length.
+/// The rotation that looks along `forward`; no turn for a direction without length.
 glm::quat RotationTowards(glm::vec3 forward, glm::vec3 up = {0, 1, 0});
 
-/// Each object has exactly one. Local values are relative to the parent.
+/// Every object has exactly one Transform. Local values are relative to the parent.
 class Transform : public Component {
     DESCRIBE(Transform, Component, position, rotation, scale)
 public:
@@ -38,7 +38,7 @@ public:
     void SetRotation(const glm::quat& rotation);
     glm::vec3 Angles() const { return AnglesFromRotation(Rotation()); }
     void SetAngles(glm::vec3 degrees) { SetRotation(RotationFromAngles(degrees)); }
-    /// Exact only where no parent is both turned and scaled unevenly.
+    /// The scale in the world. It is exact only if no parent is both turned and scaled unevenly.
     glm::vec3 Scale() const;
 
     glm::vec3 Right() const { return Rotation() * glm::vec3(1, 0, 0); }
@@ -46,21 +46,22 @@ public:
     glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
     void LookAt(glm::vec3 target, glm::vec3 up = {0, 1, 0});
 
-    /// From local to world space.
+    /// The matrix from local to world space.
     const glm::mat4& ToWorld() const;
     glm::mat4 ToLocal() const { return glm::inverse(ToWorld()); }
     glm::vec3 PointToWorld(glm::vec3 point) const { return glm::vec3(ToWorld() * glm::vec4(point, 1)); }
     glm::vec3 PointToLocal(glm::vec3 point) const { return glm::vec3(ToLocal() * glm::vec4(point, 1)); }
 
-    /// Moves on whenever the object's place in the world changes: who keeps what follows from it compares this.
+    /// A number that changes whenever the object's place in the world changes. Code that remembers something about the
+    /// place compares it.
     uint32_t Version() const;
 
-    /// Moves on whenever this object or anything below it is moved, switched, ordered or, by NoteChange, drawn
-    /// differently: who shows a whole tree looks only where it has moved on.
+    /// A number that changes whenever this object or anything below it is moved, switched on or off, reordered or (see
+    /// NoteChange) drawn differently. Code that shows a whole tree looks only at the parts where it has changed.
     uint32_t Changes() const { return m_changes; }
     void NoteChange();
 
-    /// Position, turn and scale relative to the parent.
+    /// Takes over another object's position, rotation and scale relative to the parent.
     void CopyPlace(const Transform& other);
 
 protected:
@@ -68,7 +69,7 @@ protected:
     void OnAuthored() override;
     void OnFieldChanged(const FieldInfo& field) override;
     Transform* ParentTransform() const;
-    /// What was worked out for this object and all below it holds no longer.
+    /// Call it when the object has moved: what was worked out for it and everything below it no longer holds.
     void MarkMoved();
     virtual void PlaceChanged(glm::vec3 newLocalPosition) { position = newLocalPosition; }
     virtual glm::vec3 WorkOutLocalPosition() const { return position; }
@@ -111,26 +112,27 @@ public:
     void SetAnchors(glm::vec2 min, glm::vec2 max);
     glm::vec2 Pivot() const { return pivot; }
     void SetPivot(glm::vec2 newPivot);
-    /// From the anchors' own reference point to the pivot.
+    /// The way from the anchors' reference point to the pivot.
     glm::vec2 AnchoredPosition() const { return anchoredPosition; }
     void SetAnchoredPosition(glm::vec2 newPosition);
     /// How much larger the rectangle is than the area between its anchors.
     glm::vec2 SizeDelta() const { return sizeDelta; }
     void SetSizeDelta(glm::vec2 delta);
 
-    /// From the lower left anchor to the lower left corner, and from the upper right anchor to the upper right corner.
+    /// OffsetMin leads from the lower left anchor to the lower left corner, OffsetMax from the upper right anchor to
+    /// the upper right corner.
     glm::vec2 OffsetMin() const { return anchoredPosition - sizeDelta * pivot; }
     glm::vec2 OffsetMax() const { return anchoredPosition + sizeDelta * (glm::vec2(1) - pivot); }
     void SetOffsets(glm::vec2 min, glm::vec2 max);
 
     glm::vec2 Size() const { return GetRect().size; }
-    /// Whatever the anchors are.
+    /// Gives the rectangle this size, whatever its anchors are.
     void SetSize(glm::vec2 size);
-    /// Relative to the pivot.
+    /// The rectangle in its own space, where the pivot is (0, 0).
     const Rect& GetRect() const;
-    /// Lower left, upper left, upper right, lower right.
+    /// The corners in the world: lower left, upper left, upper right, lower right.
     std::array<glm::vec3, 4> WorldCorners() const;
-    /// Fills the parent's rectangle.
+    /// Makes the rectangle fill its parent's.
     void Stretch();
 
 private:

@@ -25,7 +25,7 @@ Decoder DecoderOf(const std::string& vorbis) {
 
 Assets::Maker ReadClip(const std::filesystem::path& file, const std::string&) {
     auto clip = std::make_shared<SoundClip>(File::Read(file).value_or(""));
-    if (!Workers::AreRepeatable()) {  // nobody listens to tests
+    if (!Workers::AreRepeatable()) {  // tests make no sound
         clip->Samples();
     }
     return [clip] { return clip; };

@@ -16,9 +16,10 @@ public:
     std::string name;
 
     SoundClip() = default;
-    /// `samples` has one value for each channel, side by side.
+    /// `samples` holds the channels interleaved: one value for each channel, then the next ones.
     SoundClip(int rate, int channels, std::vector<int16_t> samples);
-    /// Of the content of a file, which is decoded when its samples are first asked for. Throws when it is no sound.
+    /// Made from the content of an Ogg Vorbis file, which is decoded when its samples are first needed. Throws when it
+    /// is no sound.
     explicit SoundClip(std::string vorbis);
     ~SoundClip() override;
 
@@ -32,11 +33,11 @@ private:
 
     int m_rate = 1;
     int m_channels = 1;
-    size_t m_count = 0;            // of the samples, all channels together
-    mutable std::string m_vorbis;  // until it is decoded
+    size_t m_count = 0;            // number of samples, all channels together
+    mutable std::string m_vorbis;  // the file's content until it is decoded
     mutable std::vector<int16_t> m_samples;
-    mutable unsigned m_buffer = 0;  // that OpenAL has of it
-    mutable int m_bufferOf = 0;     // the device that it was made for; 0: none yet
+    mutable unsigned m_buffer = 0;  // OpenAL's copy of the samples
+    mutable int m_bufferOf = 0;     // number of the device that has the buffer; 0: none yet
 };
 
 }  // namespace engine

@@ -20,7 +20,8 @@ namespace engine {
 
 namespace {
 
-/// Where there is no sound card, the libraries below OpenAL say so at length on the terminal.
+/// Silences the terminal while a device is looked for: where there is none, the libraries below OpenAL complain there
+/// at length.
 class QuietTerminal {
 public:
     QuietTerminal() {
@@ -42,7 +43,7 @@ class Output {
 public:
     ~Output() { Close(); }
 
-    /// Finding a device may take long: a worker does it.
+    /// Looks for a device. That may take long, so a worker does it.
     void StartOpening() {
         m_opening = Workers::Run([] {
             QuietTerminal quiet;
@@ -79,7 +80,7 @@ public:
         return !connected;
     }
 
-    int number = 0;  // of the device: buffers and voices of earlier ones went with them
+    int number = 0;  // counts devices: the buffers and voices of earlier ones went with them
 
 private:
     std::future<ALCdevice*> m_opening;
@@ -88,9 +89,9 @@ private:
 };
 Output s_output;
 
-/// Those that play, and those that did until the last frame.
+/// The sources that play, and those that did until the last frame.
 std::vector<SoundSource*> s_sources;
-/// Voices whose source counts as ended: the device is always a little late.
+/// A voice that still sounds although its source counts as ended: the device always lags a little.
 struct Ending {
     unsigned voice;
     std::shared_ptr<SoundClip> clip;
@@ -207,7 +208,7 @@ void SoundDevice::Move(SoundSource& source, float seconds) {
     }
 }
 
-/// Also for one that was paused or stopped: then it only falls silent.
+/// Gives a source a new voice. A source that was paused or stopped only loses its old one, and falls silent.
 void SoundDevice::Begin(SoundSource& source) {
     Release(std::exchange(source.m_voice, 0));
     source.m_hasBegun = source.m_isPlaying;

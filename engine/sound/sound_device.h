@@ -1,4 +1,4 @@
-// What makes sounds heard.
+// The loudspeakers or headphones that sounds are played on.
 #pragma once
 
 #include <span>
@@ -10,23 +10,23 @@ namespace engine {
 class SoundClip;
 class SoundSource;
 
-/// Until it is opened, and where there is nothing to play on, all sources play in silence.
+/// Until it is opened, and where there is no device, all sources play in silence.
 class SoundDevice {
 public:
-    /// Sounds are heard as soon as a device is found.
+    /// Starts to look for a device. Sounds are heard as soon as one is found.
     static void Open();
-    /// Another device has taken over from one that is gone.
+    /// Raised when another device has taken over from one that is gone.
     static Signal<>& Changed();
-    /// Of all that sounds now: see Spectrum.
+    /// How loud each frequency is in everything that sounds now: see Spectrum.
     static void ReadSpectrum(std::span<float> bins, int channel);
 
 private:
     friend class SoundClip;
     friend class SoundSource;
 
-    /// Heard from this frame on, until it no longer plays.
+    /// Makes a source heard from this frame on, until it no longer plays.
     static void Add(SoundSource& source);
-    /// At once. When it is added again it goes on where it was.
+    /// Silences a source at once. When it is added again it goes on where it was.
     static void Silence(SoundSource& source);
 
     static void JoinFrame();

@@ -22,11 +22,11 @@ public:
 
     std::string name;
 
-    /// False when the mixer has no such volume.
+    /// Returns false when the mixer has no such volume.
     bool Set(std::string_view volume, float decibels);
-    /// In decibels; 0 for one that it doesn't have.
+    /// The volume in decibels; 0 for one that the mixer doesn't have.
     float Get(std::string_view volume) const;
-    /// What a sound's volume is multiplied with.
+    /// The factor by which this volume multiplies that of a sound.
     float Factor(std::string_view volume) const;
 
 private:

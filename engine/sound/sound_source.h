@@ -11,20 +11,20 @@
 
 namespace engine {
 
-/// Time passes for it also where there is no sound device: it plays in silence, and ends.
-/// Switched off, it is silent and doesn't count as playing; switched on again it goes on where it was.
+/// It also plays where there is no sound device, in silence, and ends after the same time. Switched off, it is silent
+/// and doesn't count as playing; switched on again, it goes on where it was.
 class SoundSource : public Component {
     DESCRIBE(SoundSource, Component, clip, volume, pitch, pan, loops, playsAtOnce, mixer, mixerVolume, Play, Pause,
              Stop)
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
-    /// Another clip stops the present one; none leaves the source without any.
+    /// Stops the present clip and takes another one, or none.
     void SetClip(std::shared_ptr<SoundClip> newClip);
 
     /// From 0 to 1.
     float Volume() const { return volume; }
     void SetVolume(float newVolume) { volume = newVolume; }
-    /// 2 is an octave higher and twice as fast.
+    /// A pitch of 2 sounds an octave higher and plays twice as fast.
     float Pitch() const { return pitch; }
     void SetPitch(float newPitch) { pitch = newPitch; }
     /// From -1 (left) to 1 (right). Only clips with one channel can be moved.
@@ -35,11 +35,11 @@ public:
     /// Which volume of which mixer it follows.
     void SetMixer(std::shared_ptr<SoundMixer> newMixer, std::string newVolume);
 
-    /// From its start, or from where it was paused.
+    /// Plays the clip from its start, or from where it was paused.
     void Play();
     void Pause();
     void Stop();
-    /// Not while it is paused, nor once it has ended.
+    /// Whether it plays now. False while it is paused, and once it has ended.
     bool IsPlaying() const { return m_isPlaying && IsActiveAndEnabled(); }
     /// Seconds of the clip that have been played.
     float Position() const { return m_position; }
@@ -56,7 +56,7 @@ private:
     friend class SoundDevice;
 
     float Gain() const;
-    /// Adds what was heard of it just before now.
+    /// Adds the latest samples that were heard from this source to the given ones.
     void AddHeard(std::span<float> samples, int channel) const;
 
     std::shared_ptr<SoundClip> clip;
@@ -64,14 +64,14 @@ private:
     float pitch = 1;
     float pan = 0;
     bool loops = false;
-    bool playsAtOnce = false;  // as soon as its object is there
+    bool playsAtOnce = false;  // begins to play as soon as its object is active
     std::shared_ptr<SoundMixer> mixer;
     std::string mixerVolume;
 
     bool m_isPlaying = false;
     float m_position = 0;
-    bool m_hasBegun = false;  // since it was played or switched on
-    unsigned m_voice = 0;     // that OpenAL plays it with; 0: none
+    bool m_hasBegun = false;  // whether the device has begun to play it
+    unsigned m_voice = 0;     // OpenAL's source that plays it; 0: none
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kMeanOfWindow = 0.42f;
 
-/// Blackman's: soft ends, so that a tone doesn't spill over into all frequencies.
+/// Blackman's window: the samples fade in and out, so that a tone doesn't spill over into all frequencies.
 float Window(float share) {
     constexpr float kRound = 2 * std::numbers::pi_v<float>;
     return kMeanOfWindow - 0.5f * std::cos(kRound * share) + 0.08f * std::cos(2 * kRound * share);
@@ -26,10 +26,10 @@ void Spectrum::Read(std::span<float> bins, const std::function<void(std::span<fl
     for (size_t i = 0; i < samples.size(); ++i) {
         samples[i] *= Window(static_cast<float>(i) / count);
     }
-    // Pairs of real samples go in as complex ones, which halves the work.
+    // The transform takes pairs of real samples as complex ones, which halves the work.
     std::vector<std::complex<float>> frequencies(bins.size());
     kissfft<float>(bins.size(), false).transform_real(samples.data(), frequencies.data());
-    frequencies[0] = frequencies[0].real();  // its imaginary part is that of half the rate
+    frequencies[0] = frequencies[0].real();  // the imaginary part belongs to half the sample rate
     for (size_t i = 0; i < bins.size(); ++i) {
         bins[i] = std::abs(frequencies[i]) * 2 / (count * kMeanOfWindow);
     }

@@ -17,7 +17,8 @@ std::filesystem::path Folder() {
     return Assets::Root() / "fonts";
 }
 
-/// Never destroyed: they live for the whole run, also for objects with static storage.
+/// The typeface of a file, loaded once. Faces are never destroyed, because objects with static storage may use them
+/// until the end.
 std::shared_ptr<FontFace> FaceOf(const std::string& file) {
     static auto* faces = new std::unordered_map<std::string, std::shared_ptr<FontFace>>;
     std::shared_ptr<FontFace>& face = (*faces)[file];

@@ -11,8 +11,8 @@ namespace engine {
 
 class FontFace;
 
-/// A family with its fallbacks: what the first file lacks comes from the next ones. data/fonts/fonts.json lists them;
-/// Assets::Get<Font>("Inter") finds them.
+/// A family of typefaces with its fallbacks: characters that the first file lacks come from the next ones.
+/// data/fonts/fonts.json lists the families; Assets::Get<Font>("Inter") finds one.
 class Font : public Object {
     DESCRIBE(Font, Object, name)
 public:
@@ -22,12 +22,12 @@ public:
     Font(std::vector<std::shared_ptr<FontFace>> regular, std::vector<std::shared_ptr<FontFace>> bold)
         : m_regular(std::move(regular)), m_bold(std::move(bold)) {}
 
-    /// What labels use that name no other. It draws the game's icons: [ ] ^ { } ÷ ¬ Ɨ.
+    /// The font of labels that name no other. It also draws the game's icons, by these characters: [ ] ^ { } ÷ ¬ Ɨ.
     static const std::shared_ptr<Font>& Default();
 
-    /// The first face that has the character, or else the main one.
+    /// The first typeface of the family that has the character; the main one if none has.
     const FontFace& FaceFor(char32_t character, bool bold) const;
-    /// The one that sets the height of lines.
+    /// The typeface that decides the height of lines.
     const FontFace& MainFace(bool bold) const;
 
 private:

@@ -65,7 +65,7 @@ Atlas::Entry FontFace::Draw(uint32_t glyph, float pixels, float shift) const {
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0) {
         return drawn;
     }
-    // A clear pixel on each side: scaled letters need it.
+    // A transparent pixel on each side, which scaled letters need.
     glm::ivec2 size(slot->bitmap.width, slot->bitmap.rows);
     drawn.picture = Picture(size + 2, {255, 255, 255, 0});
     drawn.corner = {slot->bitmap_left - 1, slot->bitmap_top - size.y - 1};

@@ -12,7 +12,7 @@ struct hb_font_t;
 
 namespace engine {
 
-/// Lives for the whole run, so its address stands for it.
+/// A face lives until the program ends, so its address identifies it.
 class FontFace {
 public:
     /// Throws when the file isn't a typeface.
@@ -20,15 +20,15 @@ public:
     ~FontFace();
 
     bool Has(char32_t character) const;
-    /// Above and below the base line, as shares of the letters' size.
+    /// How far letters reach above and below the base line, as shares of their size.
     float Ascent() const { return m_ascent; }
     float Descent() const { return m_descent; }
 
-    /// For shaping; it measures in shares of the letters' size, times kShapingScale.
+    /// The face as the text shaper uses it. It measures in shares of the letters' size, times kShapingScale.
     hb_font_t* Shaper() const { return m_shaper; }
     static constexpr int kShapingScale = 1 << 14;
 
-    /// `shift` is a part of a pixel by which the letter stands further right.
+    /// Draws a letter. `shift` moves it to the right by a part of a pixel.
     Atlas::Entry Draw(uint32_t glyph, float pixels, float shift) const;
 
 private:

@@ -26,10 +26,10 @@ bool MayRunRightToLeft(std::u32string_view text) {
                                [](char32_t c) { return c >= 0x590 && (c < 0x900 || (c >= 0xFB1D && c < 0xFF00)); });
 }
 
-/// ICU counts in 16-bit units.
+/// A text as ICU wants it, which counts in 16-bit units.
 struct Utf16 {
     icu::UnicodeString text;
-    std::vector<int32_t> indices;  // of each character, and of the end
+    std::vector<int32_t> indices;  // where each character begins, and the end
 
     explicit Utf16(std::u32string_view characters) {
         for (char32_t character : characters) {
@@ -40,13 +40,14 @@ struct Utf16 {
     }
 };
 
-/// Letters of one style and direction from one face. Those that run from right to left are in their visible order.
+/// Letters of one style and direction from one typeface. Letters that run from right to left are in the order in which
+/// they are seen.
 struct Piece {
     int first;
     int end;
     const FontFace* face;
     TaggedText::Style style;
-    uint8_t level;  // odd: from right to left
+    uint8_t level;  // of embedding; odd: from right to left
     size_t firstGlyph;
     size_t endGlyph;
 };
@@ -73,7 +74,7 @@ public:
         }
     }
 
-    /// Where lines end that are no wider than that.
+    /// Breaks the paragraph into lines of at most that width; returns where each one ends.
     std::vector<int> BreakLines(float width) const {
         if (std::accumulate(m_widths.begin(), m_widths.end(), 0.f) <= width) {
             return {m_end};
@@ -89,7 +90,7 @@ public:
             }
             used += Width(i);
             if (used > width && i > lineStart && !IsSpace(m_text.characters[static_cast<size_t>(i)])) {
-                int end = lastAllowed > lineStart ? lastAllowed : i;  // a word longer than a line is cut
+                int end = lastAllowed > lineStart ? lastAllowed : i;  // a word that is longer than a line is cut
                 ends.push_back(end);
                 lineStart = lastAllowed = end;
                 used = std::accumulate(m_widths.begin() + (end - m_first), m_widths.begin() + (i + 1 - m_first), 0.f);
@@ -123,7 +124,7 @@ public:
         }
     }
 
-    /// The largest letters between two places; of the paragraph's start when there are none.
+    /// The size of the largest letters between two places; for an empty range, of those at the paragraph's start.
     float LargestSize(int first, int end) const {
         float largest = 0;
         for (const Piece& piece : m_pieces) {
@@ -169,7 +170,7 @@ private:
             uint8_t level = m_levels.empty() ? 0 : m_levels[static_cast<size_t>(i - m_first)];
             Piece* last = m_pieces.empty() ? nullptr : &m_pieces.back();
             bool goesOn = last && last->style == style && last->level == level;
-            // Marks stay with their letter.
+            // Accents and other marks stay with their letter.
             bool isMark = character >= 0x300 && (U_GET_GC_MASK(static_cast<UChar32>(character)) & U_GC_M_MASK);
             const FontFace* face = goesOn && isMark ? last->face : &m_font.FaceFor(character, style.bold);
             if (goesOn && last->face == face) {
@@ -250,7 +251,7 @@ private:
     std::vector<float> m_widths;  // of each character
 };
 
-/// 0 at the left or top, 0.5 in the middle, 1 at the right or bottom.
+/// The alignment as shares: 0 at the left or top, 0.5 in the middle, 1 at the right or bottom.
 glm::vec2 Shares(TextAlignment alignment) {
     int index = static_cast<int>(alignment);
     return glm::vec2(index % 3, index / 3) * 0.5f;
@@ -276,7 +277,7 @@ void Align(TextLayout& layout, TextAlignment alignment, glm::vec2 area) {
 TextLayout TextLayout::Make(std::string_view text, const TextStyle& style, glm::vec2 area) {
     const Font& font = style.font ? *style.font : *Font::Default();
     TaggedText tagged = TaggedText::Read(text, {style.color, style.size, style.bold}, style.readsTags);
-    // Fonts draw a box for them.
+    // Fonts draw a box for control characters, so they become spaces.
     std::ranges::replace_if(tagged.characters, [](char32_t c) { return c < U' ' && c != U'\n'; }, U' ');
     const FontFace& main = font.MainFace(style.bold);
     float wrapWidth = style.wraps ? area.x + 0.01f : kEndless;

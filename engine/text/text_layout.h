@@ -24,21 +24,21 @@ struct TextStyle {
     bool bold = false;
     bool readsTags = true;
     bool wraps = true;
-    bool cutsOff = false;  // lines that don't fit the height are left out
+    bool cutsOff = false;  // leaves out the lines that don't fit the height
     TextAlignment alignment = TextAlignment::UpperLeft;
     float lineSpacing = 1;
 };
 
-/// One letter, or several that are written as one sign. Positions are in the area that the text was laid out for: its
-/// upper left corner is (0, 0), y grows upwards.
+/// One letter, or several that are written as one sign. Positions are relative to the upper left corner of the text's
+/// area; y grows upwards.
 struct PlacedGlyph {
     const FontFace* face;
     uint32_t glyph;
     float size;
-    glm::vec2 position;  // of its origin on the base line
+    glm::vec2 position;  // the glyph's origin, on the base line
     float advance;
     Color32 color;
-    int character;  // index of its first one in the text without tags
+    int character;  // index of its first character in the text without tags
 };
 
 struct TextLine {
@@ -55,16 +55,16 @@ struct TextLayout {
     std::vector<PlacedGlyph> glyphs;
     std::vector<TextLine> lines;
     glm::vec2 size{0};
-    int characters = 0;         // of the text without its tags
-    int visibleCharacters = 0;  // of these, those that aren't cut off
+    int characters = 0;         // number of characters in the text without its tags
+    int visibleCharacters = 0;  // how many of them aren't cut off
 
     static constexpr float kEndless = std::numeric_limits<float>::infinity();
-    /// Along an endless side nothing is wrapped, cut off or aligned.
+    /// Lays out a text. Along an endless side of the area nothing is wrapped, cut off or aligned.
     static TextLayout Make(std::string_view text, const TextStyle& style, glm::vec2 area = {kEndless, kEndless});
 
-    /// The foot of a caret that stands before a character.
+    /// Where the foot of a caret stands that is put before this character.
     glm::vec2 CaretAt(int character) const;
-    /// The character before which a caret lands that is put at a place.
+    /// The character before which the caret goes when the player touches this place.
     int CharacterAt(glm::vec2 place) const;
 };
 

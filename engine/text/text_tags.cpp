@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kLargest = 1000;  // of a letter; a name that a player chose may ask for anything
+constexpr float kLargest = 1000;  // the largest letter size; a name that a player chose may ask for anything
 
 std::optional<Color32> NamedColor(std::string_view name) {
     constexpr std::pair<std::string_view, Color32> kColors[] = {
@@ -26,7 +26,7 @@ std::optional<Color32> NamedColor(std::string_view name) {
     return Look::Find(name);
 }
 
-/// The style inside an opening tag, such as "size=30"; none when it isn't one.
+/// The style inside an opening tag, such as "size=30"; no result when it isn't a known tag.
 std::optional<TaggedText::Style> Opened(std::string_view tag, TaggedText::Style style) {
     size_t equals = std::min(tag.find('='), tag.size());
     std::string_view kind = tag.substr(0, equals);

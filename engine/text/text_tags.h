@@ -16,7 +16,7 @@ struct TaggedText {
         bool bold;
         friend bool operator==(const Style&, const Style&) = default;
     };
-    /// A style holds from its first character to the next run's.
+    /// A stretch of characters in one style. It ends where the next run begins.
     struct Run {
         size_t first;
         Style style;
@@ -25,11 +25,12 @@ struct TaggedText {
     std::u32string characters;
     std::vector<Run> runs;  // the first one begins at 0
 
-    /// What isn't a known tag, or is closed without having been opened, is text.
+    /// Splits a text into characters and styles. What isn't a known tag, or is a closing tag without an opening one,
+    /// stays as text.
     static TaggedText Read(std::string_view text, const TaggedText::Style& base, bool readsTags = true);
 };
 
-/// Broken UTF-8 becomes the sign for it.
+/// Broken UTF-8 becomes the replacement character.
 std::u32string ToCharacters(std::string_view utf8);
 std::string ToUtf8(std::u32string_view characters);
 

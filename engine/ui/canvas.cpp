@@ -26,7 +26,7 @@ std::vector<Ref<Canvas>>& AllCanvases() {
     return canvases;
 }
 
-uint32_t s_canvasChanges = 0;  // moves on when one comes or goes
+uint32_t s_canvasChanges = 0;  // counts canvases that come or go
 
 }  // namespace
 
@@ -155,8 +155,8 @@ void Canvas::Paint() {
             painters.push_back(canvas->m_painter.get());
         }
     }
-    // Letters that no longer fit make the atlas start anew; then those drawn before are outdated. When all in view are
-    // too many even for the largest atlas, some stay wrong.
+    // When new letters no longer fit, the atlas starts anew, and everything drawn before is outdated and drawn again.
+    // If the letters in view are too many even for the largest atlas, some stay wrong.
     constexpr int kMostRounds = 4;
     int round = 0;
     do {
@@ -191,7 +191,7 @@ std::vector<Ref<Canvas>> Canvas::ShownBy(const Camera* camera) {
 void Canvas::Draw() const {
     Canvas& root = Root();
     if (!root.m_node) {
-        return;  // it came after this frame's layout
+        return;  // the canvas was created after this frame's layout
     }
     root.Paint();
     m_painter->Draw(root.GetTransform().ToWorld(), root.m_scaleFactor);

@@ -16,7 +16,7 @@ NAMED_ENUM(CanvasMode, int, Overlay, Camera)
 
 /// Its rectangle follows the screen: an overlay lies over what all cameras draw, and its world space is the screen in
 /// pixels; in camera mode it fills the view of its camera at a distance. A canvas below another one can be switched off
-/// by itself and, when it overrides the sorting, leaves the place in the order that the hierarchy gives it.
+/// by itself. With `overridesSorting` it is drawn by its own sorting order, not where it stands in the hierarchy.
 class Canvas : public Component {
     DESCRIBE(Canvas, Component, mode, camera, planeDistance, sortingOrder, overridesSorting)
 public:
@@ -30,7 +30,8 @@ public:
     void SetCamera(Ref<Camera> newCamera);
     float PlaneDistance() const { return planeDistance; }
     void SetPlaneDistance(float distance) { planeDistance = distance; }
-    /// Higher ones are drawn later, over the others; equal ones in the order in which they were created.
+    /// Canvases with a higher order are drawn later, over the others; those with the same order follow each other as
+    /// they were created.
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int order) { sortingOrder = order; }
     bool OverridesSorting() const { return overridesSorting; }
@@ -38,27 +39,27 @@ public:
 
     /// The topmost canvas above this one, or itself.
     Canvas& Root() const;
-    /// Screen pixels in one unit of the root canvas. CanvasScaler decides it; else it is 1.
+    /// Screen pixels in one unit of the root canvas. CanvasScaler decides it; without one it is 1.
     float ScaleFactor() const { return Root().m_scaleFactor; }
     RectTransform& GetRectTransform() const;
 
-    /// Screen pixels (from the lower left corner) to a point in the plane of the canvas, and back.
+    /// Turns screen pixels (from the lower left corner) into a point in the plane of the canvas, and back.
     glm::vec3 ScreenToWorld(glm::vec2 screen) const;
     glm::vec2 WorldToScreen(glm::vec3 world) const;
-    /// Screen pixels to a place in a rectangle's own space, relative to its pivot.
+    /// Turns screen pixels into a place in a rectangle's own space, relative to its pivot.
     static glm::vec2 ScreenToLocal(glm::vec2 screen, const RectTransform& rect);
 
     /// The nearest canvas above an object, or on it.
     static Ref<Canvas> Of(const SceneObject& object);
-    /// Lays out what has changed at once, in place of before the next drawing.
+    /// Lays out at once what has changed, instead of waiting for the next drawing.
     static void LayOutNow();
-    /// From now on each frame lays out what has changed and hands on the pointer.
+    /// From the first call on, each frame lays out what has changed and handles the pointer.
     static void JoinFrame();
-    /// Those that a camera shows, or (none) the overlays, from the first drawn to the last.
+    /// The canvases that a camera shows, or with null the overlays, from the first drawn to the last.
     static std::vector<Ref<Canvas>> ShownBy(const Camera* camera);
     void Draw() const;
 
-    /// What it remembers of the objects below; only the topmost canvases have one.
+    /// What the canvas remembers of the objects below it; only the topmost canvases have a node.
     CanvasNode* Node() const { return m_node.get(); }
 
 protected:
@@ -66,7 +67,8 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// What the canvas followed when it was placed last. Moved by hand, it stays there until that changes.
+    /// The screen or camera as it was when the canvas was last placed. A canvas that was moved by hand stays there
+    /// until that changes.
     struct Followed {
         glm::vec2 pixels{0};
         glm::vec3 position{0};
@@ -76,7 +78,7 @@ private:
         friend bool operator==(const Followed&, const Followed&) = default;
     };
 
-    /// Follows the screen or the camera.
+    /// Places the canvas anew when the screen or the camera has changed.
     void Place();
     Followed WhatToFollow() const;
     void Paint();
@@ -89,7 +91,7 @@ private:
     float m_scaleFactor = 1;
 
     mutable Ref<Canvas> m_root;
-    mutable std::pair<uint32_t, uint32_t> m_rootFor;  // changes of parents and of canvases when it was looked for
+    mutable std::pair<uint32_t, uint32_t> m_rootFor;  // both counts of changes at that time
 
     Followed m_followed;
     std::unique_ptr<CanvasNode> m_node;
@@ -99,7 +101,8 @@ private:
     float m_paintedScale = 0;
 };
 
-/// Gives its canvas at least the reference size in units on every screen, so that layouts fit.
+/// Chooses the scale of its canvas, so that the canvas has at least the reference size in units on every screen and all
+/// layouts fit.
 class CanvasScaler : public Component {
     DESCRIBE(CanvasScaler, Component, referenceResolution)
 public:
@@ -109,7 +112,7 @@ private:
     glm::vec2 referenceResolution{1920, 1080};
 };
 
-/// Without it (or with it switched off) the pointer passes through what a canvas shows.
+/// Lets the elements of a canvas hear the pointer. Without it, or while it is switched off, the pointer passes through.
 class CanvasInput : public Component {
     DESCRIBE(CanvasInput, Component)
 };

@@ -11,15 +11,15 @@ class CanvasGroup : public Component {
 public:
     float Alpha() const { return alpha; }
     void SetAlpha(float newAlpha);
-    /// When not, controls are shown and act as disabled.
+    /// When this is off, controls look and act disabled.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool isInteractable);
-    /// When not, the pointer passes through.
+    /// When this is off, the pointer passes through.
     bool BlocksPointer() const { return blocksPointer; }
     void SetBlocksPointer(bool blocks) { blocksPointer = blocks; }
     bool IgnoresParents() const { return ignoresParents; }
 
-    /// What all groups above an object, and on it, come to.
+    /// What all groups on an object and above it amount to.
     struct Effect {
         float alpha = 1;
         bool isInteractable = true;

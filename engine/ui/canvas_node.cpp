@@ -25,8 +25,8 @@ Clip Clip::Inside(const Mask& mask, const Rect& maskArea) const {
     }
     glm::vec2 min = glm::max(area.min, maskArea.min);
     Rect both{min, glm::max(glm::min(area.Max(), maskArea.Max()) - min, glm::vec2(0))};
-    // The inner mask's corners count, unless it has none or takes nothing away. The overlap's size is computed anew,
-    // and so differs in its last digits.
+    // The inner mask's round corners count, unless it has none or cuts nothing off. The overlap's size is computed
+    // anew, and so may differ in its last digits.
     bool takesNothing = glm::distance(both.size, area.size) < 0.01f;
     if (mask.CornerRadius() == 0 || (takesNothing && cornerRadius > 0)) {
         return {both, roundArea, cornerRadius, false};

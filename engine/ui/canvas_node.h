@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/// A place in space: the directions of x, y and z, and where (0, 0, 0) lies.
+/// A place in space: the directions of its x, y and z axes, and where (0, 0, 0) lies.
 using Placement = glm::mat4x3;
 Placement Under(const Placement& parent, const Placement& local);
 inline glm::vec3 Apply(const Placement& placement, glm::vec2 point) {
@@ -23,10 +23,10 @@ inline glm::vec3 Apply(const Placement& placement, glm::vec2 point) {
 /// The smallest upright rectangle around a placed one.
 Rect BoundsOf(const Placement& placement, const Rect& rect);
 
-/// What the masks above an element leave of it, in the root canvas's space.
+/// The area that the masks above an element leave visible, in the root canvas's space.
 struct Clip {
     Rect area{};
-    Rect roundArea{};  // all of the one mask whose corners are cut off too
+    Rect roundArea{};  // the whole area of the mask whose corners are cut off too
     float cornerRadius = 0;
     bool isEndless = true;
 
@@ -39,7 +39,8 @@ class CanvasNode {
 public:
     explicit CanvasNode(SceneObject& shown);
 
-    /// Looks at what has changed since the last time, here and below. `parentResized`: the parent's rectangle has.
+    /// Looks at what has changed since the last time, on this object and below it. `parentResized` says whether the
+    /// rectangle of the parent has changed.
     void Update(bool parentResized = false);
 
     Ref<SceneObject> object;
@@ -51,17 +52,17 @@ public:
 
     Placement local{1};  // in the parent's space
     Rect area;           // the object's own rectangle
-    Rect bounds;         // of it and all below it, in the parent's space
+    Rect bounds;         // around the object and all below it, in the parent's space
     std::vector<std::unique_ptr<CanvasNode>> children;
 
-    /// How an element appears, with all that is above it.
+    /// How an element appears, with the effect of everything above it.
     struct Appearance {
         Placement placement;  // in the root canvas's space
         Clip clip;
         float alpha;
         bool blocksPointer;
         bool hearsPointer;
-        Canvas* drawnBy;  // the canvas in whose order it stands
+        Canvas* drawnBy;  // the nearest canvas, whose sorting order decides
     };
     /// Calls `visit(node, appearance)` for each enabled graphic that masks don't hide wholly, in the order of drawing.
     template <class Visit>
@@ -69,16 +70,16 @@ public:
         VisitBelow(visit, {Placement(1), within, 1, true, false, nullptr});
     }
 
-    /// Kept by CanvasPainter: what it has drawn, and where that lies among its vertices.
+    /// For CanvasPainter: what it has drawn for this object, and where that lies among its vertices.
     struct Drawn {
         QuadList quads;
-        Rect area;  // that they were built for
+        Rect area;  // the area that the quads were built for
         std::shared_ptr<Material> material;
         std::weak_ptr<Texture> texture;  // so that a hidden object keeps no picture alive
         uint32_t atlasVersion = 0;
-        uint64_t list = 0;  // that it was drawn in; 0: its vertices don't show the quads yet
+        uint64_t list = 0;  // the list that it was drawn in; 0: its vertices don't show the quads yet
         size_t first = 0;
-        size_t room = 0;  // quads
+        size_t room = 0;  // the number of quads that have room there
         Placement placement{0};
         Color tint;
     } drawn;
@@ -87,15 +88,15 @@ private:
     template <class Visit>
     void VisitBelow(Visit& visit, Appearance appearance);
     void FindComponents();
-    /// Whether other objects, or the same ones in another order, are shown now.
+    /// Updates the list of children; returns whether other ones, or the same ones in another order, are shown now.
     bool FindChildren();
 
-    /// False when the canvas here is switched off.
+    /// Adds this object's own effect. Returns false when its canvas is switched off.
     bool AddTo(Appearance& appearance) const;
 
     uint32_t m_changes = 0;
     size_t m_componentCount = 0;
-    Ref<Component> m_lastComponent;  // none once it is gone: the next one may take its place in memory
+    Ref<Component> m_lastComponent;  // a Ref, because a new component may get the same address
 };
 
 template <class Visit>

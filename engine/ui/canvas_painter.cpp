@@ -18,7 +18,8 @@ const std::shared_ptr<Material>& InterfaceMaterial() {
     return *material;
 }
 
-/// Letters are drawn anew only when their size changes by a fifth, so that growing and shrinking elements stay cheap.
+/// The scale at which letters are drawn. It changes only in steps of a fifth, so that growing and shrinking elements
+/// stay cheap.
 float PixelsPerUnit(const Placement& placement, float scaleFactor) {
     float scale = glm::length(placement[0]);
     if (std::abs(scale - 1) < 0.01f || scale <= 0) {
@@ -79,7 +80,8 @@ void CanvasPainter::Add(CanvasNode& node, const CanvasNode::Appearance& appearan
         return;
     }
     if (drawn.first != m_used || quads > drawn.room) {
-        // Whose number of quads grows gets some to spare, so that what follows can stay in its place.
+        // A graphic whose number of quads grows gets some to spare, so that those behind it can stay in their place
+        // next time.
         drawn.room = drawn.room != 0 && quads > drawn.room ? quads + quads / 4 + 2 : std::max(quads, drawn.room);
         drawn.first = m_used;
         drawn.list = 0;
@@ -117,7 +119,7 @@ void CanvasPainter::WriteVertices(CanvasNode& node, const Placement& placement, 
     drawn.placement = placement;
     drawn.tint = tint;
 
-    constexpr size_t kGap = 64;  // sending a few quads more costs less than sending twice
+    constexpr size_t kGap = 64;  // quads; sending a few more costs less than sending twice
     size_t end = drawn.first + drawn.room;
     if (!m_changed.empty() && drawn.first >= m_changed.back().first && drawn.first <= m_changed.back().second + kGap) {
         m_changed.back().second = std::max(m_changed.back().second, end);

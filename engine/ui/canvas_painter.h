@@ -31,9 +31,9 @@ private:
 
     std::vector<Run> m_runs;
     std::vector<QuadVertex> m_vertices;
-    std::vector<std::pair<size_t, size_t>> m_changed;  // quads: first and end
-    size_t m_used = 0;                                 // quads
-    uint64_t m_list = 0;                               // the one being made, and the one before
+    std::vector<std::pair<size_t, size_t>> m_changed;  // ranges of quads that have changed: first and end
+    size_t m_used = 0;                                 // number of quads in use
+    uint64_t m_list = 0;                               // number of the list that is being made
     uint64_t m_listBefore = 0;
     QuadBuffer m_buffer;
 };

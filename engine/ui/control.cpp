@@ -58,7 +58,7 @@ void Control::ShowState(ControlState state, bool atOnce) {
     if (!tinted) {
         return;
     }
-    // A touch is answered within one frame.
+    // The pressed state shows at once, without a fade: a touch is answered within one frame.
     m_isFading = !atOnce && state != ControlState::Pressed && colors.fadeSeconds > 0 && tinted->Tint() != m_fadeTo;
     m_fadeFrom = tinted->Tint();
     m_fadeStart = Clock::UnscaledTime();

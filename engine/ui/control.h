@@ -9,7 +9,7 @@ namespace engine {
 
 NAMED_ENUM(ControlState, int, Normal, Highlighted, Pressed, Selected, Disabled)
 
-/// What a control's graphic is multiplied with in each state.
+/// The colours that a control's graphic is multiplied with, one for each state.
 struct ControlColors {
     Color normal{1, 1, 1};
     Color highlighted{1, 1, 1};
@@ -29,24 +29,24 @@ class Control : public Component,
                 public IPressLost {
     DESCRIBE(Control, Component, interactable, graphic, colors, sound)
 public:
-    /// Raised by every button and toggle that the player has pressed, after its own listeners, with the name of the
-    /// sound that it wants: empty for the usual one. The game plays it.
+    /// Raised whenever the player has pressed a button or a toggle, after that control's own listeners. It carries the
+    /// name of the sound that the control wants, empty for the usual one; the game plays it.
     static Signal<std::string>& AnyClicked();
 
-    /// Its own flag, whatever the groups above say.
+    /// Whether the control itself is enabled, whatever the groups above say.
     bool IsInteractableSelf() const { return interactable; }
     void SetInteractable(bool isInteractable);
-    /// Its own flag and those of all groups above.
+    /// Whether the control and all groups above it are enabled.
     bool IsInteractable() const;
 
-    /// What changes its colour with the state: the graphic on the object itself unless another is named.
+    /// The graphic that changes its colour with the state: the one on the object itself unless another is named.
     Ref<Graphic> GetGraphic() const;
     void SetGraphic(Ref<Graphic> newGraphic) { graphic = newGraphic.Get(); }
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& newColors);
     ControlState State() const;
 
-    /// Shows the present state; for groups that lock or unlock it.
+    /// Shows the present state. Groups call it when they lock or unlock the control.
     void UpdateState(bool atOnce = false);
 
     void OnPointerEnter(PointerEvent& event) override;

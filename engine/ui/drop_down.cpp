@@ -19,7 +19,7 @@ constexpr int kMostEntriesInView = 6;
 constexpr int kAboveAll = 30000;  // sorting order of an open list
 constexpr float kGap = 8;         // between the control and its list
 
-/// Below the control, or above it where there is more room.
+/// Places the list below the control, or above it where there is more room.
 void PlaceList(RectTransform& list, const RectTransform& control, float height) {
     const RectTransform& screen = Canvas::Of(control.Owner())->Root().GetRectTransform();
     std::array<glm::vec3, 4> corners = control.WorldCorners();
@@ -93,7 +93,7 @@ void DropDown::Open() {
         return;
     }
     SceneObject& open = SceneObject::CreateInactive("Options", &Owner());
-    open.SetLayer(Canvas::Of(Owner())->Root().Owner().Layer());  // cameras choose each canvas by its own
+    open.SetLayer(Canvas::Of(Owner())->Root().Owner().Layer());  // cameras choose each canvas by its own layer
     open.GetRect()->Stretch();
     open.AddComponent<CanvasInput>();
     Canvas& canvas = open.AddComponent<Canvas>();

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// The list looks like the closed control: its surface and the letters of its caption. Escape closes it.
+/// The open list looks like the closed control: it has the same surface and letters. Escape closes it.
 class DropDown : public Control, public IPointerClick {
     DESCRIBE(DropDown, Control, value, options, caption, changed)
 public:
@@ -17,14 +17,14 @@ public:
 
     /// The index of the chosen option.
     int Value() const { return value; }
-    /// Clamped to the options; tells the listeners when this changes it.
+    /// Chooses an option; an index beyond the last one means the last. Tells the listeners when this changes the value.
     void SetValue(int index) { Change(index, true); }
     void SetValueSilently(int index) { Change(index, false); }
     const std::vector<std::string>& Options() const { return options; }
     void AddOptions(const std::vector<std::string>& texts);
-    /// The value becomes 0, silently.
+    /// Removes all options. The value becomes 0 and the listeners aren't told.
     void ClearOptions();
-    /// Shows the chosen option; may be given another text, until the value changes next.
+    /// The label that shows the chosen option. It may be given another text, which stays until the value changes.
     Ref<Label> Caption() const { return caption; }
 
     void Open();

@@ -17,7 +17,7 @@
 
 namespace engine {
 
-/// Fills columns of one width from top to bottom, and goes on with the next one where the height ends.
+/// Places children in columns of one width, from top to bottom, and begins the next column where the height ends.
 class ColumnLayout : public LayoutGroup {
     DESCRIBE(ColumnLayout, LayoutGroup)
 public:
@@ -52,13 +52,13 @@ protected:
 private:
     static constexpr float kWidth = 400;
     static constexpr float kGap = 8;
-    static constexpr float kLowest = 32;  // for objects that show nothing yet
+    static constexpr float kLowest = 32;  // least height, for objects that show nothing yet
 };
 DESCRIBED(ColumnLayout)
 
 namespace {
 
-/// "BuyButton" as "Buy button".
+/// An object's name as a text: "Buy button" for "BuyButton".
 std::string Readable(std::string_view name) {
     std::string text;
     for (char c : name) {
@@ -76,7 +76,7 @@ public:
             return owner;
         }
         SceneObject* parent = &owner;
-        if (!owner.Children().empty()) {  // these are laid out already
+        if (!owner.Children().empty()) {  // its template has laid them out already
             if (Ref<SceneObject> present = owner.FindChild("Unplaced")) {
                 return *present;
             }

@@ -16,7 +16,7 @@ namespace engine {
 class QuadList {
 public:
     std::vector<QuadVertex> vertices;
-    float pixelsPerUnit = 1;  // on the screen, for letters and round corners that are to be sharp
+    float pixelsPerUnit = 1;  // the scale on the screen, for letters and round corners that are to be sharp
 
     /// `uv` is left, bottom, right, top.
     void Add(const Rect& rect, const glm::vec4& uv, Color32 color);
@@ -31,34 +31,35 @@ public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& newColor);
     void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
-    /// Multiplied with the colour, for the states of controls.
+    /// A second colour that the graphic is multiplied with, for the states of controls.
     const Color& Tint() const { return m_tint; }
     void SetTint(const Color& tint);
 
-    /// None: the interface's own. Give it a Copy to set values for this graphic alone.
+    /// The material that it is drawn with; null means the interface's own. To set values for this graphic alone, give
+    /// it a Copy of a material.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
     void SetMaterial(std::shared_ptr<Material> newMaterial);
 
     /// Whether the pointer stops here or passes through.
     bool CatchesPointer() const { return catchesPointer; }
     void SetCatchesPointer(bool catches) { catchesPointer = catches; }
-    /// Whether masks above cut it off.
+    /// Whether masks above it cut it off.
     bool IsMaskable() const { return maskable; }
     void SetMaskable(bool isMaskable);
 
     RectTransform& GetRectTransform() const;
-    /// The quads are built again before the next drawing.
+    /// Call it when something has changed: the quads are built again before the next drawing.
     void MarkChanged();
 
 protected:
     friend class CanvasPainter;
 
     void OnFieldChanged(const FieldInfo&) override { MarkChanged(); }
-    /// Fills the list, which is empty.
+    /// Adds the graphic's quads to the list, which is empty.
     virtual void Build(QuadList& quads) = 0;
-    /// What the shader reads as "_MainTex"; none: the interface's atlas with letters and shapes.
+    /// The texture that the shader reads as "_MainTex"; null means the interface's atlas with letters and shapes.
     virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }
-    /// The material to draw with, each time the quads are built: another one, or the given one with values set.
+    /// Chooses the material each time the quads are built: another one, or the given one with values set.
     virtual std::shared_ptr<Material> ModifiedMaterial(const std::shared_ptr<Material>& base) { return base; }
     /// Whether its quads must lie on whole pixels to be sharp.
     virtual bool SnapsToPixels() const { return false; }

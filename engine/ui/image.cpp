@@ -14,7 +14,7 @@ DESCRIBED(RawImage)
 
 namespace {
 
-constexpr uint64_t kSprites = 1;  // owners of atlas entries; letters are owned by their face
+constexpr uint64_t kSprites = 1;  // the owner of sprites in the atlas; letters are owned by their face
 constexpr uint64_t kRoundCorners = 2;
 constexpr float kUnitsPerSpriteUnit = 100;
 
@@ -29,7 +29,7 @@ glm::vec4 Part(const glm::vec4& uv, glm::vec2 from, glm::vec2 to) {
     return {min + size * from, min + size * to};
 }
 
-/// A quarter of a disc whose centre is the lower left corner; (right, top) is where it ends.
+/// A quarter of a disc whose centre is the lower left corner; (right, top) of the result is where it ends.
 glm::vec4 QuarterDisc(float pixels) {
     Atlas::Place place = Atlas::Shared().Find({kRoundCorners, static_cast<uint64_t>(pixels * 64)}, [pixels] {
         int side = static_cast<int>(std::ceil(pixels));
@@ -51,7 +51,7 @@ glm::vec4 PointUV(glm::vec2 point) {
     return {point, point};
 }
 
-/// The mean colour of the pixels from one corner up to the other; clear ones don't darken it.
+/// The mean colour of the pixels from one corner up to the other. Transparent pixels don't darken it.
 Color32 Mean(const Picture& picture, glm::ivec2 from, glm::ivec2 to) {
     glm::ivec4 sum(0);
     for (int y = from.y; y < to.y; ++y) {
@@ -64,7 +64,8 @@ Color32 Mean(const Picture& picture, glm::ivec2 from, glm::ivec2 to) {
     return {color.r, color.g, color.b, static_cast<uint8_t>(sum.a / ((to.x - from.x) * (to.y - from.y)))};
 }
 
-/// The atlas has no smaller copies of itself, so a sprite that is drawn small enters it so many times smaller.
+/// Where a sprite lies in the atlas. The atlas has no smaller copies of itself, so a sprite that is drawn small is put
+/// in that many times smaller.
 glm::vec4 AtlasUV(const Sprite& sprite, int shrink) {
     glm::ivec2 corner = sprite.corner;
     glm::ivec2 size = sprite.size;
@@ -85,7 +86,7 @@ glm::vec4 AtlasUV(const Sprite& sprite, int shrink) {
     return Atlas::Shared().Find(key, make).uv;
 }
 
-/// How many of a sprite's pixels fall on one of the screen, up to 8.
+/// How many times smaller than its picture a sprite is drawn, up to 8.
 int TimesSmaller(const Sprite& sprite, glm::vec2 drawnPixels) {
     glm::vec2 times = sprite.size / glm::max(glm::abs(drawnPixels), 1.f);
     return static_cast<int>(std::clamp(std::min(times.x, times.y) + 0.25f, 1.f, 8.f));
@@ -131,7 +132,7 @@ LayoutSize Image::Measure(Axis axis) const {
 }
 
 bool Image::IsInAtlas() const {
-    // Shaders of their own reckon with the sprite's place in its own texture.
+    // An own material's shader expects the sprite's place in its own texture, not in the atlas.
     return !sprite || (!GetMaterial() && std::max(sprite->size.x, sprite->size.y) <= Atlas::kLargestSide);
 }
 
@@ -224,7 +225,7 @@ void Image::AddSliced(QuadList& quads, const Rect& rect, Color32 drawnColor) con
     glm::vec2 lowUV = glm::vec2(sprite->border.x, sprite->border.y) / sprite->size;
     glm::vec2 highUV = glm::vec2(1) - glm::vec2(sprite->border.z, sprite->border.w) / sprite->size;
     const glm::vec2 cuts[] = {{0, 0}, low, high, {1, 1}};
-    // The stretched parts keep half a pixel away from the border, whose colours would be drawn out.
+    // The stretched parts keep half a pixel away from the border, or its colours would be drawn out into them.
     glm::vec2 half = glm::min(glm::vec2(0.5f) / sprite->size, (highUV - lowUV) / 2.f);
     const glm::vec2 uvFrom[] = {{0, 0}, lowUV + half, highUV};
     const glm::vec2 uvTo[] = {lowUV, highUV - half, {1, 1}};
@@ -240,8 +241,8 @@ void Image::AddSliced(QuadList& quads, const Rect& rect, Color32 drawnColor) con
 
 void Image::AddRound(QuadList& quads, const Rect& rect, const glm::vec4& uv, Color32 drawnColor) const {
     constexpr float kTurn = 6.2831853f;
-    // From below, counter-clockwise; the rectangle's corners are an eighth of a turn away from the middles of its
-    // sides.
+    // The filling begins below and goes counter-clockwise. The rectangle's corners are an eighth of a turn away from
+    // the middles of its sides.
     float start = static_cast<float>(fillOrigin) / 4;
     float end = start + (fillsClockwise ? -fillAmount : fillAmount);
     auto vertex = [&](float turn) {

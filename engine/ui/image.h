@@ -19,18 +19,20 @@ class Image : public Graphic, public ILayoutSized {
 public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite> newSprite);
-    /// Sliced keeps the sprite's border at its size, Filled shows a part.
+    /// Sliced keeps the sprite's border at its size when the image is stretched; Filled shows only a part of the
+    /// sprite.
     ImageType Type() const { return type; }
     void SetType(ImageType newType);
-    /// Of a plain surface, in canvas units. As much as half its shorter side makes a pill or a disc.
+    /// The radius of a plain surface's corners, in canvas units. Half of its shorter side makes a pill or a disc.
     float CornerRadius() const { return cornerRadius; }
     void SetCornerRadius(float radius);
 
-    /// From 0 to 1.
+    /// The part of a Filled image that is shown, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     FillMethod GetFillMethod() const { return fillMethod; }
-    /// Where the filling starts: 0 left or below, 1 right or above; going round: 0 below, 1 right, 2 above, 3 left.
+    /// Where the filling starts. Along a line: 0 left or below, 1 right or above; going round: 0 below, 1 right, 2
+    /// above, 3 left.
     int FillOrigin() const { return fillOrigin; }
     void SetFill(FillMethod method, int origin, bool clockwise = true);
 
@@ -39,7 +41,7 @@ public:
 protected:
     void Build(QuadList& quads) override;
     std::shared_ptr<Texture> MainTexture() const override;
-    /// The rectangle in which the sprite is drawn, with its aspect kept when that is asked for.
+    /// The rectangle in which the sprite is drawn. With `preservesAspect` it is smaller than the image's own.
     Rect DrawnRect() const;
     /// Where the sprite lies in MainTexture(), or in the atlas: left, bottom, right, top.
     glm::vec4 SpriteUV() const;
@@ -67,7 +69,7 @@ class RawImage : public Graphic {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return texture; }
     void SetTexture(std::shared_ptr<Texture> newTexture);
-    /// In texture coordinates: the whole is (0, 0) with size (1, 1).
+    /// The visible part, in texture coordinates: the whole texture is (0, 0) with size (1, 1).
     const Rect& Window() const { return window; }
     void SetWindow(const Rect& newWindow);
 

@@ -25,8 +25,8 @@ struct Page {
 
 std::vector<Page> s_pages;
 std::vector<ImmediateGui::Item> s_items;
-std::string s_groups;    // that are open
-bool s_isShown = false;  // the last frame had pages
+std::string s_groups;    // names of the groups that are open
+bool s_isShown = false;  // whether the last frame had pages
 
 /// Never destroyed: its texture would outlive the drawing context.
 class Context {
@@ -45,7 +45,8 @@ public:
         io.DeltaTime = std::max(Clock::UnscaledFrameTime(), 0.001f);
         glm::vec2 pointer = Input::PointerPosition();
         io.MousePos = {pointer.x / m_scale, (screen.y - pointer.y) / m_scale};
-        // A click within one frame is lifted in the next, or ImGui would never see it.
+        // A button that is pressed and released within one frame is reported as released in the next one, or ImGui
+        // would never see the click.
         const std::vector<Touch>& touches = Input::Touches();
         io.MouseDown[0] = !touches.empty() && (touches.front().began || !touches.front().ended);
         io.KeyCtrl = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
@@ -268,7 +269,7 @@ void ImmediateGui::RunPages() {
     ImGui::NewFrame();
     for (const Page& page : std::vector(s_pages)) {
         try {
-            if (page.owner) {  // a page before it may have ended it
+            if (page.owner) {  // an earlier page may have destroyed the owner
                 page.draw();
             }
         } catch (...) {

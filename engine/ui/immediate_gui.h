@@ -21,15 +21,15 @@ public:
     static void Add(const Object* owner, std::function<void()> draw);
     static void Remove(const Object* owner);
 
-    /// Both with the tags that labels know. A size of 0 follows the label.
+    /// Both understand the tags that labels know. A button's size of 0 follows its text.
     static void Text(std::string_view tagged);
     static bool Button(std::string_view tagged, bool isEnabled = true, glm::vec2 size = {0, 0});
-    /// True when it has changed the value.
+    /// Returns true when the player has changed the value.
     static bool Toggle(const std::string& label, bool& value);
-    /// Gives a name to the widget of ImGui's own that was drawn last.
+    /// Gives a name to the widget of ImGui's own that was drawn last, so that a scripted player finds it.
     static void Note(std::string_view text, bool takesTaps = true);
 
-    /// While it lives, widgets belong to a group of that name. It tells those apart that have the same label.
+    /// While a Group lives, widgets belong to a group of that name, which tells widgets with the same label apart.
     class Group {
     public:
         explicit Group(std::string_view name);
@@ -40,22 +40,22 @@ public:
         size_t m_lengthBefore;
     };
 
-    /// Places are in pixels of the window, from its lower left corner.
+    /// A widget on the screen. Areas are in pixels of the window, from its lower left corner.
     struct Item {
-        std::string groups;  // each with a "/" behind it
+        std::string groups;  // the open groups, each with a "/" behind it
         std::string text;
         Rect area;
-        Rect view;  // what isn't scrolled away of its window
+        Rect view;  // the part of its window that isn't scrolled away
         bool takesTaps;
     };
-    /// Of the last frame, in the order of drawing.
+    /// The widgets of the last frame, in the order of drawing.
     static const std::vector<Item>& Items();
-    /// Whether one of the windows takes the pointer there.
+    /// Whether a debug window lies there and takes the pointer.
     static bool TakesPointerAt(glm::vec2 place);
 
-    /// For the frame loop: the pages hear the input and say what they show.
+    /// The frame loop calls it: hands the input to the pages and lets them describe what they show.
     static void RunPages();
-    /// What they said last.
+    /// Draws what the pages have described last.
     static void Draw();
 };
 

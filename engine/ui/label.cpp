@@ -117,8 +117,8 @@ const TextLayout& Label::LaidOut() const {
 
 void Label::Build(QuadList& quads) {
     constexpr float kLargestLetter = 200;  // pixels; larger ones are enlarged pictures
-    constexpr float kShifts = 4;           // places within a pixel for which letters are drawn
-    m_laidOutFor = glm::vec2(-1);          // the colour may have changed
+    constexpr float kShifts = 4;           // a letter is drawn for so many places within a pixel
+    m_laidOutFor = glm::vec2(-1);          // lay out again: the colour may have changed
     Rect rect = GetRectTransform().GetRect();
     glm::vec2 corner(rect.min.x, rect.Max().y);
     for (const PlacedGlyph& glyph : LaidOut().glyphs) {

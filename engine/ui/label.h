@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Understands <color=#rrggbbaa>, <b> and <size=...>, and draws the icons of its font (see Font).
+/// Understands the tags <color=#rrggbbaa>, <b> and <size=...>, and draws the icons of its font (see Font).
 class Label : public Graphic, public ILayoutSized {
     DESCRIBE(Label, Graphic, text, font, fontSize, bold, alignment, wraps, cutsOff, fitsSize, smallestSize, lineSpacing,
              readsTags)
@@ -26,19 +26,19 @@ public:
     TextAlignment Alignment() const { return alignment; }
     void SetAlignment(TextAlignment newAlignment);
     void SetWraps(bool wrapsLines);
-    /// Lines that don't fit the rectangle are left out.
+    /// Whether lines that don't fit the rectangle are left out.
     void SetCutsOff(bool cuts);
-    /// Smaller letters, down to the smallest size, when the text doesn't fit.
+    /// Whether a text that doesn't fit gets smaller letters, down to the smallest size.
     void SetFitsSize(bool fits, float smallest);
     void SetReadsTags(bool reads);
 
-    /// Of the whole text on as few lines as it is written in.
+    /// The width of the whole text when no line is wrapped.
     float PreferredWidth() const;
-    /// Of the whole text at the present width.
+    /// The height of the whole text at the present width.
     float PreferredHeight() const;
-    /// How many characters of the text, its tags not counted, aren't cut off in the present rectangle.
+    /// How many characters of the text fit the present rectangle; tags don't count.
     int VisibleCharacters() const { return LaidOut().visibleCharacters; }
-    /// Relative to the rectangle's upper left corner.
+    /// The placed letters, relative to the rectangle's upper left corner.
     const TextLayout& LaidOut() const;
     LayoutSize Measure(Axis axis) const override;
 
@@ -67,7 +67,7 @@ private:
     bool readsTags = true;
 
     mutable TextLayout m_layout;
-    mutable glm::vec2 m_laidOutFor{-1};  // the rectangle's size then
+    mutable glm::vec2 m_laidOutFor{-1};  // the rectangle's size when the text was laid out
     mutable float m_preferredWidth = -1;
 };
 

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-/// Objects whose rectangles are to be set anew, with what lies below them. One may be listed more than once.
+/// Objects that are to be laid out again, with all below them. One may be listed more than once.
 std::vector<Ref<SceneObject>>& Outdated() {
     static std::vector<Ref<SceneObject>> outdated;
     return outdated;
@@ -98,7 +98,7 @@ void Layout::ArrangeBelow(SceneObject& object, Axis axis) {
         LayoutGroup* group = child->IsActiveSelf() ? GroupOf(*child) : nullptr;
         float size = group ? child->GetRect()->Size()[Index(axis)] : 0;
         if (group && (!group->m_isArranged || group->m_arrangedFor[Index(axis)] != size)) {
-            group->m_isArranged = false;  // other widths may lead to other heights
+            group->m_isArranged = false;  // a new width may change the heights
             ArrangeBelow(*child, axis);
         }
     }
@@ -132,7 +132,7 @@ void Layout::ArrangeGuarded(SceneObject& object) {
 }
 
 void Layout::Run(const std::function<void()>& update) {
-    // Rectangles that change may lead to others: a width to a height, a height to that of the list around it.
+    // One change may lead to others: a width to a height, a height to that of the list around it.
     constexpr int kMostRounds = 16;
     for (int round = 0; round < kMostRounds; ++round) {
         update();
@@ -353,7 +353,7 @@ void LineLayout::ArrangeAlong(Axis axis, const std::vector<RectTransform*>& chil
     float gaps = spacing * static_cast<float>(children.size() - 1);
     float room = Inside(axis) - gaps;
     float spare = std::max(room - all.preferred, 0.f);
-    // With too little room all give up the same share of what they want beyond their smallest size.
+    // When there is too little room, all children give up the same share of what they want beyond their smallest size.
     float share = all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
     float taken = Controls(axis) ? all.min + (all.preferred - all.min) * share : all.preferred;
     float start = AlignedStart(axis, (all.flexible > 0 ? std::max(room, taken) : taken) + gaps);

@@ -10,14 +10,14 @@ namespace engine {
 
 enum class Axis { Horizontal, Vertical };
 
-/// What an element wants along an axis, in canvas units. A negative value says nothing.
+/// The size that an element wants along an axis, in canvas units. A negative value means that it doesn't say.
 struct LayoutSize {
     float min = -1;
     float preferred = -1;
     float flexible = -1;  // its share of what is left over
 };
 
-/// Components that know their size: labels, images, groups, and LayoutElement, whose word counts before the others'.
+/// Components that know their size: labels, images, groups, and LayoutElement, which has priority over the others.
 class ILayoutSized {
 public:
     virtual ~ILayoutSized() = default;
@@ -27,15 +27,15 @@ public:
 
 class Layout {
 public:
-    /// What the components of an object say together: of those that say anything the one with the highest priority. No
-    /// value is negative any more.
+    /// The size that an object wants: each value is taken from the component with the highest priority among those that
+    /// give it. No value is negative any more.
     static LayoutSize Measure(const SceneObject& object, Axis axis);
-    /// What an object wants has changed: the groups around it are laid out before the next drawing.
+    /// Call it when an object wants another size: the groups around it are laid out before the next drawing.
     static void MarkChanged(const SceneObject& object);
     /// Lays out the object and everything below it at once.
     static void RebuildNow(SceneObject& object);
 
-    /// For canvases. `update` looks for rectangles that have changed and calls NoteUpdated for them.
+    /// Only canvases call these two. `update` looks for rectangles that have changed and calls NoteUpdated for them.
     static void Run(const std::function<void()>& update);
     static void NoteUpdated(SceneObject& object, glm::vec2 sizeBefore, glm::vec2 size, bool hasOtherChildren);
 
@@ -45,7 +45,7 @@ private:
     static void ForgetBelow(SceneObject& object);
 };
 
-/// Says what the others on the object don't, or overrides them.
+/// Gives an object a size that its other components don't give, or overrides theirs.
 class LayoutElement : public Component, public ILayoutSized {
     DESCRIBE(LayoutElement, Component, minSize, preferredSize, flexibleSize, ignoresLayout)
 public:
@@ -53,7 +53,7 @@ public:
     glm::vec2 PreferredSize() const { return preferredSize; }
     glm::vec2 FlexibleSize() const { return flexibleSize; }
     bool IgnoresLayout() const { return ignoresLayout; }
-    /// A negative value says nothing.
+    /// A negative value leaves the size to the other components.
     void SetMinSize(glm::vec2 size);
     void SetPreferredSize(glm::vec2 size);
     void SetFlexibleSize(glm::vec2 size);
@@ -76,7 +76,7 @@ private:
     bool ignoresLayout = false;
 };
 
-/// In canvas units.
+/// The space between a group's edges and its children, in canvas units.
 struct Padding {
     float left = 0;
     float right = 0;
@@ -86,7 +86,7 @@ struct Padding {
     MEMBERS(Padding, left, right, top, bottom)
 };
 
-/// Where children lie in space that they don't fill.
+/// Where the children lie when they don't fill the group.
 NAMED_ENUM(Align, int, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
            LowerCenter, LowerRight)
 
@@ -114,11 +114,11 @@ protected:
     std::vector<RectTransform*> LaidOutChildren() const;
     float PaddingAlong(Axis axis) const;
     float Inside(Axis axis) const;
-    /// 0 for left and top, 1 for right and bottom.
+    /// The alignment along an axis: 0 for left and top, 0.5 for the middle, 1 for right and bottom.
     float AlignShare(Axis axis) const;
-    /// Where content of that size begins, from the left or the top.
+    /// The distance from the left or the top edge at which content of that size begins.
     float AlignedStart(Axis axis, float content) const;
-    /// Puts a child so far from the left or the top edge; a negative size keeps its own.
+    /// Places a child at a distance from the left or the top edge. With a negative size it keeps its own.
     static void Place(RectTransform& child, Axis axis, float distance, float size);
 
 private:
@@ -129,16 +129,16 @@ private:
     mutable LayoutSize m_measured[2];
     mutable bool m_isMeasured[2] = {false, false};
     bool m_isArranged = false;
-    glm::vec2 m_arrangedFor{-1};  // its size then
+    glm::vec2 m_arrangedFor{-1};  // the group's size when the children were last arranged
 };
 
-/// One after the other along an axis.
+/// Places its children one after the other along an axis.
 class LineLayout : public LayoutGroup {
     DESCRIBE(LineLayout, LayoutGroup, spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight)
 public:
     float Spacing() const { return spacing; }
     void SetSpacing(float newSpacing);
-    /// Whether children get the size that they want, or keep their own.
+    /// Whether the group gives its children the size that they want, or leaves them their own.
     void SetControls(bool width, bool height);
     /// Whether space that is left over is shared out among all children, also those that don't ask for it.
     void SetExpands(bool width, bool height);
@@ -154,7 +154,8 @@ private:
     bool Controls(Axis axis) const { return axis == Axis::Horizontal ? controlsWidth : controlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandsWidth : expandsHeight; }
     LayoutSize SizeOf(const RectTransform& child, Axis axis) const;
-    /// With the space that it gets because all children expand. That is the group's wish, which those above don't hear.
+    /// What a child wants, with its share of the spare space when all children expand. The groups above don't count
+    /// that share as the child's wish.
     LayoutSize ShareOf(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
@@ -166,21 +167,21 @@ private:
     bool expandsHeight = false;
 };
 
-/// From top to bottom.
+/// Places its children from top to bottom.
 class VerticalLayout : public LineLayout {
     DESCRIBE(VerticalLayout, LineLayout)
 protected:
     Axis Direction() const override { return Axis::Vertical; }
 };
 
-/// From left to right.
+/// Places its children from left to right.
 class HorizontalLayout : public LineLayout {
     DESCRIBE(HorizontalLayout, LineLayout)
 protected:
     Axis Direction() const override { return Axis::Horizontal; }
 };
 
-/// Cells of one size, row by row from the upper left corner.
+/// Places its children in cells of one size, row by row from the upper left corner.
 class GridLayout : public LayoutGroup {
     DESCRIBE(GridLayout, LayoutGroup, cellSize, spacing, columns, rows)
 public:
@@ -188,7 +189,7 @@ public:
     void SetCellSize(glm::vec2 size);
     glm::vec2 Spacing() const { return spacing; }
     void SetSpacing(glm::vec2 newSpacing);
-    /// At most one of them is fixed; with both 0 there are as many columns as fit.
+    /// Fixes the number of columns or of rows; the other one must be 0. With both 0 there are as many columns as fit.
     void SetFixed(int fixedColumns, int fixedRows);
 
     void Arrange(Axis axis) override;
@@ -197,7 +198,7 @@ protected:
     LayoutSize WorkOutSize(Axis axis) const override;
 
 private:
-    /// Columns and rows for so many children; `asWanted` is before the width is known.
+    /// The number of columns and rows for so many children. `asWanted` is for the time before the width is known.
     glm::ivec2 Cells(int children, bool asWanted) const;
 
     glm::vec2 cellSize{100};

@@ -16,7 +16,7 @@ void LineGraph::SetPoints(std::vector<glm::vec2> points) {
     }
 }
 
-/// Each stretch is a band whose two edges fade out within a pixel, so that it shows no steps.
+/// Each stretch of the line is a band whose two edges fade out within a pixel, so that it looks smooth.
 void LineGraph::Build(QuadList& quads) {
     const Rect rect = GetRectTransform().GetRect();
     const glm::vec2 white = Atlas::Shared().White();

@@ -11,7 +11,8 @@ namespace engine {
 class LineGraph : public Graphic {
     DESCRIBE(LineGraph, Graphic, thickness)
 public:
-    /// From (0, 0) at the lower left to (1, 1) at the upper right. The line has a gap where a point is no number.
+    /// The points of the curve, from (0, 0) at the lower left to (1, 1) at the upper right. The line has a gap where a
+    /// point is not a number.
     const std::vector<glm::vec2>& Points() const { return m_points; }
     void SetPoints(std::vector<glm::vec2> points);
 

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Everything below its object shows, and hears the pointer, only inside the object's rectangle. Turned rectangles cut
-/// along their bounds.
+/// Everything below its object shows, and hears the pointer, only inside the object's rectangle. A turned rectangle
+/// cuts along the upright rectangle around it.
 class Mask : public Component {
     DESCRIBE(Mask, Component, cornerRadius)
 public:

@@ -19,9 +19,9 @@ namespace {
 
 struct Pointer {
     PointerEvent event;
-    Ref<SceneObject> entered;      // the nearest object that heard it enter
+    Ref<SceneObject> entered;      // the nearest object that was told that the pointer entered
     Ref<SceneObject> clickTarget;  // the nearest one that handles clicks, when it was pressed
-    float clickTargetScale = 1;    // then
+    float clickTargetScale = 1;    // its scale at that time
     bool isPressed = false;
 };
 
@@ -86,13 +86,14 @@ void AddHits(const Canvas& root, glm::vec2 screen, const Camera* camera, std::ve
             hits.push_back({node.object, appearance.drawnBy});
         }
     };
-    // Only what lies near is looked at. The margin is for what is turned out of the canvas and seen in perspective.
+    // Only what lies near the point is looked at. The margin is for elements that are turned out of the canvas's plane
+    // and seen in perspective.
     constexpr float kNear = 64;
     Rect near{point - kNear, glm::vec2(2 * kNear)};
     root.Node()->VisitGraphics(addIfHit, {.area = near, .roundArea = near, .isEndless = false});
 }
 
-/// Looks for what lies beneath and tells those that the pointer leaves and enters.
+/// Finds what lies beneath the pointer, and tells the objects that it leaves and enters.
 void Follow(Pointer& pointer, glm::vec2 position) {
     PointerEvent& event = pointer.event;
     event.delta = position - event.position;
@@ -150,7 +151,8 @@ void Drag(Pointer& pointer) {
     }
 }
 
-/// A button that was pressed at its edge, and has shrunk away from under a pointer that stayed, is still meant.
+/// Whether the pointer is still over what it has pressed. A button that was pressed at its edge, and has shrunk away
+/// from under a pointer that stayed, still counts.
 bool IsOverClickTarget(const Pointer& pointer) {
     const PointerEvent& event = pointer.event;
     bool hasStayed = glm::distance(event.position, event.pressPosition) < static_cast<float>(s_state.dragThreshold);
@@ -158,7 +160,7 @@ bool IsOverClickTarget(const Pointer& pointer) {
            (hasStayed && pointer.clickTarget->GetTransform().LocalScale().x < pointer.clickTargetScale);
 }
 
-/// `counts`: false ends press and drag without a click or a drop.
+/// The pointer is released. If `counts` is false, the press and the drag end without a click or a drop.
 void Release(Pointer& pointer, bool counts) {
     PointerEvent& event = pointer.event;
     pointer.isPressed = false;

@@ -25,7 +25,7 @@ struct PointerEvent {
     Ref<SceneObject> hit;      // the foremost object beneath that catches the pointer
     Ref<SceneObject> pressed;  // the one beneath when it was pressed
     Ref<SceneObject> dragged;  // the one that hears the drag
-    Ref<Camera> camera;        // of the canvas that was hit; none for overlays
+    Ref<Camera> camera;        // the camera of the canvas that was hit; none for overlays
     bool isDragging = false;
 };
 
@@ -52,7 +52,7 @@ struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent& event) = 0;
 };
-/// With the press, for the one that would hear the drag: a moving list stops.
+/// Comes when the pointer is pressed, to the object that would be dragged. A moving list stops then.
 struct IDragPrepared {
     virtual ~IDragPrepared() = default;
     virtual void OnDragPrepared(PointerEvent& event) = 0;
@@ -61,7 +61,8 @@ struct IBeginDrag {
     virtual ~IBeginDrag() = default;
     virtual void OnBeginDrag(PointerEvent& event) = 0;
 };
-/// The nearest object that handles this is the one that is dragged: it also hears the beginning and the end.
+/// The nearest object that handles this is the one that is dragged: it also hears the beginning and the end of the
+/// drag.
 struct IDrag {
     virtual ~IDrag() = default;
     virtual void OnDrag(PointerEvent& event) = 0;
@@ -78,18 +79,18 @@ struct IPointerScroll {
     virtual ~IPointerScroll() = default;
     virtual void OnPointerScroll(PointerEvent& event) = 0;
 };
-/// The pressed object, when another one begins to be dragged: there will be no click.
+/// Tells the pressed object that another one begins to be dragged, so there will be no click.
 struct IPressLost {
     virtual ~IPressLost() = default;
     virtual void OnPressLost(PointerEvent& event) = 0;
 };
-/// A touch selects the nearest object that handles this, or none. Text fields take the keyboard then.
+/// A touch selects the nearest object that handles this, or none. A text field that is selected takes the keyboard.
 struct ISelected {
     virtual ~ISelected() = default;
     virtual void OnSelect() = 0;
     virtual void OnDeselect() = 0;
 };
-/// A component that lets only some places of its object's graphic catch the pointer.
+/// Decides which places of its object's graphic catch the pointer.
 struct IPointerFilter {
     virtual ~IPointerFilter() = default;
     virtual bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const = 0;
@@ -98,14 +99,15 @@ struct IPointerFilter {
 /// Turns touches and the mouse into events for the elements of the interface.
 class PointerInput {
 public:
-    /// Switched off, nothing hears the pointer; a press or drag under way is ended first, without click or drop.
+    /// While it is switched off, nothing hears the pointer. A press or drag under way is ended first, without a click
+    /// or a drop.
     static void Enable(bool enabled);
     static bool IsEnabled();
-    /// Pixels that a pressed pointer must move to become a drag.
+    /// How many pixels a pressed pointer must move to begin a drag.
     static int DragThreshold();
     static void SetDragThreshold(int pixels);
-    /// How much two fingers have moved apart in this frame, as a share of their distance (0.1: a tenth further). With a
-    /// mouse: the wheel while Control is held.
+    /// How much two fingers have moved apart in this frame, as a share of their distance (0.1 is a tenth further). With
+    /// a mouse it is the wheel while Control is held.
     static float Pinch();
 
     struct Hit {
@@ -128,7 +130,7 @@ public:
         }
         return handled;
     }
-    /// The same to the nearest object, upwards, that handles it. Returns that object, or none.
+    /// Hands an event to the nearest object, upwards, that handles it. Returns that object, or none.
     template <class Handler>
     static Ref<SceneObject> SendUp(Ref<SceneObject> object, void (Handler::*handle)(PointerEvent&),
                                    PointerEvent& event) {
@@ -150,7 +152,7 @@ public:
         return object;
     }
 
-    /// For the frame loop.
+    /// Called once in each frame: handles the new input.
     static void Run();
 
 private:
@@ -175,10 +177,10 @@ class PointerTrigger : public Component,
     DESCRIBE(PointerTrigger, Component)
 public:
     using Listener = std::function<void(PointerEvent&)>;
-    /// Ends with its owner.
+    /// Adds a listener, which is called as long as its owner lives.
     void Add(PointerEventKind kind, const Object* owner, Listener listener);
     void RemoveAll() { m_entries.clear(); }
-    /// Events of other kinds pass it by.
+    /// Whether anybody listens to this kind of event. Other events go on to the objects above.
     bool Hears(PointerEventKind kind) const;
 
     void OnPointerEnter(PointerEvent& event) override { Tell(PointerEventKind::Enter, event); }

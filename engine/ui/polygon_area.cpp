@@ -5,7 +5,7 @@ namespace engine {
 DESCRIBED(PolygonArea)
 
 bool PolygonArea::Contains(glm::vec2 point) const {
-    // From inside, a line to the right crosses an odd number of edges.
+    // A line to the right crosses an odd number of edges if it begins inside.
     bool isInside = false;
     for (size_t i = 0; i < points.size(); ++i) {
         glm::vec2 a = points[i];

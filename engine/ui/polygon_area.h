@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Its corners are in its object's own space, one after the other around it; it need not be convex.
+/// The corners are in the object's own space and follow each other around the shape, which need not be convex.
 class PolygonArea : public Component {
     DESCRIBE(PolygonArea, Component, points)
 public:

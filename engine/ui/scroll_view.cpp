@@ -210,7 +210,7 @@ void ScrollView::OnLateFrame() {
     }
     float seconds = Clock::UnscaledFrameTime();
     if (seconds > 0 && m_isDragged) {
-        // The speed that the content keeps when it is let go, evened out over some frames.
+        // The speed with which the content goes on when it is let go, evened out over some frames.
         glm::vec2 speed = (content->AnchoredPosition() - m_contentBefore) / seconds;
         m_velocity = glm::mix(m_velocity, speed, std::min(seconds * 10, 1.f));
         m_contentBefore = content->AnchoredPosition();
@@ -229,7 +229,7 @@ void ScrollView::Glide(float seconds) {
             by[axis] = -excess[axis];
             m_velocity[axis] = 0;
         } else if (excess[axis] != 0) {
-            float left = std::exp(-3 * seconds / elasticity);  // 5% is left after that time
+            float left = std::exp(-3 * seconds / elasticity);  // 5% is left after `elasticity` seconds
             m_velocity[axis] *= left;
             by[axis] =
                 m_velocity[axis] * seconds - (std::abs(excess[axis]) < 0.5f ? excess[axis] : excess[axis] * (1 - left));

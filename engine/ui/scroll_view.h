@@ -10,8 +10,8 @@ namespace engine {
 
 NAMED_ENUM(ScrollMovement, int, Free, Elastic, Clamped)
 
-/// Positions go from (0, 0), left and bottom, to (1, 1), right and top. Listeners hear every change of it, also those
-/// made by code or by layout.
+/// Positions go from (0, 0), left and bottom, to (1, 1), right and top. Listeners hear every change of the position,
+/// also those made by code or by layout.
 class ScrollView : public Component,
                    public IDragPrepared,
                    public IBeginDrag,
@@ -25,7 +25,7 @@ public:
 
     Ref<RectTransform> Content() const { return content; }
     void SetContent(Ref<RectTransform> newContent) { content = newContent; }
-    /// Its own rectangle unless another is named.
+    /// The rectangle through which the content is seen: the object's own unless another is named.
     RectTransform& Viewport() const;
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
@@ -36,13 +36,13 @@ public:
     void SetNormalizedPosition(glm::vec2 position);
     void SetHorizontalPosition(float position) { SetPosition(0, position); }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
-    /// In canvas units a second.
+    /// The speed of the content, in canvas units per second.
     glm::vec2 Velocity() const { return m_velocity; }
     void SetVelocity(glm::vec2 velocity) { m_velocity = velocity; }
     float WheelStep() const { return wheelStep; }
     void StopMovement() { m_velocity = glm::vec2(0); }
     bool IsDragged() const { return m_isDragged; }
-    /// Either may be none.
+    /// Sets the scroll bars; either may be empty.
     void SetBars(Ref<Scrollbar> newHorizontal, Ref<Scrollbar> newVertical);
     Ref<Scrollbar> HorizontalBar() const { return horizontalBar; }
     Ref<Scrollbar> VerticalBar() const { return verticalBar; }
@@ -62,7 +62,7 @@ private:
     void ListenToBars();
     void LeaveBars();
     bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
-    /// The content's rectangle in the viewport's space, and how far it lies beyond where it may lie.
+    /// ContentRect is the content's rectangle in the viewport's space, Excess how far it lies beyond its limits.
     Rect ContentRect() const;
     glm::vec2 Excess(const Rect& contentRect) const;
     void MoveContent(glm::vec2 by);
@@ -77,19 +77,19 @@ private:
     bool horizontal = false;
     bool vertical = true;
     ScrollMovement movement = ScrollMovement::Elastic;
-    float elasticity = 0.1f;  // seconds in which it springs back
+    float elasticity = 0.1f;  // seconds that content takes to spring back from beyond its end
     bool hasInertia = true;
-    float slowdown = 0.135f;  // what is left of the speed after a second
+    float slowdown = 0.135f;  // the share of the speed that is left after a second
     float wheelStep = 96;     // canvas units for each step of the wheel
     OptionalRef<Scrollbar> horizontalBar;
     OptionalRef<Scrollbar> verticalBar;
 
     glm::vec2 m_velocity{0};
     bool m_isDragged = false;
-    glm::vec2 m_dragStart{0};      // of the pointer, in the viewport's space
-    glm::vec2 m_contentStart{0};   // the content's anchored position then
-    glm::vec2 m_contentBefore{0};  // in the last frame
-    glm::vec2 m_shown{-1};         // the position that was told last
+    glm::vec2 m_dragStart{0};      // where the drag began, in the viewport's space
+    glm::vec2 m_contentStart{0};   // the content's anchored position when the drag began
+    glm::vec2 m_contentBefore{0};  // the content's anchored position in the last frame
+    glm::vec2 m_shown{-1};         // the position that the listeners heard last
     glm::vec2 m_shownSize{0};
 };
 

@@ -59,7 +59,7 @@ void Slide::Follow(const PointerEvent& event) {
         return;
     }
     Rect rect = path->GetRect()->GetRect();
-    // A handle that only moves (a slider's) has no length along the way, one that grows (a scroll bar's) has.
+    // A slider's handle only moves, so its length doesn't count. A scroll bar's handle has a length along the way.
     float length = handle ? (handle->AnchorMax() - handle->AnchorMin())[Axis()] * rect.size[Axis()] : 0;
     glm::vec2 center = Canvas::ScreenToLocal(event.position, *path->GetRect()) - m_grip;
     float share = (center[Axis()] - length / 2 - rect.min[Axis()]) / rect.size[Axis()];

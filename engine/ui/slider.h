@@ -21,7 +21,7 @@ public:
 
 protected:
     void OnEnabled() override;
-    /// Shows the value.
+    /// Moves the handle to where it shows the value.
     virtual void ShowValue() = 0;
     /// The pointer has moved the handle's lower end (seen along the direction) to a share of the way.
     virtual void HandleMoved(float share) = 0;
@@ -41,7 +41,7 @@ private:
     }
 
     SlideDirection direction = SlideDirection::LeftToRight;
-    glm::vec2 m_grip{0};  // from the handle's centre to where it was taken
+    glm::vec2 m_grip{0};  // the way from the handle's centre to where it was taken
 };
 
 class Slider : public Slide {
@@ -50,7 +50,8 @@ public:
     Signal<float> changed;
 
     float Value() const { return value; }
-    /// Clamped to the range, and rounded when only whole numbers are allowed; then, when it differs, told.
+    /// Sets the value, clamped to the range, and rounded when only whole numbers are allowed. Tells the listeners when
+    /// this changes it.
     void SetValue(float newValue) { Change(newValue, true); }
     void SetValueSilently(float newValue) { Change(newValue, false); }
     float MinValue() const { return minValue; }
@@ -82,13 +83,13 @@ public:
     Signal<float> changed;
 
     float Value() const { return value; }
-    /// Clamped to 0..1 and moved to the nearest step; then, when it differs, told.
+    /// Sets the value, clamped to 0..1 and moved to the nearest step. Tells the listeners when this changes it.
     void SetValue(float newValue) { Change(newValue, true); }
     void SetValueSilently(float newValue) { Change(newValue, false); }
-    /// The handle's share of the whole.
+    /// The handle's length as a share of the whole bar: how much of the content is in view.
     float Size() const { return size; }
     void SetSize(float share);
-    /// Places at which the handle can stop; 0: anywhere.
+    /// The number of places at which the handle can stop; 0: anywhere.
     int Steps() const { return steps; }
     void SetSteps(int count);
 
@@ -102,7 +103,7 @@ private:
     float value = 0;
     float size = 0.2f;
     int steps = 0;
-    OptionalRef<CanvasGroup> hiddenWhenFull;  // while there is nothing to scroll
+    OptionalRef<CanvasGroup> hiddenWhenFull;  // hidden while there is nothing to scroll
 };
 
 }  // namespace engine

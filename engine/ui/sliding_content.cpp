@@ -23,7 +23,7 @@ void SlidingContent::OnFieldChanged(const FieldInfo&) {
 void SlidingContent::FindParts() {
     m_parts.clear();
     if (Owner().Find<LayoutGroup>()) {
-        return;  // it would put them back
+        return;  // the layout would put the parts back
     }
     for (const SceneObject* child : Owner().Children()) {
         Ref<RectTransform> rect = child->GetRect();

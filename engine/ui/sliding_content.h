@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Shifts the objects directly below its own, wherever their places are. What fills the whole rectangle stands still: a
-/// background that moves would bare the edge of the screen.
+/// Shifts the objects directly below its own, wherever they are placed. An object that fills the whole rectangle stands
+/// still: a background that moved would bare the edge of the screen.
 class SlidingContent : public Component {
     DESCRIBE(SlidingContent, Component, slide, away)
 protected:
@@ -19,8 +19,8 @@ private:
     void FindParts();
 
     glm::vec2 slide{40, 0};  // how far it goes, in canvas units
-    float away = 0;          // from 0, its place, to 1; or to -1 on the other side
-    glm::vec2 m_shown{0};    // by which the parts are shifted now
+    float away = 0;          // how far away the content is: 0 in its place, 1, or -1 on the other side
+    glm::vec2 m_shown{0};    // how far the parts are shifted now
     std::vector<Ref<RectTransform>> m_parts;
 };
 

@@ -1,4 +1,4 @@
-// A line that the player writes.
+// A line of text that the player can write in.
 #pragma once
 
 #include <optional>
@@ -16,13 +16,13 @@ public:
     NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber)
 
     Signal<std::string> changed;
-    Signal<std::string> ended;  // by Enter, Escape or a touch elsewhere
+    Signal<std::string> ended;  // the player has ended writing by Enter, Escape or a touch elsewhere
 
     const std::string& Text() const { return text; }
-    /// Cut to the character limit; tells the listeners when this changes the text.
+    /// Sets the text, cut to the character limit. Tells the listeners when this changes it.
     void SetText(std::string newText) { Change(std::move(newText), true); }
     void SetTextSilently(std::string newText) { Change(std::move(newText), false); }
-    /// What shows the text, on one line and with its tags as they are written.
+    /// The label that shows the text, on one line. It shows tags as they are written.
     void SetContent(Ref<Label> label);
     void SetCharacterLimit(int limit) { characterLimit = limit; }
     void SetAccepts(Accepts what) { accepts = what; }
@@ -64,10 +64,10 @@ private:
     Accepts accepts = Accepts::Anything;
 
     bool m_isActive = false;
-    std::optional<Object> m_escapeClaim;  // the Escape that ends the writing is no back key
+    std::optional<Object> m_escapeClaim;  // while writing, Escape is not the back key
     std::u32string m_characters;
-    int m_caret = 0;      // before which character
-    int m_selection = 0;  // the other end of what is selected
+    int m_caret = 0;      // index of the character behind the caret
+    int m_selection = 0;  // the other end of the selection; equal to the caret: nothing is selected
     float m_moved = 0;    // how far the content is moved to the left, so that the caret stays in view
 };
 

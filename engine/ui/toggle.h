@@ -15,7 +15,7 @@ public:
     Signal<bool> changed;
 
     bool IsOn() const { return isOn; }
-    /// Tells the listeners when this changes the state.
+    /// Switches it on or off, and tells the listeners when this changes the state.
     void SetOn(bool on) { Change(on, true); }
     void SetOnSilently(bool on) { Change(on, false); }
     Ref<ToggleGroup> Group() const { return group; }
@@ -33,15 +33,15 @@ private:
     void ShowMark();
 
     bool isOn = false;
-    OptionalRef<Graphic> mark;  // its object is active while this is on
+    OptionalRef<Graphic> mark;  // is shown while the toggle is on
     OptionalRef<ToggleGroup> group;
 };
 
-/// Of its toggles one at most is on.
+/// At most one toggle of a group is on.
 class ToggleGroup : public Component {
     DESCRIBE(ToggleGroup, Component, allowsNone)
 public:
-    bool allowsNone = false;  // the one that is on can be switched off by touching it
+    bool allowsNone = false;  // whether the toggle that is on can be switched off by touching it
 
     Ref<Toggle> Active() const;
 

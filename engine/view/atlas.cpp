@@ -15,7 +15,7 @@ constexpr int kUsualSide = 2048;
 constexpr int kLastSide = 4096;
 constexpr Atlas::Key kWhite{0, 0};
 
-/// Only what is put into it is ever read, so its pixels needn't be cleared and sent.
+/// The atlas's texture. Only the places of its pictures are ever read, so the other pixels needn't be cleared and sent.
 class Room final : public Texture {
 public:
     explicit Room(int side) { m_size = {side, side}; }
@@ -24,7 +24,7 @@ public:
 }  // namespace
 
 Atlas& Atlas::Shared() {
-    static auto* atlas = new Atlas;  // its texture would outlive the drawing context
+    static auto* atlas = new Atlas;  // never destroyed: its texture would outlive the drawing context
     return *atlas;
 }
 
@@ -34,7 +34,8 @@ Atlas::Atlas() : m_packer(std::make_unique<stbrp_context>()) {
 
 Atlas::~Atlas() = default;
 
-/// What has gathered over many screens is mostly no longer shown, and is no reason for a texture of 64 MB.
+/// The size of the next texture. If the atlas took many frames to fill up, most of it is no longer shown, which is no
+/// reason for a larger texture (up to 64 MB).
 int Atlas::NextSide() const {
     constexpr int64_t kFewFrames = 300;
     int side = m_texture->Width();
@@ -59,7 +60,7 @@ Atlas::Place Atlas::Add(const Key& key, const Entry& entry) {
     if (picture.IsEmpty()) {
         return m_places[key] = {};
     }
-    // One pixel around it repeats its edge, so that enlarged pictures don't mix with their neighbours.
+    // One pixel around each picture repeats its edge, so that enlarged pictures don't mix with their neighbours.
     glm::ivec2 size = picture.Size();
     stbrp_rect rect{.id = 0, .w = size.x + 2, .h = size.y + 2, .x = 0, .y = 0, .was_packed = 0};
     if (!stbrp_pack_rects(m_packer.get(), &rect, 1)) {

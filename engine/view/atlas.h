@@ -16,8 +16,8 @@ struct stbrp_node;
 
 namespace engine {
 
-/// Letters, round corners, small sprites. When it is full it starts anew, and larger if it has filled up quickly:
-/// whoever keeps places compares Version and asks again.
+/// Holds letters, round corners and small sprites. When it is full it starts anew, and larger if it has filled up
+/// quickly. Whoever remembers places in it compares Version and asks for them again.
 class Atlas {
 public:
     static Atlas& Shared();
@@ -28,7 +28,8 @@ public:
         uint64_t detail;
         friend bool operator==(const Key&, const Key&) = default;
     };
-    /// `corner` leads from an origin of its own (that of a letter) to the picture's lower left corner, in pixels.
+    /// A picture to be put into the atlas. `corner` leads from the picture's own origin (such as a letter's) to its
+    /// lower left corner, in pixels.
     struct Entry {
         Picture picture;
         glm::ivec2 corner{0};
@@ -45,13 +46,13 @@ public:
         auto at = m_places.find(key);
         return at != m_places.end() ? at->second : Add(key, make());
     }
-    /// In the middle of a white area.
+    /// A place in the middle of a white area, for plain surfaces.
     glm::vec2 White();
     uint32_t Version() const { return m_version; }
-    /// With everything that was added so far.
+    /// The texture, with everything that was added so far.
     const std::shared_ptr<Texture>& GetTexture();
 
-    /// Larger pictures would soon fill it.
+    /// The longest side of a picture for the atlas, in pixels; larger ones would soon fill it.
     static constexpr int kLargestSide = 256;
 
 private:
@@ -69,7 +70,7 @@ private:
     std::unordered_map<Key, Place, KeyHash> m_places;
     std::unique_ptr<stbrp_context> m_packer;
     std::vector<stbrp_node> m_nodes;
-    std::vector<Entry> m_unsent;  // each with its corner in the texture
+    std::vector<Entry> m_unsent;  // pictures that the texture lacks yet, each with its corner in it
     int64_t m_startedInFrame = 0;
     std::shared_ptr<Texture> m_texture;
     uint32_t m_version = 0;

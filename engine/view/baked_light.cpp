@@ -32,7 +32,7 @@ Color LightProbes::At(glm::vec3 place) const {
 }
 
 BakedLight& BakedLight::Get() {
-    static auto* light = new BakedLight;  // its textures would outlive the drawing context
+    static auto* light = new BakedLight;  // never destroyed: its textures would outlive the drawing context
     return *light;
 }
 

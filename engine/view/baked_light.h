@@ -29,11 +29,12 @@ public:
     };
     std::vector<Probe> probes;
 
-    /// Mixed from those nearby, so that it changes smoothly on the way from one to the next. Black without any.
+    /// The light at a place. It is mixed from the nearby probes, so that it changes smoothly on the way from one to the
+    /// next; black without any.
     Color At(glm::vec3 place) const;
 };
 
-/// Of the whole scene.
+/// The baked light of the whole scene.
 class BakedLight {
 public:
     std::vector<Lightmap> lightmaps;
@@ -42,7 +43,7 @@ public:
     Color subtractiveShadowColor{0.42f, 0.48f, 0.63f};
 
     static BakedLight& Get();
-    /// Tells the shaders what of it belongs to a renderer that is drawn next.
+    /// Hands the shaders the part that belongs to the renderer that is drawn next.
     static void PublishFor(const MeshRenderer& renderer);
 };
 

@@ -187,7 +187,7 @@ glm::vec3 Camera::WorldToViewport(glm::vec3 world) const {
 
 glm::vec3 Camera::ViewportToWorld(glm::vec3 viewport) const {
     glm::mat4 projection = Projection();
-    glm::vec4 drawn = projection * glm::vec4(0, 0, viewport.z, 1);  // only for its depth and w
+    glm::vec4 drawn = projection * glm::vec4(0, 0, viewport.z, 1);  // only its depth and w are used
     drawn.x = (viewport.x * 2 - 1) * drawn.w;
     drawn.y = (viewport.y * 2 - 1) * drawn.w;
     glm::vec4 world = glm::inverse(projection * View()) * drawn;
@@ -271,7 +271,7 @@ void Camera::PassPictureOn() const {
 }
 
 void Camera::DrawAll() {
-    // One camera may bring another to life, which then belongs to this frame.
+    // Drawing one camera may switch on another, which then belongs to this frame, too.
     std::vector<Ref<Camera>> drawn;
     auto next = [&]() -> Ref<Camera> {
         std::vector<Ref<Camera>> all = All();

@@ -15,8 +15,8 @@ namespace engine {
 
 class Material;
 
-/// Looks along its object's z axis. Cameras draw in their order; each adds to what the ones before have drawn, unless
-/// it clears. Only those that draw to the screen are drawn over by the overlays of the interface.
+/// A camera looks along its object's z axis. Cameras draw in their `order`; each adds to what the ones before have
+/// drawn, unless it clears. The overlays of the interface are drawn only over cameras that draw to the screen.
 class Camera : public Component {
     DESCRIBE(Camera, Component, order, layers, clear, background, fieldOfView, nearPlane, farPlane, isFlat, flatHeight,
              hearsPointer)
@@ -31,25 +31,25 @@ public:
     float nearPlane = 0.3f;
     float farPlane = 1000;
     bool isFlat = false;       // without perspective
-    float flatHeight = 10;     // what it then sees from bottom to top
-    bool hearsPointer = true;  // for the canvases that it shows
-    /// For each layer, how far away it still draws things, in metres; 0: up to the far plane.
+    float flatHeight = 10;     // the height that it sees without perspective, in metres
+    bool hearsPointer = true;  // whether the canvases that it shows hear the pointer
+    /// How far away it still draws the things of each layer, in metres; 0: up to the far plane.
     std::array<float, 32> layerDistances{};
 
     float HorizontalFieldOfView() const;
     void SetHorizontalFieldOfView(float degrees);
     float Aspect() const;  // width to height of what it draws into
-    /// What it sees from bottom to top, in metres, at a distance.
+    /// The height that it sees at a distance, both in metres.
     float HeightAt(float distance) const;
 
-    /// None: the screen.
+    /// What it draws into; null is the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return m_target; }
     void SetTarget(std::shared_ptr<RenderTexture> target) { m_target = std::move(target); }
     glm::ivec2 PixelSize() const;
 
     glm::mat4 View() const;
     glm::mat4 Projection() const;
-    /// In place of those that follow from the object and the fields above.
+    /// These replace the matrices that follow from the object's place and the fields above.
     void SetView(const glm::mat4& view) { m_view = view; }
     void SetProjection(const glm::mat4& projection) { m_projection = projection; }
     /// Takes over all settings of another one; its place and its target stay.
@@ -58,23 +58,24 @@ public:
     /// (0, 0) is the lower left corner of the picture, (1, 1) the upper right one; z is the distance in metres.
     glm::vec3 WorldToViewport(glm::vec3 world) const;
     glm::vec3 ViewportToWorld(glm::vec3 viewport) const;
-    /// The same in pixels.
+    /// The same with x and y in pixels.
     glm::vec3 WorldToScreen(glm::vec3 world) const;
     glm::vec3 ScreenToWorld(glm::vec3 screen) const;
 
-    /// The first enabled one whose object has the tag "MainCamera", or else the first of all.
+    /// The first enabled camera whose object has the tag "MainCamera", or else the first one of all.
     static Ref<Camera> Main();
-    /// All enabled ones, in the order in which they draw.
+    /// All enabled cameras, in the order in which they draw.
     static std::vector<Ref<Camera>> All();
 
-    /// At once, for pictures that are wanted on demand.
+    /// Draws at once, outside the frame's order, for pictures that are wanted on demand.
     void Draw();
-    /// At once, only the solid things, all with one material, and without telling anybody: for a picture of depths.
+    /// Draws at once only the solid things, all with one material, and without raising the signals below: for a picture
+    /// of depths.
     void DrawShapes(const Material& material);
-    /// All cameras, then the overlays: what a frame shows.
+    /// Draws a frame: all cameras, then the overlays.
     static void DrawAll();
 
-    /// For every camera: before it looks for what it sees, before it draws, and when its picture is finished.
+    /// Raised for every camera: before it looks for what it sees, before it draws, and when its picture is finished.
     /// Listeners may let other cameras draw meanwhile.
     static Signal<Ref<Camera>>& BeforeSearch();
     static Signal<Ref<Camera>>& BeforeDrawing();
@@ -98,7 +99,7 @@ private:
 /// they stand on the object, while they are enabled.
 struct IPicturePass {
     virtual ~IPicturePass() = default;
-    /// Must fill the target (none: the screen).
+    /// Must fill the target (null is the screen).
     virtual void OnPicture(const std::shared_ptr<RenderTexture>& source,
                            const std::shared_ptr<RenderTexture>& target) = 0;
 };

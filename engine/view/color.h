@@ -46,13 +46,13 @@ constexpr Color Mix(Color from, Color to, float share) {
             from.a + (to.a - from.a) * share};
 }
 
-/// "#RRGGBB" or "#RRGGBBAA", in any case, also without the sign; none when it is anything else.
+/// Reads "#RRGGBB" or "#RRGGBBAA", in upper or lower case, also without the sign. No result for anything else.
 std::optional<Color32> ColorFromHex(std::string_view text);
-/// "#rrggbbaa", as labels read it.
+/// Writes "#rrggbbaa", as the tags of labels have it.
 std::string ToHex(Color32 color);
 
 inline namespace literals {
-/// 0xRRGGBB_rgb for the fixed colours of the look.
+/// 0xRRGGBB_rgb is a colour, for the fixed ones in Look.
 constexpr Color operator""_rgb(unsigned long long hex) {
     return Color32{static_cast<uint8_t>(hex >> 16), static_cast<uint8_t>(hex >> 8), static_cast<uint8_t>(hex), 255};
 }

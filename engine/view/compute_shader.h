@@ -24,7 +24,8 @@ public:
     size_t Count() const { return m_count; }
     size_t Stride() const { return m_stride; }
 
-    /// Both from the first entry on; they throw for more bytes than it holds. GetData waits for the kernels.
+    /// Both begin with the first entry, and throw for more bytes than the buffer holds. GetData waits for the kernels
+    /// that write to it.
     void SetData(const std::ranges::contiguous_range auto& entries) { Write(std::as_bytes(std::span(entries))); }
     void GetData(std::ranges::contiguous_range auto& entries) const {
         Read(std::as_writable_bytes(std::span(entries)));
@@ -48,7 +49,7 @@ private:
 class ComputeShader : public Object {
     DESCRIBE(ComputeShader, Object, name)
 public:
-    /// The game asks no more of a driver than OpenGL 3.3, which has none.
+    /// Whether this driver has compute shaders. The game itself needs only OpenGL 3.3, which has none.
     static bool IsSupported();
 
     std::string name;
@@ -57,14 +58,16 @@ public:
     ComputeShader(std::string shaderName, std::string source);
     ~ComputeShader() override;
 
-    /// Compiles it on first use. Throws when there is no such kernel, or when it can't be compiled.
+    /// The number of a kernel, which is compiled on first use. Throws when there is no such kernel, or when it can't be
+    /// compiled.
     int FindKernel(const std::string& kernelName);
-    /// For all kernels.
+    /// Sets a number for all kernels.
     void SetFloat(const std::string& uniform, float value) { m_floats[uniform] = value; }
-    /// The buffer stays its maker's. Throws when the shader has none of that name.
+    /// Connects a buffer with a block of the shader, and doesn't keep it alive. Throws when the shader has no block of
+    /// that name.
     void SetBuffer(int kernel, const std::string& block, const std::shared_ptr<ComputeBuffer>& buffer);
-    /// So many groups of threads. Throws unless every buffer that the shader declares is set for this kernel, and
-    /// still there.
+    /// Runs a kernel in so many groups of threads. Throws unless every buffer that the shader declares was set for this
+    /// kernel and still exists.
     void Dispatch(int kernel, int groupsX, int groupsY, int groupsZ);
 
 private:

@@ -12,7 +12,7 @@ DESCRIBED(CubeMap)
 
 namespace {
 
-/// In OpenGL's order of the faces; `at` goes from -1 to 1.
+/// The direction in which a place of a face is seen. Faces are in OpenGL's order; `at` goes from -1 to 1.
 glm::vec3 DirectionOf(size_t face, glm::vec2 at) {
     const glm::vec3 directions[] = {{1, -at.y, -at.x}, {-1, -at.y, at.x}, {at.x, 1, at.y},
                                     {at.x, -1, -at.y}, {at.x, -at.y, 1},  {-at.x, -at.y, -1}};

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Shaders read it as a samplerCube, by a direction; its smaller copies are what a dull surface mirrors.
+/// Shaders read it as a samplerCube, by a direction. Its smaller copies are what a dull surface mirrors.
 class CubeMap : public Texture {
     DESCRIBE(CubeMap, Texture)
 public:

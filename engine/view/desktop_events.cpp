@@ -75,7 +75,8 @@ void PushTouch(const SDL_TouchFingerEvent& touch, glm::vec2 position) {
     }
 }
 
-/// SDL counts from the upper left corner and, on dense displays, in larger units than pixels.
+/// Turns SDL's places into pixels. SDL counts from the upper left corner and, on dense displays, in larger units than
+/// pixels.
 class Scale {
 public:
     Scale(SDL_Window& window, glm::ivec2 pixels) {
@@ -93,7 +94,7 @@ private:
 };
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
-    DrawList::NoteChange();  // it may have been uncovered, or have another size
+    DrawList::NoteChange();  // the window may have been uncovered, or have another size
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
         Program::SetPaused(true);
     } else if (event.event == SDL_WINDOWEVENT_RESTORED) {
@@ -103,7 +104,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
-/// SDL repeats touches as movements of a mouse, which are left out.
+/// Takes an event of the mouse. SDL also reports touches as movements of a mouse, which are left out.
 void TakeMouseEvent(const SDL_Event& event, const Scale& scale) {
     if (event.type == SDL_MOUSEWHEEL) {
         Input::Push({.kind = InputKind::Scroll,

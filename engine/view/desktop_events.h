@@ -7,7 +7,7 @@ struct SDL_Window;
 
 namespace engine {
 
-/// Hands on what came since the last time, to Input and Program.
+/// Passes everything that the desktop has reported since the last call on to Input and Program.
 void TakeDesktopEvents(SDL_Window& window, glm::ivec2 pixels);
 
 }  // namespace engine

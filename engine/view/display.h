@@ -9,10 +9,10 @@ NAMED_ENUM(ScreenOrientation, int, Portrait = 1, PortraitUpsideDown, LandscapeLe
 
 class Display {
 public:
-    /// Pixels to the inch; 96 where the desktop doesn't tell, and without one.
+    /// Pixels per inch; 96 when there is no display, or the desktop doesn't tell.
     static float Density();
 
-    /// Only remembered: a window doesn't turn.
+    /// The orientation is only remembered: a window doesn't turn.
     static ScreenOrientation Orientation() { return s_orientation; }
     static void SetOrientation(ScreenOrientation orientation) { s_orientation = orientation; }
 

@@ -12,12 +12,12 @@ using AnyStep =
     std::variant<DrawList::Target, DrawList::Viewport, DrawList::Clearing, DrawList::Mirror, DrawList::Drawing>;
 
 struct State {
-    std::vector<AnyStep> steps;  // of this frame up to `next`, from there on still of the last one
+    std::vector<AnyStep> steps;  // steps of this frame up to `next`, from there on still of the last one
     size_t next = 0;
     int64_t framesDrawn = 0;
     bool isInFrame = false;
     bool holdsBack = false;
-    bool hasChanged = true;  // since the last frame began
+    bool hasChanged = true;  // whether anything has changed since the last frame began
 };
 
 /// Never destroyed: textures with static storage end after it would.
@@ -139,7 +139,7 @@ void DrawList::NoteChange() {
     }
 }
 
-/// The frame after a change is drawn too: its early steps may show what the late ones of the last frame have changed.
+/// The frame after a change is drawn too: its early steps may read what the late steps of the last frame have drawn.
 void DrawList::BeginFrame() {
     State& state = TheState();
     state.isInFrame = true;

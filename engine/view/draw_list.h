@@ -8,8 +8,9 @@
 
 namespace engine {
 
-/// Only for engine/view. Nothing that is drawn has to know of it: while the steps of a frame equal those of the last
-/// one they are held back, and at the first difference they are made up for. Outside a frame they are taken at once.
+/// Only engine/view uses it; whatever is drawn needn't know of it. While the steps of a frame equal those of the last
+/// frame they are held back, and at the first difference all of them are carried out. Steps outside a frame are carried
+/// out at once.
 class DrawList {
 public:
     // The numbers in the steps are OpenGL's.
@@ -33,9 +34,9 @@ public:
     struct Drawing {
         const Shader* shader = nullptr;
         Shader::Program* program = nullptr;
-        std::vector<ShaderValue> values;                      // for the program's uniforms, in their order,
-        std::vector<std::pair<unsigned, unsigned>> textures;  // and for those that are textures: kind and name
-        glm::uvec4 blend{0};                                  // new and old colour, new and old alpha
+        std::vector<ShaderValue> values;                      // one for each uniform of the program,
+        std::vector<std::pair<unsigned, unsigned>> textures;  // and for those that are textures their kind and name
+        glm::uvec4 blend{0};                                  // factors: new and old colour, new and old alpha
         int vertices = 0;
         size_t first = 0;
         size_t count = 0;
@@ -45,15 +46,15 @@ public:
     template <class Step>
     static void Add(const Step& step);
 
-    /// To be called before anything that a step may use is made, changed, read or deleted.
+    /// Must be called before anything that a step may use is made, changed, read or deleted.
     static void NoteChange();
-    /// What is drawn outside a frame is drawn once, and must be right at once.
+    /// Whether a frame is being drawn. What is drawn outside one is drawn only once, and must be right at once.
     static bool IsInFrame();
 
     static void BeginFrame();
-    /// False when the screen is as it was.
+    /// Returns false when the frame was not drawn, because the screen shows the same already.
     static bool EndFrame();
-    /// Since the program began.
+    /// The number of frames drawn since the program began.
     static int64_t FramesDrawn();
 };
 

@@ -25,9 +25,9 @@ struct Borrowed {
 struct NewShaders {
     std::unordered_set<const Shader::Program*> compiled;
     bool areGradual = false;
-    double milliseconds = 0;  // spent on them in this frame
-    bool leftOut = false;     // some things of this frame
-    bool isComplete = true;   // the last frame was
+    double milliseconds = 0;  // spent on compiling in this frame
+    bool leftOut = false;     // whether some things of this frame weren't drawn
+    bool isComplete = true;   // whether the last frame was complete
 };
 
 struct State {
@@ -37,7 +37,7 @@ struct State {
     glm::mat4 viewProjection{1};
     std::vector<Borrowed> borrowed;
     NewShaders newShaders;
-    DrawList::Drawing drawing;  // filled anew for each, so that its lists keep their room
+    DrawList::Drawing drawing;  // used again for each drawing, so that its lists keep their memory
     int64_t frame = 0;
     int drawCalls = 0;
     size_t triangles = 0;
@@ -97,7 +97,7 @@ glm::uvec4 BlendOf(const Material& material) {
     }
 }
 
-/// From the material, else from all shaders' values, else the shader's own.
+/// The value for a uniform: the material's, else the one that is set for all shaders, else the shader's own.
 const ShaderValue& ValueFor(const Shader::Uniform& uniform, const Material& material) {
     const ShaderValue* value = material.Values().Find(uniform.id);
     value = value ? value : TheState().globals.Find(uniform.id);
@@ -112,7 +112,7 @@ const Texture& TextureFor(const Shader::Uniform& uniform, const Material& materi
     return texture && *texture ? **texture : uniform.isCubeMap ? GreyAllAround() : White();
 }
 
-/// Notes all that the shader needs for the next drawing.
+/// Collects everything that the shader needs for the next drawing.
 void Prepare(const Material& material, const Texture* mainTexture, const glm::mat4& objectToWorld, int pass) {
     State& state = TheState();
     if (!material.GetShader()) {
@@ -139,7 +139,7 @@ void Prepare(const Material& material, const Texture* mainTexture, const glm::ma
     }
 }
 
-/// Of the shape that is bound, as they were prepared.
+/// Draws triangles of the shape that is bound, with what Prepare has collected.
 void DrawTriangles(size_t first, size_t count) {
     State& state = TheState();
     ++state.drawCalls;
@@ -150,7 +150,8 @@ void DrawTriangles(size_t first, size_t count) {
     DrawList::Add(state.drawing);
 }
 
-/// The driver compiles it now, unless it has spent enough of this frame on others.
+/// Draws with a shader that the driver has yet to compile. When compiling has taken enough of this frame already, the
+/// drawing is left out.
 void DrawWithNewShader(size_t corners) {
     constexpr double kMillisecondsAFrame = 10;
     State& state = TheState();

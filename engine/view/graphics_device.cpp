@@ -7,7 +7,7 @@
 namespace engine {
 
 const GraphicsDevice& GraphicsDevice::Get() {
-    Window::Get();  // outside the making of `device`: a window that opens asks for it too
+    Window::Get();  // not while `device` is being made: a window that opens asks for it too
     static const GraphicsDevice device = [] {
         auto text = [](GLenum what) { return std::string(reinterpret_cast<const char*>(glGetString(what))); };
         auto number = [](GLenum what) {

@@ -8,13 +8,13 @@ namespace engine {
 struct GraphicsDevice {
     std::string name{};
     std::string vendor{};
-    std::string version{};  // of the drawing interface that it offers
+    std::string version{};  // the version of OpenGL
     int maxTextureSize = 0;
-    int renderTargets = 0;  // that can be drawn into at once
+    int renderTargets = 0;  // how many targets can be drawn into at once
     bool isSoftware = false;
     float mostAnisotropy = 1;  // 1 where it is missing, or too slow to be used
 
-    /// Opens the window in memory when there is none yet.
+    /// The device in use. Opens a window in memory when there is no window yet.
     static const GraphicsDevice& Get();
 };
 

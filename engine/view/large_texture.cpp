@@ -17,7 +17,7 @@ namespace {
 
 const std::thread::id kMainThread = std::this_thread::get_id();
 
-/// Never destroyed: assets outlive main().
+/// All large textures. The list is never destroyed, because assets outlive main().
 std::vector<LargeTexture*>& All() {
     static auto* all = new std::vector<LargeTexture*>;
     return *all;
@@ -31,7 +31,7 @@ std::future<Picture> DecodeOnWorker(const PictureFile& file) {
 
 Assets::Maker LargeTexture::Read(PictureFile file) {
     auto pixels = std::make_shared<std::future<Picture>>();
-    if (std::this_thread::get_id() != kMainThread) {  // who loads it in the background is about to show it
+    if (std::this_thread::get_id() != kMainThread) {  // whoever loads it in the background is about to show it
         std::promise<Picture> decoded;
         decoded.set_value(Multiplied(file.Decode()));
         *pixels = decoded.get_future();

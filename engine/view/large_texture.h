@@ -9,27 +9,27 @@
 
 namespace engine {
 
-/// All screens are made at the start, and those out of sight keep their pictures, which together would take most of the
-/// game's memory. So a picture stays packed until it is first drawn, and beyond a budget those that haven't been drawn
-/// for longest give their pixels back.
+/// All screens are made at the start of the game, and would together fill most of its memory with pictures that are out
+/// of sight. So a picture stays compressed until it is first drawn. When all of them exceed the budget, those that
+/// haven't been drawn for longest give up their pixels.
 ///
-/// Decoding one takes longer than a frame lasts, so a worker does it. For those few frames, in which its screen only
-/// begins to fade in, it is clear.
+/// Decoding a picture takes longer than a frame lasts, so a worker does it. For those few frames the picture is
+/// transparent; its screen has only begun to fade in then.
 class LargeTexture final : public Texture {
 public:
     static inline double budget = 48;          // megabytes
-    static constexpr double kSecondsKept = 5;  // after its last drawing, whatever the budget says
+    static constexpr double kSecondsKept = 5;  // after its last drawing, even beyond the budget
 
-    /// On any thread.
+    /// Prepares the texture; may be called on any thread.
     static Assets::Maker Read(PictureFile file);
-    /// Waits for those that were drawn clear: for a frame that is kept as a still.
+    /// Waits for the pictures that this frame drew transparent, for a frame that is kept as a still.
     static void FinishDrawn();
 
     LargeTexture(PictureFile file, std::future<Picture> pixels);
     ~LargeTexture() override;
 
     const PictureFile& File() const { return m_file; }
-    /// On the graphics card or on their way there.
+    /// Whether its pixels are on the graphics card or on their way there.
     bool HasPixels() const { return m_handle != 0 || m_pixels.valid(); }
 
 private:
@@ -42,8 +42,8 @@ private:
     double Megabytes() const { return HasPixels() ? 4e-6 * m_size.x * m_size.y : 0; }
 
     PictureFile m_file;
-    mutable std::future<Picture> m_pixels;  // until they are on the graphics card
-    mutable double m_lastDrawn;             // real time; at first when it was made
+    mutable std::future<Picture> m_pixels;  // the decoded pixels on their way to the graphics card
+    mutable double m_lastDrawn;             // in real time; before the first drawing, when it was made
 };
 
 }  // namespace engine

@@ -9,14 +9,14 @@
 
 namespace engine {
 
-/// Shines along its object's z axis. Of the directional ones the last one's word holds for all shaders; spot lights
-/// reach shaders through whoever collects them.
+/// Shines along its object's z axis. If there are several directional lights, the last one counts for all shaders. Spot
+/// lights reach shaders only through components that collect them.
 class Light : public Component {
     DESCRIBE(Light, Component, type, color, intensity, range, spotAngle)
 public:
     NAMED_ENUM_IN_CLASS(Type, int, Directional, Spot)
 
-    /// How it went into the lightmaps; kept for those who bake them.
+    /// How the light went into the lightmaps; kept for the tools that bake them.
     struct Baking {
         int probeOcclusionLightIndex = -1;
         int occlusionMaskChannel = -1;
@@ -29,15 +29,15 @@ public:
     Type type = Type::Directional;
     Color color{0.9f, 0.88f, 0.84f};
     float intensity = 1;
-    float range = 10;      // of a spot light, in metres
-    float spotAngle = 30;  // of its whole cone, in degrees
+    float range = 10;      // how far a spot light reaches, in metres
+    float spotAngle = 30;  // the angle of a spot light's whole cone, in degrees
     Baking baking;
 
-    /// For a directional light: from the next frame on, whatever casts shadows then throws them on the space around
-    /// those places. They are drawn once, into so many pixels, and cost no more than a look-up afterwards.
+    /// For a directional light: from the next frame on, things that cast shadows throw them on the space around those
+    /// places. The shadows are drawn once, into a map of so many pixels, and cost only a look-up afterwards.
     void CastShadowsOn(std::vector<glm::vec3> places, int pixels);
 
-    /// All enabled ones.
+    /// All enabled lights.
     static const std::vector<Light*>& All();
 
 protected:
@@ -57,20 +57,20 @@ struct Fog {
     Color color{0.5f, 0.5f, 0.5f};
     FogMode mode = FogMode::Linear;
     float density = 0.01f;  // for the exponential modes, per metre
-    float start = 0;        // for Linear: where it begins, and where nothing else is seen
+    float start = 0;        // for Linear: metres at which fog begins, and at which it hides everything
     float end = 300;
 
     friend bool operator==(const Fog&, const Fog&) = default;
 };
 
-/// For all shaders that heed them.
+/// The ambient light and the fog, for all shaders that use them.
 class Surroundings {
 public:
     static Color Ambient();
     static void SetAmbient(const Color& color);
     static const Fog& GetFog();
     static void SetFog(const Fog& fog);
-    /// Its other values stay.
+    /// Switches the fog off and keeps its other values.
     static void SwitchFogOff();
 };
 

@@ -12,7 +12,7 @@ constexpr std::pair<std::string_view, Color> kLookColors[] = {
     {"accent", Look::kAccent}, {"link", Look::kLink},   {"good", Look::kGood},     {"careful", Look::kCareful},
     {"bad", Look::kBad}};
 
-/// 0.9 for "90%".
+/// Reads an opacity: 0.9 for "90%".
 std::optional<float> ReadOpacity(std::string_view text) {
     unsigned percent = 0;
     auto [end, error] = std::from_chars(text.begin(), text.end(), percent);

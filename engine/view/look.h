@@ -7,7 +7,7 @@ namespace engine {
 
 /// Templates and the tags of a text call them by the same names: "accent", "panel 90%", <color=quiet>.
 struct Look {
-    // Surfaces: depth comes from a lighter one, not from a shadow.
+    // Surfaces. A lighter one lies higher; there are no shadows.
     static constexpr Color kPage = 0x0E1116_rgb;
     static constexpr Color kPanel = 0x171C24_rgb;
     static constexpr Color kRaised = 0x202733_rgb;
@@ -18,14 +18,14 @@ struct Look {
     static constexpr Color kQuiet = 0x9AA7B8_rgb;
     static constexpr Color kDisabled = 0x5B6676_rgb;
 
-    // Never colour alone: a sign or a word goes with it.
+    // Signals. Colour never stands alone: a sign or a word goes with it.
     static constexpr Color kAccent = 0xFF5A36_rgb;  // the one main action of a screen
     static constexpr Color kLink = 0x3AA0FF_rgb;    // links and choices
     static constexpr Color kGood = 0x34D17B_rgb;
     static constexpr Color kCareful = 0xFFC043_rgb;
     static constexpr Color kBad = 0xFF4D5E_rgb;
 
-    /// "accent", or with an opacity "panel 90%"; none when it is anything else.
+    /// Reads a colour's name, "accent", or with an opacity "panel 90%". No result for anything else.
     static std::optional<Color32> Find(std::string_view name);
 };
 

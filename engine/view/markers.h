@@ -9,16 +9,16 @@
 
 namespace engine {
 
-/// They stay until they are cleared, and nothing hides them. All places are in the world.
+/// Markers stay until they are cleared, and nothing hides them. All places are in world space.
 class Markers : public Renderer {
     DESCRIBE(Markers, Renderer)
 public:
     void Clear();
 
-    /// Equally wide at any distance: so many pixels of a picture that is 1080 high.
+    /// A line that is equally wide at any distance: `width` is in pixels of a picture that is 1080 high.
     void Line(glm::vec3 from, glm::vec3 to, const Color& color, float width = 3);
     void Sphere(glm::vec3 center, float radius, const Color& color);
-    /// Three circles.
+    /// A sphere drawn as three circles.
     void WireSphere(glm::vec3 center, float radius, const Color& color);
 
     Bounds WorldBounds() const override { return m_bounds; }

@@ -18,7 +18,7 @@ class Material : public Object {
 public:
     std::string name;
     static constexpr int kShadersQueue = -1;
-    int queue = kShadersQueue;  // lower ones are drawn first; from 2500 on sorted from far to near
+    int queue = kShadersQueue;  // lower queues are drawn first; from 2500 on sorted from far to near
 
     Material() = default;
     explicit Material(std::shared_ptr<Shader> shader);
@@ -33,7 +33,7 @@ public:
     void Set(ValueId id, ShaderValue value);
     void Set(ValueId id, const Color& color) { Set(id, ToVector(color)); }
     void Set(ValueId id, std::shared_ptr<RenderTexture> texture) { Set(id, std::shared_ptr<Texture>(texture)); }
-    /// The value set here, or else the shader's own; the type's default when it has none of that type.
+    /// The value that is set here, or else the shader's own. When neither is a T, it is T's default.
     template <class T>
     T Get(ValueId id) const {
         const T* value = Find(id) ? std::get_if<T>(Find(id)) : nullptr;
@@ -45,7 +45,8 @@ public:
     bool IsKeywordEnabled(std::string_view keyword) const;
     uint32_t Keywords() const { return m_keywordBits; }
 
-    /// Moves on with every change: who keeps what followed from a material compares it.
+    /// A number that changes with every change of the material. Code that remembers something about a material compares
+    /// it.
     uint32_t Version() const { return m_version; }
 
 private:

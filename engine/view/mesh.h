@@ -21,7 +21,7 @@ struct Bounds {
     glm::vec3 Size() const { return max - min; }
     void Include(glm::vec3 point);
     void Include(const Bounds& other);
-    /// 0 inside.
+    /// The distance from a point to the box; 0 inside it.
     float DistanceTo(glm::vec3 point) const;
     bool Contains(glm::vec3 point) const { return DistanceTo(point) == 0; }
 };
@@ -35,8 +35,8 @@ struct MeshVertex {
     glm::vec2 uv2{0};
 };
 
-/// Triangles are clockwise when seen from their front, as is usual where x goes right, y up and z away.
-/// Made by code, or an asset of data/meshes: mesh_file.cpp shows one.
+/// Triangles are clockwise when seen from their front, as is usual where x goes right, y up and z away. A mesh is made
+/// by code, or is an asset of data/meshes: mesh_file.cpp shows one.
 class Mesh : public Object {
     DESCRIBE(Mesh, Object, name)
 public:
@@ -51,20 +51,21 @@ public:
     const std::vector<uint32_t>& Triangles() const;
     const Bounds& GetBounds() const { return m_bounds; }
     void Set(std::vector<MeshVertex> vertices, std::vector<uint32_t> triangles);
-    /// For shaders that move vertices by up to so many metres. Holds until the shape changes.
+    /// Makes the bounds larger, for shaders that move vertices by up to so many metres. Holds until the shape changes.
     void WidenBounds(float metres);
     /// Adds another shape, moved by `placement`.
     void Add(const Mesh& other, const glm::mat4& placement);
 
-    /// Sends it to the graphics card and keeps no copy in memory: for large shapes that are only drawn from now on. Who
-    /// asks for its vertices all the same has them fetched back.
+    /// Sends the mesh to the graphics card and keeps no copy in memory: for large shapes that are only drawn from now
+    /// on. If somebody asks for its vertices all the same, they are fetched back.
     void LeaveToCard();
 
-    /// Sends what changed and binds it; only for Graphics. Gives the number of corners that its triangles have.
+    /// Sends what has changed and binds the mesh; only for Graphics. Returns the number of corners that its triangles
+    /// have.
     size_t Bind() const;
 
 private:
-    /// What was left to the card.
+    /// Fetches the vertices back that LeaveToCard has left to the graphics card.
     void FetchBack() const;
 
     mutable std::vector<MeshVertex> m_vertices;
@@ -84,7 +85,7 @@ struct QuadVertex {
     Color32 color{};
 };
 
-/// Flat quads, four vertices each, that change often: sent in parts, drawn in runs.
+/// Flat quads of four vertices each, which change often. They are sent in parts and drawn in runs.
 class QuadBuffer {
 public:
     QuadBuffer() = default;
@@ -92,10 +93,10 @@ public:
     QuadBuffer& operator=(const QuadBuffer&) = delete;
     ~QuadBuffer();
 
-    /// Room for that many quads. Growing loses the content.
+    /// Makes room for that many quads. Growing loses the content.
     void Reserve(size_t quads);
     size_t Capacity() const { return m_capacity; }
-    /// Puts vertices (four for each quad) in place of those from quad `first` on.
+    /// Replaces the quads from `first` on; `vertices` has four for each quad.
     void Write(size_t first, std::span<const QuadVertex> vertices);
 
     /// Only for Graphics.

@@ -47,7 +47,7 @@ std::vector<MeshVertex> ReadPoints(const Json& part) {
     return points;
 }
 
-/// As long as twice the face's area.
+/// The normal of a face; its length is twice the face's area.
 glm::vec3 NormalOf(const std::vector<uint32_t>& face, const std::vector<MeshVertex>& points) {
     glm::vec3 normal(0);
     for (size_t i = 2; i < face.size(); ++i) {
@@ -80,7 +80,7 @@ void AddPart(const Json& part, Shape& shape) {
     }
 }
 
-/// Of all that was added from that vertex and that corner on.
+/// Adds the mirror image of everything from that vertex and that corner on.
 void AddMirrorImage(Shape& shape, size_t firstVertex, size_t firstCorner) {
     auto count = static_cast<uint32_t>(shape.vertices.size() - firstVertex);
     for (size_t i = firstVertex; i < firstVertex + count; ++i) {

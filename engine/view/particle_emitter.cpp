@@ -15,7 +15,7 @@ DESCRIBED(Wind)
 
 namespace {
 
-/// Apart from the game's own generator, which must not depend on what is drawn.
+/// A random number. The generator is separate from the game's own, which must not depend on what is drawn.
 float Between(float least, float most) {
     static std::minstd_rand generator;
     return std::uniform_real_distribution(least, std::max(least, most))(generator);
@@ -24,7 +24,7 @@ float Between(const Span& span) {
     return Between(span.least, span.most);
 }
 
-/// A direction that leaves the z axis by so many degrees at most; all of these are equally likely.
+/// A direction that is at most so many degrees away from the z axis; all of these are equally likely.
 glm::vec3 DirectionWithin(float degrees) {
     float z = Between(std::cos(glm::radians(std::min(degrees, 180.f))), 1);
     float round = Between(0, 2 * glm::pi<float>());
@@ -118,10 +118,10 @@ void ParticleEmitter::EmitOnTheWay(float passed) {
     }
 }
 
-/// The whole ones, as far as there is room; what is less than one stays due. After a frame of days, as when the machine
-/// has slept, there are far too many to count.
+/// Takes the whole particles that are due, as far as there is room, and leaves the fraction. After a very long frame,
+/// as when the machine has slept for days, far too many are due to be counted one by one.
 int ParticleEmitter::TakeDue(float& due) const {
-    if (!(due >= 1)) {  // or no number at all
+    if (!(due >= 1)) {  // also true when it is not a number
         return 0;
     }
     float whole = std::floor(due);

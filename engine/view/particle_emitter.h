@@ -11,48 +11,49 @@
 namespace engine {
 
 struct Particle {
-    glm::vec3 position{0};  // from the emitter, or in the world
+    glm::vec3 position{0};  // relative to the emitter, or in the world: see inWorld
     glm::vec3 velocity{0};  // metres a second
     float age = 0;          // seconds
     float lifetime = 1;
-    float size = 1;  // metres, when it came
-    float turn = 0;  // degrees, as it is seen
+    float size = 1;  // metres, when the particle is new
+    float turn = 0;  // degrees by which its picture is turned
     float spin = 0;  // degrees a second
 };
 
-/// Any number between two: [least, most].
+/// A range from which a number is picked at random: [least, most].
 struct Span {
     float least = 0;
     float most = 0;
     MEMBERS(Span, least, most)
 };
 
-/// Makes particles and moves them; a ParticleRenderer beside it shows them. Effects may consist of several emitters,
-/// one below the other: they are started and stopped together. When its object is switched off and on it starts anew.
+/// Makes particles and moves them; a ParticleRenderer beside it shows them. An effect may consist of several emitters,
+/// one below the other, which are started and stopped together. When its object is switched off and on again, the
+/// effect starts anew.
 class ParticleEmitter : public Component {
     DESCRIBE(ParticleEmitter, Component, playsAtOnce, loops, seconds, burst, rate, perMetre, carried, most, lifetime,
              speed, size, turn, spin, area, spread, inWorld, pull, drag, wind, Play, Stop, Clear)
 public:
-    /// Of the emitters below, too.
+    /// Starts this emitter and all emitters below it.
     void Play();
-    /// No more come; those that are there live on.
+    /// Makes no more particles; those that exist live on.
     void Stop();
     void Clear();
-    /// As if so much time had passed for it alone.
+    /// Moves this emitter on by so many seconds at once.
     void Advance(float passed);
-    /// Until it is stopped, or has made its last particle and that has gone.
+    /// Whether it plays. It ends when it is stopped, or when its last particle has gone.
     bool IsPlaying() const { return m_isPlaying; }
-    /// In the course of its emission.
+    /// Seconds since the present round of emission began.
     float Time() const { return m_time; }
     void SetTime(float newTime) { m_time = newTime; }
 
     float Rate() const { return rate; }
     void SetRate(float particlesASecond) { rate = particlesASecond; }
-    /// With which particles come.
+    /// The speed of new particles.
     void SetSpeed(float metresASecond) { speed = {metresASecond, metresASecond}; }
     bool IsInWorld() const { return inWorld; }
 
-    /// Those that are there; they may be changed.
+    /// The particles that exist now; they may be changed.
     std::vector<Particle>& Particles() { return m_particles; }
     const std::vector<Particle>& Particles() const { return m_particles; }
 
@@ -71,33 +72,34 @@ private:
 
     bool playsAtOnce = true;
     bool loops = true;
-    float seconds = 5;   // of one round of emission
-    int burst = 0;       // so many come at once when a round begins
-    float rate = 10;     // a second
-    float perMetre = 0;  // so many more for each metre that it moves, along its way
-    float carried = 0;   // share of its own speed that these take with them
-    int most = 1000;     // at a time
+    float seconds = 5;   // length of one round of emission
+    int burst = 0;       // number of particles that come at once when a round begins
+    float rate = 10;     // particles per second
+    float perMetre = 0;  // further particles for each metre that it moves, along its way
+    float carried = 0;   // share of the emitter's speed that those take with them
+    int most = 1000;     // most particles at a time
     Span lifetime{1, 1};
     Span speed{1, 1};
     Span size{0.1f, 0.1f};
     Span turn{0, 0};
     Span spin{0, 0};
-    glm::vec3 area{0};    // they come anywhere in a box of this size
-    float spread = 0;     // degrees by which they may leave the emitter's z axis: up to 180, every direction
-    bool inWorld = true;  // else they follow the emitter
+    glm::vec3 area{0};    // size of the box in which new particles appear
+    float spread = 0;     // largest angle between their way and the z axis, in degrees; 180: every direction
+    bool inWorld = true;  // when it is off, particles move with the emitter
     glm::vec3 pull{0};    // metres per second squared, in the world: weight, or smoke that rises
     float drag = 0;       // share of the speed that is lost in a second
     float wind = 0;       // how much each Wind moves them
 
     bool m_isPlaying = false;
     float m_time = 0;
-    float m_due = 0;  // particles, not yet whole
+    float m_due = 0;  // particles that are due, with a fraction
     float m_dueOnTheWay = 0;
-    std::optional<glm::vec3> m_lastPlace;  // since it plays
+    std::optional<glm::vec3> m_lastPlace;  // the emitter's place in the last frame
     std::vector<Particle> m_particles;
 };
 
-/// Blows particles that heed it away from its place, or with a negative strength towards it.
+/// Blows particles away from its place, or with a negative strength towards it. Each emitter says how much `wind` moves
+/// its particles.
 class Wind : public Component {
     DESCRIBE(Wind, Component, strength)
 public:

@@ -64,7 +64,7 @@ void ParticleRenderer::Draw(const Camera& camera) {
     glm::mat4 toWorld = emitter->IsInWorld() ? glm::mat4(1) : place.ToWorld();
     float scale = emitter->IsInWorld() ? 1 : place.Scale().x;
     glm::mat3 toCamera(camera.View());
-    glm::vec3 right = glm::vec3(1, 0, 0) * toCamera;  // of the picture, in the world
+    glm::vec3 right = glm::vec3(1, 0, 0) * toCamera;  // the picture's right side, in world space
     glm::vec3 up = glm::vec3(0, 1, 0) * toCamera;
     m_vertices.clear();
     for (const Particle& particle : emitter->Particles()) {
@@ -75,7 +75,7 @@ void ParticleRenderer::Draw(const Camera& camera) {
         float turn = glm::radians(particle.turn);
         glm::vec3 x = (right * std::cos(turn) + up * std::sin(turn)) * half;
         glm::vec3 y = (up * std::cos(turn) - right * std::sin(turn)) * half;
-        if (stretch > 0) {  // along its way, as the camera sees it
+        if (stretch > 0) {  // turn and stretch it along its way, as the camera sees it
             glm::vec3 way = glm::mat3(toWorld) * particle.velocity * stretch;
             glm::vec3 seen = right * glm::dot(way, right) + up * glm::dot(way, up);
             float length = glm::length(seen);

@@ -23,7 +23,7 @@ public:
     /// Reads a PNG or JPEG file's content; none when it is neither.
     static std::optional<Picture> Decode(std::string_view file);
     static std::optional<Picture> Load(const std::filesystem::path& file);
-    /// For File::Write, to keep it.
+    /// The picture as the content of a PNG file, for File::Write.
     std::string ToPng() const;
 
     glm::ivec2 Size() const { return m_size; }

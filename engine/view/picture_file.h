@@ -1,4 +1,4 @@
-// A picture as its file has it: a small part of what its pixels take.
+// A picture as its compressed file, which takes a small part of the memory that its pixels would take.
 #pragma once
 
 #include <filesystem>
@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// Copies share the content, and may be decoded on any thread. Both throw for what is no PNG or JPEG.
+/// Copies share the content and may be decoded on any thread. Both the constructor and decoding throw for what is
+/// neither PNG nor JPEG.
 class PictureFile {
 public:
     explicit PictureFile(std::filesystem::path path);

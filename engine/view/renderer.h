@@ -15,17 +15,17 @@ class Camera;
 class Renderer : public Component {
     DESCRIBE(Renderer, Component, sortingOrder)
 public:
-    /// Among see-through things, canvases included, higher ones are drawn later. Within one order the material's queue
-    /// decides, then the distance.
+    /// See-through things, canvases included, are drawn from the lowest sorting order to the highest. Within one order
+    /// the material's queue decides, then the distance.
     int sortingOrder = 0;
 
     virtual Bounds WorldBounds() const = 0;
     virtual int Queue() const = 0;
     virtual void Draw(const Camera& camera) = 0;
-    /// Only its shape, with another material. What has no solid shape draws nothing.
+    /// Draws only the shape, with another material. Things without a solid shape draw nothing.
     virtual void DrawShape(const Material& /*material*/) {}
 
-    /// All enabled ones.
+    /// All enabled renderers.
     static const std::vector<Renderer*>& All();
 
 protected:
@@ -33,7 +33,7 @@ protected:
     void OnDisabled() override;
 };
 
-/// Beside a renderer: hears that a camera is about to draw it.
+/// A component beside a renderer that hears when a camera is about to draw it.
 struct ISeenByCamera {
     virtual ~ISeenByCamera() = default;
     virtual void OnSeen(const Camera& camera) = 0;
@@ -47,7 +47,8 @@ public:
     bool castsShadows = false;           // only for what never moves: see Light
     bool isStatic = false;               // may be merged with its like: see StaticBatch
     bool usesProbes = false;             // its shader gets the baked light at its place as "_ProbeLight"
-    /// Its shader gets that one of BakedLight's as "_Lightmap", and "_LightmapScaleOffset". Any other number: none.
+    /// The index of its lightmap in BakedLight, or -1. The shader gets the lightmap as "_Lightmap", and the part that
+    /// belongs to this renderer as "_LightmapScaleOffset".
     int lightmapIndex = -1;
     glm::vec4 lightmapScaleOffset{1, 1, 0, 0};
 

@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-/// Each pixel is mixed from four. Where a side is odd, the row or column left over is skipped somewhere in between.
+/// The picture at half its size; each pixel is mixed from four. Where a side is odd, the row or column left over is
+/// skipped somewhere in between.
 Picture Halved(const Picture& picture) {
     glm::ivec2 size = picture.Size();
     Picture half(glm::max(size / 2, 1));

@@ -24,7 +24,7 @@ std::optional<std::string> ReadShaderFile(const std::string& name) {
     return File::Read(Assets::Root() / "shaders" / (name + ".glsl"));
 }
 
-/// With the files that it names in lines like #include "interface_base".
+/// The source with the files that it names in lines like #include "interface_base".
 std::string WithIncludes(const std::string& source) {
     std::string whole;
     std::istringstream lines(source);
@@ -52,7 +52,7 @@ const std::string& CommonSource() {
 std::vector<float> ReadNumbers(std::string_view text) {
     std::vector<float> numbers;
     if (size_t bracket = text.find('('); bracket != text.npos) {
-        text.remove_prefix(bracket + 1);  // the 4 of vec4 is none of them
+        text.remove_prefix(bracket + 1);  // skips the 4 of "vec4"
     }
     const char* at = text.data();
     const char* end = at + text.size();
@@ -186,7 +186,7 @@ Shader::Program& Shader::Variant(int pass, uint32_t keywords) {
     auto [known, isNew] = m_variants.try_emplace({pass, keywords});
     Program& program = known->second;
     if (!isNew) {
-        return program;  // one that couldn't be compiled draws nothing
+        return program;  // a shader that couldn't be compiled draws nothing
     }
     Window::Get();  // there must be a drawing context
     std::string head = "#version 330 core\n#define PASS " + std::to_string(pass) + "\n";
@@ -208,7 +208,7 @@ Shader::Program& Shader::Variant(int pass, uint32_t keywords) {
     for (const Declared& declared : m_declared) {
         int location = glGetUniformLocation(program.handle, declared.id.Name().c_str());
         if (location < 0) {
-            continue;  // not used by this variant
+            continue;  // this variant doesn't use it
         }
         int unit = declared.isTexture ? units++ : -1;
         if (declared.isTexture) {

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// What a new colour and the one beneath it are multiplied with. Materials hold these numbers.
+/// The factors that a new colour and the one beneath it are multiplied with. Materials store these numbers.
 enum class BlendFactor { Zero = 0, One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10 };
 
 /// An asset of data/shaders. It is compiled once as VERTEX and once as FRAGMENT for each pass (PASS is its number) and
@@ -66,7 +66,7 @@ public:
     uint32_t KeywordBit(std::string_view keyword) const;
     const Declared* FindDeclared(ValueId id) const;
 
-    /// Compiles it on first use; for Graphics.
+    /// The program for a pass and a set of keywords, which is compiled on first use; only for Graphics.
     Program& Variant(int pass, uint32_t keywords);
     /// Compiles every pass with the keywords that are enabled for all, so that the first drawing doesn't stutter.
     void WarmUp();

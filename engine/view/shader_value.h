@@ -1,4 +1,4 @@
-// What a shader is told by name: "_Color", "_Progress", "_MainTex".
+// Values that a shader gets by name: "_Color", "_Progress", "_MainTex".
 #pragma once
 
 #include <glm/mat4x4.hpp>
@@ -13,7 +13,7 @@
 
 namespace engine {
 
-/// The number of a name. Making one looks the name up: keep those that are used each frame.
+/// The number that stands for a value's name. Making one looks the name up, so keep those that are used in each frame.
 class ValueId {
 public:
     ValueId(std::string_view name);

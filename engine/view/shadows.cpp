@@ -19,13 +19,14 @@ bool s_areShown = true;
 
 struct SunView {
     glm::mat4 view{1};
-    Bounds box;  // of the places, as the sun sees them
+    Bounds box;  // around the places, as the sun sees them
 
     float Area() const { return box.Size().x * box.Size().y; }
     float Elongation() const { return (box.Size().x + 1) / (box.Size().y + 1); }
 };
 
-/// The sun's picture may be turned any way: a long, thin track gets all the pixels when it lies along its width.
+/// Turns the sun's picture so that the places fill it best: a long, thin track gets all the pixels when it lies along
+/// the picture's width.
 SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     std::optional<SunView> best;
     for (int degrees = 0; degrees < 180; ++degrees) {
@@ -44,7 +45,7 @@ SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     return *best;
 }
 
-/// Maps have one of two shapes, so that the next track can mostly use the last one's.
+/// The size of the shadow map. There are only two shapes, so that the next track can mostly use the last one's map.
 glm::ivec2 SizeOfMap(const SunView& sun, int pixels) {
     constexpr std::array kElongations{1.6f, 8.f};
     float elongation = kElongations[sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0];
@@ -64,11 +65,11 @@ void DrawCasters() {
 }  // namespace
 
 bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels) {
-    static auto& map = *new std::shared_ptr<RenderTexture>;  // it would outlive the drawing context
+    static auto& map = *new std::shared_ptr<RenderTexture>;  // never destroyed: it would outlive the drawing context
     SunView sun = TightestView(lightDirection, places);
     glm::ivec2 size = SizeOfMap(sun, pixels);
     if (!map || map->Size() != size) {
-        Clear();  // the old one's memory is free before the new one needs as much
+        Clear();  // frees the old map's memory before the new one needs as much
         map = nullptr;
         map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
         map->Framebuffer();
@@ -78,7 +79,7 @@ bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, 
     const auto& [low, high] = sun.box;
     glm::mat4 projection = glm::ortho(low.x, high.x, low.y, high.y, low.z, high.z);
 
-    // The outermost pixels stay empty: they answer for all that lies beyond.
+    // The outermost pixels stay empty, because they are what shaders read for places beyond the map.
     Graphics::SetTarget(map);
     Graphics::ClearDepth();
     Graphics::SetViewport({1, 1}, size - 2);

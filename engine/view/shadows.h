@@ -6,15 +6,17 @@
 
 namespace engine {
 
-/// A Light asks for them. Shaders include "shadows", which does nothing while there are none.
+/// A Light has them drawn. Shaders include "shadows", which does nothing while there are none.
 class Shadows {
 public:
-    /// Of every MeshRenderer that casts shadows, onto the smallest box around those places. False when it has only made
-    /// the room for them, which is work enough for a frame: the next one has to ask again.
+    /// Draws the shadows of every MeshRenderer that casts them, onto the smallest box around those places. Returns
+    /// false when it has only made the texture for them, which is work enough for one frame: call it again in the next
+    /// one.
     static bool Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels);
     static void Clear();
 
-    /// Switched off for a picture that can do without, they are kept for the next one.
+    /// Whether shaders use the shadows. A picture that can do without them switches them off; they are kept for the
+    /// next one.
     static bool AreShown();
     static void Show(bool shown);
 };

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-/// An asset: a picture as a whole by the picture's name, or what data/sprites/<name>.json says of one. All sizes are in
-/// pixels of the texture.
+/// An asset: a whole picture, by the picture's name, or the part that data/sprites/<name>.json describes. All sizes are
+/// in pixels of the texture.
 class Sprite : public Object {
     DESCRIBE(Sprite, Object, name, texture, corner, size, border, pivot, pixelsPerUnit)
 public:
@@ -25,7 +25,7 @@ public:
     float pixelsPerUnit = 100;
 
     Sprite() = default;
-    /// The whole texture.
+    /// A sprite that shows the whole texture.
     explicit Sprite(std::shared_ptr<Texture> whole);
 
     bool IsInItsTexture() const;

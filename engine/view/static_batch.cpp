@@ -28,7 +28,7 @@ void StaticBatch::Add(const Look& look, std::span<const MeshVertex> vertices, st
 
 void StaticBatch::AddSpread(const Look& look, std::span<const MeshVertex> vertices,
                             std::span<const uint32_t> triangles) {
-    std::map<std::pair<const Shape*, uint32_t>, uint32_t> copies;  // of a vertex, in a cell
+    std::map<std::pair<const Shape*, uint32_t>, uint32_t> copies;  // the copy of a vertex in a cell
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         Shape& shape = ShapeAt(look, vertices[triangles[i]].position);
         for (uint32_t corner : triangles.subspan(i, 3)) {

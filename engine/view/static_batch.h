@@ -26,13 +26,13 @@ public:
 
     explicit StaticBatch(float cellSize) : m_cellSize(cellSize) {}
 
-    /// A shape in the world, which goes whole into the cell of its first vertex.
+    /// Adds a shape in world space. All of it goes into the cell of its first vertex.
     void Add(const Look& look, std::span<const MeshVertex> vertices, std::span<const uint32_t> triangles);
-    /// A shape that reaches over many cells: each triangle goes into its own.
+    /// Adds a shape that reaches over many cells: each of its triangles goes into its own cell.
     void AddSpread(const Look& look, std::span<const MeshVertex> vertices, std::span<const uint32_t> triangles);
-    /// Makes objects below `parent` of all that was added, and is empty again.
+    /// Makes objects below `parent` from everything that was added. The batch is empty afterwards.
     std::vector<Ref<MeshRenderer>> Build(SceneObject& parent);
-    /// The same, and sends the meshes to the graphics card over some frames, which spares the first picture that work.
+    /// The same over some frames, and sends the meshes to the graphics card, which spares the first picture that work.
     Routine BuildAndSend(Ref<SceneObject> parent);
 
     /// Merges the static renderers below `root` that are drawn now, and switches them off.

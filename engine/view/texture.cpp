@@ -19,7 +19,8 @@ DESCRIBED(RenderTexture)
 
 namespace {
 
-/// Of the texture that is bound. Those of a picture were sent with it; what is drawn into needs new ones each time.
+/// Whether the bound texture's smaller copies must be made. Those of a picture were sent with it; a texture that is
+/// drawn into needs new ones each time.
 bool NeedsSmallerCopies(const Texture& texture, unsigned binding) {
     if (dynamic_cast<const RenderTexture*>(&texture)) {
         return true;
@@ -126,7 +127,7 @@ void Texture::ApplySampling() const {
     if (float most = GraphicsDevice::Get().mostAnisotropy; most > 1) {
         glTexParameterf(binding, GL_TEXTURE_MAX_ANISOTROPY_EXT, m_filter == TextureFilter::Anisotropic ? most : 1);
     } else if (m_filter == TextureFilter::Anisotropic) {
-        // The next best thing, at half the cost of Trilinear: one copy, larger than is due.
+        // This costs half as much as Trilinear and looks almost as good: it reads one copy, a larger one than is due.
         shrunk = GL_LINEAR_MIPMAP_NEAREST;
         bias -= 1;
     }

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Anisotropic is Trilinear that stays sharp at flat angles, for roads and ground.
+/// Anisotropic is like Trilinear, but stays sharp at flat angles, for roads and ground.
 NAMED_ENUM(TextureFilter, int, Point, Bilinear, Trilinear, Anisotropic)
 NAMED_ENUM(TextureWrap, int, Clamp, Repeat)
 
@@ -37,16 +37,16 @@ public:
     void SetFilter(TextureFilter filter);
     TextureWrap Wrap() const { return m_wrap; }
     void SetWrap(TextureWrap wrap);
-    /// Below 0 larger copies are taken than the distance asks for: sharper, and less calm.
+    /// Below 0, the next larger copies are used than the distance asks for: the picture is sharper, but flickers more.
     float MipBias() const { return m_mipBias; }
     void SetMipBias(float bias);
 
-    /// Puts a picture in place of a part; `corner` is the lower left one.
+    /// Replaces a part of the texture; `corner` is where the part's lower left corner goes.
     void Replace(glm::ivec2 corner, const Picture& part);
     /// The pixels as they are now. Slow: it waits for the graphics card.
     Picture Read() const;
 
-    /// Never given twice.
+    /// A number that no other texture ever gets.
     uint64_t Id() const { return m_id; }
 
     /// The name that OpenGL knows it by; only for engine/view.
@@ -55,7 +55,7 @@ public:
     virtual unsigned Binding() const;
 
 protected:
-    /// Whatever must be done between drawing into it and reading it.
+    /// Does what must be done between drawing into the texture and reading it.
     virtual void Finish() const {}
     bool HasSmallerCopies() const { return m_filter >= TextureFilter::Trilinear; }
     virtual void Create() const;
@@ -63,7 +63,7 @@ protected:
 
     glm::ivec2 m_size{0, 0};
     mutable unsigned m_handle = 0;
-    mutable bool m_samplingChanged = true;  // or the smaller copies are outdated
+    mutable bool m_samplingChanged = true;  // the filter or wrap has changed, or the smaller copies are outdated
 
 private:
     static uint64_t NextId();
@@ -73,7 +73,7 @@ private:
     TextureWrap m_wrap = TextureWrap::Clamp;
     float m_mipBias = 0;
     Content m_content = Content::Colors;
-    mutable Picture m_waiting;  // until the first drawing
+    mutable Picture m_waiting;  // the pixels until the first drawing
 };
 
 /// What a texture that is drawn into keeps of each pixel.
@@ -93,7 +93,7 @@ public:
     explicit RenderTexture(glm::ivec2 size, TargetKind kind = TargetKind::Colors);
     ~RenderTexture() override;
 
-    /// Its content is lost when the size changes.
+    /// Changes the size; the content is lost then.
     void Resize(glm::ivec2 size);
     TargetKind Kind() const { return m_kind; }
 
@@ -112,7 +112,7 @@ private:
     TargetKind m_kind = TargetKind::Colors;
     mutable unsigned m_framebuffer = 0;
     mutable unsigned m_depth = 0;
-    // With smooth edges the samples are drawn into, and merged into the texture when that is read.
+    // With smooth edges, drawing goes into the samples, which are merged into the texture when that is read.
     mutable unsigned m_samples = 0;
     mutable unsigned m_samplesFramebuffer = 0;
     mutable bool m_samplesAreNewer = false;

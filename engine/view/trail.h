@@ -13,10 +13,10 @@ class Trail : public Renderer {
 public:
     std::shared_ptr<Material> material;  // none: a plain band with soft edges
     float width = 0.2f;                  // metres
-    float seconds = 1;                   // after which a piece of it is gone; 0: never
-    float step = 0.1f;                   // metres between the places that it remembers
-    Color color;                         // at the object
-    Color endColor{1, 1, 1, 0};          // at the other end
+    float seconds = 1;                   // how long a piece of it stays; 0: for ever
+    float step = 0.1f;                   // metres between two places that it remembers
+    Color color;                         // the colour at the object
+    Color endColor{1, 1, 1, 0};          // the colour at the other end
     bool isFlat = false;                 // it lies in the object's own plane; else it faces the camera
 
     /// Forgets where the object was.

@@ -24,12 +24,13 @@ namespace engine {
 
 namespace {
 
-/// Never destroyed: textures with static storage end after it would, and they need its drawing context.
+/// The open window. It is never destroyed: textures with static storage are destroyed later, and they need its drawing
+/// context.
 Window* s_open = nullptr;
 std::string s_ownClipboard;
 bool s_keepsDisplayAwake = false;
 
-/// A window that is larger than the desktop is made smaller, in the same proportions.
+/// The size of a new window. One that would be larger than the desktop is made smaller, in the same proportions.
 glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) {
@@ -40,11 +41,11 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
     return size * scale;
 }
 
-/// Software takes tens of megabytes for the triangles of each frame and frees them again. Handed back to the system
-/// and fetched anew each time, they double what the main thread spends on a race.
+/// Where software draws, it takes tens of megabytes for the triangles of each frame and frees them again. Handing that
+/// memory back to the system and fetching it anew each time doubles the main thread's work in a race.
 void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 96 << 20);
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // no longer adapts by itself once the other is set
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // must be set too: it no longer adapts by itself once the other is set
 }
 
 bool HasDisplay() {

@@ -16,16 +16,16 @@ struct WindowOptions {
     bool offScreen = false;  // draw into memory although there is a display
 };
 
-/// There is one for the whole run; it also holds the drawing context. From when it is open each frame draws what the
-/// cameras see into `Screen()` and shows it, and what the player does reaches Input and Program.
+/// There is one window for the whole run, which also holds the drawing context. Once it is open, each frame draws what
+/// the cameras see into `Screen()` and shows it, and what the player does reaches Input and Program.
 class Window {
 public:
-    /// To be called before anything is drawn; throws when a window is open.
+    /// Must be called before anything is drawn; throws when a window is open.
     static Window& Open(const WindowOptions& options);
-    /// Opens one in memory when none is open, so that tests and tools can draw at any time.
+    /// The open window. When there is none it opens one in memory, so that tests and tools can draw at any time.
     static Window& Get();
 
-    /// Of the open window, or that of one still to be opened. Opens none.
+    /// The size in pixels of the open window, or of the one that will be opened. It opens none.
     static glm::ivec2 ScreenSize();
 
     /// In pixels.
@@ -39,21 +39,21 @@ public:
 
     /// Ends the frame: brings the screen before the player's eyes.
     void Show();
-    /// How many sixtieths of a second a frame is shown before the next one; 0: frames don't wait for the display, as in
-    /// memory.
+    /// How many sixtieths of a second a frame is shown before the next one. 0 means that frames don't wait for the
+    /// display; in memory it is always 0.
     int VerticalSync() const { return m_verticalSync; }
     void SetVerticalSync(int sixtieths);
 
-    /// While the player only watches. Otherwise the display sleeps as the desktop is set to.
+    /// Keeps the display awake while the player only watches. Otherwise it sleeps as the desktop is set to.
     static void KeepDisplayAwake(bool awake);
     static bool KeepsDisplayAwake();
 
-    /// The desktop's clipboard; without a desktop one of the program's own.
+    /// The text in the desktop's clipboard; without a desktop the program has one of its own.
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);
     /// What the screen shows now, for screenshots and tests.
     Picture Read() const { return m_screen->Read(); }
-    /// The same scene, drawn anew at so many times the window's size. After the frame's own drawing.
+    /// The same scene, drawn again at so many times the window's size. Call it after the frame's own drawing.
     Picture Capture(int scale);
 
 private:

@@ -23,7 +23,7 @@ public:
             return;
         }
         std::shared_ptr<Action> action = m_queue.front();
-        if ((*action)() && !m_queue.empty() && m_queue.front() == action) {  // it may have cleared the queue
+        if ((*action)() && !m_queue.empty() && m_queue.front() == action) {  // the action may have cleared the queue
             m_queue.pop();
         }
     }

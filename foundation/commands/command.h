@@ -8,11 +8,11 @@
 
 namespace gridlane {
 
-/// The commander is the owner of the queue, or null.
+/// Derive from it and implement Execute. The commander is the owner of the queue, or null.
 class Command {
 public:
     enum class ExecuteResult {
-        REQUEUE,     // go on behind the others
+        REQUEUE,     // go on later, behind the others
         PROCESSING,  // go on at the next update; the others wait
         FINISHED
     };
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-/// A command for commanders of one class; for any other one it raises std::bad_cast.
+/// A command whose commander must be a T; any other one raises std::bad_cast.
 template <class T>
 class CommandOf : public Command {
 public:

@@ -10,18 +10,18 @@
 
 namespace gridlane {
 
-/// Commands may come from every thread. They run, and are cancelled, where Update and Clear are called: on the main
-/// one.
+/// Commands may be added on every thread. They run and are cancelled on the thread that calls Update and Clear: the
+/// main one.
 class CommandQueue {
 public:
     bool HasCommands() const;
     void Enqeue(std::shared_ptr<Command> command);
-    /// Runs the first command once.
+    /// Runs one step of the first command.
     void Update(Object* commander);
     /// Cancels all commands in their order.
     void Clear(Object* commander);
 
-    /// Commands of exactly this class, in their order.
+    /// All waiting commands of exactly this class, in their order.
     template <class T>
     std::vector<std::shared_ptr<T>> GetCommandsFromType() const {
         std::vector<std::shared_ptr<T>> found;
@@ -33,7 +33,7 @@ public:
         }
         return found;
     }
-    /// The first one, or null.
+    /// The first waiting command of exactly this class, or null.
     template <class T>
     std::shared_ptr<T> GetCommandFromType() const {
         auto found = GetCommandsFromType<T>();

@@ -7,7 +7,7 @@ namespace gridlane {
 
 class CountdownTimer {
 public:
-    /// In seconds. One that doesn't start at its full time finishes at the first update.
+    /// Times are in seconds. A timer that doesn't start at its full time finishes at the first update.
     explicit CountdownTimer(float maxTime, bool startAtMaxTime = true)
         : m_maxTime(maxTime), m_currentTime(startAtMaxTime ? maxTime : 0) {}
     virtual ~CountdownTimer() = default;

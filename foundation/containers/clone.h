@@ -12,7 +12,7 @@ std::shared_ptr<T> CloneByBytes(const T* object);
 
 namespace detail {
 
-/// Gives a fresh copy objects of its own in place of those that it shares.
+/// Replaces the objects that a fresh copy shares with its original by copies of their own.
 template <class T>
 void Unshare(T& value) {
     auto unshareMember = [&](auto member) {
@@ -41,8 +41,8 @@ void Unshare(T& value) {
 
 }  // namespace detail
 
-/// Another object of the same content; null for none. It is deep as far as MEMBERS and COLUMNS lead, which must not be
-/// in a circle.
+/// Makes another object with the same content; null for null. Members that MEMBERS and COLUMNS list are copied deeply,
+/// so these must not lead in a circle.
 template <class T>
 std::shared_ptr<T> CloneByBytes(const T* object) {
     if (!object) {

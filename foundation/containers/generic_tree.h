@@ -22,7 +22,7 @@ public:
     void AddChildren(const std::vector<Node>& nodes) {
         m_children.insert(m_children.end(), nodes.begin(), nodes.end());
     }
-    /// Counts from 1; null when there is no such child.
+    /// The i-th child, counted from 1; null when there is no such child.
     Node GetChild(int i) const {
         return i < 1 || i > static_cast<int>(m_children.size()) ? nullptr : m_children[static_cast<size_t>(i - 1)];
     }
@@ -51,7 +51,8 @@ public:
 
     void AddChild(const Node& node, T data) { node->AddChild(std::move(data)); }
     Node GetChild(const Node& node, int i) const { return node->GetChild(i); }
-    /// Visits the given node's value twice: by itself, then as the start of the walk.
+    /// Calls visitor(data) for the node and all below it. The node's own value is visited twice: once by itself, and
+    /// once as the start of the walk.
     void Traverse(const Node& node, const auto& visitor) const {
         visitor(node->Data());
         node->Traverse(visitor);

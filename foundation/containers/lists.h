@@ -27,7 +27,7 @@ void Swap(T& a, T& b) {
     std::swap(a, b);
 }
 
-/// In place; another order each time.
+/// Shuffles the list in place.
 template <class T>
 std::vector<T>& Shuffle(std::vector<T>& list) {
     std::ranges::shuffle(list, engine::Entropy());
@@ -49,7 +49,7 @@ inline std::vector<int>& ToIndexArray(std::vector<int>& x) {
     return x;
 }
 
-/// Every order of the elements, one a row. Callers rely on the order of the rows: 123, 132, 213, 231, 321, 312.
+/// All orders of the elements, one in each row. Callers rely on the order of the rows: 123, 132, 213, 231, 321, 312.
 template <class T>
 Table<T> GetPermutations(std::vector<T> x) {
     Table<T> rows;
@@ -75,7 +75,7 @@ const std::vector<T>& Row(const Table<T>& table, int rowNumber) {
     return table.at(static_cast<size_t>(rowNumber));
 }
 
-/// One line for each entry, "key = value", in the map's order.
+/// The map as text: a line "key = value" for each entry, in the map's order.
 std::string ToStringKeyValue(const auto& dictionary) {
     std::string text;
     for (const auto& [key, value] : dictionary) {
@@ -84,7 +84,7 @@ std::string ToStringKeyValue(const auto& dictionary) {
     return text;
 }
 
-/// Writes the value and calls back, but only when it is another one.
+/// If the new value differs, writes it and calls back.
 template <class T>
 void OnChange(T& originalValue, const T& newValue, const auto& callback) {
     if (!(originalValue == newValue)) {

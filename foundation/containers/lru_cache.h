@@ -13,7 +13,7 @@
 namespace gridlane {
 
 /// A map of limited size that forgets the entry unused for longest when a new one needs its place. Adding an entry and
-/// reading it with [] count as use; all other ways of looking don't. Walks from the newest entry to the oldest.
+/// reading it with [] count as use; other ways to read it don't. Loops go from the newest entry to the oldest.
 template <class TKey, class TValue>
 class LruCache {
 public:
@@ -28,7 +28,7 @@ public:
     LruCache(const LruCache&) = delete;
     LruCache& operator=(const LruCache&) = delete;
 
-    /// Told of each entry that makes room for a new one, while it is still there.
+    /// Called for each entry that must make room for a new one, while it is still in the map.
     std::function<void(const TKey&, const TValue&)> Evicted;
 
     int Count() const { return static_cast<int>(m_dict.size()); }
@@ -53,7 +53,7 @@ public:
         const TValue* value = TryGetValue(entry.first);
         return value && *value == entry.second;
     }
-    /// Null when there is none.
+    /// The value under the key, or null. This doesn't count as use.
     const TValue* TryGetValue(const TKey& key) const {
         auto at = m_dict.find(key);
         return at == m_dict.end() ? nullptr : &at->second->second;
@@ -74,13 +74,13 @@ public:
         m_list.clear();
     }
 
-    /// These four need an entry.
+    /// These four must not be called while the map is empty.
     const TKey& OldestKey() const { return m_list.back().first; }
     const TValue& OldestValue() const { return m_list.back().second; }
     const TKey& NewestKey() const { return m_list.front().first; }
     const TValue& NewestValue() const { return m_list.front().second; }
 
-    /// Both in no particular order.
+    /// Keys and values come in no particular order.
     auto Keys() const { return std::views::keys(m_dict); }
     std::vector<TValue> Values() const {
         std::vector<TValue> values;

@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// The item that ranks lowest is on top. Items pushed before the first read are only collected; the order among equal
-/// ones follows from how the heap is built and is relied upon.
+/// A queue whose top is the item that ranks lowest. Items that are pushed before the first read are only collected. The
+/// order among equal items follows from how the heap is built, and callers rely on it.
 template <class T>
 class PriorityQueue {
 public:
@@ -41,7 +41,7 @@ public:
             SiftUp(SiftDown(0), std::move(last), 0);
         }
     }
-    /// An empty T when there is no item.
+    /// The item that ranks lowest; an empty T when the queue is empty.
     T Top() {
         Heapify();
         return m_items.empty() ? T() : m_items.front();
@@ -50,7 +50,7 @@ public:
     /// These four look at the items in the order in which they are stored, not by rank.
     const T& operator[](int index) const { return m_items.at(static_cast<size_t>(index)); }
     bool Exists(const Match& match) const { return FindIndex(0, Count(), match) >= 0; }
-    /// An empty T when none matches.
+    /// The first stored item that matches; an empty T when none does.
     T Find(const Match& match) const {
         int index = FindIndex(0, Count(), match);
         return index < 0 ? T() : (*this)[index];
@@ -91,7 +91,7 @@ private:
         }
         m_items[index] = std::move(item);
     }
-    /// Moves a free slot down to a leaf, along the lower children; the left one of two equal ones.
+    /// Moves a free slot down to a leaf, each time along the child that ranks lower, or the left one of two equal ones.
     size_t SiftDown(size_t index) {
         for (size_t child = 2 * index + 1; child < m_items.size(); child = 2 * index + 1) {
             if (child + 1 < m_items.size() && m_comparer(m_items[child + 1], m_items[child]) < 0) {

@@ -9,7 +9,8 @@
 
 namespace gridlane {
 
-/// In the order in which they came, through the game's router. What handlers add meanwhile is routed in the same run.
+/// Events are routed through the game's router in the order in which they came. Events that handlers add meanwhile are
+/// routed in the same run.
 class EventBuffer : public Component {
     DESCRIBE(EventBuffer, Component, routeOnFrameUpdate, routeOnLateFrameUpdate)
 public:
@@ -17,7 +18,7 @@ public:
     void BufferEvent(const std::string& name, const Param& parameter = {}) { m_eventQueue.push({name, parameter}); }
 
     bool routeOnFrameUpdate = false;
-    bool routeOnLateFrameUpdate = true;  // after the updates of all components
+    bool routeOnLateFrameUpdate = true;  // route them after the updates of all components
 
 protected:
     void OnFrame() override;

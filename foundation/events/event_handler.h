@@ -12,15 +12,15 @@
 
 namespace gridlane {
 
-/// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name
-/// (`const std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`,
-/// `int`, `std::string`), where anything else is an error. One that takes a code isn't called for names, and the other
-/// way round. It ends with its owner.
+/// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name (`const
+/// std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`, `int`,
+/// `std::string`), where anything else is an error. A handler that takes a code isn't called for names, and the other
+/// way round. It is no longer called once its owner is gone.
 class EventHandler {
 public:
     struct Event {
-        EnumValue code;           // when a code is routed
-        const std::string* name;  // when a name is routed, else null
+        EnumValue code;           // set when a code is routed
+        const std::string* name;  // set when a name is routed, else null
         const Param& parameter;
     };
 
@@ -33,10 +33,10 @@ public:
           m_function(std::bit_cast<Function>(function)),
           m_call(&CallOn<C, A...>) {}
 
-    /// Does nothing once the owner is gone.
+    /// Calls the function; does nothing once the owner is gone.
     void Call(const Event& event) const;
 
-    /// The same function of the same object.
+    /// Handlers are equal when they are the same function of the same object.
     friend bool operator==(const EventHandler& a, const EventHandler& b) {
         return a.m_receiver == b.m_receiver && a.m_function == b.m_function && a.m_call == b.m_call &&
                a.m_owner == b.m_owner;
@@ -69,7 +69,7 @@ private:
     }
 
     Ref<Object> m_owner;
-    mutable std::weak_ptr<Object> m_share;  // of a plain owner
+    mutable std::weak_ptr<Object> m_share;  // keeps a plain owner alive during the call
     void* m_receiver = nullptr;
     Function m_function{};
     void (*m_call)(const EventHandler&, const Event&) = nullptr;

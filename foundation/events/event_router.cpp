@@ -6,7 +6,7 @@ namespace {
 
 using Handlers = std::vector<EventHandler>;
 
-/// The list to change: a copy, when a pass is walking the present one.
+/// The list that may be changed: a copy if the present one is being walked.
 Handlers& Changeable(std::shared_ptr<Handlers>& list) {
     if (!list) {
         list = std::make_shared<Handlers>();
@@ -111,7 +111,7 @@ void EventRouter::RemoveHandlerForValues(const EventHandler& handler, const std:
             continue;
         }
         RemoveDelegate(at->second, handler);
-        // While a pass runs, removals that are still waiting point to the list.
+        // While an event is being handled, removals that still wait point to the list.
         if (m_handlingDepth == 0 && at->second->empty()) {
             m_valueHandlers.erase(at);
         }

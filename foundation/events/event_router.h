@@ -13,8 +13,8 @@
 namespace gridlane {
 
 /// Publishers route an event code, or a name, with one parameter. Its handlers are called at once, in the order in
-/// which they subscribed: first those of the code, then those of its whole enumeration, then those of everything. What
-/// one of them throws is logged and stops none of the others. Main thread only.
+/// which they subscribed: first those of the code, then those of its whole enumeration, then those of everything. An
+/// error in one of them is logged and doesn't stop the others. Main thread only.
 ///
 ///     m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Login}, &Garage::OnLogin);
 ///     Route(GameEventCode::Login, player);
@@ -49,8 +49,8 @@ public:
         return {*this, EventHandler(owner, handler), std::move(names)};
     }
 
-    /// What subscriptions are made of. A handler added twice is called twice. While handlers are being called, a new
-    /// one isn't called by the pass that runs, and a removed one still is.
+    /// Subscriptions use these. A handler that is added twice is called twice. When handlers change while an event is
+    /// being handled, that event still goes to the old ones: a new handler isn't called yet, a removed one still is.
     void AddHandlerForValues(const EventHandler& handler, const std::vector<EnumValue>& codes);
     void AddHandlerForType(const EventHandler& handler, const EnumType& type);
     void AddHandlerForStrings(const EventHandler& handler, const std::vector<std::string>& names);
@@ -61,7 +61,8 @@ public:
     void RemoveHandlerForAll(const EventHandler& handler);
 
 private:
-    /// A pass shares the list that it walks; who changes a shared list changes a copy.
+    /// The call of an event's handlers holds the list that it walks. Whoever changes a list that is held so changes a
+    /// copy.
     using HandlerList = std::shared_ptr<std::vector<EventHandler>>;
     struct RemovalData {
         EventHandler handlerToRemove;
@@ -76,11 +77,11 @@ private:
     std::unordered_map<EnumValue, HandlerList> m_valueHandlers;
     std::unordered_map<std::string, HandlerList> m_stringHandlers;
     HandlerList m_everythingHandler;
-    int m_handlingDepth = 0;  // passes now running, nested ones included
+    int m_handlingDepth = 0;  // how many events are being handled now, nested ones included
     std::queue<RemovalData> m_removalList;
 };
 
-/// Tells the whole game.
+/// Routes an event to the whole game.
 inline void Route(EnumValue code, const Param& parameter = {}) {
     EventRouter::Global().RouteEvent(code, parameter);
 }

@@ -11,7 +11,7 @@ class EventUtils {
 public:
     /// Ends all subscriptions of the list and empties it.
     static void UnsubscribeEvent(std::vector<RouterSubscription>& subscriptions);
-    /// Leaves those alive, and in the list, that say Keep.
+    /// Ends the subscriptions of the list and removes them, except those that say Keep.
     static void UnsubscribeEventWithKeep(std::vector<RouterSubscription>& subscriptions);
 };
 

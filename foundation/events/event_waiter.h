@@ -10,7 +10,8 @@ namespace gridlane {
 /// if (m_waiter.Resut() == GameEventCode::LoginFailed) ...
 class EventWaiter : public Object {
 public:
-    /// Ends in the frame after such an event was routed; of several in one frame the last counts.
+    /// Both end in the frame after such an event was routed. If there were several in one frame, the last one is the
+    /// result.
     Routine WaitForType(const EnumType& type, Ref<EventRouter> router = EventRouter::Global());
     Routine WaitForValues(std::vector<EnumValue> codes, Ref<EventRouter> router = EventRouter::Global());
 

@@ -12,12 +12,12 @@ class EventRouter;
 
 enum class SubscriptionType { All, Type, Values, String };
 
-/// Whoever subscribes keeps the handle, usually in a field or a list of the object whose handler it is. The
-/// subscription ends with it.
+/// Whoever subscribes keeps the handle, usually in a field or a list of the object whose handler it is. Destroying the
+/// handle ends the subscription.
 class RouterSubscription {
 public:
     RouterSubscription() = default;
-    /// They register at once; EventRouter::Subscribe is the short way to write them.
+    /// These register at once; EventRouter::Subscribe is the short way to write them.
     RouterSubscription(EventRouter& router, const EventHandler& handler);
     RouterSubscription(EventRouter& router, const EventHandler& handler, const EnumType& type);
     RouterSubscription(EventRouter& router, const EventHandler& handler, std::vector<EnumValue> codes);

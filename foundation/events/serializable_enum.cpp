@@ -9,7 +9,7 @@ namespace gridlane {
 
 namespace {
 
-/// One name, several of a flags enumeration with commas between, or a number.
+/// The value that a text means: a name, several names of a flags enumeration with commas between, or a number.
 int32_t ValueOf(const EnumType& type, const std::string& text) {
     if (text.empty()) {
         throw FormatError("No member of " + type.Name() + " is named");

@@ -22,7 +22,7 @@ public:
     explicit SerializableType(std::string typeName) : m_typeName(std::move(typeName)) {}
 
     bool IsSet() const { return !m_typeName.empty(); }
-    /// Null when nothing has that name. Without a name it raises TypeUnsetException.
+    /// The type of that name; null when there is none. Raises TypeUnsetException when no name is set.
     const Info* Type() const;
 
     MEMBERS(SerializableType, m_typeName)

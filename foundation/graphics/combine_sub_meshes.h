@@ -7,7 +7,7 @@
 namespace gridlane {
 
 /// In its first frame, merges the meshes of other renderers into that of the renderer beside it, which draws them from
-/// then on. They are taken as they stand in the world, so they should be authored around the origin.
+/// then on. Their places in the world are built into the mesh, so they should be authored around the origin.
 class CombineSubMeshes : public Component {
     DESCRIBE(CombineSubMeshes, Component, m_meshFiltersToCombine)
 public:

@@ -9,7 +9,7 @@ namespace {
 
 constexpr uint32_t kSteps = 24;
 constexpr uint32_t kRings = 16;
-constexpr uint32_t kPerRing = kSteps + 1;  // the seam is there twice
+constexpr uint32_t kPerRing = kSteps + 1;  // the points on the seam exist twice
 
 std::vector<MeshVertex> SphereVertices(float radius) {
     std::vector<MeshVertex> vertices{{.position = {0, radius, 0}, .uv = {0, 1}}};
@@ -44,7 +44,7 @@ std::vector<uint32_t> SphereTriangles(uint32_t vertices) {
     for (uint32_t step = 0; step < kSteps; ++step) {
         triangles.insert(triangles.end(), {vertices - 1, vertices - step - 3, vertices - step - 2});
     }
-    triangles.resize(6 * vertices);  // the rest have no area
+    triangles.resize(6 * vertices);  // fills up with triangles that have no area
     return triangles;
 }
 

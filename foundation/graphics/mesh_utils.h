@@ -9,15 +9,16 @@ namespace gridlane {
 
 class MeshUtils {
 public:
-    /// 24 steps around and 16 rings between its poles.
+    /// A sphere with 24 steps around and 16 rings between its poles.
     static std::shared_ptr<Mesh> GetSphere(float radius);
-    /// Eight corners around the origin, without normals of its own.
+    /// A box around the origin. Its faces share their eight corners, which have no normals.
     static std::shared_ptr<Mesh> GetCube(float xSize, float ySize, float zSize);
 };
 
 class ModelUtils {
 public:
-    /// Of the box around all that the model and its active parts draw, in the world; the origin when they draw nothing.
+    /// The centre of the box around everything that the model and its active parts draw, in world space; the origin
+    /// when they draw nothing.
     static glm::vec3 CalculateCenter(const SceneObject& model);
 };
 

@@ -8,7 +8,7 @@ namespace gridlane {
 
 class Texture2D_EncodeToTGA {
 public:
-    /// Uncompressed, 32 bits a pixel, the lowest row first. Throws when the file can't be written.
+    /// Writes an uncompressed file with 32 bits per pixel, the lowest row first. Throws when the file can't be written.
     static void SaveToTGA(const Texture& texture, const std::filesystem::path& path);
 };
 

@@ -9,7 +9,7 @@ namespace {
 
 std::atomic<bool> s_initialised = false;
 
-/// "CardRecord" of gridlane::CardRecord.
+/// The class's own name: "CardRecord" for gridlane::CardRecord.
 std::string ClassName(const std::type_info& type) {
     std::string name = TypeName(type);
     return name.substr(name.rfind(':', name.find('<')) + 1);

@@ -1,4 +1,4 @@
-// The error front of the whole game: what goes wrong is written to the program's log and sent to the remote one.
+// Where the whole game reports errors: they are written to the program's log and sent to the remote one.
 #pragma once
 
 #include <string>
@@ -9,8 +9,7 @@
 
 namespace gridlane {
 
-/// DebugUtils::LogError(this, "Card not found");
-/// The method named in the log is the calling one, unless another is given.
+/// DebugUtils::LogError(this, "Card not found"); The log names the calling method, unless another one is given.
 class DebugUtils {
 public:
     template <class T>
@@ -18,14 +17,14 @@ public:
         LogErrorOf(typeid(*object), message, method);
     }
     static void LogErrorFromStatic(std::string_view message, std::string_view method = __builtin_FUNCTION());
-    /// For other threads than the main one.
+    /// The same for other threads than the main one.
     template <class T>
     static void LogErrorFromThread(const T* object, std::string_view message,
                                    std::string_view method = __builtin_FUNCTION()) {
         LogErrorOf(typeid(*object), InThread(message), method);
     }
 
-    /// A condition that doesn't hold is told to the remote log only.
+    /// Reports a condition that doesn't hold, to the remote log only.
     template <class T>
     static void Assert(const T* object, bool condition, std::string_view message,
                        std::string_view method = __builtin_FUNCTION()) {
@@ -41,7 +40,8 @@ public:
         }
     }
 
-    /// Starts the remote log with the facts that all its entries carry. From here on it also hears of exceptions.
+    /// Starts the remote log with the facts that all its entries carry. From here on, exceptions are sent to it as
+    /// well.
     static void InitRapid7(const std::string& platform, const std::string& appVersion, const std::string& hostType);
     static bool IsRapid7Initialised();
     static void SetRapid7UserID(const std::string& userId);

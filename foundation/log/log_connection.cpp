@@ -34,12 +34,13 @@ public:
         m_stream << line << std::flush;
         return IsGood();
     }
-    /// The peer never talks, so an end of its data is all there is to read. Callable while another thread writes.
+    /// Whether the peer has closed the connection. It never sends anything, so there can be nothing to read but the end
+    /// of its data. May be called while another thread writes.
     bool HasHungUp() {
         char byte;
         return recv(m_stream.socket().native_handle(), &byte, 1, MSG_PEEK | MSG_DONTWAIT) == 0;
     }
-    /// Ends a write that is waiting for the peer. Callable while another thread writes.
+    /// Ends a write that is waiting for the peer. May be called while another thread writes.
     void Abort() { shutdown(m_stream.socket().native_handle(), SHUT_RDWR); }
 
 private:
@@ -124,7 +125,7 @@ void LogConnection::Run() {
         } else {
             m_wake.wait(lock);
         }
-        if (failed && attempt == m_attempt) {  // else it was closed meanwhile
+        if (failed && attempt == m_attempt) {  // otherwise it was closed meanwhile
             ++m_failedConnectionTimes;
             Forget();
         }

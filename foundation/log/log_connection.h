@@ -12,16 +12,16 @@
 
 namespace gridlane {
 
-/// May be used on every thread. After three failures in all (attempts, and peers that hung up) it is given up for good.
+/// May be used on every thread. After three failures (failed attempts, and lost connections) it is given up for good.
 class LogConnection {
 public:
-    /// Without a host it stays off.
+    /// With an empty host it stays off.
     LogConnection(std::string host, uint16_t port) : m_host(std::move(host)), m_port(port) {}
     ~LogConnection();
 
-    /// Whether lines can be sent now. If not, it begins to connect, unless that is under way already.
+    /// Whether lines can be sent now. If not, it begins to connect, unless an attempt is under way already.
     bool Check();
-    /// Drops the line when there is no connection, or when too much waits for a slow peer.
+    /// Sends a line. It is dropped when there is no connection, or when too much waits for a slow peer.
     void Send(std::string line);
     /// Ends the connection or a running attempt; the next check may begin another one.
     void Close();

@@ -14,11 +14,11 @@ class Rapid7LogHandler {
 public:
     struct Endpoint {
         std::string host{};   // empty: the log stays off
-        std::string token{};  // the account's, 36 characters
+        std::string token{};  // identifies the account; 36 characters
         uint16_t port = 10000;
     };
 
-    /// The one of the game, to where the settings say; created on first use.
+    /// The game's own log, which goes where the settings say. It is created on first use.
     static Rapid7LogHandler& Instance();
 
     explicit Rapid7LogHandler(Endpoint endpoint);
@@ -29,20 +29,20 @@ public:
     void SetPlatform(const std::string& platform) { SetFact("platform", platform); }
     void SetServerEnvironment(const std::string& environment) { SetFact("env", environment); }
 
-    /// An entry that comes again within ten seconds is only counted; the next one sent says how often.
+    /// Sends an entry. The same one again within ten seconds is only counted; the next one that is sent says how often.
     void LogError(const std::string& section, const std::string& message);
     void LogExceptionTrace(const std::string& section, const std::string& message, const std::string& stackTrace);
-    /// Inside the block that caught it, where the stack of its throw is known.
+    /// Must be called inside the catch block, where the stack of the throw is known.
     void LogException(const std::string& section, const std::exception& exception);
     void LogException(const std::exception& exception) { LogException("", exception); }
 
-    /// Whether entries can be sent now; otherwise it begins to connect.
+    /// Whether entries can be sent now. If not, it begins to connect.
     bool CheckConnection() { return m_connection.Check(); }
     void Cleanup() { m_connection.Close(); }
 
 private:
     struct LogEntriesSpamTracker {
-        int m_timesSent = 1;  // and dropped since
+        int m_timesSent = 1;  // how often it came since it was last sent, that time included
         DateTime m_lastSent{};
     };
 

@@ -22,7 +22,7 @@ public:
         m_sampleCount = 0;
         m_value = T(0);
     }
-    /// When set, the first sample stands until there are six.
+    /// When this is set, the value stays that of the first sample until there are six.
     void RequiresNumSamples(bool required) { m_requiresNumSamples = required; }
     const T& Value() const { return m_value; }
 

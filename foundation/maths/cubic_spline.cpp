@@ -7,7 +7,7 @@ namespace gridlane {
 namespace {
 
 /// Solves for the slope at each knot of the curve that bends least (a tridiagonal system, solved in one pass down and
-/// one up). At both ends the curve doesn't bend at all.
+/// one up). At both ends the curve is straight.
 std::vector<glm::vec3> Slopes(const std::vector<float>& d, const std::vector<glm::vec3>& q) {
     size_t n = d.size();
     std::vector<float> above(n);
@@ -35,7 +35,8 @@ std::vector<glm::vec3> Slopes(const std::vector<float>& d, const std::vector<glm
 CubicSpline::CubicSpline(std::span<const glm::vec3> splinePoints, bool isLooping)
     : m_points(splinePoints.begin(), splinePoints.end()), m_isLooping(isLooping) {
     if (isLooping) {
-        // Its first piece is looked up on this copy, where the curve is smooth on both sides.
+        // A closed path has its first points again at its end. Its first piece is looked up on this copy, where the
+        // curve is smooth on both sides.
         m_points.insert(m_points.end(), splinePoints.begin(), splinePoints.begin() + 3);
     }
     m_d.resize(m_points.size());

@@ -16,7 +16,7 @@ public:
     NAMED_ENUM_IN_CLASS(CurveType, int, kNone, kCubicIn, kCubicOut, kCubicInOut, kSineIn, kSineOut, kSineInOut, kExpoIn,
                         kExpoOut, kExpoInOut, kBounceIn, kBounceOut, kBounceInOut, kSmoothstep)
 
-    /// Leaves t as it is for kNone.
+    /// The eased progress; kNone leaves `t` as it is.
     static float ApplyCurve(CurveType curveType, float t);
 
     static float CubicIn(float t);
@@ -40,7 +40,8 @@ public:
     static auto Tanh(std::floating_point auto t) { return std::tanh(t); }
     static auto Atanh(std::floating_point auto t) { return std::atanh(t); }
 
-    /// Intercept, slope and standard error of y over x; none when their lengths differ.
+    /// The straight line through points: intercept, slope and standard error of y over x. No result when x and y differ
+    /// in length.
     static std::optional<std::array<float, 3>> LeastSquaresFit(std::span<const float> x, std::span<const float> y);
 };
 

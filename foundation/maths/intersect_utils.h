@@ -6,7 +6,7 @@ namespace gridlane {
 
 class IntersectUtils {
 public:
-    /// Of p1-p2 and p3-p4. Ends that touch count; parallel segments never do.
+    /// Whether the segments p1-p2 and p3-p4 meet. Touching ends count; parallel segments never do.
     static bool DoLineSegmentsIntersect(glm::vec2 p1, glm::vec2 p2, glm::vec2 p3, glm::vec2 p4) {
         float whole = (p2.y - p1.y) * (p3.x - p4.x) - (p2.x - p1.x) * (p3.y - p4.y);
         float alongFirst = (p1.x - p3.x) * (p3.y - p4.y) - (p1.y - p3.y) * (p3.x - p4.x);

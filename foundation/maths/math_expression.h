@@ -1,4 +1,4 @@
-// Sums that are chosen by an operator character in authored data, and the base of authored conditions.
+// Calculations that are chosen by an operator character in authored data, and the base of authored conditions.
 #pragma once
 
 #include <functional>
@@ -31,7 +31,7 @@ template <class T>
 using DivideLinqMathExpression = LinqMathExpression<T, std::divides<T>>;
 
 struct LinqMathExpressionFactory {
-    /// Null for a character that is no operator.
+    /// The calculation for an operator; null for a character that is none.
     template <class T>
     static std::unique_ptr<IMathExpression<T>> Construct(char mathOp) {
         switch (mathOp) {
@@ -54,7 +54,7 @@ struct MathUtil {
     static constexpr bool IsElementaryMathOperator(char mathOp) {
         return std::string_view("*+-/\\").find(mathOp) != std::string_view::npos;
     }
-    /// Carries a value from one range over to another, beyond their ends too.
+    /// Maps a value from one range to another, also beyond their ends.
     static constexpr float Remap(float value, float min1, float max1, float min2, float max2) {
         return (value - min1) * (max2 - min2) / (max1 - min1) + min2;
     }

@@ -90,7 +90,7 @@ std::vector<float> Convolve(std::span<const float> input, std::span<float> kerne
     if (sum != 1) {
         std::ranges::for_each(kernel, [sum](float& weight) { weight /= sum; });
     }
-    // Oldest value first for each result: the order of the additions is part of the result.
+    // Each result is summed up from its oldest value on, because the last bits depend on the order of the additions.
     for (size_t age = std::min(kernel.size(), input.size()); age-- > 0;) {
         for (size_t i = age; i < input.size(); ++i) {
             result[i] += input[i - age] * kernel[age];

@@ -1,5 +1,5 @@
-// Statistics and shaping of sampled values, such as the speed of a car along a race. Single precision step by step:
-// race results depend on the last bit.
+// Statistics and shaping of sampled values, such as the speed of a car along a race. Every step is done in single
+// precision: race results depend on the last bit.
 #pragma once
 
 #include <span>
@@ -8,25 +8,25 @@
 namespace gridlane {
 
 float Sum(std::span<const float> x);
-/// The largest float for no values.
+/// The smallest value; without values the largest float.
 float Min(std::span<const float> x);
-/// The lowest float for no values.
+/// The largest value; without values the lowest float.
 float Max(std::span<const float> x);
-/// 0 for no values.
+/// The average; without values 0.
 float Mean(std::span<const float> x);
-/// Of a sample: divides by one less than there are values.
+/// The standard deviation of a sample: it divides by the number of values less one.
 float StandardDeviation(std::span<const float> x);
 
-/// N values evenly spread over the same course. No values, or N below 1, give x as it is.
+/// N values spread evenly over the same course. Without values, or with N below 1, x is returned as it is.
 std::vector<float> Resample(std::vector<float> x, int N);
 std::vector<bool> Resample(std::vector<bool> x, int N);
-/// Halves go to the even number.
+/// The same for whole numbers; halves are rounded to the even one.
 std::vector<int> Resample(std::vector<int> x, int N);
 
-/// Moving average of the last `kernelWidth` values; what lies before the first counts as 0.
+/// The moving average of the last `kernelWidth` values. Before the first value everything counts as 0.
 std::vector<float> Convolve(std::vector<float> input, int kernelWidth);
-/// The same with a weight for each of the last values, the newest first. The weights are scaled in place to a sum of 1;
-/// a sum of 0 or less gives zeros.
+/// The same with a weight for each of the last values, the newest first. The weights are scaled in place so that their
+/// sum is 1; a sum of 0 or less gives zeros.
 std::vector<float> Convolve(std::span<const float> input, std::span<float> kernel);
 
 std::vector<float> ToFloatArray(std::span<const double> x);

@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// Where a point of the scene lies on a canvas, from its centre and in its units. Without a camera: by the main one.
-/// What lies behind the camera is not left out.
+/// Where a point of the scene lies on a canvas, measured from the canvas's centre in its units. Without a camera the
+/// main one is used. Points behind the camera get a place as well.
 glm::vec2 WorldToCanvas(const Canvas& canvas, glm::vec3 worldPosition, const Ref<Camera>& camera = {});
 
 }  // namespace gridlane

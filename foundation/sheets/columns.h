@@ -1,17 +1,17 @@
-// How a table row names the columns of its design sheet: once, in this list, from which the sheet reader and the change
-// reports work.
+// How the row type of a table names the columns of its design sheet. The sheet reader and the change reports both work
+// from this one list.
 #pragma once
 
 #include "engine/core/each.h"
 
-/// In a row type, its stored members in their order, each with the header of its column:
+/// Stands in a row type and lists its stored members in order, each with the header of its column:
 ///
 ///     COLUMNS(CardTierData, ("Tier", m_tier), ("Drive", SetDriveType), (m_upgradeStages), (DefaultColumnMethod))
 ///
 /// What a member does follows from its type. A field takes the cell (text, int, float, bool or GUID; an empty cell
-/// leaves it as the row was made); a method with one text is called with the cell; a method with two texts gets the
-/// header and the cell of every column that nobody names. A field without a header is filled by those methods, and
-/// listed for the change reports.
+/// leaves the default); a method with one text is called with the cell; a method with two texts gets the header and the
+/// cell of every column that isn't listed. A field without a header is filled by those methods, and is listed only for
+/// the change reports.
 #define COLUMNS(Type, ...)                          \
 public:                                             \
     static void Columns(auto&& column) {            \

@@ -8,13 +8,15 @@ namespace gridlane {
 
 namespace {
 
-/// Filled before main() runs. By name, because the order in which source files register is the linker's.
+/// All sheets, registered before main() runs. They are sorted by name, because the order in which source files register
+/// depends on the linker.
 std::multimap<std::string_view, DesignSheet>& RegisteredSheets() {
     static std::multimap<std::string_view, DesignSheet> sheets;
     return sheets;
 }
 
-/// Adds a sheet to the order, behind those that it asks. `depth` sheets are waiting for it.
+/// Adds a sheet to the order, behind those that it needs. `depth` is how many sheets are waiting for it: too many mean
+/// a circle.
 void PutInOrder(std::string_view name, std::vector<const DesignSheet*>& order, size_t depth = 0) {
     if (size_t count = RegisteredSheets().count(name); count != 1) {
         throw std::logic_error(fmt::format("The sheet {} is registered {} times", name, count));

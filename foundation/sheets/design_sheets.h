@@ -15,9 +15,9 @@ namespace gridlane {
 class Sheet;
 
 struct DesignSheet {
-    std::string_view name;                // "Cars" lies in Cars.csv
-    std::vector<std::string_view> after;  // the sheets whose tables are asked while this one is read
-    /// Makes a new table of the sheet's rows the one that DesignTable<T>() finds.
+    std::string_view name;                // "Cars" is the file Cars.csv
+    std::vector<std::string_view> after;  // sheets that must be read first, because this one looks into their tables
+    /// Fills a new table with the sheet's rows, which DesignTable<T>() finds from then on.
     void (*load)(const Sheet& sheet);
     Object* (*table)();
 };
@@ -34,10 +34,10 @@ bool RegisterSheet(std::string_view name, std::vector<std::string_view> after = 
     return RegisterSheet({name, std::move(after), load, []() -> Object* { return DesignTable<Table>(); }});
 }
 
-/// In the order of loading: by name, but each behind those that it asks.
+/// All sheets in the order of loading: by name, but each behind those that it needs.
 std::vector<const DesignSheet*> DesignSheets();
 
-/// Reads all sheets of the folder. Raises DataImportException for the first cell that is refused.
+/// Reads all sheets of the folder. Raises DataImportException for the first cell that isn't accepted.
 void LoadDesignSheets(const std::filesystem::path& folder);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Where the tables of design data are found.
+// The tables of design data, such as all cars or all packs, found by their type.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,8 @@ template <class Table>
 inline constinit std::shared_ptr<Table> g_designTable;
 }
 
-/// The one table of its type, for the whole run; null until its sheet was read. DesignTable<CardList>()
+/// The one table of its type, such as DesignTable<CardList>(). It stays for the whole run, and is null until its sheet
+/// is read.
 template <class Table>
 Table* DesignTable() {
     return detail::g_designTable<Table>.get();

@@ -1,4 +1,4 @@
-// Says in words how two records of one type differ, for those who change the game's data.
+// Reports how two records of one type differ, for people who change the game's data.
 #pragma once
 
 #include <fmt/format.h>
@@ -47,7 +47,8 @@ class DifferenceLines {
 public:
     DifferenceLines(std::string_view prefix, std::string& lines) : m_prefix(prefix), m_lines(lines) {}
 
-    /// The stored members of a table row, named by their columns; the members of any other record by their names.
+    /// Compares all stored members. Those of a table row are named by their columns, those of any other record by their
+    /// own names.
     template <class T>
     void CompareRecords(const T& before, const T& now, bool deep) {
         if constexpr (HasColumns<T>) {
@@ -64,8 +65,8 @@ public:
     }
 
 private:
-    /// `depth` counts the lists around the member: records in a list inside a record of a list are looked at without
-    /// their own lists, and share one label.
+    /// Compares one member. `depth` counts the lists around it: records in a list inside a record of a list are
+    /// compared without their own lists, and share one label.
     template <class T>
     void CompareMember(const std::string& label, const T& before, const T& now, int depth, bool deep) {
         if constexpr (HasReportText<T>) {
@@ -89,7 +90,7 @@ private:
             } else {
                 Element::Members([&](std::string_view name, auto member) {
                     using Member = std::remove_cvref_t<decltype(before[i].*member)>;
-                    if constexpr (requires { Element::Header(i, name); }) {  // each has a column of its own
+                    if constexpr (requires { Element::Header(i, name); }) {  // each element has a column of its own
                         CompareMember(Label(Element::Header(i, name)), before[i].*member, now[i].*member, 1, deep);
                     } else if (depth == 0) {
                         CompareMember(element + "+" + Label(name), before[i].*member, now[i].*member, 1, deep);
@@ -110,7 +111,7 @@ private:
     std::string& m_lines;
 };
 
-/// The property's text; none when it can't be read, which is logged.
+/// The property's text; no result when it can't be read, which is logged.
 std::optional<std::string> TryReadProperty(const std::function<std::string()>& read);
 
 }  // namespace detail
@@ -148,7 +149,8 @@ std::string PropertiesToString(const T& data) {
     return lines;
 }
 
-/// One line for each pair of rows that differ, titled by a property of the new row or, without one, by its number.
+/// One line for each pair of rows that differ. Its title is a property of the new row, or the row's number if no
+/// property is named.
 template <class T>
 std::string ComparePropertiesArray(std::span<const T> data, std::span<const T> other,
                                    std::string_view rowTitleProperty) {

@@ -1,4 +1,4 @@
-// What a table of design data offers to whoever reads the sheets.
+// The interface through which a table of design data gets its rows.
 #pragma once
 
 namespace gridlane {
@@ -10,7 +10,7 @@ class IGoogleWorksheet {
 public:
     virtual ~IGoogleWorksheet() = default;
     /// Replaces the table's rows by those of the sheet, in their order, and rebuilds its indexes. Raises
-    /// DataImportException when a cell or a row is refused.
+    /// DataImportException when a cell or a row isn't accepted.
     virtual void SetEntries(const Sheet& sheet) = 0;
 };
 

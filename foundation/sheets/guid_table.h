@@ -12,7 +12,7 @@
 
 namespace gridlane {
 
-/// Base of such tables: SetEntries hands its rows to Take. A row answers its identifier as Guid().
+/// The base of such tables, whose SetEntries hands the rows to Take. Each row has its identifier in Guid().
 template <class Row>
 class GuidTable : public Object, public IGoogleWorksheet {
 public:
@@ -20,16 +20,17 @@ public:
     GuidTable(GuidTable&&) = default;  // no copies: the look-up points to the rows
     GuidTable& operator=(GuidTable&&) = default;
 
-    /// In the order of the sheet.
+    /// All rows in the order of the sheet.
     const std::vector<Row>& Data() const { return m_data; }
-    /// Null when there is none. Rows live for the whole run.
+    /// The row with that GUID, or null. Rows live for the whole run.
     const Row* GetEntryByGuid(const GUID& guid) const {
         auto at = m_dataDict.find(guid);
         return at == m_dataDict.end() ? nullptr : at->second;
     }
 
 protected:
-    /// Raises DataImportException when two rows have one GUID; the rows before stay then.
+    /// Takes over new rows. Raises DataImportException when two of them have the same GUID, and keeps the old rows
+    /// then.
     void Take(std::vector<Row> rows, const Sheet& sheet) {
         std::unordered_map<GUID, const Row*> byGuid;
         byGuid.reserve(rows.size());

@@ -74,15 +74,17 @@ void ReadRows(const Sheet& sheet, const RowColumns& columns, void* firstRow, siz
 
 }  // namespace detail
 
-/// Of columns that are counted: the 2 of "Hand 2 Upgrades". None for a header with other words around its number.
+/// The number in the header of a numbered column, such as the 2 of "Hand 2 Upgrades". No result for a header with other
+/// words around its number.
 std::optional<size_t> ColumnNumber(std::string_view header, std::string_view before, std::string_view after = "");
 
-/// Fills a list from columns such as "Match GUID 1", "Match GUID 2"... A number that comes too late is passed over; one
-/// that is left out leaves an invalid GUID.
+/// Fills a list from columns such as "Match GUID 1", "Match GUID 2"... They must come in order: a number that comes too
+/// late is ignored, and one that is left out gets an invalid GUID.
 void ReadNumberedGuid(std::string_view header, std::string_view before, std::string_view cell, std::vector<GUID>& list);
 
-/// Each row's cells in the order of the sheet's columns. Raises DataImportException with sheet, row, column and reason
-/// for the first cell that is refused. The rows stay where they are when the vector moves.
+/// Makes the row objects from a sheet; the cells are read in the order of the columns. Raises DataImportException with
+/// sheet, row, column and reason for the first cell that isn't accepted. Moving the vector doesn't move the rows in
+/// memory.
 template <class Row>
 std::vector<Row> ReadRows(const Sheet& sheet) {
     std::vector<Row> rows(sheet.NumRows());

@@ -1,4 +1,4 @@
-// How a table refuses its sheet: a DataImportException that says where to look.
+// How a table rejects a sheet: it raises a DataImportException that says where to look.
 #pragma once
 
 #include <string_view>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// `row` counts from 0, as the table's rows do.
+/// `row` counts from 0, like the table's rows.
 [[noreturn]] void RefuseCell(const Sheet& sheet, size_t row, std::string_view header, std::string_view reason);
 [[noreturn]] void RefuseSecondRowOf(const GUID& guid, const Sheet& sheet, size_t row);
 

@@ -11,7 +11,8 @@ namespace {
 
 constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
 
-/// Cuts a text into cells where it lies: a quoted cell is written back without its quotes, which only makes it shorter.
+/// Cuts a text into cells without copying it: a quoted cell is written back without its quotes, which only makes it
+/// shorter.
 class CellReader {
 public:
     explicit CellReader(std::vector<char>& text) : m_at(text.data()), m_end(text.data() + text.size()) {

@@ -15,15 +15,15 @@ public:
     static constexpr std::string_view k_white = "FFFFFFFF";
 
     ColorHex() = default;
-    /// With or without '#'; an empty text is white.
+    /// The text may begin with '#'; an empty one is white.
     explicit ColorHex(std::string_view hexCode);
     ColorHex(Color color) : ColorHex(ColorToHex(color)) {}
     operator Color() const { return HexToColor(m_hexCode); }
 
-    /// In lower case.
+    /// The digits in lower case.
     std::string HexCode() const;
 
-    /// Channels that the text is too short for are 255, digits that are none count as 15.
+    /// Channels that the text is too short for are 255; characters that aren't hexadecimal digits count as 15.
     static Color HexToColor(std::string_view text);
     static ColorHex ColorToHex(Color color);
     static int HexToNibble(char digit);

@@ -6,11 +6,11 @@
 namespace gridlane {
 
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);
-/// Whether b occurs in a; an empty text occurs in every one.
+/// Whether `a` contains `b`; every text contains the empty one.
 bool ContainsIgnoreCase(std::string_view a, std::string_view b);
 
-/// Below, at or above 0 as in an English index: case and punctuation only decide between texts that are otherwise
-/// equal.
+/// Below, at or above 0, like the order in an English index: case and punctuation only decide between texts that are
+/// otherwise equal.
 int CompareAlphabetically(std::string_view a, std::string_view b);
 
 }  // namespace gridlane

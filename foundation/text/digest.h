@@ -18,13 +18,13 @@ template <std::same_as<bool> B>
 constexpr int32_t ToInt(B value) {
     return value ? 1 : 0;
 }
-/// The bits of the number.
+/// The bits of the number, taken as an integer.
 constexpr int32_t ToInt(float value) {
     return std::bit_cast<int32_t>(value);
 }
 /// The sum of the text's UTF-16 code units.
 int32_t ToInt(std::string_view text);
-/// Of the value's name, so that renumbering changes nothing.
+/// Made from the value's name, so that renumbering the enumeration changes nothing.
 template <NamedEnum E>
 int32_t ToInt(E value) {
     return ToInt(std::string_view(ToText(value)));

@@ -25,7 +25,7 @@ std::string Run(z_stream& stream, std::string_view input, int (*step)(z_streamp,
         state = step(&stream, Z_FINISH);
         output.append(part, sizeof part - stream.avail_out);
         if (state == Z_BUF_ERROR && stream.avail_out == 0) {
-            state = Z_OK;  // only the part was full
+            state = Z_OK;  // only the output buffer was full
         }
     }
     end(&stream);

@@ -5,9 +5,10 @@
 
 namespace gridlane {
 
-/// The bytes as one gzip stream.
+/// Compresses the bytes to one gzip stream.
 std::string GZip(std::string_view raw);
-/// The text of a gzip stream: UTF-8, or what a byte-order mark names. Raises std::runtime_error for anything else.
+/// The text in a gzip stream: UTF-8, or the encoding that its byte-order mark names. Raises std::runtime_error for
+/// anything else.
 std::string GunZip(std::string_view data);
 
 }  // namespace gridlane

@@ -7,7 +7,7 @@
 namespace gridlane {
 
 std::string Sha256Hex(std::string_view text);
-/// For formats that ask for it: it protects nothing.
+/// Only for formats that ask for MD5: it protects nothing.
 std::string Md5Hex(std::string_view text);
 
 }  // namespace gridlane

@@ -8,7 +8,7 @@ namespace gridlane {
 
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
-/// "Coupe" for "Coupé": as somebody types it whose keyboard lacks the letter.
+/// The text as people type it whose keyboard lacks the accents: "Coupe" for "Coupé".
 std::string WithoutAccents(std::string_view text);
 
 }  // namespace gridlane

@@ -9,16 +9,16 @@
 
 namespace gridlane {
 
-/// One object in a JSON file of its own. T is a record with a member table, or whatever else Json can hold. A file that
-/// can't be read as a T raises an error.
+/// Keeps one object in a JSON file of its own. T is a record with a member table, or anything else that Json can hold.
+/// A file that can't be read as a T raises an error.
 template <class T>
 struct ObjectFileSerialiser {
-    /// None when the file is missing or empty.
+    /// Reads the object; no result when the file is missing or empty.
     static std::optional<T> LoadData(const std::filesystem::path& filePath) {
         std::optional<std::string> text = File::Read(filePath);
         return text && !text->empty() ? std::optional(ParseJson(*text).template get<T>()) : std::nullopt;
     }
-    /// For settings: a missing or broken file gives the defaults, a broken one also a line in the log.
+    /// For settings: a missing or broken file gives the defaults; a broken one is logged as well.
     static T LoadOrDefault(const std::filesystem::path& filePath) {
         try {
             return LoadData(filePath).value_or(T());

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// All occurrences, from left to right; what was put in is not looked at again.
+/// Replaces all occurrences from left to right. Text that was put in isn't searched again.
 std::string ReplaceAll(std::string text, std::string_view what, std::string_view by);
 
 }  // namespace gridlane

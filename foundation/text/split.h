@@ -6,9 +6,9 @@
 
 namespace gridlane {
 
-/// Empty pieces count too, but an empty text has none.
+/// Splits the text at each separator. Empty pieces count too, but an empty text gives no piece.
 std::vector<std::string> Split(std::string_view text, char separator);
-/// At each of the separators. An empty text is one empty piece.
+/// Splits the text at every character of `separators`. An empty text gives one empty piece.
 std::vector<std::string> SplitAtAny(std::string_view text, std::string_view separators);
 
 }  // namespace gridlane

@@ -7,9 +7,9 @@
 
 namespace gridlane {
 
-/// Records as lines of comma-separated values.
+/// Writes records as lines of comma-separated values.
 struct StringUtils {
-    /// Appends the names of the record's members, or their values.
+    /// Appends the names of the record's members if `fieldName` is set, or else their values.
     template <class T>
     static void ToCSVString(const T& target, std::string& builder, bool fieldName) {
         std::string_view comma;

@@ -6,7 +6,8 @@
 
 namespace gridlane {
 
-/// Everything but letters, digits, "-", "_", "." and "~" as %XX, so that the text can stand anywhere in an address.
+/// Writes everything but letters, digits, "-", "_", "." and "~" as %XX, so that the text can stand anywhere in an
+/// address.
 std::string EscapeUriText(std::string_view text);
 std::string UnescapeUriText(std::string_view text);
 

@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Named windows of time, by the device's local clock: whether now lies within one, and how long it still lasts.
+/// Named periods, by the device's local clock: whether one is running now, and how long it still lasts.
 class TimedContentManager : public Component {
     DESCRIBE(TimedContentManager, Component, m_timePeriodsArray)
 public:
@@ -23,7 +23,8 @@ public:
 
         DateTime startDate() const { return m_startDate; }
         DateTime endDate() const { return m_endDate; }
-        /// Never at the very start or end. The first call reads the authored texts.
+        /// Whether `now` lies between start and end, which don't belong to the period themselves. The first call reads
+        /// the authored texts.
         bool IsWithinTimePeriod(DateTime now);
         void ReparseStartDate(std::string text);
         void ReparseEndDate(std::string text);
@@ -35,19 +36,20 @@ public:
         DateTime m_endDate = DateTime::Max();
     };
 
-    /// Null when there is none.
+    /// The period of that name, or null.
     TimePeriod* GetNamedTimePeriod(const std::string& name);
-    /// The present one, with an error in the log, when the name is taken.
+    /// Makes a period. If the name is taken, it logs an error and returns the one that exists.
     TimePeriod& CreateNamedTimePeriod(const std::string& name);
 
     bool IsWithinTimePeriod(const std::string& name);
     bool IsWithinAnyTimePeriod();
-    /// Negative before the start; zero for an unknown name.
+    /// The time since the start, negative before it; zero for an unknown name.
     TimeSpan GetElapsedTime(const std::string& name);
-    /// Negative after the end; zero for an unknown name.
+    /// The time until the end, negative after it; zero for an unknown name.
     TimeSpan GetRemainingTime(const std::string& name);
 
-    /// "Sale_Start.2024-02-01": Start, End or Active of a window, which is created when it is missing.
+    /// Sets one value by a text such as "Sale_Start.2024-02-01". It may be the Start, End or Active of a period, which
+    /// is created when it is missing.
     void SetAttribute(std::string_view text);
 
 protected:

@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Enough for every record, and few enough for the stack, however deep a broken answer nests.
+/// How deep values may nest: enough for every record, and few enough for the stack, however deep a broken answer nests.
 constexpr int kMaxDepth = 200;
 
 bool IsDigit(char c) {

@@ -1,4 +1,4 @@
-// Walks through a JSON text value by value, without a tree in between.
+// Reads a JSON text value by value, without building a tree.
 #pragma once
 
 #include <cstdint>
@@ -15,20 +15,20 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Strict: every read names the kind of value that must follow, and anything else raises RecordError. Keys are compared
-/// as they stand, without decoding escapes.
+/// The reader is strict: every call names the kind of value that must follow, and anything else raises RecordError.
+/// Keys are compared as they are written; escapes in them aren't decoded.
 class JsonReader {
 public:
     /// The text must outlive the reader. Bytes that aren't UTF-8 read as U+FFFD.
     explicit JsonReader(std::string_view text);
 
-    /// True when a null was next and has been read.
+    /// If the next value is a null, reads it and returns true.
     bool ReadNull();
     bool ReadBool();
     int32_t ReadInt();
     int64_t ReadLong();
     float ReadFloat();
-    /// Replaces `text`.
+    /// Reads a text into `text`, whose old content is replaced.
     void ReadText(std::string& text);
 
     /// while (json.ReadKey()) { look at Key(), then read or skip the value }
@@ -42,7 +42,7 @@ public:
 
     /// Reads past one value of any kind.
     void Skip();
-    /// Nothing but white space may follow.
+    /// Call it at the end: raises an error if anything but white space follows.
     void End();
 
     /// The first byte of the next value; 0 at the end of the text.
@@ -64,8 +64,8 @@ private:
     const char* m_start;
     const char* m_at;
     const char* m_end;
-    std::string_view m_key;  // the last one read
-    bool m_isFirst = false;  // in the object or array just begun
+    std::string_view m_key;  // the last key that was read
+    bool m_isFirst = false;  // nothing was read yet of the object or array that was begun
     int m_depth = 0;
 };
 

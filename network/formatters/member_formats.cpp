@@ -8,8 +8,8 @@ namespace gridlane {
 
 namespace {
 
-/// "2024-05-01", "2024-05-01T12:30:00.25Z", "2024-05-01T12:30:00+01:00". A text that ends in Z gives universal time,
-/// one with an offset that instant in local time, and one with neither the time as written.
+/// Reads "2024-05-01", "2024-05-01T12:30:00.25Z" or "2024-05-01T12:30:00+01:00". A time that ends in Z is universal
+/// time; with an offset it becomes local time; without either it is taken as written.
 std::optional<DateTime> ParseIsoTime(std::string_view text) {
     constexpr size_t kDateSize = 10;
     constexpr size_t kClockSize = 19;

@@ -1,5 +1,5 @@
-// Makes the formatters of records from their member tables, for the sources that name them: those of this folder, and
-// of the server for its own records.
+// Makes the formatters of records from their member tables. Only the sources that list records include it: those in
+// this folder, and the server's for its own records.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -98,11 +98,11 @@ std::shared_ptr<Record> CreateRecord() {
     return std::make_shared<T>();
 }
 
-/// Fills a table with the own members of a record.
+/// Adds the members that a record itself declares to its formatter.
 template <class T>
 struct MemberVisitor {
     RecordFormatter& formatter;
-    T sample;  // shows where the members lie
+    T sample;  // shows where the members lie in memory
 
     template <class V>
     void operator()(std::string_view key, V T::* member) {
@@ -122,9 +122,10 @@ RecordFormatter MakeFormatter(std::string_view guardedName = "") {
 
 }  // namespace gridlane
 
-/// FORMATTERS(FactionDto, FactionConfigDto)
+/// Defines the formatters of several records: FORMATTERS(FactionDto, FactionConfigDto)
 #define FORMATTERS(...) GRIDLANE_EACH(FORMATTER, __VA_ARGS__)
-/// FORMATTER(EventDto, "Event") also guards the record.
+/// Defines the formatter of one record. With a name, as in FORMATTER(EventDto, "Event"), the record is guarded (see
+/// RecordFormatter).
 #define FORMATTER(Type, ...)                                                       \
     const RecordFormatter& Type::StaticFormatter() {                               \
         static const RecordFormatter formatter = MakeFormatter<Type>(__VA_ARGS__); \

@@ -33,7 +33,7 @@ std::shared_ptr<Record> RecordFormatter::ReadGuarded(JsonReader& json) const {
     } catch (const RecordError&) {
         const auto& id = *static_cast<const OptionalText*>(m_members[Find("id", 0)].In(*record));
         json = start;
-        json.Skip();  // raises an error of its own when this is no JSON at all
+        json.Skip();  // raises its own error when this is no JSON at all
         Log::Exception(fmt::format("{} failed to deserialize for id: {} with exception", m_guardedName, *id));
         return nullptr;
     }

@@ -13,17 +13,17 @@ public:
     using ReadFunction = void (*)(JsonReader& json, void* value);
     using WriteFunction = void (*)(std::string& json, const void* value);
 
-    /// With a guarded name, a broken record is logged under it and reads as none, so that it doesn't spoil the long
-    /// list in which it comes.
+    /// With a guarded name, a broken record is logged under that name and becomes null, so that it doesn't spoil the
+    /// long list in which it comes.
     RecordFormatter(CreateFunction create, std::string_view guardedName)
         : m_create(create), m_guardedName(guardedName) {}
 
-    /// `value` is where the member lies in `sample`.
+    /// Adds a member. `value` is its address within `sample`.
     void Add(std::string_view key, const Record& sample, const void* value, ReadFunction read, WriteFunction write);
     void Inherit(const RecordFormatter& base);
 
-    /// None for a null. Members that are absent keep what the record's constructor gave them, unknown ones are skipped,
-    /// of repeated ones the last counts.
+    /// Reads a record; null for a JSON null. Members that are absent keep the values from the record's constructor, and
+    /// unknown ones are skipped. If a member comes several times, the last one counts.
     std::shared_ptr<Record> Read(JsonReader& json) const;
     void Write(std::string& json, const Record& record) const;
 
@@ -40,7 +40,8 @@ private:
 
     void ReadMembers(JsonReader& json, Record& record) const;
     std::shared_ptr<Record> ReadGuarded(JsonReader& json) const;
-    /// The index, or the number of members when there is none. `expected` is where it most likely is.
+    /// The index of the member with that key, or the number of members when there is none. `expected` is where it most
+    /// likely is.
     size_t Find(std::string_view key, size_t expected) const;
 
     CreateFunction m_create;
@@ -48,7 +49,8 @@ private:
     std::string_view m_guardedName;
 };
 
-/// The record that a JSON text holds; none when the text is `null`. Raises RecordError. May be called on any thread.
+/// Reads a record from a JSON text; null when the text is `null`. Raises RecordError for anything else. May be called
+/// on any thread.
 template <std::derived_from<Record> T>
 std::shared_ptr<T> ReadRecord(std::string_view text) {
     JsonReader json(text);
@@ -70,7 +72,7 @@ OptionalRecords<T> ReadRecords(JsonReader& json) {
     return records;
 }
 
-/// The records of a JSON array.
+/// Reads the records of a JSON array.
 template <std::derived_from<Record> T>
 OptionalRecords<T> ReadRecords(std::string_view text) {
     JsonReader json(text);
@@ -79,11 +81,11 @@ OptionalRecords<T> ReadRecords(std::string_view text) {
     return records;
 }
 
-/// Compact JSON that names every member, the missing ones as null.
+/// Writes a record as compact JSON. It names every member; those that are missing are null.
 std::string WriteRecord(const Record& record);
 void WriteRecord(std::string& json, const Record* record);
 
-/// "[a,b]", each item written by `write`.
+/// Writes a list as "[a,b]"; `write` writes each item.
 template <class T>
 void WriteList(std::string& json, const std::vector<T>& items, auto write) {
     json += '[';
@@ -96,7 +98,7 @@ void WriteList(std::string& json, const std::vector<T>& items, auto write) {
     json += ']';
 }
 
-/// A JSON array.
+/// Writes records as a JSON array.
 template <std::derived_from<Record> T>
 std::string WriteRecords(const RecordList<T>& records) {
     std::string json;

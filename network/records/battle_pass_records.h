@@ -52,13 +52,13 @@ struct Reward : Record {
 
 struct PassLevel : Record {
     OptionalRecords<Reward> amateurRewards, proRewards;
-    int32_t points = 0;  // that reach this level, counted from the start of the pass
+    int32_t points = 0;  // needed for this level, counted from the start of the pass
     int32_t costToSkip = 0;
 
     RECORD(PassLevel, Record, amateurRewards, proRewards, points, costToSkip)
 };
 
-/// One pass. Entry k - 1 of `levels` describes level k.
+/// One battle pass. Entry k - 1 of `levels` describes level k.
 struct BattlePassDTO : Record {
     StrictGUID id;
     int32_t version = 0;
@@ -85,7 +85,8 @@ struct BattlePassPlayerData : Record {
     OptionalText corvexId, passId;
     int32_t currentPoints = 0, day = 0;
     bool isPro = false, isVeteran = false;
-    /// k - 1 is the free prize of level k; its pro prize has the number of levels added.
+    /// The indexes of the claimed prizes: k - 1 is the free prize of level k; its pro prize has that number plus the
+    /// number of levels.
     OptionalList<int32_t> prizeLevelsClaimed;
     OptionalRecords<GoalProgress> dailyGoalProgress, weeklyGoalProgress;
     int32_t upgradeToNextLevelCost = 0;
@@ -94,7 +95,7 @@ struct BattlePassPlayerData : Record {
            dailyGoalProgress, weeklyGoalProgress, upgradeToNextLevelCost)
 };
 
-/// What has changed in the battle pass, as side data of other answers.
+/// Changes of the battle pass that come with other answers.
 struct BattlePassData : Record {
     int32_t battlePassLevelUps = 0;
     OptionalRecords<GoalProgress> battlePassDailyGoalProgress, battlePassWeeklyGoalProgress;

@@ -1,4 +1,4 @@
-// The player's whole state, as one answer at start.
+// The player's whole state, which comes in one answer at the start.
 #pragma once
 
 #include "network/records/root_responses.h"

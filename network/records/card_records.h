@@ -9,7 +9,7 @@ namespace gridlane {
 
 struct VirtualItemDto;
 
-/// One card of the player with its whole state. Without a `state` only its upgrades are meant.
+/// One card of the player with its whole state. A record without a `state` only tells the card's upgrades.
 struct CardRecordDto : Record {
     OptionalText cardRecordId, cardId;
     std::optional<bool> locked;
@@ -18,18 +18,18 @@ struct CardRecordDto : Record {
     std::optional<int32_t> state;  // CardRecord::CardServerState
     OptionalText dateStateChanged;
     std::optional<int32_t> racesTilService;
-    OptionalText serviceCompletesAt;  // without the card tier's service time
+    OptionalText serviceCompletesAt;  // the service time of the card's tier comes on top
     OptionalText holdExpiresAt, fuseCompletesAt;
     OptionalText fusing;  // the part being fused, in lower case
     std::optional<int32_t> gearingMajor, gearingMinor, cardWins, cardLosses, cardDraws;
     OptionalText lastRetunedAt;
     std::optional<bool> isRetuningDone;
     OptionalText dateTimeAdded;
-    OptionalText blueprint;  // this and the next three: dual-licence cards
+    OptionalText blueprint;  // this and the next three are for dual-licence cards
     OptionalText availableAt;
     std::optional<bool> retuned;
     std::optional<int32_t> tuneState;
-    std::optional<int32_t> legacyTier;  // equal to the car's own tier when there is none
+    std::optional<int32_t> legacyTier;  // the car's own tier if the card has no other
     OptionalList<int32_t> legacyState;
     OptionalText tunedAt;
 
@@ -39,7 +39,7 @@ struct CardRecordDto : Record {
            isRetuningDone, dateTimeAdded, blueprint, availableAt, retuned, tuneState, legacyTier, legacyState, tunedAt)
 };
 
-/// A card as the client keeps it between two runs and as it enters the hash of the deck.
+/// A card as the client stores it between two runs, and as it enters the hash of the deck.
 struct CardRecordDeckHashDto : CardRecordDto {
     OptionalText blueprintComponentId, tuneCompletesAt;
 
@@ -217,7 +217,7 @@ struct CardCorrectionsDto : RootGridlaneNetworkResponseDto {
     RECORD(CardCorrectionsDto, RootGridlaneNetworkResponseDto, playerCards, inventory)
 };
 
-/// What a correction of the cards gives back for one tier.
+/// What the player gets back for one tier when their cards were corrected.
 struct TierCorrectionDataDto : Record {
     int32_t tier = 0, fuseTokenCount = 0, upgradeTokenCount = 0, carsAffectedTotal = 0;
 

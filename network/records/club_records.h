@@ -37,7 +37,7 @@ struct FactionConfigDto : Record {
            clubEventUnlockMinRQ, clubEventsDailyFactionPointsCap, attackerScoreThresholds, defenderScoreThresholds)
 };
 
-/// The player in a faction.
+/// The player's state in their faction.
 struct FactionPlayerDataDto : Record {
     OptionalText multiplierExpiryDateTime;
     std::optional<float> clubRewardMultiplierForSoftCurrency1, clubRewardMultiplierForClubXP;
@@ -62,7 +62,7 @@ struct FactionPlayerDto : Record {
            factionPoints)
 };
 
-/// The player in a faction season.
+/// The player's state in a faction season.
 struct FactionSeasonPlayerDataDto : Record {
     OptionalText corvexId, factionSeasonId, region, factionId;
     std::optional<bool> rewardsReady;
@@ -70,7 +70,7 @@ struct FactionSeasonPlayerDataDto : Record {
     RECORD(FactionSeasonPlayerDataDto, Record, corvexId, factionSeasonId, region, factionId, rewardsReady)
 };
 
-/// The player in one club event.
+/// The player's state in one club event.
 struct ClubEventPlayerDataDto : EventPlayerDataDto {
     OptionalText factionId;
 
@@ -143,7 +143,7 @@ struct RankRewardDto : Record {
            factionPoints)
 };
 
-/// The rules by which club events reward.
+/// The rewards that club events give, and for what.
 struct ClubEventRewardsDto : Record {
     OptionalRecords<OutcomeRewardDto> outcomeRewards;
     OptionalRecords<ParticipationRewardDto> participationRewards;

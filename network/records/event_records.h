@@ -21,7 +21,7 @@ struct EventDto : Record {
     OptionalText eventBonusPointFlexibleCriteriaId, eventBonusPointRequirement;
     std::optional<int32_t> eventBonusPointMultiplier;
     OptionalList<OptionalText> eligibilityCardGroupIds;
-    OptionalList<std::optional<int32_t>> eligibilityCardGroupCardsRequired;  // by index of `eligibilityCardGroupIds`
+    OptionalList<std::optional<int32_t>> eligibilityCardGroupCardsRequired;  // for each of `eligibilityCardGroupIds`
     OptionalList<OptionalText> flexibleCriteriaIds;
     std::optional<int32_t> maxHQ;
     std::optional<bool> noDuplicates;
@@ -52,7 +52,7 @@ struct EventDto : Record {
            bonusPointFlexibleCriteriaAnalyticsName, challengeSetIds, tag)
 };
 
-/// The player in one event.
+/// The player's state in one event.
 struct EventPlayerDataDto : Record {
     std::optional<int32_t> numTickets, numTicketPurchases;
     OptionalText lastTicketRefresh;
@@ -79,7 +79,7 @@ struct TierDto : Record {
     RECORD(TierDto, Record, numPeopleInTier, prizes, eloPrize, minTicketsForTier, percPeopleInTier)
 };
 
-/// A prize table by finishing position.
+/// A table of prizes by finishing position.
 struct TieredPrizeDto : Record {
     OptionalText id, modificationTime, name;
     OptionalRecords<TierDto> tiers;
@@ -108,7 +108,7 @@ struct EventSeasonDto : Record {
     RECORD(EventSeasonDto, Record, seasonId, startDateTime, endDateTime, appId, name, ranks)
 };
 
-/// The player in one trophy season.
+/// The player's state in one trophy season.
 struct TrophyRankProgressDto : Record {
     OptionalText corvexId, seasonId;
     std::optional<int32_t> seasonScore, maxSeasonScore;

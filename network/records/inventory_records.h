@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// An item and how many of it.
+/// An item, and how many of it the player has or gets.
 struct VirtualItemDto : Record {
     OptionalText id;
     int32_t count = 0;
@@ -21,7 +21,7 @@ struct InventoryItemDto : Record {
     std::optional<int32_t> tokenRarity;
     OptionalText analyticsName;
     std::optional<int32_t> maxQuantity;
-    OptionalText metaData;  // JSON of one more record, by `itemType`
+    OptionalText metaData;  // the JSON of another record, whose kind depends on `itemType`
 
     RECORD(InventoryItemDto, Record, id, itemType, name, iconLink, isActive, isVisible, isImportant, expirationDate,
            unlockDescription, locationDescription, tokenRarity, analyticsName, maxQuantity, metaData)

@@ -18,7 +18,7 @@ struct LadderCategoryDto : Record {
     RECORD(LadderCategoryDto, Record, id, name, imageName, priority, description, analyticsName)
 };
 
-/// What a hand must fulfil in one zone.
+/// The rules for a hand in one zone.
 struct LadderZoneEligibilityDto : Record {
     std::optional<int32_t> targetRQ;
     OptionalText eligibilityCardGroupId;
@@ -46,7 +46,7 @@ struct LadderZoneFlexibleCriteriaDto : Record {
            flexibleCriteriaZoneAnalyticsName, flexibleCriteriaRequired)
 };
 
-/// What the cards of one zone must fulfil.
+/// The rules for the cards in one zone.
 struct LadderZoneFlexibleCriterionDto : Record {
     OptionalText flexibleCriteriaId;
     OptionalRecords<LadderZoneFlexibleCriteriaDto> flexibleCriterias;
@@ -89,7 +89,7 @@ struct LadderDto : Record {
     OptionalRecords<LadderPrizeDto> prizes;  // one per rung
     OptionalRecords<LadderZoneFlexibleCriterionDto> zoneFlexibleCriteria;
     OptionalList<OptionalRecords<LadderPrizeDto>>
-        rungPrizes;  // goes before `prizes` when it has an entry for each rung
+        rungPrizes;  // takes the place of `prizes` when it has an entry for each rung
     std::optional<bool> hideOnCompletion;
     OptionalText analyticsName, bossStartQuote, bossEndQuote, bonusPointRequirement;
     std::optional<int32_t> bonusPointMultiplier;       // percent
@@ -107,7 +107,7 @@ struct LadderDto : Record {
            requiredAccessKey, challengeUnlockRequirements, challengeHideRequirements, bossQuoteImage, tag)
 };
 
-/// The player on one rung.
+/// The player's state on one rung.
 struct LadderRungDto : Record {
     std::optional<int32_t> numWins;
     std::optional<bool> entryCostPaid;
@@ -116,7 +116,7 @@ struct LadderRungDto : Record {
     RECORD(LadderRungDto, Record, numWins, entryCostPaid, starsWon)
 };
 
-/// The player on one ladder.
+/// The player's state on one ladder.
 struct LadderPlayerDataDto : Record {
     OptionalText userId, ladderId;
     std::optional<int32_t> numTickets;

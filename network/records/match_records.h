@@ -1,4 +1,4 @@
-// Opponents, and what the server makes of a match.
+// Opponents, and the results of matches as the server decided them.
 #pragma once
 
 #include "network/records/root_responses.h"
@@ -23,7 +23,7 @@ struct OpponentDto : Record {
     RECORD(OpponentDto, Record, corvexId, socialId, socialName, eloScore, cards)
 };
 
-/// One car in one race.
+/// The result of one car in one race.
 struct PlayerResultDto : Record {
     OptionalText id;
     OptionalText result;  // "DNF" when the car did not finish

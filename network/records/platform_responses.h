@@ -6,7 +6,8 @@
 
 namespace gridlane {
 
-/// An identifier that an answer must give in full: null, an empty text or a malformed one make it unreadable.
+/// An identifier that an answer must give in full: with null, an empty text or a malformed one, the whole answer can't
+/// be read.
 struct StrictGUID : GUID {
     using GUID::GUID;
 };

@@ -1,4 +1,4 @@
-// What the modes give out: prizes, and the boards from which the player picks them.
+// What the game modes give to the player: prizes, and the boards from which the player picks them.
 #pragma once
 
 #include "network/records/root_responses.h"
@@ -7,12 +7,13 @@ namespace gridlane {
 
 struct CardRecordDto;
 
-/// One prize. Its kind and value stand in either pair of members; each reader knows which pair it goes by.
+/// One prize. Its kind and value are in one of two pairs of members; the code that reads the prize knows which pair its
+/// answer uses.
 struct PrizeDto : Record {
     std::optional<int32_t> type;
     std::optional<int32_t> prizeType;  // MatchPrizeData::PrizeType, like `type`
     OptionalText value;
-    OptionalText prizeValue;  // an amount, or the identifier of what is won
+    OptionalText prizeValue;  // an amount, or the identifier of the prize
     std::optional<int32_t> prizeAmount;
     std::optional<bool> claimed;
 

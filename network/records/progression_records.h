@@ -38,7 +38,7 @@ struct AchievementsGoalGroupDto : Record {
     RECORD(AchievementsGoalGroupDto, Record, id, name, analyticsName, unlockDelay, subgroups)
 };
 
-/// A reward level of a track.
+/// A level of a track that gives a reward.
 struct AchievementsLevelRewardDto : Record {
     std::optional<int32_t> points;
     std::optional<bool> isGrandPrize;
@@ -99,7 +99,7 @@ struct MilestoneSyncResponseDto : RootGridlaneNetworkResponseDto {
     std::shared_ptr<BattlePassDTO> battlePass;
     OptionalText flexibleCardPacksChecksum;
     OptionalRecords<FlexibleCardPackDto> flexibleCardPacks;
-    OptionalRecords<Reward> leftOverPrizes;  // earned in earlier seasons; the next claim brings them too
+    OptionalRecords<Reward> leftOverPrizes;  // earned in earlier seasons; the next claim includes them
 
     RECORD(MilestoneSyncResponseDto, RootGridlaneNetworkResponseDto, battlePass, flexibleCardPacksChecksum,
            flexibleCardPacks, leftOverPrizes)

@@ -1,4 +1,4 @@
-// The words that all records of the server's answers are written in.
+// The base and the member types of all records that come in the server's answers.
 #pragma once
 
 #include <cstdint>
@@ -14,15 +14,16 @@ namespace gridlane {
 
 class RecordFormatter;
 
-/// Root of all records. Keepers share them, events carry them as they are. A nested record may always be missing, also
-/// inside a list: the server sends null for it, or it couldn't be read.
+/// The root of all records. Whoever keeps a record shares it, and events carry it as it is. A nested record may always
+/// be missing, also inside a list: the server sends null for it, or it couldn't be read.
 ///
 /// What may be missing is a std::optional; a plain number or bool that an answer leaves out stays 0 or false. Where the
 /// game relies on an optional number it asks for value(), which throws when there is none. Dates and identifiers are
 /// texts as the server sent them, enumerations are numbers: the game's own objects convert them.
 struct Record : Object {
     virtual const RecordFormatter& Formatter() const = 0;
-    /// Whether all is there without which the record would mislead; one that isn't can't be read.
+    /// Whether everything is there without which the record would mislead. A record that isn't complete counts as
+    /// unreadable.
     virtual bool IsComplete() const { return true; }
 };
 
@@ -40,7 +41,7 @@ public:
 };
 
 /// An optional list that reads as an empty one when it is missing: `for (const auto& card : *answer->playerCards)`.
-/// Copies share their items. The pointer without a type spares the compiler a look into each kind of list.
+/// Copies share their items. The pointer has no type, which saves the compiler work for each kind of list.
 template <class T>
 class OptionalList {
 public:
@@ -57,7 +58,7 @@ public:
     }
     const Items* operator->() const { return &**this; }
 
-    /// A new list to fill.
+    /// Makes a new list, to be filled.
     Items& emplace() {
         auto items = std::make_shared<Items>();
         m_items = items;
@@ -77,7 +78,7 @@ using OptionalRecords = OptionalList<std::shared_ptr<T>>;
 
 /// The member table of a record, last in the struct: RECORD(EventPrizeDto, PrizeDto, cardRecordIds). Each member's key
 /// in an answer is its name, also where that is misspelt. Records are written in the order of the table, own members
-/// first, then those of the base. A source file in network/formatters names the record once more.
+/// first, then those of the base. Each record must also be listed in a source file of network/formatters.
 #define RECORD(Type, BaseType, ...)                    \
     using BaseRecord = BaseType;                       \
     static const RecordFormatter& StaticFormatter();   \

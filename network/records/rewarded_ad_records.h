@@ -11,7 +11,7 @@ struct FtuePathDto;
 struct NewFtueLessonDto;
 struct PrizeDto;
 
-/// The last upgrade that an ad has paid.
+/// The last upgrade that the player got for watching an ad.
 struct RewardedAdLastUpgradeDto : Record {
     OptionalText cardRecordId, part, dateRewarded;
 
@@ -24,7 +24,7 @@ struct GameAdStateDto : Record {
     RECORD(GameAdStateDto, Record, lastUpgrade)
 };
 
-/// The player's use of one ad or list.
+/// How often and when the player has watched one ad or the ads of one list.
 struct RewardedAdPlayerDataDto : Record {
     OptionalText userId, listId, lastAdWatched;
     std::optional<int32_t> numAdsWatched;

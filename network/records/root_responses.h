@@ -65,7 +65,7 @@ struct AchievementsPlayerDatumDto : Record {
            prizeLevelsClaimed)
 };
 
-/// An amount that travels as a bare number, or as a text that holds one, instead of as an object.
+/// An amount that is sent as a bare number, or as a text that holds one, instead of as an object.
 struct PrizeValueNumberDto : Record {
     int32_t value = 0;
 

@@ -1,4 +1,4 @@
-// What the client keeps of the server's answers between two runs.
+// The parts of the server's answers that the client keeps between two runs.
 #pragma once
 
 #include "network/records/record.h"
@@ -17,19 +17,19 @@ struct FlexiblePackData : Record {
     RECORD(FlexiblePackData, Record, Endpoint, PackHash, PackDatas)
 };
 
-/// The document "FlexibleCardPacks".
+/// The content of the saved document "FlexibleCardPacks".
 struct SaveDataHolder : Record {
     OptionalRecords<FlexiblePackData> Data;
 
     RECORD(SaveDataHolder, Record, Data)
 };
 
-/// The document "OffersData".
+/// The content of the saved document "OffersData".
 struct OffersSaveData : Record {
     OptionalRecords<OfferDto> OffersDtoData;
     OptionalText OffersHash;
 
-    /// The hash alone would tell the server that the client still has its offers.
+    /// Without the offers the document is useless: the hash alone would tell the server that the client still has them.
     bool IsComplete() const override { return static_cast<bool>(OffersDtoData); }
 
     RECORD(OffersSaveData, Record, OffersDtoData, OffersHash)

@@ -23,7 +23,7 @@ struct GameRegisterResponseDto : RootNetworkResponseDto {
 struct LoginResponseDto : RootGridlaneNetworkResponseDto {
     OptionalText accessToken;
     OptionalText ip;                  // the player's address as the server saw it
-    OptionalText regionWillSunsetAt;  // when service for the player's region ends; empty when it doesn't
+    OptionalText regionWillSunsetAt;  // when the service for the player's region ends; empty when it doesn't
     bool wentBackToCopy = false;      // the server's file was damaged: the latest progress may be missing
 
     RECORD(LoginResponseDto, RootGridlaneNetworkResponseDto, accessToken, ip, regionWillSunsetAt, wentBackToCopy)

@@ -66,8 +66,8 @@ struct OfferDto : Record {
     OptionalText startDate, expiryDate;
     int32_t priority = 0;
     std::optional<bool> isKilled;
-    OptionalText iap;          // the store product; empty when it is paid in the game
-    OptionalText expieryDate;  // the one that the game goes by
+    OptionalText iap;          // the product in the platform's store; empty: the offer costs cash or gold
+    OptionalText expieryDate;  // the date by which the game ends the offer
     OptionalText cardPackId;
     int32_t minTriggerRQ = 0, maxTriggerRQ = 0, minTriggerGold = 0, maxTriggerGold = 0, packType = 0, packCount = 0;
     OptionalText inventoryItemCost;
@@ -86,7 +86,7 @@ struct OfferDto : Record {
            analyticsName, showOnHomeScreen, showOnScreen, tag)
 };
 
-/// The player's record of one offer.
+/// What the server has stored about the player and one offer.
 struct OfferReceiptDto : Record {
     OptionalText offerId, triggeredDate;
     std::optional<int32_t> numTimesClaimed;
@@ -110,7 +110,7 @@ struct FlexibleCardPackSlotDto : Record {
     RECORD(FlexibleCardPackSlotDto, Record, cardGroupTierPercents)
 };
 
-/// A pack's look.
+/// How a pack looks.
 struct FlexibleCardPackUIElementsDto : Record {
     OptionalText backgroundTex, backgroundColorTint, backgroundTex2, backgroundColorTint2, text, collection, logo, car,
         frontStrip, frontStripColor, packMask;
@@ -138,7 +138,7 @@ struct FlexibleCardPackDto : Record {
     std::shared_ptr<FlexibleCardPackUIElementsDto> uiElements;
     OptionalText inventoryItemCost;
     int32_t inventoryItemCostRequired = 0;
-    OptionalRecords<FlexibleCardPackSlotDto> displayCardPackSlots;  // shown instead of `cardPackSlots`
+    OptionalRecords<FlexibleCardPackSlotDto> displayCardPackSlots;  // shown to the player instead of `cardPackSlots`
     OptionalText analyticsName, tag;
 
     RECORD(FlexibleCardPackDto, Record, id, name, cardPackType, flexibleCriteriaId, available, multiplier,

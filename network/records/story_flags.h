@@ -1,4 +1,4 @@
-// A tutorial story's flag in the record of all of them.
+// Finds the flag of a tutorial story in the record that holds all of them.
 #pragma once
 
 #include <span>
@@ -8,9 +8,9 @@
 
 namespace gridlane {
 
-/// In the order of their values, without None.
+/// All stories in the order of their values, without None.
 std::span<const TutorialStory> AllStories();
-/// The field of the story's name. Not for None.
+/// The field that has the story's name. Must not be called with None.
 std::shared_ptr<FtueFlagDto> FtueProgressDto::* FlagOf(TutorialStory story);
 TutorialStoryState StateIn(const FtueProgressDto& progress, TutorialStory story);
 

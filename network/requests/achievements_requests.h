@@ -1,4 +1,4 @@
-// The achievements. The player's progress comes as side data of each answer.
+// Requests about the achievements. The player's progress comes with each answer.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -19,7 +19,7 @@ struct ClaimGoalRewardsRequest {
 
 struct ClaimTrackRewardRequest {
     std::string trackId{};
-    int rewardIndex = 0;  // among the track's levels, in the order of their points
+    int rewardIndex = 0;  // index among the track's levels, in the order of their points
     POST_REQUEST(ClaimTrackRewardRequest, "api/game/achievements/claimtrackreward", AchievementsClaimRewardResponseDto,
                  trackId, rewardIndex)
 };

@@ -1,4 +1,4 @@
-// The rewards for adverts that were watched. A part is named by PartName.
+// Requests for the rewards of adverts that the player has watched. PartName gives the name of a part.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -7,17 +7,17 @@
 
 namespace gridlane {
 
-/// Fills a pip of the video bonus, or collects it once all are full.
+/// Fills one mark of the video bonus, or collects the bonus once all marks are full.
 struct VideoBonusRequest {
     POST_REQUEST(VideoBonusRequest, "api/user/ads", AdsDto)
 };
 
-/// Fills all pips, and ends the wait.
+/// Fills all marks, and ends the wait.
 struct DebugUnlockAdBonusRequest {
     POST_REQUEST(DebugUnlockAdBonusRequest, "debug/api/user/unlockadbonus", AdsDto)
 };
 
-/// The upgrade that is offered after matches.
+/// Claims the upgrade that is offered after matches.
 struct RewardedAdRequest {
     GUID cardRecordId{};
     std::string part{};
@@ -26,9 +26,9 @@ struct RewardedAdRequest {
 
 struct RewardedAdListRequest {
     std::string listId{};
-    std::optional<GUID> cardRecordId{};  // these two for the ladder of upgrades
+    std::optional<GUID> cardRecordId{};  // only for the list whose prizes are upgrades, like `part`
     std::optional<std::string> part{};
-    std::string rungBeingClaimed{};  // a number, from 0
+    std::string rungBeingClaimed{};  // a number, counted from 0
     POST_REQUEST(RewardedAdListRequest, "api/game/rewardedadlist", RewardedAdListResponseDto, listId, cardRecordId,
                  part, rungBeingClaimed)
 };

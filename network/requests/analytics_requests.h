@@ -1,4 +1,4 @@
-// What the server remembers for the analytics.
+// Stores flags on the server for the analytics.
 #pragma once
 
 #include <map>

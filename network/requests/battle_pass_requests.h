@@ -1,4 +1,4 @@
-// All that a battle pass can be asked. The milestones have requests of their own: progression_requests.h.
+// The requests of a battle pass. The milestones have their own, in progression_requests.h.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -12,7 +12,7 @@ struct GetBattlePassDataRequest {
 
 struct ClaimBattlePassPrizesRequest {
     GUID battlePassId{};
-    std::vector<int> levelsToClaim{};  // prize indexes, despite the name
+    std::vector<int> levelsToClaim{};  // indexes of prizes, despite the name
     bool haveGoalsProgressed = false;
     POST_REQUEST(ClaimBattlePassPrizesRequest, "api/game/battlepass/claimprizes", BattlePassClaimPrizesResponse,
                  battlePassId, levelsToClaim, haveGoalsProgressed)

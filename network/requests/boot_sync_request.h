@@ -7,7 +7,7 @@
 namespace gridlane {
 
 struct BootSyncRequest {
-    std::string deckHash{};  // of the cards that the device remembers
+    std::string deckHash{};  // the hash of the cards that the device has stored
     GET_REQUEST(BootSyncRequest, "api/game/v3/sync/{deckHash}", GameSyncResponseDto, deckHash)
 };
 

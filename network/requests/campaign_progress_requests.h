@@ -1,4 +1,4 @@
-// How far the player has come in the campaign, and the way to its next location.
+// Asks how far the player has come in the campaign, and unlocks the next location.
 #pragma once
 
 #include "contracts/network/request.h"

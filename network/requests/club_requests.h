@@ -1,4 +1,5 @@
-// Factions, their seasons, the battles of the club war and their rewards. The war itself comes over web sockets.
+// Requests about factions, their seasons, the battles of the club war and their rewards. The state of the war itself
+// comes over web sockets.
 #pragma once
 
 #include <vector>
@@ -14,7 +15,7 @@ struct FactionSyncRequest {
     GET_REQUEST(FactionSyncRequest, "api/game/factions/sync", FactionSyncResponseDto)
 };
 
-/// For good: only the same faction can be joined again.
+/// Joins a faction for good: afterwards only the same one can be joined again.
 struct JoinFactionRequest {
     GUID factionId{};
     POST_REQUEST(JoinFactionRequest, "api/game/factions/join", FactionJoinResponseDto, factionId)
@@ -35,7 +36,7 @@ struct JoinFactionSeasonRequest {
     POST_REQUEST(JoinFactionSeasonRequest, "api/game/factionseason/join", FactionSeasonJoinResponseDto)
 };
 
-/// Takes a place in a battle, which begins if nobody has attacked yet, and offers the first opponents.
+/// Enters the player in a battle, which begins if nobody has attacked yet. The answer offers the first opponents.
 struct ClubEventRegistrationRequest {
     GUID eventId{};
     std::vector<GUID> cardRecordIds{};
@@ -56,18 +57,18 @@ struct ResolveClubEventMatchRequest {
     GUID challengeSetId{};
     std::vector<GUID> cardRecordIds{};  // in the order of the races
     int opponentIndex = 0;
-    int eventScore = 0;  // as the game believes it; the server goes by its own
+    int eventScore = 0;  // the game's own result; the server uses the one that it has calculated
     POST_REQUEST(ResolveClubEventMatchRequest, "api/game/resolveclubeventmatch", ResolveClubEventMatchResponseDto,
                  eventId, bucketId, challengeSetId, cardRecordIds, opponentIndex, eventScore)
 };
 
-/// Also succeeds when no match is open.
+/// Gives up the open match. Also succeeds when there is none.
 struct QuitClubEventMatchRequest {
     std::optional<int> opponentIndex{};
     POST_REQUEST(QuitClubEventMatchRequest, "api/game/clubevents/quiteventmatch", RootNetworkResponseDto, opponentIndex)
 };
 
-/// Both claims answer without prizes when there are none, or no longer.
+/// Both claims succeed without prizes when there are none, or none any more.
 struct ClaimClubEventPrizeRequest {
     GUID eventId{};
     POST_REQUEST(ClaimClubEventPrizeRequest, "api/game/claimclubeventprize", ClaimClubEventPrizeResponseDto, eventId)
@@ -83,7 +84,7 @@ struct ClubEventRewardValuesRequest {
     GET_REQUEST(ClubEventRewardValuesRequest, "api/clubevents/clubeventrewards", ClubEventRewardInfoResponseDto)
 };
 
-/// Refused while one is held, and when gold is short.
+/// Buys a multiplier for rewards. It is refused while the player has one, and when they lack the gold.
 struct BuyClubRewardMultiplierRequest {
     POST_REQUEST(BuyClubRewardMultiplierRequest, "api/game/clubevents/buy_multiplier",
                  ClubEventBuyMultiplierResponseDto)

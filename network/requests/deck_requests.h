@@ -1,4 +1,4 @@
-// What the player does with their cards. No request names a price: the server knows them all.
+// Requests for what players do with their cards. No request names a price: the server knows them all.
 #pragma once
 
 #include <vector>
@@ -42,7 +42,7 @@ struct SellCardsRequest {
     POST_REQUEST(SellCardsRequest, "api/game/sellcards", SellCardsResponseDto, cardRecordIds)
 };
 
-/// Only news: the server lets held cards go by its own clock.
+/// Only tells the server that held cards have expired; it removes them by its own clock.
 struct ExpireCardsRequest {
     std::vector<GUID> cardRecordIds{};
     POST_REQUEST(ExpireCardsRequest, "api/playerdeck/expirecards", RootNetworkResponseDto, cardRecordIds)
@@ -90,7 +90,7 @@ struct ServiceCardRequest {
     POST_REQUEST(ServiceCardRequest, "api/game/servicecard_v2", ServiceCardResponseDto, cardRecordId)
 };
 
-/// These two are presents of the lessons.
+/// These two claim gifts of the lessons.
 struct ClaimFreeUpgradeRequest {
     GUID cardRecordId{};
     POST_REQUEST(ClaimFreeUpgradeRequest, "api/game/ftue/claimfreeupgrade_v2", FtueClaimFreeCardUpgradeResponseDto,

@@ -1,4 +1,4 @@
-// Playing the timed events.
+// Requests for playing in the timed events.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -7,7 +7,8 @@
 
 namespace gridlane {
 
-/// The events that run or come next, and those whose prizes wait. Packs and items come unless the game has them.
+/// Asks for the events that run or come next, and those whose prizes can be claimed. The answer leaves out the packs
+/// and items that the game has already.
 struct EventsSyncRequest {
     static constexpr const char* kPacksEndpoint = "eventssync_v3";
 
@@ -31,7 +32,7 @@ struct EventRegistrationRequest {
                  cardRecordIds)
 };
 
-/// Begins each further one.
+/// Begins each further match of an event.
 struct EventMatchmakeRequest {
     GUID eventId{};
     GUID bucketId{};
@@ -46,12 +47,12 @@ struct ResolveEventMatchRequest {
     GUID challengeSetId{};
     int opponentIndex = -1;
     GUID bucketId{};
-    int eventScore = 0;  // as the game believes it to be; the server goes by its own
+    int eventScore = 0;  // the game's own result; the server uses the one that it has calculated
     POST_REQUEST(ResolveEventMatchRequest, "api/game/resolveeventmatch_v3", ResolveEventMatchResponseDto, eventId,
                  cardRecordIds, challengeSetId, opponentIndex, bucketId, eventScore)
 };
 
-/// The open match is lost. Also succeeds when there is none.
+/// Gives up the open match, which counts as lost. Also succeeds when there is none.
 struct QuitEventMatchRequest {
     std::optional<int> opponentIndex{};
     std::optional<GUID> bucketId{};
@@ -64,7 +65,7 @@ struct ClaimEventPrizeRequest {
     POST_REQUEST(ClaimEventPrizeRequest, "api/game/claimeventprize_v2", ClaimEventPrizeV2ResponseDto, eventId, bucketId)
 };
 
-/// Fills them up, for gold.
+/// Fills up the player's tickets, for gold.
 struct BuyEventTicketsRequest {
     GUID eventId{};
     POST_REQUEST(BuyEventTicketsRequest, "api/game/events/userdata/resetticket", EventResetTicketResponseDto, eventId)

@@ -1,4 +1,4 @@
-// The festivals: their terms, the player's progress, and playing a match.
+// Requests about the festivals: their rules, the player's progress, and playing a match.
 #pragma once
 
 #include <vector>

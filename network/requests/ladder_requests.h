@@ -1,4 +1,4 @@
-// The ladders: what is on, a match on one of their rungs, and more attempts.
+// Requests about the ladders: which ones there are, a match on one of their rungs, and more attempts.
 #pragma once
 
 #include <vector>
@@ -12,20 +12,20 @@
 
 namespace gridlane {
 
-/// All that run or are announced, without their opponents.
+/// Asks for all ladders that run or are announced, without their opponents.
 struct LadderSyncAllRequest {
     std::string inventoryItemChecksum{};
     GET_REQUEST(LadderSyncAllRequest, "api/ladder/sync/?inventoryItemChecksum={inventoryItemChecksum}",
                 LadderSyncAllResponseDto, inventoryItemChecksum)
 };
 
-/// One, with its opponents and packs.
+/// Asks for one ladder, with its opponents and packs.
 struct LadderSyncRequest {
     GUID ladderId{};
     GET_REQUEST(LadderSyncRequest, "api/game/laddersync_v2/{ladderId}", LadderSyncResponseDto, ladderId)
 };
 
-/// On the next rung, from a game without replays.
+/// Plays a match on the next rung, for a game that has no replays.
 struct ResolveLadderMatchRequest {
     GUID ladderId{};
     std::vector<GUID> cardRecordIds{};  // in the order of the races
@@ -33,11 +33,12 @@ struct ResolveLadderMatchRequest {
                  cardRecordIds)
 };
 
-/// Takes an attempt and unpaid items, plays the match and brings its prizes, all at once.
+/// Uses up an attempt, and the items that the rung costs if they aren't paid yet, plays the match and brings its
+/// prizes, all at once.
 struct ResolveLadderRungRequest {
     GUID ladderId{};
     std::vector<GUID> cardRecordIds{};
-    int rungId = 0;  // its index
+    int rungId = 0;  // the rung's index
     POST_REQUEST(ResolveLadderRungRequest, "api/game/resolveladdermatch_v2", LadderResolveMatchResponseDto, ladderId,
                  cardRecordIds, rungId)
 };

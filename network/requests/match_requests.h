@@ -1,4 +1,4 @@
-// Playing a match of the campaign, and turning the prizes of any match.
+// Requests for playing a match of the campaign, and for turning the prizes of any match.
 #pragma once
 
 #include <vector>
@@ -19,30 +19,31 @@ struct StartCampaignMatchRequest {
 
 struct ResolveCampaignMatchRequest {
     GUID campaignMatchId{};
-    std::vector<GUID> cardRecordIds{};  // those of the start, in the order of the races
+    std::vector<GUID> cardRecordIds{};  // the same cards as at the start, in the order of the races
     POST_REQUEST(ResolveCampaignMatchRequest, "api/game/resolvecampaignmatch_v3", ResolveCampaignMatchResponseDto,
                  campaignMatchId, cardRecordIds)
 };
 
-/// Also succeeds when no match is open.
+/// Gives up the open match. Also succeeds when there is none.
 struct QuitCampaignMatchRequest {
     bool skipUpdateCardsStats = true;
     POST_REQUEST(QuitCampaignMatchRequest, "api/game/quitcampaignmatch_v3", QuitMatchResponseDto, skipUpdateCardsStats)
 };
 
-/// The boards of all locations that are unlocked.
+/// Asks for the prize boards of all unlocked locations.
 struct CampaignPrizeBoardsRequest {
     GET_REQUEST(CampaignPrizeBoardsRequest, "api/userprogress/unlockedlocationprogress",
                 UnlockedLocationProgressResponseDto)
 };
 
-/// A board is named by the GUID of its campaign match, or by one of these before that of its event or ladder.
+/// A prize board is named by the GUID of its campaign match, or by one of these words followed by the GUID of its event
+/// or ladder.
 inline constexpr const char* kEventMatchPrizePrefix = "EVENT";
 inline constexpr const char* kLadderMatchPrizePrefix = "LADDER";
 
 struct ClaimPrizeRequest {
-    std::string matchId{};  // the board
-    int prizeIndex = 0;     // in the server's list, not on the screen
+    std::string matchId{};  // the name of the board
+    int prizeIndex = 0;     // the index in the server's list, not on the screen
     POST_REQUEST(ClaimPrizeRequest, "api/game/claimprize", ClaimPrizeResponseDto, matchId, prizeIndex)
 };
 

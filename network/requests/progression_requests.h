@@ -1,4 +1,4 @@
-// The milestones, the daily gift and the item leaderboards.
+// Requests about the milestones, the daily gift and the item leaderboards.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -11,7 +11,7 @@ struct MilestoneSyncRequest {
     GET_REQUEST(MilestoneSyncRequest, "api/game/qelmpassdata/{packsHash}", MilestoneSyncResponseDto, packsHash)
 };
 
-/// Of every tier that is earned.
+/// Claims the prizes of every tier that the player has reached.
 struct ClaimMilestonePrizesRequest {
     GUID battlePassId{};
     std::string haveGoalsProgressed = "True";

@@ -1,4 +1,4 @@
-// Buying packs and products. No request names a price or an amount: the server knows them all.
+// Requests for buying packs and products. No request names a price or an amount: the server knows them all.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ namespace gridlane {
 
 struct PurchasePackRequest {
     GUID cardPackId{};
-    std::string currencyType{};  // as GetCurrencyServerName says
+    std::string currencyType{};  // the name from GetCurrencyServerName
 
     POST_REQUEST(PurchasePackRequest, "api/game/purchasepack", PurchasePackResponseDto, cardPackId, currencyType)
 };
@@ -27,7 +27,7 @@ struct ClaimSecondMatchPackRequest {
     POST_REQUEST(ClaimSecondMatchPackRequest, "api/game/ftue/claimsecondmatchpack", FtueClaimSecondMatchPackResponseDto)
 };
 
-/// Tells of a sale of the platform's shop. It may be sent any number of times.
+/// Tells the server of a sale in the platform's shop. It may be sent any number of times.
 struct CompletePurchaseRequest {
     std::string productId{};
     std::string transactionId{};
@@ -35,7 +35,7 @@ struct CompletePurchaseRequest {
     POST_REQUEST(CompletePurchaseRequest, "api/game/completepurchase", ClaimOfferResponseDto, productId, transactionId)
 };
 
-/// What the game has already, it names by its hash, and the server leaves it out.
+/// Asks for the offers on sale. The hashes say what the game has already, and the server leaves that out.
 struct ActiveOffersRequest {
     std::string packsHash{};
     std::string offersHash{};
@@ -56,7 +56,7 @@ struct TriggerOfferRequest {
 };
 
 struct ClaimOfferRequest {
-    std::optional<std::string> currencyType{};  // none for a box
+    std::optional<std::string> currencyType{};  // empty for a box
     GUID offerId{};
 
     POST_REQUEST(ClaimOfferRequest, "api/game/claimoffer", ClaimOfferResponseDto, currencyType, offerId)
@@ -66,7 +66,7 @@ struct ClaimLikeRewardRequest {
     POST_REQUEST(ClaimLikeRewardRequest, "api/user/claimfacebooklikereward", RootGridlaneNetworkResponseDto)
 };
 
-/// The deliveries of the web shop with these times have reached the game.
+/// Tells the server which deliveries of the web shop have reached the game, by their times.
 struct OpenPurchasedPacksRequest {
     std::vector<std::string> receivedAt{};
 

@@ -1,4 +1,4 @@
-// What the server is told of the tutorial stories.
+// Tells the server how far the player has come in the tutorial stories.
 #pragma once
 
 #include "contracts/network/request.h"
@@ -12,7 +12,7 @@ struct SetStoryStateRequest {
     POST_REQUEST(SetStoryStateRequest, "api/ftueprogress/setftueflag", SetFtueFlagResponseDto, ftueStory, ftueState)
 };
 
-/// The same for many: a state for each story.
+/// The same for several stories, with a state for each story.
 struct SetStoryStatesRequest {
     std::vector<std::string> ftueStory{};
     std::vector<std::string> ftueState{};

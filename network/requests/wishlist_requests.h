@@ -1,4 +1,4 @@
-// Changes to the cars that a player wishes for.
+// Requests that change which cars a player wishes for.
 #pragma once
 
 #include "contracts/network/request.h"

@@ -1,4 +1,5 @@
-// Boost.Beast with coroutines, for the few sources that speak to sockets. It takes long to compile.
+// Boost.Beast with coroutines, for the few sources that use sockets. Include it nowhere else, because it takes long to
+// compile.
 #pragma once
 
 // Boost 1.74 doesn't know that clang has coroutines.

@@ -1,5 +1,5 @@
-// What travels on the real-time connections of the club events. The parts that are records of the club events
-// themselves stay JSON here: those read their own keys.
+// The messages on the real-time connections of the club events. Parts that are records of the club events themselves
+// stay JSON here, because those classes read their own keys.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// What the game says on the war-map connection.
+/// The messages that the game sends on the war-map connection.
 NAMED_ENUM(ClientWebSocketMessageTypes, int, CorvexKeepAlive, TextMessage, ReplayMessage = 10000, FactionSeasonJoined,
            ClubEventJoined)
 
@@ -21,8 +21,8 @@ NAMED_ENUM(WarMapWebSocketMessageType, int, CorvexKeepAlive, TextMessage, BadCli
 NAMED_ENUM(ClubEventLeaderboardWebSocketMessageType, int, CorvexKeepAlive, TextMessage, BadClientRequestMessage,
            FullLeaderboard = 1000, DeltaLeaderboard, NoChangeLeaderboard)
 
-/// Every message travels in one. What the server sends also has a LastControlMessageId when it belongs to the chain of
-/// messages of which none may be missed.
+/// The envelope of every message. Messages from the server also have a LastControlMessageId if they belong to the chain
+/// of messages of which none may be missed.
 template <NamedEnum Type, class Body>
 struct CorvexWebSocketMessage {
     int64_t MessageId = 0;
@@ -67,14 +67,14 @@ using ClubEventEndedMessage = ClubEventStartedMessage;
 
 /// EventResultsAvailable and SeasonResultsAvailable
 struct ResultsAvailableMessage {
-    GUID Id{};  // of the club event, or of the faction season
+    GUID Id{};  // the club event's or the faction season's
 
     MEMBERS(ResultsAvailableMessage, Id)
 };
 
 struct ClubEventBalanceOfPowerUpdateMessage {
-    GUID Id{};  // of the club event
-    // One of each for every side:
+    GUID Id{};  // the club event's
+    // Each list has one entry for every side.
     std::vector<int> Scores{};
     std::vector<int64_t> Durations{};
     std::vector<int> NumPlayers{};
@@ -84,7 +84,7 @@ struct ClubEventBalanceOfPowerUpdateMessage {
 
 struct BadClientRequestMessage {
     std::string Message{};
-    int64_t ClientMessageId = 0;  // that was refused
+    int64_t ClientMessageId = 0;  // the message that was refused
 
     MEMBERS(BadClientRequestMessage, Message, ClientMessageId)
 };
@@ -101,7 +101,7 @@ struct FullSyncMessage {
     Json currentSeasonClubEvents{};
     std::vector<ClubEventBalanceOfPowerUpdateMessage> balanceOfPower{};
 
-    /// Some travel under other names.
+    /// In the message, some of them have other names.
     static void Members(auto&& member) {
         using Self = FullSyncMessage;
         member("serverDateTime", &Self::serverDateTime);
@@ -115,12 +115,12 @@ struct FullSyncMessage {
         member("balanceOfPower", &Self::balanceOfPower);
     }
 
-    /// Raises FormatError.
+    /// Raises FormatError for a message that can't be read.
     static FullSyncMessage Read(const Json& body);
     bool HasEvents() const { return !currentSeasonClubEvents.empty(); }
 };
 
-/// Its coming alone ends the season; nobody reads it.
+/// The season ends when this message comes; its content isn't used.
 struct CurrentSeasonChangedMessage {
     Json config{};
     Json season{};
@@ -135,7 +135,7 @@ struct CurrentSeasonChangedMessage {
 struct BaseLeaderboardMessage {
     int64_t MessageId = 0;
     GUID EventId{};
-    GUID BucketId{};  // the player's group in it
+    GUID BucketId{};  // the player's group on the leaderboard
 
     MEMBERS(BaseLeaderboardMessage, MessageId, EventId, BucketId)
 };
@@ -152,7 +152,7 @@ struct DeltaLeaderboardMessage {
     MEMBERS(DeltaLeaderboardMessage, MessageId, EventId, BucketId, Leaderboard)
 };
 
-/// All entries, by player id. Its number has a key of its own.
+/// All entries, by player id. Here the message's number has another key.
 struct FullLeaderboardMessage {
     int64_t lbMessageId = 0;
     GUID EventId{};

@@ -1,4 +1,4 @@
-// Where the real-time connections of the club events lead to.
+// The addresses of the real-time connections of the club events.
 #pragma once
 
 #include "engine/core/guid.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Both carry the player's token of the moment in which their address is read.
+/// Both addresses contain the player's token, as it is when Url is called.
 class BaseWarMapWebSocketServerDetails : public IWebsocketServerDetails {
 public:
     explicit BaseWarMapWebSocketServerDetails(HostType host) : m_host(host) {}
@@ -21,7 +21,7 @@ class BaseEventLeaderboardWebSocketServerDetails : public IWebsocketServerDetail
 public:
     explicit BaseEventLeaderboardWebSocketServerDetails(HostType host) : m_host(host) {}
     std::string Url() const override;
-    /// False for the invalid one, which leaves the old.
+    /// Chooses the event. An invalid id returns false, and the old event stays.
     bool SetEventId(const GUID& eventId);
 
 private:

@@ -1,4 +1,4 @@
-// Packets with a number that says what they are for.
+// Packets whose number says what they are for.
 #pragma once
 
 #include <iosfwd>
@@ -20,7 +20,7 @@ public:
     void SetPayload(Param payload) { m_payload = std::move(payload); }
     const Param& GetPayload() const { return m_payload; }
 
-    /// The payload alone. One that has no serializer isn't written.
+    /// Writes or reads only the payload. Without a serializer nothing is written.
     void Serialize(std::ostream& writer) const;
     void Deserialize(std::istream& reader);
 
@@ -31,7 +31,7 @@ private:
     std::shared_ptr<IGamePacketPayloadDeserializer> m_payloadDeserializer;
 };
 
-/// The digits 0 to 6 as characters.
+/// The numbers are the characters "0" to "6".
 NAMED_ENUM(InternalOpCodes, uint8_t, OPEN_TRANSPORT = 48, CLOSE_TRANSPORT, PING, PONG, MESSAGE, UPGRADE, NOOP)
 
 struct HandshakeData {

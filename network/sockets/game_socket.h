@@ -1,4 +1,4 @@
-// What the game sees of a real-time connection to its server, and how it hears from there.
+// The game's view of a real-time connection to its server, and the handlers that hear what happens on it.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@ public:
 
 class IWebsocketServerDetails : public IServerDetails {
 public:
-    /// With the player's token in it: not for logs.
+    /// The address. It contains the player's token, so it must not be logged.
     virtual std::string Url() const = 0;
 };
 
@@ -26,7 +26,7 @@ class IGameSocket {
 public:
     virtual ~IGameSocket() = default;
     virtual GameSocketState State() const = 0;
-    /// Since the last connection was begun.
+    /// Whether there was an error since the last call of Connect.
     virtual bool HasError() const = 0;
     /// Waits until it is connected or has failed.
     virtual void Connect(const IServerDetails& details) = 0;
@@ -42,7 +42,8 @@ public:
     virtual void Update(float dt) = 0;
 };
 
-// All of these are called on other threads too: an implementation only notes what came, for the main thread to take up.
+// All handlers may be called on other threads, too: an implementation only notes what came, so that the main thread can
+// handle it.
 
 class IGameSocketConnectionHandler {
 public:
@@ -54,14 +55,14 @@ public:
 class IGameSocketConnectionHandlerPingable : public IGameSocketConnectionHandler {
 public:
     virtual void OnPingSuccess(IGameSocket& socket, int pingTimeMS) = 0;
-    /// With the time of the last ping that was answered.
+    /// `pingTimeMS` is the time that the last answered ping took.
     virtual void OnPingFail(IGameSocket& socket, int pingTimeMS) = 0;
 };
 
 class IGameSocketDataReceiveHandler {
 public:
     virtual ~IGameSocketDataReceiveHandler() = default;
-    /// One of the two is empty.
+    /// A message comes as text or as bytes; the other one is empty.
     virtual void OnDataReceiveSuccess(IGameSocket& socket, const std::string& dataAsString,
                                       const std::string& dataAsRawData) = 0;
     virtual void OnDataReceiveFailure(IGameSocket& socket, const std::string& errorMessage) = 0;
@@ -83,7 +84,7 @@ public:
 
 class IGameSocketHandleable : public IGameSocket {
 public:
-    /// A missing one is replaced by one that does nothing.
+    /// For a missing handler, one is used that does nothing.
     virtual void SetHandlers(std::shared_ptr<IGameSocketConnectionHandler> connection,
                              std::shared_ptr<IGameSocketDataReceiveHandler> receive,
                              std::shared_ptr<IGameSocketDataSendHandler> send,

@@ -10,14 +10,14 @@
 
 namespace gridlane {
 
-/// Serves one connection: whoever wants to connect again makes a new one. While connected it asks in equal intervals
-/// whether the other side still answers.
+/// An object serves a single connection: to connect again, make a new one. While it is connected, it checks in equal
+/// intervals whether the other side still answers.
 class GameSocketDotIO : public IGameSocketHandleable, public IGameSocketUpdateable {
 public:
     static constexpr const char* FAILED_TO_SEND_DATA_MSG = "Failed to send data.";
     static constexpr const char* UNRECOGNISED_MESSAGE_FORMAT_MSG = "Unrecognised message format.";
 
-    /// For the scripted player, whose sockets stay inside its process. Null brings back those of the network.
+    /// For the scripted player, whose sockets stay inside its process. Null restores those of the network.
     static void SetWebSocketMaker(IWebSocket::Maker maker);
 
     explicit GameSocketDotIO(float pingIntervalTimeSecs);
@@ -37,7 +37,7 @@ public:
     void SendAsync(const std::string& text) override;
     void BeginSend(const std::string& bytes, bool notifyHandler);
 
-    /// The connection handler hears of it at once, and nobody of anything afterwards.
+    /// Closes the connection. The connection handler is told at once, and afterwards no handler is called any more.
     void Close() override;
     void CloseAsync() override;
 
@@ -53,7 +53,7 @@ private:
 
     void Open(const IServerDetails& details);
     Handlers GetHandlers() const;
-    /// Returns the old ones.
+    /// Sets the handlers and returns the old ones.
     Handlers Exchange(Handlers handlers);
     void Send(const std::string& data, bool isText);
     void End(const std::string& reason, int code);
@@ -64,10 +64,10 @@ private:
     mutable std::mutex m_handlersLock;
     Handlers m_handlers;
     ActionCountdownTimer m_pingIntervalTimer;
-    std::atomic<bool> m_isCountingDown = false;  // to the next test; switched on both sides
+    std::atomic<bool> m_isCountingDown = false;  // whether the time to the next check runs; both threads switch it
     std::atomic<bool> m_hasError = false;
     std::atomic<int> m_currentPingTime = 0;   // in milliseconds
-    std::unique_ptr<IWebSocket> m_webSocket;  // last, so that its events end before what they use
+    std::unique_ptr<IWebSocket> m_webSocket;  // the last member: it must be destroyed before what its events use
 };
 
 }  // namespace gridlane

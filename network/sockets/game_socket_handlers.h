@@ -40,7 +40,7 @@ public:
     void OnError(IGameSocket& socket, const std::string& errorMessage, GameSocketErrorCode errorCode) override;
 
 protected:
-    /// "[LoggingGameSocketHandler]"
+    /// The class's name for the log: "[LoggingGameSocketHandler]"
     std::string DebugClassName() const;
     void Write(LogLevel level, const std::string& text) const;
 

@@ -1,4 +1,4 @@
-// Turn what a packet or a saved text holds into bytes and back.
+// These turn the content of a packet or a saved text into bytes and back.
 #pragma once
 
 #include <string>
@@ -21,14 +21,14 @@ public:
     virtual Param DeserializePayload(const std::string& bytes) = 0;
 };
 
-/// A text is its own UTF-8.
+/// Writes a text as UTF-8.
 class StringPayloadSerializer : public IGamePacketPayloadSerializer, public IGamePacketPayloadDeserializer {
 public:
     std::string SerializePayload(const Param& payload) override { return payload.ValueOr<std::string>(""); }
     Param DeserializePayload(const std::string& bytes) override { return bytes; }
 };
 
-/// JSON of any struct that Json can hold. A text that is no such JSON raises Json::exception.
+/// Writes any struct that Json can hold as JSON. Reading a text that is no such JSON raises Json::exception.
 template <class T>
 class JsonPayloadSerializer : public IGamePacketPayloadSerializer, public IGamePacketPayloadDeserializer {
 public:
@@ -37,7 +37,7 @@ public:
 
     std::string Serialize(const T& payload) { return m_json = Json(payload).dump(); }
     T Deserialize(const std::string& text) const { return Json::parse(text).get<T>(); }
-    /// What was last serialized.
+    /// The JSON of the object that was serialized last.
     const std::string& GetSerializedObjectAsJsonString() const { return m_json; }
 
 private:

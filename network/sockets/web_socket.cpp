@@ -40,14 +40,14 @@ class Channel {
 public:
     virtual ~Channel() = default;
     virtual asio::awaitable<void> Connect(const Address& address) = 0;
-    /// Replaces `data`; true for a text.
+    /// Reads the next message into `data`; returns true for a text and false for bytes.
     virtual asio::awaitable<bool> Read(std::string& data) = 0;
     virtual asio::awaitable<void> Write(const std::string& data, bool isText) = 0;
     virtual asio::awaitable<void> Ping() = 0;
     virtual asio::awaitable<void> Close() = 0;
     virtual void Drop() = 0;
     virtual websocket::close_reason Reason() const = 0;
-    /// None ends it.
+    /// Calls `heard` when a pong comes; an empty function ends that.
     virtual void ListenForPong(std::function<void()> heard) = 0;
 };
 
@@ -87,7 +87,8 @@ public:
         co_await m_socket.async_write(asio::buffer(data), use_awaitable);
     }
     asio::awaitable<void> Ping() override { return m_socket.async_ping({}, use_awaitable); }
-    /// With a callback in place Beast locks up for good when both sides close at once: it stays only while needed.
+    /// While a callback is set, Beast locks up for good when both sides close at once. So it is set only while it is
+    /// needed.
     void ListenForPong(std::function<void()> heard) override {
         if (!heard) {
             m_socket.control_callback();
@@ -110,7 +111,7 @@ public:
 
 private:
     websocket::stream<Stream> m_socket;
-    bool m_isDropped = false;  // closing doesn't end the search for the host's address
+    bool m_isDropped = false;  // checked after the search for the host's address, which can't be aborted
 };
 
 /// The thread of all web sockets of the program.
@@ -143,7 +144,7 @@ private:
 
 }  // namespace
 
-/// Lives on the socket thread, except for what says otherwise.
+/// One connection. It is used only on the socket thread, except where a comment says otherwise.
 class WebSocket::Connection : public std::enable_shared_from_this<Connection> {
 public:
     struct Outgoing {
@@ -154,7 +155,7 @@ public:
 
     Connection(const std::string& url, Events events) : m_address(url), m_events(std::move(events)) {}
 
-    /// Callable on every thread: runs a coroutine of this connection on its own.
+    /// Runs a coroutine of this connection. May be called on every thread.
     template <class... A>
     void Start(asio::awaitable<void> (Connection::*work)(A...), A... arguments) {
         asio::co_spawn(
@@ -192,7 +193,7 @@ public:
     asio::awaitable<void> Send(Outgoing outgoing) {
         m_outgoing.push_back(std::move(outgoing));
         if (m_outgoing.size() > 1) {
-            co_return;  // whoever sends the first of them goes on with the others
+            co_return;  // the coroutine that sends the first one also sends the others
         }
         for (; !m_outgoing.empty(); m_outgoing.pop_front()) {
             const Outgoing& next = m_outgoing.front();
@@ -244,7 +245,7 @@ public:
         }
     }
 
-    /// Callable on every thread.
+    /// May be called on every thread.
     void Disconnect() {
         std::lock_guard lock(m_callLock);
         m_isDisconnected = true;

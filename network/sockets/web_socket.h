@@ -5,8 +5,8 @@
 
 namespace gridlane {
 
-/// With TLS and certificate checks for a "wss" address. Everything that takes time happens on a thread that all sockets
-/// share; their events come there too.
+/// It uses TLS and certificate checks for a "wss" address. Everything that takes time happens on a thread that all
+/// sockets share; their events are called there, too.
 class WebSocket final : public IWebSocket {
 public:
     WebSocket(const std::string& url, Events events);

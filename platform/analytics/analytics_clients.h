@@ -1,4 +1,5 @@
-// What the game needs of the outside services that hear of it. Parameters and properties are flat Json objects.
+// The outside services that are told what players do, as interfaces with just what the game needs of them. Parameters
+// and properties are flat Json objects.
 #pragma once
 
 #include <memory>
@@ -12,7 +13,7 @@ namespace gridlane {
 
 class CorvexAnalyticsAppsFlyerEventBridge;
 
-/// What players do, and who they are.
+/// Learns what players do, and who they are.
 class IProductAnalytics {
 public:
     virtual ~IProductAnalytics() = default;
@@ -28,7 +29,7 @@ public:
                             const std::string& signature) = 0;
 };
 
-/// The last things that a player did, for those who answer their question at the help desk.
+/// Keeps the last things that a player did, for the people who answer the player's question at the help desk.
 class IBreadcrumbs {
 public:
     virtual ~IBreadcrumbs() = default;
@@ -36,7 +37,7 @@ public:
     virtual void LeaveBreadcrumb(const std::string& text) = 0;
 };
 
-/// Of the social network. The sign-in initialises it.
+/// The event log of the social network. The sign-in initialises it.
 class ISocialAppEvents {
 public:
     virtual ~ISocialAppEvents() = default;
@@ -45,22 +46,22 @@ public:
     virtual void LogPurchase(float price, const std::string& currencyCode, const Json& parameters) = 0;
 };
 
-/// Which advert or link has brought the player.
+/// Finds out which advert or link has brought the player.
 class IAttributionClient {
 public:
     virtual ~IAttributionClient() = default;
-    /// The receiver hears, on the main thread, what the service finds out.
+    /// The receiver is told, on the main thread, what the service finds out.
     virtual void Init(const std::string& devKey, const std::string& iosAppId,
                       Ref<CorvexAnalyticsAppsFlyerEventBridge> receiver) = 0;
     virtual void Start() = 0;
     virtual void SetCustomerUserId(const std::string& userId) = 0;
-    /// `happenedAt` by Clock::RealTime: an event may have waited in a queue.
+    /// `happenedAt` is by Clock::RealTime, because an event may have waited in a queue.
     virtual void SendEvent(const std::string& name, const Json& parameters, double happenedAt) = 0;
-    /// Into the client's own log.
+    /// Writes a line into the client's own log.
     virtual void Log(const std::string& method, const std::string& text) = 0;
 };
 
-/// Takes only what keeps to AppPlatformFormat.
+/// The analytics of the app platform. It accepts only what keeps to AppPlatformFormat.
 class IAppPlatformAnalytics {
 public:
     virtual ~IAppPlatformAnalytics() = default;
@@ -70,7 +71,7 @@ public:
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
 };
 
-/// What goes with the report of a crash. Callable on every thread.
+/// Collects what is sent with the report of a crash. May be called on every thread.
 class ICrashReports {
 public:
     virtual ~ICrashReports() = default;
@@ -78,15 +79,15 @@ public:
     virtual void Log(const std::string& line) = 0;
     virtual void SetCustomKey(const std::string& key, const std::string& value) = 0;
     virtual void RecordException(const std::string& message) = 0;
-    /// The process is about to end: returns when nothing can be lost any more.
+    /// Called when the process is about to end. It returns when nothing can be lost any more.
     virtual void Flush() = 0;
 };
 
-/// Has no library of its own: it is asked by plain web requests.
+/// A web analytics service without a library of its own: it is told of events by plain web requests.
 class IWebAnalyticsSite {
 public:
     virtual ~IWebAnalyticsSite() = default;
-    /// "collect?v=1&..." behind the site's address. Null when it isn't sent.
+    /// Sends a hit, "collect?v=1&..." behind the site's address. Null when it isn't sent.
     virtual std::unique_ptr<HttpExchange> Get(const std::string& hit) = 0;
 };
 
@@ -100,7 +101,7 @@ struct AnalyticsClients {
     std::shared_ptr<IWebAnalyticsSite> web{};
 };
 
-/// A component beside CorvexAnalytics that brings all of them.
+/// A component beside CorvexAnalytics that provides all of these services.
 class IAnalyticsClientSource {
 public:
     virtual ~IAnalyticsClientSource() = default;

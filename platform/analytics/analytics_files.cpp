@@ -65,7 +65,7 @@ bool AnalyticsFiles::Append(std::string_view service, const std::string& text) c
     file << text;
     file.close();
     if (!file) {
-        std::filesystem::resize_file(path, size, error);  // half a line would spoil the next one too
+        std::filesystem::resize_file(path, size, error);  // half a line would spoil the next one, too
     }
     return static_cast<bool>(file);
 }

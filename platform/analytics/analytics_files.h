@@ -1,4 +1,4 @@
-// The folder in which the stand-ins of the analytics services note what they are told.
+// The folder in which the stand-ins of the analytics services write down what they are told.
 #pragma once
 
 #include <filesystem>
@@ -12,17 +12,17 @@
 namespace gridlane {
 
 /// Each service has a file, SERVICE.jsonl, with one line of JSON for each call: {"time": ..., "call": ..., arguments}.
-/// A file that is full becomes SERVICE.old.jsonl, in place of the one before. What can't be written is dropped, with
-/// one warning for all of it. Callable on every thread; always held by a shared_ptr.
+/// A file that is full becomes SERVICE.old.jsonl, in place of the one before. What can't be written is dropped, with a
+/// single warning in the log. May be called on every thread. Must be held by a shared_ptr.
 class AnalyticsFiles : public std::enable_shared_from_this<AnalyticsFiles> {
 public:
     static constexpr uintmax_t kMaxFileSize = 4 << 20;
 
     explicit AnalyticsFiles(std::filesystem::path folder) : m_folder(std::move(folder)) {}
 
-    /// Only keeps the line: nobody waits for the disk here. Service and call must be literals.
+    /// Adds a line in memory, so that nobody waits for the disk. Service and call must be literals.
     void Add(const char* service, DateTime time, const char* call, Json arguments);
-    /// What was added so far: by a worker, or before the call returns.
+    /// Both write all lines that were added so far: WriteSoon on a worker, WriteNow before it returns.
     void WriteSoon();
     void WriteNow();
 
@@ -39,7 +39,7 @@ private:
     std::filesystem::path m_folder;
     std::mutex m_waitingLock;
     std::vector<Line> m_waiting;
-    std::mutex m_writingLock;  // taken before the lines are, so that they stay in order
+    std::mutex m_writingLock;  // locked before the lines are taken, so that they stay in order
     bool m_hasComplained = false;
 };
 

@@ -12,9 +12,9 @@ struct AttributeName {
     std::string component{};
     std::string member{};
 
-    /// "Object.Component.Member", "Object.Member" or "Name": what is left out is called like the object.
+    /// Reads "Object.Component.Member", "Object.Member" or "Name". A part that is left out has the name of the object.
     static AttributeName Split(const std::string& key);
-    /// Null when no active object has it.
+    /// Finds the component in the scene; null when no active object has it.
     Component* FindComponent() const;
 };
 

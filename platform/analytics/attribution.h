@@ -10,7 +10,7 @@ namespace gridlane {
 
 struct DeepLinkEventsArgs;
 
-/// What the service finds out is raised by the signals of CorvexAnalytics.
+/// CorvexAnalytics raises signals for what the service finds out.
 class Attribution : public Object {
 public:
     struct Settings {
@@ -19,7 +19,7 @@ public:
         std::string m_sAppsFlyerDevKey{};
         std::string m_sAppsFlyerIOSAppId{};
         bool m_bLogPurchasesToAppsFlyer = false;
-        bool m_rateLimitLogs = true;      // one named event in two frames
+        bool m_rateLimitLogs = true;      // send at most one named event every two frames
         bool m_logAllToAppsflyer = true;  // otherwise only purchases and the end of the tutorial
 
         MEMBERS(Settings, m_bAppsFlyerActive, m_bAppsFlyerLogging, m_sAppsFlyerDevKey, m_sAppsFlyerIOSAppId,
@@ -30,7 +30,7 @@ public:
 
     void StartSession();
     void LogEvent(const std::string& name, Json parameters);
-    /// These two wait in no queue.
+    /// These two are sent at once, and don't wait in the queue.
     void LogPurchase(const std::string& productId, const std::string& currencyCode, const std::string& price);
     void LogTutorialComplete();
 

@@ -6,7 +6,7 @@ namespace gridlane {
 
 DESCRIBED(CorvexAnalyticsAppsFlyerEventBridge)
 
-/// Empty for anything but an object.
+/// Reads a JSON object; any other text gives an empty one.
 static Json ReadData(const std::string& text) {
     Json data = Json::parse(text, nullptr, false);
     return data.is_object() ? data : Json::object();

@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// On the thread that logs.
+/// Called on the thread that logs.
 void OnLogEvent(const LogEntry& entry, const CrashLog::Settings& settings, ICrashReports& reports) {
     if (entry.level == LogLevel::Info && settings.CaptureDebugLogs) {
         reports.Log("Log: " + entry.message);

@@ -1,4 +1,4 @@
-// What the report of a crash would say: the program's log, the last events, and whose game it was.
+// Collects what the report of a crash would say: the program's log, the last events, and the player's id.
 #pragma once
 
 #include "contracts/analytics/analytics_payload.h"
@@ -7,7 +7,8 @@
 
 namespace gridlane {
 
-/// Ready once the app platform is known to work. Until then lines and keys are dropped; only the player's id waits.
+/// It works once the app platform is known to work. Until then lines and keys are dropped; only the player's id is kept
+/// for later.
 class CrashLog : public Object {
 public:
     struct Settings {
@@ -27,7 +28,8 @@ public:
     void SetUserId(const std::string& userId);
     void AddLine(const std::string& line);
     void SetKey(const std::string& key, const std::string& value);
-    /// Each parameter also becomes a key. Null for an event without any.
+    /// Adds an event. Each of its parameters also becomes a key of the report. `parameters` is null for an event
+    /// without any.
     void AddEvent(const std::string& eventName, const AnalyticsPayload* parameters);
 
 private:

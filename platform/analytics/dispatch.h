@@ -1,12 +1,12 @@
-// The way of one call of CorvexAnalytics to the services; only for its own sources.
+// Passes one call of CorvexAnalytics on to the services. Only the sources of CorvexAnalytics use it.
 #pragma once
 
 #include "platform/services/corvex_analytics.h"
 
 namespace gridlane {
 
-/// Each operation does nothing for a service that isn't among the call's providers, so that a call is a list of what
-/// each service gets.
+/// Each operation does nothing for a service that isn't among the call's providers, so that the code of a call simply
+/// lists what each service gets.
 class CorvexAnalytics::Dispatch {
 public:
     explicit Dispatch(EAnalyticsProvider providers);
@@ -20,11 +20,12 @@ public:
     void SocialPurchase(float price, const std::string& currencyCode, const Json& parameters) const;
     void AppPlatformEvent(const std::string& name, const Json& parameters) const;
     void AppPlatformProperties(const AnalyticsPayload& properties) const;
-    /// Whatever the providers, once the app platform has started. Null for an event without parameters.
+    /// Adds a line to the crash log once the app platform has started, whatever the call's providers are. `parameters`
+    /// is null for an event without any.
     void CrashLine(const std::string& name, const AnalyticsPayload* parameters) const;
     void CrashLine(const std::string& name, const AnalyticsPayload& parameters) const { CrashLine(name, &parameters); }
 
-    /// For what only one service knows; null when that isn't among the providers.
+    /// A single service, for what only that one understands; null when it isn't among the call's providers.
     IProductAnalytics* Product() const;
     WebAnalytics* Web() const;
     gridlane::Attribution* Attribution() const;

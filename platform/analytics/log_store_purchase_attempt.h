@@ -9,7 +9,7 @@ namespace gridlane {
 class LogStorePurchaseAttempt : public Component {
     DESCRIBE(LogStorePurchaseAttempt, Component, LogToAllAnalyticsProviders)
 public:
-    bool LogToAllAnalyticsProviders = false;  // otherwise to the usual ones
+    bool LogToAllAnalyticsProviders = false;  // false: only to the usual ones
 
 protected:
     void OnEnabled() override;

@@ -1,4 +1,4 @@
-// The same parameters of an event, as each service wants them.
+// Brings the parameters of an event into the form that each service wants.
 #pragma once
 
 #include "contracts/analytics/analytics_payload.h"
@@ -6,9 +6,9 @@
 
 namespace gridlane {
 
-/// An object of texts.
+/// The parameters as a JSON object of texts.
 Json ToJson(const AnalyticsPayload& parameters);
-/// A text as it is, a number or a bool as the game writes them, and null as the empty text.
+/// A value as text: a text as it is, a number or a bool as the game writes them, and null as an empty text.
 std::string ValueText(const Json& value);
 
 /// The app platform is strict: names of letters, digits and "_", and everything of a limited length.
@@ -20,18 +20,18 @@ struct AppPlatformFormat {
     static std::string FirebaseFormatValue(std::string_view value) { return Cut(value, 100); }
     static std::string FirebaseFormatUserProp(std::string_view name) { return Name(name, 24); }
     static std::string FirebaseFormatUserValue(std::string_view value) { return Cut(value, 36); }
-    /// The first of them. Numbers stay numbers, null becomes "Null".
+    /// Takes the first parameters, up to the limit. Numbers stay numbers, and null becomes "Null".
     static Json Parameters(const Json& parameters);
 
 private:
     static std::string Name(std::string_view name, size_t length);
-    /// To so many characters, never inside one.
+    /// Cuts a text to so many characters, never inside one.
     static std::string Cut(std::string_view text, size_t length);
 };
 
 /// The social network has names of its own for what all apps report: "Level" is its "fb_level".
 struct SocialFormat {
-    /// Without dots.
+    /// The event's name in this form, without dots.
     static std::string EventName(const std::string& name, bool isLogging);
     static Json Parameters(const Json& parameters, bool isLogging);
 };

@@ -1,5 +1,5 @@
-// Parameters that events get without their sender knowing: a text names them, and the components that hold their
-// values.
+// Adds parameters to events without their senders knowing. A text file names the parameters, and the components that
+// hold their values.
 //
 //   {
 //       "prediction_payer": {
@@ -8,7 +8,7 @@
 //       }
 //   }
 //
-// One member on each line. "#" takes in the payload of that name.
+// Each line holds one member. "#" takes in the whole payload of that name.
 #pragma once
 
 #include <filesystem>
@@ -19,7 +19,7 @@
 
 namespace gridlane {
 
-/// For a component with values that are no described fields.
+/// Implemented by a component whose values aren't described fields.
 class IAttributeSource {
 public:
     virtual ~IAttributeSource() = default;
@@ -30,9 +30,10 @@ class PayloadConfiguration {
 public:
     struct Settings {
         bool m_bUsePayloads = false;
-        bool m_bPreCacheReflection = true;  // look for all components at once
+        bool m_bPreCacheReflection = true;  // look for all components at the start
         std::string m_payloadConfig = "data/settings/CorvexAnalytics_PayloadConfig.json";
-        // Where a source of one word is looked for. The object is called like the component unless it is named.
+        // Where a value is looked for whose source is a single word. The object has the name of the component unless it
+        // is given.
         std::string m_sPayloadDataSourceObject{};
         std::string m_sPayloadDataSourceScript{};
 
@@ -42,15 +43,15 @@ public:
 
     explicit PayloadConfiguration(Settings settings);
 
-    /// In place of what was loaded before. Does nothing when there is no such file.
+    /// Loads a configuration in place of the present one. Does nothing when there is no such file.
     void LoadPayloadConfigFile(const std::filesystem::path& path);
-    /// Only texts, and only under keys that aren't there yet.
+    /// Adds the parameters of an event. They are texts, and never replace one that the event has already.
     void AddPayloadParameters(const std::string& eventName, AnalyticsPayload& parameters);
 
 private:
     struct PayloadParameter {
         std::string m_sKey;
-        std::string m_sValue;  // its source
+        std::string m_sValue;  // where the value comes from
         Ref<Component> m_scriptInstance{};
         std::string m_member{};
     };

@@ -34,7 +34,7 @@ bool WebAnalytics::IsInSample() const {
     return id == 1u;
 }
 
-/// Of the first three groups of the identifier as a GUID, the third counts highest.
+/// Calculates with the first three groups of the identifier, written as a GUID; the third counts highest.
 std::optional<uint64_t> WebAnalytics::SampleId(std::string_view deviceIdentifier, int rate) {
     if (deviceIdentifier.size() != 32 || rate < 1) {
         return std::nullopt;

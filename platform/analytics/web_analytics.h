@@ -1,4 +1,5 @@
-// Events and screens as hits: each is one web request, all of which stands in its address.
+// Reports events and screens to a web analytics service. Each report is a "hit", a web request whose address holds all
+// data.
 #pragma once
 
 #include <optional>
@@ -9,7 +10,7 @@
 
 namespace gridlane {
 
-/// No hit waits for another, and one that fails is dropped.
+/// Hits don't wait for each other, and a hit that fails is dropped.
 class WebAnalytics : public Object {
 public:
     struct Settings {
@@ -29,19 +30,20 @@ public:
 
     static constexpr const char* kPath = "collect";
 
-    /// What it says of the device stays as it is now. Requests are awaited on the host.
+    /// The hits describe the device as it is now. `host` runs the routines that wait for the requests.
     WebAnalytics(Settings settings, std::shared_ptr<IWebAnalyticsSite> site, Component& host);
 
     /// "Purchase.Complete" is a category and an action. The first whole number among the parameters is the hit's value,
     /// the first of the others its label.
     void GALogEventParameters(const std::string& eventName, const AnalyticsPayload& parameters);
-    /// In the default category.
+    /// Sends an event in the default category.
     void GALogEvent(const std::string& action, const std::string& label, int value);
     void GALogScreen(const std::string& screenName);
 
-    /// A device is in the sample when this is 1. None for an identifier that isn't 32 hexadecimal digits.
+    /// Sorts devices into as many groups as `rate` says; those for which this is 1 are the sample. No result for an
+    /// identifier that isn't 32 hexadecimal digits.
     static std::optional<uint64_t> SampleId(std::string_view deviceIdentifier, int rate);
-    /// Logs which share of a million devices the rate would sample.
+    /// Logs what share of a million devices this rate would choose.
     static void TestSampling(int rate);
 
 private:
@@ -54,7 +56,7 @@ private:
     Settings m_settings;
     std::shared_ptr<IWebAnalyticsSite> m_site;
     Component& m_host;
-    std::string m_hitStart;  // what all hits say
+    std::string m_hitStart;  // the part that is the same in all hits
     bool m_bSample;
 };
 

@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// What all handles of one asset share. The asset leaves the memory with the last of them.
+/// What all handles of one asset share. The asset leaves memory with the last handle.
 class HeldAsset {
 public:
     HeldAsset(std::type_index type, std::string name);
@@ -21,7 +21,8 @@ public:
     const std::string& Name() const { return m_name; }
     AssetLoad& Load() const { return *m_load; }
     static int CountHandles(const std::weak_ptr<HeldAsset>& asset);
-    /// For a call that holds the asset: that hold doesn't count as a handle.
+    /// Calls back when the asset is loaded. `call` may hold the asset itself; while it waits or runs, that hold doesn't
+    /// count as a handle.
     void WhenDone(std::function<void()> call);
 
 private:
@@ -31,12 +32,12 @@ private:
     int m_waitingCalls = 0;
 };
 
-/// Each copy is a hold of its own, which ends with it or with Dispose. Handles of the same asset are equal; one that
-/// was disposed equals none.
+/// Each copy holds the asset by itself, until it is destroyed or Dispose is called. Handles of the same asset are
+/// equal; a handle that was disposed equals an empty one.
 template <class T>
 class AssetHandle {
 public:
-    /// Holds nothing.
+    /// A handle that holds nothing.
     AssetHandle() = default;
     explicit AssetHandle(std::shared_ptr<HeldAsset> asset) : m_asset(std::move(asset)) {}
 
@@ -46,11 +47,11 @@ public:
 
     std::string AssetName() const { return m_asset ? m_asset->Name() : ""; }
     int ReferenceCount() const { return HeldAsset::CountHandles(m_asset); }
-    /// Also when the load has failed.
+    /// Whether the load has ended; also true when it has failed.
     bool IsDone() const { return m_asset && m_asset->Load().IsDone(); }
-    /// None until it is loaded.
+    /// The asset; null until it is loaded.
     std::shared_ptr<T> Asset() const { return m_asset ? m_asset->Load().Result<T>() : nullptr; }
-    /// Waits for it.
+    /// Waits until the asset is loaded, and returns it.
     std::shared_ptr<T> ForceComplete() const {
         if (m_asset) {
             m_asset->Load().Finish();
@@ -58,7 +59,7 @@ public:
         return Asset();
     }
 
-    /// Calls one of them, once, in a later frame. Either may be missing.
+    /// Calls one of the two functions, once, in a later frame. Either may be missing.
     void WhenDone(std::function<void(const AssetHandle&)> succeeded, std::function<void()> failed) const {
         m_asset->WhenDone([handle = *this, succeeded = std::move(succeeded), failed = std::move(failed)] {
             if (handle.Asset() && succeeded) {

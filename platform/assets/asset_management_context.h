@@ -1,4 +1,4 @@
-// The game's own asset service: features may have versions of their own of an asset.
+// The game's own asset service. A feature that is on may replace an asset by its own version.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class AssetManagementContext : public Component, public IAssetManagementService {
     DESCRIBE(AssetManagementContext, Component)
 public:
-    /// Raised when downloaded content of earlier versions can't be used any more.
+    /// This number is raised when downloaded content of earlier versions can't be used any more.
     static constexpr int kCurrentCacheVersionId = 6;
 
     bool IsInitialised() const override { return m_isInitialised; }

@@ -1,4 +1,4 @@
-// Who holds which asset.
+// Knows which assets are held, and shares them among their holders.
 #pragma once
 
 #include <map>
@@ -12,11 +12,11 @@ public:
     bool IsInitialised() const override { return true; }
     std::shared_ptr<HeldAsset> Hold(std::type_index type, const std::string& assetName) override;
 
-    /// Assets with at least one handle.
+    /// The number of assets that have at least one handle.
     int AssetHandlesCount() const;
 
 private:
-    /// A picture and a material may have the same name.
+    /// The type belongs to the key, because a picture and a material may have the same name.
     std::map<std::pair<std::type_index, std::string>, std::weak_ptr<HeldAsset>> m_assetHandles;
 };
 

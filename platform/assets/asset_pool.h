@@ -1,4 +1,4 @@
-// A pool whose template is still being loaded when it is made.
+// A pool of objects whose template may still be loading when the pool is made.
 #pragma once
 
 #include "foundation/log/debug_utils.h"
@@ -7,11 +7,11 @@
 
 namespace gridlane {
 
-/// Has nothing to give until then.
+/// Until the template is loaded, the pool is empty.
 template <class T>
 class AssetPool : public Object, public PrefabPool<T> {
 public:
-    /// Without a parent it makes one of its own.
+    /// Without a parent for its objects, the pool makes one.
     AssetPool(IAssetManagementService& assets, const std::string& assetName, int size, bool grow,
               const Ref<SceneObject>& parent, typename PrefabPool<T>::Functions functions = {})
         : PrefabPool<T>(grow, parent ? parent : SceneObject::Create(assetName + "_Pool"), std::move(functions)) {

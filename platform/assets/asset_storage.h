@@ -1,4 +1,4 @@
-// All assets of one kind, held so that they are there at once.
+// Holds all assets of one kind, so that they can be used at once.
 #pragma once
 
 #include <map>
@@ -12,14 +12,14 @@ namespace gridlane {
 template <class T>
 class AssetStorage : public Object {
 public:
-    /// Loads and keeps them all. They are found by their own names, without their folders.
+    /// Loads all assets and keeps them. They are found by their own names, without their folders.
     void Setup(IAssetManagementService& assets, std::string storageName) {
         m_assetStorageName = std::move(storageName);
         for (const std::string& name : Assets::Names<T>()) {
             m_assets[name.substr(name.rfind('/') + 1)] = assets.LoadAssetAsync<T>(name);
         }
     }
-    /// None for an unknown name, and until it is loaded.
+    /// The asset of that name; null when there is none, and until it is loaded.
     std::shared_ptr<T> GetAsset(const std::string& assetName) const {
         auto asset = m_assets.find(assetName);
         return asset == m_assets.end() ? nullptr : asset->second.Asset();

@@ -8,7 +8,7 @@ namespace gridlane {
 
 DESCRIBED(AsyncLoadDelegate)
 
-/// The delegate holds it until it has finished.
+/// One load. The delegate holds it until it has finished.
 class AsyncLoadDelegate::Request {
 public:
     enum class LoadState : uint8_t { Waiting, Loading, Finished };
@@ -21,7 +21,8 @@ public:
     LoadState State = LoadState::Waiting;
 
 protected:
-    /// Who asks for the same path from here on gets a load of its own.
+    /// Ends the request and calls back everybody who asked for it. From here on, a request for the same path starts a
+    /// new load.
     template <class T>
     void Finish(std::vector<std::function<void(T)>>& onCompleteActions, std::type_identity_t<T> result) {
         State = LoadState::Finished;

@@ -11,14 +11,14 @@ namespace gridlane {
 
 struct HttpResponse;
 
-/// Starts one load a frame at most, those of high priority first. Who asks for something that is already waiting or
-/// being loaded joins that load, whatever priority it asks for. Lives on the game's root object.
+/// Starts one load a frame at most, those of high priority first. A request for something that is already waiting or
+/// being loaded joins that load, whatever its priority. Lives on the game's root object.
 class AsyncLoadDelegate : public Component, public IAsyncResourceLoader {
     DESCRIBE(AsyncLoadDelegate, Component)
 public:
     std::shared_ptr<IResourceHandle> LoadAnyResource(std::type_index type, const std::string& path, bool cache,
                                                      OnLoaded onComplete, bool isHighPriority) override;
-    /// The same for what lies at a web address. `onComplete` gets null when it can't be had.
+    /// Loads from a web address. `onComplete` gets null when that fails.
     using OnFetched = std::function<void(const HttpResponse*)>;
     void LoadWWW(const std::string& address, OnFetched onComplete, bool isHighPriority = false);
 
@@ -31,7 +31,7 @@ private:
     class WWWRequest;
     using Queue = std::deque<std::shared_ptr<Request>>;
 
-    /// The unfinished request that `isIt` says yes to.
+    /// The unfinished request for which `isIt` returns true, or null.
     template <class R>
     std::shared_ptr<R> FindPending(const std::function<bool(const R&)>& isIt) const;
     void Enqueue(std::shared_ptr<Request> request, bool isHighPriority);

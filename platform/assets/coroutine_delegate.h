@@ -17,7 +17,7 @@ public:
     void StopDelegateCoroutine(const Started& routine) { StopRoutine(routine); }
     void StopAllDelegateCoroutines() { StopAllRoutines(); }
 
-    /// Advances once a frame.
+    /// A queue that is updated once in each frame.
     ActionProcessingQueue& GetActionProcessingQueue() { return m_actionProcessingQueue; }
 
 protected:

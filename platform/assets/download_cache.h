@@ -7,9 +7,9 @@ namespace gridlane {
 
 class DownloadCache {
 public:
-    /// Exists once asked for.
+    /// The folder, which is created when it is first asked for.
     static std::filesystem::path Folder();
-    /// Everything is downloaded again when it is next needed.
+    /// Deletes everything; it is downloaded again when it is next needed.
     static void Clear();
 };
 

@@ -1,4 +1,4 @@
-// Components that can be asked for all of their kind.
+// The base of components that know all others of their class.
 #pragma once
 
 #include <vector>
@@ -7,12 +7,12 @@
 
 namespace gridlane {
 
-/// T is the class that derives from it. An instance counts from when it first wakes until it is destroyed.
+/// T is the class that derives from it. An instance is listed from its OnCreated until it is destroyed.
 template <class T>
 class EnumeratedBehaviour : public Component {
 public:
     static const std::vector<T*>& AllInstances() { return s_components; }
-    /// Raises when there is none.
+    /// The first instance; throws when there is none.
     static T& First() { return *s_components.at(0); }
 
 protected:

@@ -11,8 +11,8 @@ namespace gridlane {
 ///     });
 class IAssetManagementService : public IInjectable {
 public:
-    /// The answer comes in a later frame, also for an asset that is there already. An empty name gives an empty handle
-    /// and no answer.
+    /// Loads an asset. The answer comes in a later frame, also for an asset that is loaded already. An empty name gives
+    /// an empty handle and no answer.
     template <class T>
     AssetHandle<T> LoadAssetAsync(const std::string& assetName,
                                   std::function<void(const AssetHandle<T>&)> onLoadSuccess = nullptr,
@@ -25,7 +25,7 @@ public:
     }
     virtual bool IsInitialised() const = 0;
 
-    /// What LoadAssetAsync makes handles of.
+    /// Holds an asset for LoadAssetAsync, which makes the handles.
     virtual std::shared_ptr<HeldAsset> Hold(std::type_index type, const std::string& assetName) = 0;
 };
 

@@ -1,4 +1,4 @@
-// Loads what the game brings with it, one after the other, without holding up a frame.
+// Loads the game's own resources one after the other, without holding up a frame.
 #pragma once
 
 #include <functional>
@@ -15,7 +15,7 @@ class ObjectTemplate;
 
 namespace gridlane {
 
-/// One load, for whoever asked for it.
+/// One load, as the caller sees it.
 class IResourceHandle {
 public:
     virtual ~IResourceHandle() = default;
@@ -28,8 +28,8 @@ public:
 /// loader->LoadResource<Texture>(...);
 class IAsyncResourceLoader : public IInjectable {
 public:
-    /// The answer comes in a later frame; it is null when there is no such resource. An empty path gives no handle and
-    /// never answers.
+    /// Loads a resource. The answer comes in a later frame; it is null when there is no such resource. An empty path
+    /// gives a null handle and no answer.
     template <class T = ObjectTemplate>
     std::shared_ptr<IResourceHandle> LoadResource(
         const std::string& path, bool cache,

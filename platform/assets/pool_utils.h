@@ -10,8 +10,8 @@ namespace gridlane {
 
 class PoolUtils {
 public:
-    /// Switched off, below the parent, and named after the template: Card0, Card1... Empty, with an error in the log,
-    /// when there is no such template.
+    /// Makes the instances below the parent. They are switched off, and named after the template: Card0, Card1... When
+    /// there is no such template the list is empty, and an error is logged.
     static std::vector<Ref<SceneObject>> CreatePool(const std::string& prefabName, int poolSize, SceneObject* parent);
     static void DestroyPool(const std::vector<Ref<SceneObject>>& pool);
 };

@@ -12,8 +12,8 @@ namespace gridlane {
 class PrefabInstantiator : public EnumeratedBehaviour<PrefabInstantiator> {
     DESCRIBE(PrefabInstantiator, Component, m_prefabObjects)
 public:
-    /// Switches its objects on, once: `onInstantiated` is called just before, `onStarted` right after. Without any
-    /// object nobody is called.
+    /// Switches its objects on; works only once. `onInstantiated` is called just before, `onStarted` right after.
+    /// Without any objects neither is called.
     void Instantiate(const std::function<void()>& onInstantiated, const std::function<void()>& onStarted);
     bool IsInstantiated() const { return m_instantiateCompleted; }
 

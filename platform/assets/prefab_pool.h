@@ -20,16 +20,16 @@ public:
     virtual void Free(const Ref<T>& object) = 0;
 };
 
-/// T is SceneObject or a component. An instance belongs to whoever took it until it is given back; the free ones are
-/// switched off, below the pool's parent. Walking over the pool visits the free ones.
+/// T is SceneObject or a component. An instance belongs to whoever took it, until it is given back. Free instances are
+/// switched off, below the pool's parent. A loop over the pool visits the free ones.
 template <class T>
 class PrefabPool : public IObjectPool<T> {
 public:
-    /// Those that are missing do the plain thing.
+    /// How instances are made, destroyed and reset. For a function that is missing, the pool does the usual thing.
     struct Functions {
         std::function<Ref<T>(const ObjectTemplate&)> create{};
         std::function<void(T&)> destroy{};
-        std::function<void(T&)> reset{};  // before the instance waits among the free ones
+        std::function<void(T&)> reset{};  // called before an instance waits among the free ones
     };
 
     PrefabPool(const std::string& prefabPath, int size, bool grow, const Ref<SceneObject>& parent,
@@ -43,11 +43,11 @@ public:
         Fill(std::move(prefab), size, "Unable to load PrefabPool object, null prefabObject supplied!");
     }
 
-    bool Grow;  // when none is free, a new one is made
+    bool Grow;  // whether a new instance is made when none is free
 
-    /// None when there is none to have. The caller switches it on.
+    /// Takes a free instance; empty when there is none. The caller must switch it on.
     Ref<T> Alloc() override {
-        m_capacity -= static_cast<int>(std::erase(m_objects, Ref<T>()));  // somebody has destroyed them
+        m_capacity -= static_cast<int>(std::erase(m_objects, Ref<T>()));  // leave out those that somebody has destroyed
         if (m_objects.empty() && Grow) {
             SetCapacity(m_capacity + 1);
         }
@@ -63,10 +63,10 @@ public:
         ResetObject(*object);
         m_objects.push_back(object);
     }
-    /// Destroys the free ones.
+    /// Destroys the free instances.
     void Reset() { SetCapacity(AllocCount()); }
 
-    /// All instances, free or in use. Only free ones can be taken away.
+    /// The number of all instances, free or in use. Only free ones can be taken away.
     int Capacity() const { return m_capacity; }
     void SetCapacity(int capacity) {
         for (; m_prefab && m_capacity < capacity; ++m_capacity) {
@@ -81,11 +81,11 @@ public:
     }
     int AllocCount() const { return m_capacity - FreeCount(); }
     int FreeCount() const { return static_cast<int>(m_objects.size()); }
-    /// The most that were in use at once.
+    /// The largest number of instances that were in use at once.
     int HighWater() const { return m_highWater; }
 
     auto begin() const { return m_objects.begin(); }
-    /// At the first one that somebody has destroyed.
+    /// The loop ends at the first instance that somebody has destroyed.
     auto end() const { return std::ranges::find_if(m_objects, std::logical_not()); }
 
 protected:
@@ -129,7 +129,7 @@ private:
 
     Ref<SceneObject> m_parent;
     Functions m_functions;
-    std::vector<Ref<T>> m_objects;  // the free ones; the last is taken first
+    std::vector<Ref<T>> m_objects;  // the free instances; the last one is taken first
     int m_capacity = 0;
     int m_highWater = 0;
 };

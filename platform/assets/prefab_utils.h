@@ -10,9 +10,9 @@ namespace gridlane {
 
 class PrefabUtils {
 public:
-    /// None for an empty or unknown name.
+    /// The template of that name; null for an empty or unknown one.
     static std::shared_ptr<ObjectTemplate> LoadPrefab(const std::string& name);
-    /// At the parent's own place. None, and an error in the log, when there is no such template.
+    /// Makes an instance at the parent's place. When there is no such template it is empty, and an error is logged.
     static Ref<SceneObject> InstantiatePrefab(const std::string& name, SceneObject* parent);
 };
 

@@ -1,4 +1,4 @@
-// Everything that the game brings with it, by name, with the versions that features have of their own.
+// Finds the game's own resources by name. A feature that is on may replace a resource by its own version.
 #pragma once
 
 #include <functional>
@@ -12,29 +12,31 @@
 
 namespace gridlane {
 
-/// Paths are asset names (engine/assets/assets.h); one that doesn't exist gives none, which is no error. Resources
-/// loaded with `cache` stay in memory until ClearCache, and so does the answer that there is none.
+/// Paths are asset names (engine/assets/assets.h); one that doesn't exist gives null, which is no error. Resources
+/// loaded with `cache` stay in memory until ClearCache, and so does the knowledge that one doesn't exist.
 class ResourceManager {
 public:
     template <class T>
     static std::shared_ptr<T> LoadResource(const std::string& path, bool cache) {
         return std::dynamic_pointer_cast<T>(LoadAny(typeid(T), path, cache));
     }
-    /// A routine for the caller to start. What is in the cache is handed over in its first step. For an empty path
-    /// `onComplete` isn't called.
+    /// Loads a resource; the caller must start the routine. A resource in the cache is handed over in its first step.
+    /// For an empty path `onComplete` isn't called.
     template <class T>
     static Routine LoadResourceAsync(const std::string& path, bool cache,
                                      std::function<void(const std::shared_ptr<T>&)> onComplete) {
         return LoadAnyAsync(typeid(T), path, cache, Untyped(std::move(onComplete)));
     }
-    /// Past the cache. The answer comes in a later frame; null, and no answer, for an empty path.
+    /// Loads a resource without the cache. The answer comes in a later frame. For an empty path the load is null, and
+    /// there is no answer.
     template <class T>
     static std::shared_ptr<AssetLoad> LoadResourceAsyncCallback(
         const std::string& path, std::function<void(const std::shared_ptr<T>&)> onComplete) {
         return LoadAnyAsyncCallback(typeid(T), path, Untyped(std::move(onComplete)));
     }
 
-    /// For downloaded content: what is in the cache under the path itself comes before a feature's own version.
+    /// For downloaded content: a resource that is in the cache under the path itself comes before a feature's own
+    /// version.
     template <class T>
     static std::shared_ptr<T> LoadResourceDLC(const std::string& path, bool cache) {
         std::shared_ptr<Object> cached = FindCached({typeid(T), path});
@@ -52,12 +54,12 @@ public:
 
     static void ClearCache(bool unloadUnreferencedAssets);
 
-    /// A new object with that component.
+    /// Makes a new object with that component.
     template <class T>
     static T& Create(const std::string& name) {
         return SceneObject::Create(name).AddComponent<T>();
     }
-    /// A copy of the component's object; an empty name keeps the old one. None when there is nothing to copy.
+    /// Copies the component's object; an empty name keeps the old one. Empty when there is nothing to copy.
     template <class T>
     static Ref<T> Create(const Ref<T>& source, const std::string& name) {
         Ref<SceneObject> copy = CloneOwner(source.Get(), name);
@@ -82,7 +84,7 @@ private:
     }
     static Ref<SceneObject> CloneOwner(const Component* source, const std::string& name);
 
-    /// Of one name there may be several: a picture, a template...
+    /// The type belongs to the key, because a picture and a template may have the same name.
     using Key = std::pair<std::type_index, std::string>;
     static std::map<Key, std::shared_ptr<Object>>& CachedItems();
     static std::shared_ptr<Object> FindCached(const Key& key);

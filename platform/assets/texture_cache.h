@@ -1,4 +1,4 @@
-// The pictures that were shown last.
+// Keeps the latest pictures in memory.
 #pragma once
 
 #include <memory>
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Forgets the one that was put in longest ago when there are too many.
+/// When there are too many, it forgets the one that was put in first.
 class TextureCache {
 public:
     static constexpr int kNumTextures = 10;

@@ -1,4 +1,4 @@
-// Sounds of one kind, and how many of them may be heard at once.
+// Plays sounds of one kind, and limits how many of them are heard at once.
 #pragma once
 
 #include "engine/sound/sound_source.h"
@@ -9,13 +9,13 @@ namespace gridlane {
 /// What happens to a sound that finds no free slot: it is dropped, or takes the place of another.
 NAMED_ENUM(ChannelOverflowHandling, int, None, KillOldest, KillYoungest)
 
-/// Its slots are the sound sources on its object and below.
+/// A channel has a slot for each sound source on its object and below it.
 class AudioChannel : public Component {
     DESCRIBE(AudioChannel, Component, m_overflowHandling)
 public:
-    /// Dropped while the clip is still being loaded.
+    /// Plays a sound in a free slot. The sound is dropped if its clip is still being loaded.
     void PlayOneShotSound(AudioResource& resource, float volume, float pitch);
-    /// In that slot, as soon as the clip is there.
+    /// Plays a sound in that slot as soon as its clip is loaded.
     void PlayAt(AudioResource& resource, int index, float volume);
     void StopAllSounds();
 
@@ -25,8 +25,8 @@ protected:
 private:
     struct Slot {
         Ref<SoundSource> source;
-        double startTime = 0;   // unscaled
-        bool isLocked = false;  // for a clip that is still being loaded
+        double startTime = 0;   // in unscaled time
+        bool isLocked = false;  // reserved for a clip that is still being loaded
         void Play(const std::shared_ptr<SoundClip>& clip);
     };
     Slot* FindFreeSlot();

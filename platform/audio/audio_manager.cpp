@@ -36,7 +36,7 @@ void AudioManager::OnCreated() {
     SoundDevice::Changed().Add(this, [] { TellVolumes(); });
 }
 
-/// The first of several with one name counts.
+/// If several clips have the same name, the first one counts.
 AudioManager::Dictionary AudioManager::MakeDictionary(const std::vector<AudioClipDescription>& clips) {
     Dictionary dictionary;
     for (const AudioClipDescription& clip : clips) {
@@ -83,8 +83,8 @@ void AudioManager::ApplyVolume(const char* key, float volume) {
 
 // ---- Sounds
 
-/// Input comes first in a frame, so a sound of this frame is the control's own answer, and takes the place of its
-/// click.
+/// Plays the click of a button. Input comes first in a frame, so if a sound was played in this frame already, it is the
+/// button's own answer and replaces the click.
 void AudioManager::OnControlClicked(std::string sound) {
     if (m_frameOfLastSound == Clock::Frame()) {
         return;
@@ -163,7 +163,7 @@ void AudioManager::FadeOutTo(const std::shared_ptr<SoundClip>& nextClip) {
     m_musicFadeStartVolume = m_settings.m_musicSource->Volume();
 }
 
-/// From the volume that the track has now.
+/// Fades the track in from the volume that it has now.
 void AudioManager::FadeIn() {
     m_nextMusicClip = nullptr;
     m_musicFadingIn = true;

@@ -15,11 +15,11 @@ struct AudioManagerSettings {
     std::shared_ptr<SoundMixer> m_masterMixer{};
     OptionalRef<SoundSource> m_musicSource{};
     std::vector<Ref<AudioChannel>> m_soundChannels{};
-    float m_musicCrossfadeTime = 1;  // seconds in which a track goes, and again in which the next one comes
+    float m_musicCrossfadeTime = 1;  // seconds in which a track fades out, and again in which the next one fades in
     MEMBERS(AudioManagerSettings, m_masterMixer, m_musicSource, m_soundChannels, m_musicCrossfadeTime)
 };
 
-/// All others ask by AudioEventCode. The two volumes are the player's settings.
+/// Other code asks for sounds by routing an AudioEventCode. The two volumes are the player's settings.
 class AudioManager : public Component, public IAudioService {
     DESCRIBE(AudioManager, Component, m_settings, m_musicClips, m_soundClips)
 public:
@@ -65,7 +65,7 @@ private:
     std::vector<RouterSubscription> m_eventSubscriptions;
     int64_t m_frameOfLastSound = -1;
 
-    std::string m_wantedMusic;  // that waits for its clip
+    std::string m_wantedMusic;  // the track that still waits for its clip
     std::shared_ptr<SoundClip> m_nextMusicClip;
     float m_nextMusicClipVolume = 1;
     float m_nextMusicClipPitch = 1;

@@ -1,4 +1,4 @@
-// A sound or piece of music by the name that events call it, loaded when it is first wanted.
+// A sound or a piece of music under the name that events use. It is loaded when it is first wanted.
 #pragma once
 
 #include <functional>
@@ -8,11 +8,11 @@
 
 namespace gridlane {
 
-/// As templates describe it.
+/// A clip as templates describe it.
 struct AudioClipDescription {
     std::string m_soundID{};
     std::string m_resourceName{};
-    bool m_preload = true;  // else it isn't heard the first time; only music waits for its clip
+    bool m_preload = true;  // false: a sound isn't heard the first time; music waits for its clip
     int m_channel = 0;
     float m_volume = 1;
     float m_pitch = 1;
@@ -32,19 +32,19 @@ public:
     float Pitch() const { return m_pitch; }
 
     void Init();
-    /// One that fails isn't tried again.
+    /// Starts to load the clip, once. A load that fails isn't tried again.
     void Load();
     void Unload();
-    /// Starts the load. None until the clip is there.
+    /// The clip; null until it is loaded. Asking for it starts the load.
     const std::shared_ptr<SoundClip>& Clip();
-    /// Once, when the clip arrives; never when it can't be loaded.
+    /// Calls back once, when the clip is loaded; never when it can't be loaded.
     void NotifyWhenReady(Callback callback, int index);
 
 private:
     void OnLoaded(const std::shared_ptr<SoundClip>& clip);
 
     std::shared_ptr<SoundClip> m_audioClip;
-    bool m_isLoaded = false;  // a load was started
+    bool m_isLoaded = false;  // whether a load was started
     std::vector<std::pair<Callback, int>> m_callbacks;
 };
 

@@ -1,4 +1,4 @@
-// The sounds that a feature brings.
+// The sounds that belong to a feature.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ namespace gridlane {
 class SoundTable : public Object {
     DESCRIBE(SoundTable, Object, m_soundClips)
 public:
-    /// Those of all features.
+    /// The sounds of all features.
     static std::vector<AudioClipDescription> AllClips();
 
 private:

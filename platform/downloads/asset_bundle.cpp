@@ -14,7 +14,7 @@ void AppendNumber(std::string& bytes, size_t number) {
     }
 }
 
-/// Takes from the front. Once it was asked for more than there is, it stays short.
+/// Takes numbers and texts from the front. `isShort` is set, and stays so, when more was taken than there is.
 struct Reader {
     std::string_view rest;
     bool isShort = false;

@@ -81,7 +81,7 @@ Routine AssetBundleManager::FetchBundleList() {
         {address,
          {{"Content-Type", "application/json"}, {"Corvex-App-Version", DeviceFacts::GetBundleVersion()}},
          body});
-    AWAIT(NextFrame);  // nobody hears of it inside their own call
+    AWAIT(NextFrame);  // so that callbacks never run inside the caller's call
     AWAIT(Until([exchange] { return exchange->IsDone(); }));
     CorvexCore::Log(
         fmt::format("[AssetBundleManager][{}]: Received raw response {}", address, exchange->Response().body));
@@ -92,7 +92,7 @@ Routine AssetBundleManager::FetchBundleList() {
     }
 }
 
-/// Returns what is wrong with it.
+/// Takes over the server's list. Returns what is wrong with the answer, or an empty text.
 std::string AssetBundleManager::TakeBundleList(const HttpResponse& response) {
     if (response.status != 200) {
         return ErrorOf(response);
@@ -177,7 +177,7 @@ Routine AssetBundleManager::LoadBundle(BundleList::Entry entry) {
     AWAIT(m_download->Run(ReadCrc(CorvexPlayerPrefs::GetString(entry.CrcKey(), ""))));
     if (!m_download->Bundle()) {
         CorvexCore::LogWarning("WWW.ERROR: " + m_download->Error() + " Timed-out: False");
-        CorvexPlayerPrefs::DeleteKey(entry.CrcKey());  // it may be the manifest that came damaged
+        CorvexPlayerPrefs::DeleteKey(entry.CrcKey());  // the manifest with the CRC may itself be damaged
         co_return;
     }
     m_assetBundles.push_back(m_download->Bundle());

@@ -1,5 +1,5 @@
-// Pictures that don't come with the game: it asks the server which bundles there are, downloads and opens them one
-// after the other, and finds assets in them by name.
+// Pictures that are downloaded after the game is installed. It asks the server which bundles there are, downloads and
+// opens them one after the other, and finds assets in them by name.
 #pragma once
 
 #include <functional>
@@ -16,30 +16,31 @@ class AssetBundleManager : public Component {
     DESCRIBE(AssetBundleManager, Component, m_downloadIsOptional)
 public:
     using Succeeded = std::function<void()>;
-    /// Hears what the connection said, or the address of a bundle. The run ends there; without anybody to hear it, a
-    /// bundle that fails is left out.
+    /// Gets the connection's error, or the address of the bundle that failed. The download ends there. Without such a
+    /// callback, a bundle that fails is left out.
     using Failed = std::function<void(const std::string& errorOrAddress)>;
 
-    /// Only the list. Once that is known nobody is called.
+    /// Downloads only the list of bundles. Once the list is known it does nothing, and neither function is called.
     static void DownloadBundleInfo(const std::string& hostPath, int dataVersion, Succeeded succeeded, Failed failed);
-    /// Closes what is open, and opens all, from the cache where it can.
+    /// Closes all bundles and opens them again, from the cache where possible.
     static void DownloadAndOpenBundles(const std::string& hostPath, int dataVersion, Succeeded succeeded,
                                        Failed failed);
     static void NotifyWhenReady(Succeeded ready);
 
     static bool IsReady() { return m_instance && m_instance->m_isReady; }
-    /// From 0 to 1.
+    /// The progress of the download, from 0 to 1.
     static float Progress();
     static bool WaitingForServer() { return !m_instance || m_instance->m_waitingForServer; }
     static bool IsReadyToDownload() { return m_instance && m_instance->m_readyToDownload; }
     static bool IsDownloadRequiredToPlay() { return !m_instance || !m_instance->m_downloadIsOptional; }
-    /// In game time; -1 before the first.
+    /// When the last download failed, in game time; -1 if none has.
     static float LastDownloadFailure() { return m_instance->m_lastDownloadFailed; }
-    /// True also while nobody knows which there are.
+    /// Whether all bundles are in the cache. Also true as long as the list isn't known.
     static bool AllAssetBundlesCached() { return m_instance && (WaitingForServer() || !InitialDownloadRequired()); }
     static bool InitialDownloadRequired();
 
-    /// Of the same name in several bundles, that in the last one counts. None for what isn't there, or isn't a picture.
+    /// Finds a picture in the bundles; if several have the name, the last bundle counts. Null for a name that isn't
+    /// there or isn't a picture.
     static bool HasAsset(const std::string& assetName) { return BundleWith(assetName) != nullptr; }
     static std::shared_ptr<Texture> Load(const std::string& assetName);
     static void LoadASync(const std::string& assetName, std::function<void(std::shared_ptr<Texture>)> loaded);
@@ -47,7 +48,7 @@ public:
     static bool HasAssetBundlesLoaded() { return m_instance && !m_instance->m_assetBundles.empty(); }
 
     static void UnmountAllBundles();
-    /// From the cache too.
+    /// Closes all bundles, and deletes them from the cache.
     static void DeleteAllBundles();
 
 protected:
@@ -63,7 +64,7 @@ private:
     Routine LoadBundle(BundleList::Entry entry);
     static Routine FetchCrc(std::string address, std::string key);
     std::string AddressOf(const BundleList::Entry& entry) const;
-    /// False when nobody hears it.
+    /// Reports a failure; returns false when there is nobody to report it to.
     bool Fail(const std::string& errorOrAddress);
 
     static inline Ref<AssetBundleManager> m_instance;
@@ -77,12 +78,12 @@ private:
 
     bool m_waitingForServer = true;
     bool m_readyToDownload = false;
-    std::string m_bundleFolder;  // its address
+    std::string m_bundleFolder;  // the folder's web address
     BundleList m_bundles;
 
     Started m_downloadCoroutine;
     size_t m_bundleIndex = 0;
-    std::shared_ptr<BundleDownload> m_download;  // of the bundle at that index
+    std::shared_ptr<BundleDownload> m_download;  // the bundle that is being downloaded
     std::vector<std::shared_ptr<const AssetBundle>> m_assetBundles;
     bool m_isReady = false;
     float m_lastDownloadFailed = -1;

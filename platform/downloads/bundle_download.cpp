@@ -11,7 +11,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The host doesn't count: the game's own server has another port in each run.
+/// The file for a bundle in the cache. The address's host doesn't count, because the game's own server has another port
+/// in each run.
 fs::path CacheFile(std::string_view address, int version) {
     size_t host = address.find("//");
     size_t path = host == std::string_view::npos ? 0 : std::min(address.find('/', host + 2), address.size());

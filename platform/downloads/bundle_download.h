@@ -1,4 +1,4 @@
-// One bundle on its way: from the download cache if it is there and sound, otherwise from the server into the cache.
+// The download of one bundle: from the cache if it is there and undamaged, otherwise from the server into the cache.
 #pragma once
 
 #include "engine/scene/routine.h"
@@ -17,8 +17,8 @@ public:
     Routine Run(uint32_t crc);
     float Progress() const { return m_bundle ? 1 : m_exchange ? m_exchange->Progress() : 0; }
 
-    // Once it has run.
-    /// Null when it has failed.
+    // Ask these once the routine has ended.
+    /// The bundle, or null when the download has failed.
     const std::shared_ptr<const AssetBundle>& Bundle() const { return m_bundle; }
     const std::string& Error() const { return m_error; }
     bool WasDownloaded() const { return m_exchange != nullptr; }
@@ -33,7 +33,7 @@ private:
     std::string m_error;
 };
 
-/// Empty for an answer with status 200.
+/// What was wrong with an answer; empty for status 200.
 std::string ErrorOf(const HttpResponse& response);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Which bundles there are, and where.
+// The list of the bundles that can be downloaded.
 #pragma once
 
 #include <string>
@@ -27,19 +27,19 @@ public:
     struct Entry {
         std::string name;
         int version = 0;
-        float size = 0.01f;  // its weight in the progress: one that was known before hardly counts
+        float size = 0.01f;  // its share of the progress: one that was known before hardly counts
 
-        /// Of the variant for this device: all but weak ones take the sharper pictures, "_hd".
+        /// The bundle's name in the variant for this device: all but weak devices take the sharper pictures, "_hd".
         std::string VariantName() const;
         std::string CrcKey() const;
     };
 
     static BundleList Stored();
-    /// With the CRCs of its bundles.
+    /// Deletes the stored list, with the CRCs of its bundles.
     static void DeleteStored();
     void Store() const;
 
-    /// Adds what is new, and takes over newer versions. Where there are variants, the other device's are left out.
+    /// Adds new bundles and newer versions. Where there are variants, only this device's are taken.
     void Merge(const BundleUpdate& update);
     const std::vector<Entry>& Entries() const { return m_entries; }
 

@@ -34,7 +34,7 @@ std::optional<DateTime> DateOf(const std::vector<std::string>& list) {
     return list.empty() ? std::nullopt : DateTime::Parse(list.front());
 }
 
-/// The work of a worker.
+/// Copies the files; this runs on a worker.
 struct Extraction {
     fs::path expansionFile;
     fs::path folder;
@@ -62,7 +62,7 @@ struct Extraction {
         std::error_code ignored;
         fs::remove_all(folder, ignored);
         list.erase(list.begin());
-        // The list comes last, so that a run that is cut off is repeated.
+        // The list is copied last, so that a copy that was interrupted is repeated.
         std::ranges::stable_partition(list, [](const std::string& name) { return name != kList; });
         for (const std::string& name : list) {
             Note(name + (Copy(*files, name) ? " successfully extracted." : " extraction failed."));

@@ -1,5 +1,5 @@
 // The first scene of a game that comes in two pieces: it fetches the second, copies out of it what must lie in files of
-// its own, and loads the start scene. The usual start doesn't pass through it.
+// its own, and loads the start scene. The usual start doesn't use it.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// What is copied stands in the extract list: its first line is a date, each other one a file. The copy of the list in
-/// StreamingAssets/ of the data folder says that all of that date is there.
+/// The extract list says what is copied: its first line is a date, each other line a file. Once everything is copied,
+/// the list itself is copied to StreamingAssets/ of the data folder, as a sign that all files of that date are there.
 class CorvexOBBDownloader : public Component {
     DESCRIBE(CorvexOBBDownloader, Component, m_DownloadLogging, m_ExtractLogging, m_startSceneName, Panel, ProgressBar,
              PercentageCompleteText, ProgressFractionText, DownloadSpeedText, TimeRemainingText)
@@ -17,11 +17,11 @@ public:
     static constexpr const char* k_sExtractListFile = "AndroidExtractList.txt";
 
     static inline bool g_bIsSplitBinaryBuild = false;
-    /// The start scene has been asked for.
+    /// Raised when the start scene is being loaded.
     static inline Signal<> StartGameEvent;
 
     void StartGame();
-    /// The game starts at the resume that this brings about.
+    /// Restarts the game by a pause and a resume; the resume loads the start scene.
     void OnDownloadComplete();
     bool IsDownloading() const { return m_step == Step::Downloading; }
     bool IsExtracting() const { return m_step == Step::Extracting; }

@@ -1,4 +1,4 @@
-// The store's second file of a game that comes in two pieces. On this machine the store is a folder.
+// The second file of a game that comes in two pieces, which the store delivers. On this machine the store is a folder.
 #pragma once
 
 #include <filesystem>
@@ -8,17 +8,17 @@
 
 namespace gridlane {
 
-/// "Downloads" main.obb, an AssetBundle, from Phone::expansionFileFolder into obb/ of the data folder, a piece in each
-/// frame. A download that was cut off goes on where it was.
+/// "Downloads" the file main.obb, an AssetBundle, from Phone::expansionFileFolder into obb/ of the data folder, a piece
+/// in each frame. An interrupted download goes on where it was.
 class ExpansionFiles {
 public:
-    /// Only a game with such a folder counts as running on a phone here.
+    /// Whether the game counts as running on a phone here. It does if Phone::expansionFileFolder is set.
     static bool RunningOnAndroid();
-    /// None when it can't be made.
+    /// The folder for the file; no result when it can't be created.
     static std::optional<std::filesystem::path> Directory();
-    /// None until it is there, whole.
+    /// The downloaded file; no result until it is complete.
     static std::optional<std::filesystem::path> MainFile();
-    /// Pauses the game and resumes it, in the next frame.
+    /// Pauses and resumes the game, in the next frame.
     static void Restart();
 
     void Fetch();
@@ -27,7 +27,7 @@ public:
 
     int ProgressPercent() const { return m_size > 0 ? static_cast<int>(m_received * 100 / m_size) : 0; }
     std::string FractionText() const;
-    /// In kilobytes a second.
+    /// The speed in kilobytes per second.
     std::string SpeedText() const;
     std::string TimeRemainingText() const;
 
@@ -38,8 +38,8 @@ private:
     std::ofstream m_target;
     uintmax_t m_size = 0;
     uintmax_t m_received = 0;
-    uintmax_t m_receivedBefore = 0;  // this fetch
-    double m_fetchedAt = 0;          // in real time
+    uintmax_t m_receivedBefore = 0;  // bytes received before the present fetch
+    double m_fetchedAt = 0;          // when the present fetch began, in real time
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Assets of which an enabled feature has a version of its own.
+// Assets that a feature replaces by its own version while it is on.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ namespace gridlane {
 struct FeatureAssetSwapStrings {
     std::string disableVersionAssetName{};  // the ordinary asset
     std::string enabledVersionAssetName{};
-    bool isWorkInProgress = false;  // not swapped yet
+    bool isWorkInProgress = false;  // true: it isn't swapped yet
     MEMBERS(FeatureAssetSwapStrings, disableVersionAssetName, enabledVersionAssetName, isWorkInProgress)
 };
 
@@ -24,9 +24,9 @@ struct FeatureAssetSwapData {
     std::vector<FeatureAssetSwapStrings> m_featureAssetSwapStrings{};
     MEMBERS(FeatureAssetSwapData, m_featureId, m_featureAssetSwapStrings)
 
-    /// The last entry for an ordinary asset, or null.
+    /// The swap for an ordinary asset, or null. If there are several, the last one counts.
     const FeatureAssetSwapStrings* FindWithDisabledAssetString(std::string_view assetName) const;
-    /// By the ordinary assets' names.
+    /// Sorts the swaps by the ordinary assets' names.
     void Sort();
 };
 
@@ -37,13 +37,13 @@ public:
     explicit FeatureSetAssetSwapCollection(std::vector<FeatureAssetSwapData> data) : m_data(std::move(data)) {}
 
     bool IsEmpty() const { return m_data.empty(); }
-    /// All swaps of a feature in their order; none when it has no entry.
+    /// All swaps of a feature, in their order; no result when it has no entry.
     std::optional<FeatureAssetSwapData> FindData(FeatureIdentifier feature) const;
     /// Adds the names of all ordinary assets that have another version.
     void CollectDisabledAssetNames(std::set<std::string>& names) const;
 
 private:
-    std::vector<FeatureAssetSwapData> m_data;  // several may be of one feature
+    std::vector<FeatureAssetSwapData> m_data;  // a feature may have several entries
 };
 
 }  // namespace gridlane

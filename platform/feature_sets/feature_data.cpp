@@ -10,7 +10,7 @@ FeatureData::FeatureData(std::string_view name, bool isEnabled, std::string_view
       m_id(HashOf(name)) {}
 
 int FeatureData::HashOf(std::string_view name) {
-    uint32_t hashes[] = {5381, 5381};  // of the letters at even and at odd places
+    uint32_t hashes[] = {5381, 5381};  // one for the letters at even places, one for those at odd places
     for (size_t i = 0; i < name.size(); ++i) {
         hashes[i % 2] = (hashes[i % 2] * 33) ^ static_cast<uint8_t>(name[i]);
     }

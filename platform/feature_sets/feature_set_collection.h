@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// All features of the game. Features are found by identifier or by name, letter case included; one that is missing is
-/// off.
+/// All features of the game. Features are found by identifier, or by name with the same upper and lower case. A feature
+/// that doesn't exist is off.
 class FeatureSetCollection : public Object, public IGoogleWorksheet {
 public:
     FeatureSetCollection() = default;
@@ -20,10 +20,10 @@ public:
 
     void SetEntries(const Sheet& sheet) override;
     void SetEntries(std::vector<FeatureData> entries);
-    /// When the rows came in: local time.
+    /// When the rows were read, in local time.
     int64_t TimeOfLastImportTicks() const { return m_timeOfLastImportTicks; }
 
-    /// Null when there is none.
+    /// The feature's row, or null.
     FeatureData* TryFindFeatureData(std::string_view featureName);
     FeatureData* TryFindFeatureData(FeatureIdentifier feature);
 
@@ -36,7 +36,7 @@ public:
         const FeatureData* data = TryFindFeatureData(feature);
         return data && data->HasExpiryDate();
     }
-    /// TimeUtils::INVALID_DATETIME when it has none.
+    /// When the feature ends; TimeUtils::INVALID_DATETIME when it has no end.
     DateTime GetFeatureExpiryDate(auto feature) {
         const FeatureData* data = TryFindFeatureData(feature);
         return data ? data->ExpiryDate() : TimeUtils::INVALID_DATETIME;
@@ -50,7 +50,7 @@ public:
     /// The feature's row if it names a linked feature, else null.
     FeatureData* GetLinkedFeatureData(FeatureIdentifier feature);
     static bool CanChangeLinkedFeatureState(const FeatureData& feature, const FeatureData* linked);
-    /// Switches on what enabled features bring along.
+    /// Switches on the features that are linked to enabled ones.
     void FixupLinkedFeatureDataStates();
 
     auto begin() const { return m_data.begin(); }

@@ -63,17 +63,17 @@ public:
     GRIDLANE_FEATURES(GRIDLANE_FEATURE)
 #undef GRIDLANE_FEATURE
 
-    /// Before the feature set is installed no feature exists for these: off, without an end.
+    /// Before the feature set is installed, these treat every feature as missing: it is off and has no end.
     static bool IsFeatureEnabled(FeatureIdentifier feature);
     static bool DoesFeatureExist(std::string_view featureName);
     static bool HasFeatureAnExpiryDate(FeatureIdentifier feature);
     static DateTime GetFeatureExpiryDate(FeatureIdentifier feature);
-    /// On, and not past its end by the server's clock.
+    /// Whether the feature is on, and hasn't ended by the server's clock.
     static bool IsFeatureEnabledAndCurrent(FeatureIdentifier feature, const IServerDateTimeService& serverClock);
     /// Raises FeatureNotFoundException for a missing feature.
     static void SetFeatureEnabled(FeatureIdentifier feature, bool enabled);
 
-    /// Either may be null.
+    /// Installs the feature set; either part may be null.
     static void SetCollection(std::shared_ptr<FeatureSetCollection> features,
                               std::shared_ptr<FeatureSetAssetSwapCollection> assetSwaps);
 

@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// The texts of the current language, for classes that get their services injected.
+/// The texts of the current language as a service, for classes that get their services injected.
 class CorvexCoreLocalisationSystem final : public Object, public ILocalisationService {
 public:
     std::string Localise(const std::string& key) const override;

@@ -23,13 +23,14 @@ struct State {
     Sheets currentEntrySheets;
 };
 
-/// Set up on first use. While that goes on, the device's language is asked for, which looks here again.
+/// The present language, which is chosen on first use. Choosing it asks for the device's language, and that looks here
+/// again.
 State& Current() {
     static State state;
     return state;
 }
 
-/// Translators write "\n" for a line break and escape some signs twice.
+/// Turns a translator's text into one for the screen: they write "\n" for a line break, and escape some signs twice.
 std::string CleanUp(std::string text) {
     constexpr std::string_view kWhiteSpace = " \t\r\n";
     text.erase(text.find_last_not_of(kWhiteSpace) + 1);
@@ -46,7 +47,7 @@ std::filesystem::path FileOf(std::string_view langText, std::string_view sheetTi
     return Current().folder / fmt::format("{}_{}.xml", langText, sheetTitle);
 }
 
-/// Raises std::runtime_error for a file that is missing or damaged.
+/// Reads a sheet. Raises std::runtime_error for a file that is missing or damaged.
 Language::Sheet LoadSheet(const std::filesystem::path& file) {
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_file(file.c_str());
@@ -61,7 +62,7 @@ Language::Sheet LoadSheet(const std::filesystem::path& file) {
     return sheet;
 }
 
-/// With the files of the same name that the features keep in folders beside it.
+/// Reads a sheet together with the files of the same name that the features keep in folders beside it.
 Language::Sheet LoadJoinedSheet(const std::filesystem::path& file) {
     Language::Sheet sheet = LoadSheet(file);
     for (const std::filesystem::path& share : Language::SharesOf(file)) {
@@ -74,7 +75,7 @@ Language::Sheet LoadJoinedSheet(const std::filesystem::path& file) {
     return sheet;
 }
 
-/// Leaves everything as it was when one of the sheets can't be read.
+/// Loads a language. When one of its sheets can't be read, everything stays as it was.
 bool Load(LanguageCode code) {
     State& state = Current();
     std::string langText = state.settings.LanguageCodeToString(code);

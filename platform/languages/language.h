@@ -16,22 +16,22 @@ class Language {
 public:
     using Sheet = std::map<std::string, std::string, std::less<>>;
 
-    /// The key itself when it has no text. Without a sheet title: the first sheet.
+    /// The text for a key, or the key itself when it has none. Without a sheet title the first sheet is used.
     static std::string Get(std::string_view key, std::string_view sheetTitle = "");
     static bool KeyExists(std::string_view key, std::string_view sheetTitle = "");
     static const std::vector<std::string>& GetSheetNames();
     static const Sheet& GetSheetEntries(std::string_view sheetTitle);
 
-    /// Those that can be switched to, as language texts: EN, ES-MX.
+    /// The languages that the game can switch to, as texts: EN, ES-MX.
     static const std::vector<std::string>& GetLanguages();
     static LanguageCode CurrentLanguage();
-    /// False, and the old language stays, when there is no such language or its files are damaged. All objects of the
-    /// scene with an operation ChangedLanguage are told.
+    /// Switches the language, and calls the operation ChangedLanguage of all objects of the scene that have it. Returns
+    /// false, and keeps the old language, when there is no such language or its files are damaged.
     static bool SwitchLanguage(LanguageCode code);
     static bool SwitchLanguage(std::string_view langText);
 
-    /// The file of something that differs by language, such as a picture with writing; none when the current language
-    /// has none of its own.
+    /// The file of an asset that differs by language, such as a picture with writing; no result when the language has
+    /// no version of its own.
     static std::optional<std::filesystem::path> GetAsset(std::string_view name);
     static std::optional<std::filesystem::path> GetAsset(std::string_view name, std::string_view langText);
 
@@ -41,7 +41,7 @@ public:
     /// Starts again with the languages of another folder, for tests.
     static void UseFolder(std::filesystem::path folder);
 
-    /// What the features add to a sheet's file: "garage/EN_Game.xml" and others for "EN_Game.xml".
+    /// The files by which the features add to a sheet: "garage/EN_Game.xml" and others for "EN_Game.xml".
     static std::vector<std::filesystem::path> SharesOf(const std::filesystem::path& file);
 };
 

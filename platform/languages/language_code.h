@@ -19,7 +19,7 @@ NAMED_ENUM(SystemLanguage, int, Afrikaans, Arabic, Basque, Belarusian, Bulgarian
            SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified,
            ChineseTraditional, Unknown)
 
-/// N for the separate Chinese scripts and for Unknown.
+/// The code of a language; N for the separate Chinese scripts and for Unknown.
 LanguageCode LanguageNameToCode(SystemLanguage language);
 
 }  // namespace gridlane

@@ -13,7 +13,7 @@ namespace gridlane {
 
 namespace {
 
-/// The only two scripts that decide about a country.
+/// The country that a script stands for. Only the two Chinese scripts have one.
 std::string LanguageScriptToCountry(std::string_view language, std::string_view script) {
     if (language != "ZH") {
         return "";
@@ -21,7 +21,7 @@ std::string LanguageScriptToCountry(std::string_view language, std::string_view 
     return script == "HANS" ? "CN" : script == "HANT" ? "TW" : "";
 }
 
-/// As the phone's settings name it.
+/// The language as the phone's settings name it.
 SystemLanguage SystemLanguageOf(std::string_view languageCode) {
     std::optional<LanguageCode> code = EnumFromText<LanguageCode>(ToUpper(languageCode));
     SystemLanguage language{};

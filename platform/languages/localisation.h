@@ -17,11 +17,12 @@ namespace gridlane {
 /// Texts, fonts and assets in the player's language. Looking up never fails: a key without a text gives itself.
 class Localisation {
 public:
-    /// Without a sheet title: from the first sheet.
+    /// The text for a key. Without a sheet title the first sheet is used.
     static std::string Localise(std::string_view key, std::string_view sheetTitle = "");
     static bool LocaliseKeyExists(std::string_view key, std::string_view sheetTitle = "");
 
-    /// Fills {0}, {1}... of the text. When a value is missing, the text comes as it is and an exception is logged.
+    /// The text for a key, with the values in place of {0}, {1}... When a value is missing, the text is returned as it
+    /// is and an exception is logged.
     template <class... Values>
     static std::string LocaliseFormat(std::string_view key, const Values&... values) {
         return LocaliseFormatFromSheet(key, "", values...);
@@ -33,7 +34,7 @@ public:
     }
     static std::string Fill(std::string text, std::span<const FormatValue> values);
 
-    /// The English one where the current language has none of its own.
+    /// The file of an asset in the current language, or the English one when that has none.
     static std::optional<std::filesystem::path> LocaliseAsset(std::string_view name);
     /// The name of the font that the language uses for a purpose.
     static std::string LocaliseFontName(std::string_view fontKey);
@@ -44,13 +45,14 @@ public:
         return Language::GetSheetEntries(sheetTitle);
     }
 
-    /// The current language or, before there is one, the best that the game has for the device's.
+    /// The current language. Before there is one, it is the best that the game has for the device's language.
     static LanguageCode GetSystemLanguageCode();
     static std::string GetSystemLanguageString();
-    /// All in any case; country and script may be empty.
+    /// The best available language for a device's settings. Upper and lower case don't matter; country and script may
+    /// be empty.
     static LanguageCode GetBestAvailableLanguageCode(std::string_view language, std::string_view country,
                                                      std::string_view script);
-    /// Whether "ES_MX" and "ES-MX" are the same; what follows the fifth character doesn't count.
+    /// Compares the names of two languages: "ES_MX" and "ES-MX" are the same. Only the first five characters count.
     static bool LanguageStringCompare(std::string_view a, std::string_view b);
 };
 

@@ -6,7 +6,7 @@
 namespace gridlane {
 
 struct LocalisationUtils {
-    /// What a hand's RQ must be, in the player's language: "RQ 450 or less" for "<=". Only the number for "=".
+    /// The limit for a hand's RQ in the player's language: "RQ 450 or less" for "<=", and only the number for "=".
     static std::string LocaliseComparitorWithRQ(std::string_view comparitor, int RQTarget);
 };
 

@@ -17,22 +17,22 @@ struct LanguageGrouping {
 
 /// Which languages and sheets of texts there are: data/languages/LocalizationSettings.json.
 struct LocalizationSettings {
-    std::vector<std::string> sheetTitles{};           // every language has them all; the first is the default one
-    std::vector<std::string> m_availableLanguages{};  // as language texts; empty: all that have a file
+    std::vector<std::string> sheetTitles{};           // every language has all of these; the first is the default sheet
+    std::vector<std::string> m_availableLanguages{};  // names such as EN, ES-MX; empty: all that have a file
     bool useSystemLanguagePerDefault = true;
     std::string defaultLangCode = "EN";
     std::string languageCountrySeparator = "-";
-    std::vector<std::string> m_disabledLanguages{};  // never chosen because of the device's language
+    std::vector<std::string> m_disabledLanguages{};  // these are never chosen by the device's language
     std::vector<LanguageGrouping> m_languageGroupings{};
     MEMBERS(LocalizationSettings, sheetTitles, m_availableLanguages, useSystemLanguagePerDefault, defaultLangCode,
             languageCountrySeparator, m_disabledLanguages, m_languageGroupings)
 
-    /// "es-mx" is ES_MX. N, with an error in the log, for what is no language.
+    /// Reads a language's name: "es-mx" is ES_MX. For any other text it is N, and an error is logged.
     LanguageCode GetLanguageEnum(std::string_view langText) const;
     /// The available language of that code and country or, when any country will do, the first of that language. N when
-    /// there is none. Both in upper case.
+    /// there is none. Language and country must be in upper case.
     LanguageCode GetLanguageEnumIfAvailable(std::string_view language, std::string_view country, bool anyCountry) const;
-    /// "ES-MX" for ES_MX.
+    /// The language's name: "ES-MX" for ES_MX.
     std::string LanguageCodeToString(LanguageCode code) const;
 };
 

@@ -10,14 +10,14 @@ class LocalizedAsset : public Component {
     DESCRIBE(LocalizedAsset, Component, localizeTarget)
 public:
     void LocalizeAsset();
-    /// A material, or a mesh renderer for its material. Textures stay as they are.
+    /// Changes the picture of a material, or of a mesh renderer's material. Textures stay as they are.
     static void LocalizeAsset(Object* target);
 
 protected:
     void OnCreated() override { LocalizeAsset(); }
 
 private:
-    std::shared_ptr<Material> localizeTarget;  // none: that of the mesh renderer on the same object
+    std::shared_ptr<Material> localizeTarget;  // none: the material of the mesh renderer on the same object
 };
 
 }  // namespace gridlane

@@ -19,13 +19,13 @@ public:
         MEMBERS(Entry, key, translation)
     };
 
-    /// Builds the look-up; the last entry of a key counts.
+    /// Builds the look-up table. If a key comes several times, the last entry counts.
     void Initialise();
     bool HasKey(const std::string& key) const { return m_lookupTable.contains(key); }
-    /// "UNTRANSLATED" for a missing key.
+    /// The translation; "UNTRANSLATED" for a missing key.
     std::string Get(const std::string& key) const;
     void Set(const std::string& key, const std::string& translation);
-    /// In the order of the list.
+    /// Both are in the order of the list.
     std::vector<std::string> Keys() const;
     std::vector<std::string> Translations() const;
 

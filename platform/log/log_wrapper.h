@@ -9,7 +9,7 @@ class LogWrapper : public CorvexSingleton<LogWrapper> {
     DESCRIBE(LogWrapper, CorvexSingleton<LogWrapper>, m_enableDebugPrints)
 public:
     bool EnableDebugPrints() const { return m_enableDebugPrints; }
-    /// Writes nothing: the lines hold the headers with which a player is logged in.
+    /// This writes nothing, because the lines hold the headers that keep a player logged in.
     static void Log(std::string_view /*component*/, std::string_view /*message*/) {}
 
 private:

@@ -1,4 +1,4 @@
-// Recording the screen and broadcasting it live. The game brings no provider for either.
+// Records the screen and broadcasts it live. The game has no provider for either.
 #pragma once
 
 #include <map>
@@ -40,7 +40,7 @@ public:
     virtual void ResumeBroadcast() {}
 };
 
-/// A command goes to each provider of the mask; a question is true when one of them says so.
+/// A command goes to each provider of the mask. A question is true when one of them says yes.
 class CorvexBroadcast : public CorvexSingleton<CorvexBroadcast> {
     DESCRIBE(CorvexBroadcast, CorvexSingleton<CorvexBroadcast>, OnApplicationFocus)
 public:
@@ -50,7 +50,7 @@ public:
                         FailedToStart = -5803, Failed = -5804, InsufficientStorage = -5805, Interrupted = -5806,
                         ContentResize = -5807, BroadcastInvalidSession = -5808, SystemDormancy = -5809)
 
-    // For the providers to raise.
+    // The providers raise these.
     static inline Signal<bool, RecordError> OnRecordingStarted;
     static inline Signal<bool, RecordError> OnRecordingStopped;
     static inline Signal<bool> OnShowPreview;
@@ -60,7 +60,7 @@ public:
     static inline Signal<bool, RecordError> OnBroadcastStarted;
     static inline Signal<bool, RecordError> OnBroadcastStopped;
 
-    /// One that isn't active is ignored.
+    /// Adds a provider; one that isn't active is ignored.
     void Register(std::shared_ptr<Provider> provider);
 
     bool IsAvailable(Mask mask) const { return Any(mask, &Provider::IsAvailable); }

@@ -1,4 +1,4 @@
-// Plays a video on an object of the scene. The game brings no player for that.
+// Plays a video on an object of the scene. The game has no player for that.
 #pragma once
 
 #include "engine/core/signal.h"
@@ -32,7 +32,7 @@ public:
 class CorvexMediaPlayer : public Component, public IPointerClick {
     DESCRIBE(CorvexMediaPlayer, Component, renderTarget, bufferImage)
 public:
-    /// Listen to its signals there.
+    /// Set by the game. Its signals tell how the video plays.
     std::shared_ptr<IMediaPlayer> mediaPlayer;
     OptionalRef<SceneObject> renderTarget;
     std::shared_ptr<Texture> bufferImage;  // shown until the video begins
@@ -40,7 +40,7 @@ public:
 
     bool IsPlaying() const { return mediaPlayer && mediaPlayer->IsPlaying(); }
     int64_t LengthInSeconds() const { return mediaPlayer ? mediaPlayer->LengthInSeconds() : 0; }
-    /// Only with a render target.
+    /// Plays a video. Without a render target nothing happens.
     void Play(const std::string& path, bool loops, bool isMuted);
     void Resume() { Tell(&IMediaPlayer::Resume); }
     void Stop() { Tell(&IMediaPlayer::Stop); }

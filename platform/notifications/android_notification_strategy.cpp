@@ -35,7 +35,7 @@ const char* WordsFor(PermissionStatus status) {
     }
 }
 
-/// A listener that may be called on any thread.
+/// Wraps a listener, so that it may be called on any thread and runs on the main one.
 template <class Listener>
 auto OnMainThread(Listener listener) {
     return [listener](auto value) { CorvexCore::ExecuteOnMainThread(std::bind_front(listener, std::move(value))); };

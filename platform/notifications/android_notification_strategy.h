@@ -1,4 +1,4 @@
-// Notifications as an Android phone has them.
+// Sends notifications as an Android phone does.
 #pragma once
 
 #include <map>
@@ -19,7 +19,7 @@ public:
     void Init();
     void SetPushNotificationHandler(PushNotificationHandler& handler);
     Routine RequestAuthorization(std::function<void(bool isGiven)> completed);
-    /// From here on tokens and messages come to the handler.
+    /// Starts push messaging: from here on its tokens and messages come to the handler.
     void InitializeFirebase();
     void Tick();
 
@@ -30,7 +30,8 @@ public:
     const std::map<std::string, int>& ReturnAndroidNotificationList();
     NotificationCentre& Centre() const { return *m_centre; }
 
-    /// "key=value,key=value", without escapes. A piece without "=" is left out; of a key twice the last counts.
+    /// Both use the form "key=value,key=value", without escapes. A piece without "=" is left out; if a key comes twice,
+    /// the last one counts.
     static std::string DictToString(const ExtraData& extraData);
     static std::map<std::string, std::string> StringToDict(const std::string& text);
 

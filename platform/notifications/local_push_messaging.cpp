@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// In the order of their names.
+/// Reads and deletes the messages in the folder, in the order of their names.
 std::vector<PushMessage> TakeMessages(const fs::path& folder) {
     std::error_code ignored;
     fs::create_directories(folder, ignored);
@@ -23,7 +23,7 @@ std::vector<PushMessage> TakeMessages(const fs::path& folder) {
     for (const fs::path& file : files) {
         try {
             std::optional<PushMessage> message = ObjectFileSerialiser<PushMessage>::LoadData(file);
-            if (message && fs::remove(file)) {  // an empty one is still being written
+            if (message && fs::remove(file)) {  // an empty file is still being written
                 messages.push_back(std::move(*message));
             }
         } catch (const std::exception& error) {

@@ -1,4 +1,4 @@
-// Push messaging on this machine: whoever puts a file into the folder push/ of the data folder has sent a message.
+// Push messaging on this machine: to send a message, put a file into the folder push/ of the data folder.
 //
 //   push/anything.json   {"from": "support", "data": {"origin": "helpshift", "alert": "We have looked into it."}}
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Both listeners are called on another thread. A message's file is taken away once it is read.
+/// Both listeners are called on another thread. A message's file is deleted once it is read.
 class LocalPushMessaging {
 public:
     static constexpr double kSecondsBetweenLooks = 2;
@@ -22,7 +22,7 @@ public:
 private:
     std::function<void(PushMessage)> m_messageReceived;
     std::future<void> m_looking;
-    double m_nextLook = 0;  // in real time
+    double m_nextLook = 0;  // when the folder is checked next, in real time
 };
 
 }  // namespace gridlane

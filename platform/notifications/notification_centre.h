@@ -19,7 +19,7 @@ NAMED_ENUM(NotificationStatus, int, Unknown, Scheduled, Delivered)
 class NotificationCentre : public Object {
 public:
     struct Notification {
-        int id = 0;  // 0: it gets a new one
+        int id = 0;  // 0: it gets a new id
         std::string channel{};
         std::string title{};
         std::string text{};
@@ -32,16 +32,16 @@ public:
     struct Channel {
         std::string name{};
         std::string description{};
-        int importance = 0;  // at 0 nothing of it shows
+        int importance = 0;  // 0: its notifications aren't shown
     };
 
-    /// One was shown: its intentData.
+    /// Raised when a notification was shown, with its intentData.
     Signal<std::string> Received;
 
     NotificationCentre();
 
     void RegisterChannel(const std::string& id, Channel channel) { m_channels[id] = std::move(channel); }
-    /// Returns its id. It takes the place of one with the same.
+    /// Schedules a notification and returns its id. It replaces one that has the same id.
     int Send(Notification notification);
     void CancelScheduled(int id);
     void CancelDisplayed(int id) { std::erase(m_displayed, id); }
@@ -50,11 +50,11 @@ public:
     NotificationStatus StatusOf(int id) const;
     const std::vector<Notification>& Scheduled() const { return m_kept.scheduled; }
 
-    /// The player is asked once; afterwards their answer stands.
+    /// Asks the player for permission, but only once; afterwards their answer stands.
     void RequestPermission();
     PermissionStatus Permission() const;
 
-    /// Asks a question that is waiting, and shows what is due. In each frame, and while the game is minimised.
+    /// Asks the question that is waiting, and shows what is due. Called in each frame, and while the game is minimised.
     void Tick();
 
 private:

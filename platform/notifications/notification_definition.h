@@ -1,4 +1,4 @@
-// A notification, as those describe it who want it shown.
+// A notification, as features describe it.
 #pragma once
 
 #include <string>
@@ -16,13 +16,13 @@ struct CorvexHashEntryDef {
 };
 
 struct CorvexDefinition {
-    std::string m_notificationName{};  // a newer one of the same name takes the older one's place
+    std::string m_notificationName{};  // a newer one of that name takes the older one's place
     std::string m_title{};
     std::string m_body{};
     std::string m_androidChannelId = "0000";
     int m_fireSecondsFromNow = 300;
     int m_badgeNumber = 1;
-    std::vector<CorvexHashEntryDef> m_parameters{};  // come back to the game when it is shown
+    std::vector<CorvexHashEntryDef> m_parameters{};  // given back to the game when it is shown
     MEMBERS(CorvexDefinition, m_notificationName, m_title, m_body, m_androidChannelId, m_fireSecondsFromNow,
             m_badgeNumber, m_parameters)
 

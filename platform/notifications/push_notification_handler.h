@@ -1,4 +1,4 @@
-// Where other services hear of push tokens and push messages.
+// Tells other services of push tokens and push messages.
 #pragma once
 
 #include <map>
@@ -15,7 +15,7 @@ struct PushMessage {
     MEMBERS(PushMessage, from, data)
 };
 
-/// Keeps the last of each. Main thread only. Tokens are never logged.
+/// Keeps the last token and the last message. Main thread only. Tokens are never logged.
 class PushNotificationHandler : public Component {
     DESCRIBE(PushNotificationHandler, Component)
 public:

@@ -13,7 +13,7 @@ namespace {
 struct Check {
     std::mutex mutex;
     std::optional<bool> areAvailable;
-    std::vector<std::function<void(bool)>> waiting;  // the first of them has started it
+    std::vector<std::function<void(bool)>> waiting;  // the first of these has started the check
 };
 Check s_check;
 

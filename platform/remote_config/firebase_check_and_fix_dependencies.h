@@ -5,11 +5,11 @@
 
 namespace gridlane {
 
-/// Found out once in a process, for all who ask. Phone::hasAppPlatform decides.
+/// This is found out once in a process, for everybody who asks. Phone::hasAppPlatform decides it.
 struct FirebaseCheckAndFixDependencies {
     static inline bool m_enableDebugLogs = false;
 
-    /// Each is called once, in the order of asking: on another thread, or at once when the answer is known.
+    /// Calls each callback once, in the order of asking: on another thread, or at once when the answer is known.
     /// Without a callback it only starts the check.
     static void StartDependencyCheck(std::function<void(bool areAvailable)> onComplete);
 };

@@ -80,7 +80,8 @@ EAnalyticsProvider CorvexAnalytics::GetConfigProviders(EAnalyticsProvider provid
     return (providers == k_eNone ? m_eDefaultConfigProviders : providers) & m_eProvidersActive & m_eProvidersStarted;
 }
 
-/// By the last eight digits of the advertising id, so that a device stays in the sample or outside it.
+/// Decides by the last eight digits of the advertising id whether this device belongs to the sample, so that it always
+/// gets the same answer.
 void CorvexAnalytics::DetermineEventSampling() {
     if (m_nEventSamplingRate < 2) {
         m_bEventsSampled = true;

@@ -1,4 +1,4 @@
-// The one door to the outside services that hear of what players do, and to the remote configuration.
+// The only way to the outside services that are told what players do, and to the remote configuration.
 #pragma once
 
 #include <optional>
@@ -21,12 +21,12 @@ namespace gridlane {
 
 NAMED_ENUM(EAnalyticsGender, int, k_eUnknown, k_eMale, k_eFemale)
 
-/// Callers choose the names and parameters of events. This decides only which service gets an event, and in which
-/// shape: those that the caller names, as far as they are switched on and their session has started. It knows nothing
-/// of consent, which the services follow themselves.
+/// Callers choose the names and parameters of events. This class only decides which services get an event, and in which
+/// form. They are those that the caller names, if they are switched on and their session has started. It knows nothing
+/// of consent, which the services respect themselves.
 ///
-/// Its settings stand in data/templates/services/CorvexAnalytics.json, beside the component that brings the services.
-/// Before it exists, what it is told is dropped.
+/// Its settings are in data/templates/services/CorvexAnalytics.json, together with the component that provides the
+/// services. Events that come before it exists are dropped.
 class CorvexAnalytics : public CorvexSingleton<CorvexAnalytics> {
     DESCRIBE(CorvexAnalytics, CorvexSingleton<CorvexAnalytics>, LogStorePurchaseAttempts,
              LogStorePurchaseAttemptsToAllProvider, m_bAmplitudeActive, m_bAmplitudeLogging, m_sAmplitudeApiKey,
@@ -40,24 +40,24 @@ public:
     static inline Signal<EAnalyticsProvider> SessionStarted;
 
     static void StartSession();
-    /// The app platform, and so the remote configuration, doesn't come back in this run.
+    /// Ends the sessions. The app platform, and with it the remote configuration, can't be started again in this run.
     static void EndSession();
-    /// Of all of them that are switched on.
+    /// Whether the sessions of all these providers, if they are switched on, have started.
     static bool IsSessionStarted(EAnalyticsProvider providers);
     static void SetUserID(const std::string& userId);
 
     // ---- Events and properties of the player, by name
 
-    /// Only a sample of the devices sends these.
+    /// These are sent only by a sample of the devices.
     static void Log(const std::string& eventName, EAnalyticsProvider providers = {});
     static void Log(const std::string& eventName, const AnalyticsPayload& parameters,
                     EAnalyticsProvider providers = {});
-    /// With what the payload configuration adds.
+    /// These add the parameters of the payload configuration.
     static void LogWithPayload(const std::string& eventName, AnalyticsPayload parameters = {},
                                EAnalyticsProvider providers = {});
     static AnalyticsPayload GetPayload(const std::string& eventName, AnalyticsPayload parameters = {});
 
-    /// Every device sends these. In a Json object the values keep their types.
+    /// These are sent by every device. In a Json object the values keep their types.
     static void Log(const std::string& eventName, const Json& parameters, EAnalyticsProvider providers = {});
     static void LogUserUpdate(const AnalyticsPayload& properties, EAnalyticsProvider providers = {});
     static void LogUserUpdate(const Json& properties, EAnalyticsProvider providers = {});
@@ -81,19 +81,20 @@ public:
 
     // ---- Sales for real money (corvex_analytics_purchases.cpp)
 
-    /// A transaction that comes a second time in a run brings no revenue.
+    /// Reports a receipt. If a transaction comes a second time in a run, it doesn't count as revenue again.
     static void LogPurchaseAttempt(const StoreReceipt& receipt, EAnalyticsProvider providers = {});
     static void LogProductList(const StoreProducts& products);
 
     // ---- Attribution
 
-    /// What the attribution service tells of the install, and of a link that opened the game; first whether it could.
+    /// What the attribution service says of the install, and of a link that opened the game. The first value is whether
+    /// it succeeded.
     static inline Signal<bool, Json> OnConversionDataReceived;
     static inline Signal<bool, Json> OnAppOpenAttribution;
-    /// Whether there is a link, whether it waited for the install, and what it says.
+    /// The values say whether there is a link, whether it was followed before the install, and what it contains.
     static inline Signal<bool, bool, Json> OnDeepLinkReceived;
 
-    /// Once; at creation, unless the settings leave it to a caller.
+    /// Starts the attribution service. It happens once: at creation, unless the settings leave it to a caller.
     void InitAttribution();
 
     // ---- The report of a crash that may follow
@@ -104,27 +105,28 @@ public:
 
     // ---- The remote configuration (corvex_analytics_remote_config.cpp), fetched once a run
 
-    /// None until the first values have come.
+    /// The values; empty until the first ones have come.
     using ABTestValues = std::optional<RemoteConfig::Values>;
 
-    /// In this order, whenever new values count: those of the last run, then those just fetched.
+    /// Raised in this order whenever new values take effect: first those of the last run, then those just fetched.
     Signal<> ABTestDataPrepare;
     Signal<> ABTestDataReceived;
     Signal<> ABTestDataFinished;
-    /// Also before and after the fetch, whatever came of it.
+    /// Raised with new values, and also before and after the fetch, whatever its result.
     static inline Signal<ABTestValues> OnFirebaseRemoteConfigReceived;
 
     bool HasReceivedABTestData() const { return m_firebaseLatestABTestDataStringDict.has_value(); }
     const ABTestValues& ABTestData() const { return m_firebaseLatestABTestDataStringDict; }
 
-    /// `otherwise` for a value that is missing, empty or not of that type, and until the service has started.
+    /// The value of an attribute. It is `otherwise` if the value is missing, empty or of another type, and until the
+    /// service has started.
     static std::string GetABTestAttributeString(const std::string& name, const std::string& otherwise,
                                                 EAnalyticsProvider providers = {});
     static int GetABTestAttributeInt(const std::string& name, int otherwise, EAnalyticsProvider providers = {});
     static float GetABTestAttributeFloat(const std::string& name, float otherwise, EAnalyticsProvider providers = {});
     static bool GetABTestAttributeBool(const std::string& name, bool otherwise, EAnalyticsProvider providers = {});
 
-    /// The same for "item.name".
+    /// The same for the attribute "item.name".
     static std::string GetABTestItemAttributeString(const std::string& item, const std::string& name,
                                                     const std::string& otherwise, EAnalyticsProvider providers = {}) {
         return GetABTestAttributeString(item + "." + name, otherwise, providers);
@@ -142,8 +144,9 @@ public:
         return GetABTestAttributeBool(item + "." + name, otherwise, providers);
     }
 
-    /// Hand the attributes that begin with `item` to the components that they name: as "Member.value" to the operation
-    /// SetAttribute; or straight into the described field, if that is a number or a bool.
+    /// Both hand the attributes that begin with `item` to the components that they name. The first calls the
+    /// component's operation SetAttribute with "Member.value"; the second writes the described field itself, if it is a
+    /// number or a bool.
     static void ApplyABTestAttributes(const std::string& item = "", EAnalyticsProvider providers = {});
     static void AutoApplyABTestAttributes(const std::string& item = "", EAnalyticsProvider providers = {});
     static AttributeName SplitAttributeName(const std::string& key) { return AttributeName::Split(key); }
@@ -156,7 +159,7 @@ protected:
 private:
     using Applier = void (*)(Component& component, const std::string& member, const std::string& value);
 
-    /// The way of one call: each operation does nothing for a service that isn't among the call's providers.
+    /// Passes one call on: each operation does nothing for a service that isn't among the call's providers.
     class Dispatch;
 
     EAnalyticsProvider GetEventProviders(EAnalyticsProvider providers) const;
@@ -173,7 +176,7 @@ private:
     Routine FetchRemoteConfig();
     void FirebaseProcessLatestData();
     void ProcessABTestData();
-    /// Null unless one of these providers has started and has one.
+    /// The remote configuration of these providers; null unless one of them has started and has one.
     static const RemoteConfig* ConfigOf(EAnalyticsProvider providers);
     static void Apply(const std::string& item, EAnalyticsProvider providers, Applier apply);
 
@@ -192,14 +195,14 @@ private:
     int m_firebaseCacheExpirationHours = 0;
     EAnalyticsProvider m_eDefaultEventProviders = EAnalyticsProvider::k_eAll;
     EAnalyticsProvider m_eDefaultConfigProviders = EAnalyticsProvider::k_eAll;
-    int m_nEventSamplingRate = 1;  // one device in so many
+    int m_nEventSamplingRate = 1;  // one device in so many sends sampled events
     Attribution::Settings m_attributionSettings;
     WebAnalytics::Settings m_webSettings;
     CrashLog::Settings m_crashLogSettings;
     PayloadConfiguration::Settings m_payloadSettings;
 
     AnalyticsClients m_clients;
-    std::optional<Attribution> m_attribution;  // while it is switched on
+    std::optional<Attribution> m_attribution;  // set while it is switched on
     std::optional<WebAnalytics> m_web;
     std::optional<CrashLog> m_crashLog;
     std::optional<PayloadConfiguration> m_payloads;

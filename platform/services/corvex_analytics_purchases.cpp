@@ -1,5 +1,5 @@
-// Sales for real money. A receipt proves a payment and could be presented again: only the product analytics, which
-// check it, are given it, and no log.
+// Sales for real money. A receipt proves a payment and could be presented again: it is given only to the product
+// analytics, which check it, and never to a log.
 #include "foundation/text/parse.h"
 #include "platform/analytics/dispatch.h"
 #include "platform/services/corvex_store.h"
@@ -13,7 +13,8 @@ struct Price {
     std::string currencyCode;
 };
 
-/// The same in all countries, so that sales can be added up. The remote configuration may know better than the sheet.
+/// The price of a product in one currency for all countries, so that sales can be added up. The remote configuration
+/// may override it.
 Price ReferencePrice(const StoreProduct& product) {
     std::string remote = CorvexAnalytics::GetABTestAttributeString(product.m_sProductIdentifier + "_RefPrice", "");
     if (std::optional<double> amount = Parse<double>(remote)) {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr EAnalyticsProvider kFirebase = EAnalyticsProvider::k_eFirebase;
 
-/// False for a field of another type, and for a text that isn't such a value.
+/// Writes a value into a field. Returns false when the field is no T, or the text is no such value.
 template <class T>
 bool TrySet(Component& component, const FieldInfo& field, const std::string& text) {
     std::optional<T> value = !field.injected && field.type == typeid(T) ? Parse<T>(text) : std::nullopt;
@@ -57,7 +57,7 @@ void CorvexAnalytics::OnFirebaseReady() {
 
 Routine CorvexAnalytics::FetchRemoteConfig() {
     OnFirebaseRemoteConfigReceived.Raise(m_firebaseLatestABTestDataStringDict);
-    FirebaseProcessLatestData();  // what an earlier run has left
+    FirebaseProcessLatestData();  // the values that an earlier run has kept
     AWAIT(m_remoteConfig->Fetch(TimeSpan::FromHours(m_firebaseCacheExpirationHours)));
     OnFirebaseRemoteConfigReceived.Raise(m_firebaseLatestABTestDataStringDict);
     FirebaseProcessLatestData();

@@ -1,4 +1,4 @@
-// What services have a form of their own for: each function lists what each of them gets.
+// Events for which some services have a form of their own. Each function lists what each service gets.
 #include "platform/analytics/dispatch.h"
 #include "platform/analytics/parameter_forms.h"
 
@@ -62,7 +62,7 @@ void CorvexAnalytics::LogCurrencySpent(const std::string& currency, int amount, 
                                 {"ItemType", itemType},
                                 {"Item", item},
                                 {"Discount", discount}};
-    if (to.Providers() != EAnalyticsProvider::k_eNone) {  // which would mean the usual ones
+    if (to.Providers() != EAnalyticsProvider::k_eNone) {  // none would mean the usual ones
         Log("CurrencySpent", parameters, to.Providers());
     }
     to.CrashLine("LogCurrencySpent", parameters);

@@ -8,36 +8,36 @@
 
 namespace gridlane {
 
-/// A balance is stored under the currency's name. Amounts may have any sign.
+/// A balance is stored under the currency's name. Amounts may be negative.
 class CorvexCurrency : public CorvexSingleton<CorvexCurrency> {
     DESCRIBE(CorvexCurrency, CorvexSingleton<CorvexCurrency>)
 public:
     struct Currency {
         std::string m_sName{};
-        std::vector<CorvexStore::Product> m_products{};  // that sell it
-        int m_balance = 0;                               // unless another one is stored
+        std::vector<CorvexStore::Product> m_products{};  // the products that sell it
+        int m_balance = 0;                               // the balance at first, until one is stored
 
         MEMBERS(Currency, m_sName, m_products, m_balance)
     };
 
-    /// After each change, before the call that made it returns: name, new balance, change.
+    /// Raised after each change, before the call that made it returns. The values are name, new balance, change.
     Signal<std::string, int, int> CurrencyBalanceChanged;
 
-    /// Offers its products in the store. False when the name is taken.
+    /// Adds a currency, and offers its products in the store. Returns false when the name is taken.
     bool AddCurrency(Currency currency);
-    /// -1 for a name that nobody has added. The following ones answer false and change nothing then.
+    /// The balance; -1 for an unknown name. For such a name the following functions return false and change nothing.
     int GetBalance(const std::string& name) const;
     bool SetBalance(const std::string& name, int amount);
     bool CurrencyAddToBalance(const std::string& name, int amount, bool logAnalytics);
-    /// False also when there is less than that.
+    /// Also returns false when the balance is lower than the amount.
     bool CurrencySubtractFromBalance(const std::string& name, int amount, bool logAnalytics);
 
-    /// Said of the next gain that is logged: what it was for, and by how much it was multiplied.
+    /// Adds to the report of the next gain what it was for, and by how much it was multiplied.
     void SetCurrencyGiveContext(const std::string& rewardType, float bonus) { m_giveContext = {rewardType, bonus}; }
 
-    /// Credits what a product of the store sells.
+    /// Credits the currency that a product of the store sells.
     void CurrencyPurchaseComplete(const std::string& productId, bool isActualSale);
-    /// The stored settings were replaced: the balances follow.
+    /// Reads the balances again; call it when the stored settings were replaced.
     void CurrencyLoadBalances();
 
 protected:
@@ -49,7 +49,7 @@ private:
         float bonus = 1;
     };
 
-    /// Stores the new balance and tells of it.
+    /// Changes a balance, stores it and raises the signal.
     bool Change(const std::string& name, int change);
 
     std::map<std::string, Currency> m_currencies;

@@ -1,4 +1,4 @@
-// The front of the platform's notifications: those that the game schedules itself, and those pushed from outside.
+// The game's access to the phone's notifications: those that the game schedules itself, and those pushed from outside.
 #pragma once
 
 #include <map>
@@ -19,12 +19,12 @@ public:
     static constexpr const char* k_defaultNotificationChannelName = "Corvex Notification Channel";
     static constexpr const char* k_defaultNotificationChannelId = "0000";
 
-    /// A notification was shown; with what it says to the game.
+    /// Raised when a notification was shown, with the data that it carries for the game.
     static inline Signal<std::map<std::string, std::string>> NotificationReceived;
 
-    /// Once, before anything else. It puts a PushNotificationHandler beside the service.
+    /// Must be called once, before anything else. It puts a PushNotificationHandler beside the service.
     void Initialize();
-    /// Asks the player unless they have answered before. With their permission push messaging starts.
+    /// Asks the player for permission, unless they have answered before. With their permission push messaging starts.
     void RequestAuthorization();
     void InitializeFirebase() { m_notificationStrategy->InitializeFirebase(); }
 
@@ -45,7 +45,7 @@ public:
     void RemoveAllLocalScheduledNotifications() { Centre().CancelAllScheduled(); }
     void RemoveAllLocalNotifications();
 
-    /// The numbers of all names that this device has ever sent.
+    /// The names and numbers of all notifications that this device has ever sent.
     const std::map<std::string, int>& GetNotifications() {
         return m_notificationStrategy->ReturnAndroidNotificationList();
     }

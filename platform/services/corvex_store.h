@@ -1,4 +1,4 @@
-// The front of the platform's shop: what is sold for real money, and how each purchase ends.
+// The game's access to the platform's shop: what is sold for real money, and how each purchase ends.
 #pragma once
 
 #include <map>
@@ -40,7 +40,7 @@ public:
     Signal<> StoreSetupFailed;
     Signal<std::string> PurchaseStart;
     Signal<Receipt> PurchaseReceiptReceived;
-    Signal<std::string, bool> PurchaseComplete;  // and whether it is an actual sale
+    Signal<std::string, bool> PurchaseComplete;  // the product, and whether it is an actual sale
     Signal<> PurchaseHasFailed;
     Signal<> PurchaseIsCancelled;
     Signal<std::string> PurchaseDeferred;
@@ -48,24 +48,24 @@ public:
     Signal<> RestoreFailed;
     Signal<> RestoreFinished;
 
-    /// In place of the platform's, with an empty catalogue.
+    /// Replaces the platform's shop by another one, whose catalogue must be empty.
     void SetStrategy(std::shared_ptr<IStoreStrategy> strategy);
     bool IsStoreSetup() const { return m_storeStrategy->HasProductList; }
     std::string CurrencyCode() const { return m_storeStrategy->CurrencyCode(); }
 
     // ---- The catalogue
 
-    /// False when there is one with that identifier already, which stays.
+    /// Adds a product. Returns false when there is one with that identifier already, which stays.
     bool AddProduct(const std::shared_ptr<Product>& product) { return m_storeStrategy->AddProduct(product); }
     bool AddProduct(const std::string& productId, int quantity, bool isConsumable);
-    /// Null when there is none.
+    /// The product, or null.
     std::shared_ptr<Product> GetProduct(const std::string& productId) const {
         return m_storeStrategy->GetProduct(productId);
     }
     const StoreProducts& GetProductList() const { return m_storeStrategy->GetProductList(); }
     bool RemoveProduct(const std::string& productId) { return m_storeStrategy->RemoveProduct(productId); }
     void RemoveAllProducts() { m_storeStrategy->RemoveAllProducts(); }
-    /// Does nothing while the list is held or awaited.
+    /// Asks the shop for its products and prices. Does nothing when the list is there already or awaited.
     void RequestProductList(bool force);
     bool IsProductAvailableInStore(const std::string& productId) const;
     int GetProductQuantity(const std::string& productId, int defaultQuantity) const;
@@ -79,9 +79,9 @@ public:
     bool StartPurchaseStoreProduct(const std::string& productId) { return m_storeStrategy->StartPurchase(productId); }
     void RestorePurchases() { m_storeStrategy->RestorePurchases(); }
     void FinishPendingTransactions() { m_storeStrategy->FinishPendingTransactions(); }
-    /// Until then the sale is delivered again at each start.
+    /// Tells the shop that the player has got what they paid for. Until then the sale is delivered again at each start.
     void ConfirmTransaction(const std::string& transactionId) { m_storeStrategy->ConfirmTransaction(transactionId); }
-    /// For the strategies.
+    /// Only the strategies call this.
     void TransactionComplete(const std::string& productId, const std::string& transactionId, const std::string& data,
                              const std::string& signature, bool isActualSale, bool hasSucceeded);
 

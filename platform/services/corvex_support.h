@@ -1,4 +1,5 @@
-// The front of the help desk: answers to common questions, and a conversation with those who made the game.
+// The game's access to the help desk: answers to common questions, and a conversation with the people who made the
+// game.
 #pragma once
 
 #include <map>
@@ -13,7 +14,7 @@
 
 namespace gridlane {
 
-/// What the help desk is told of the player who asks.
+/// What the help desk learns about the player who asks.
 struct SupportMetadata {
     std::map<std::string, std::variant<std::string, int64_t, double>> facts{};
     std::vector<std::string> tags{};
@@ -27,7 +28,7 @@ class CorvexSupport : public CorvexSingleton<CorvexSupport> {
 public:
     NAMED_ENUM_IN_CLASS(ScreenOrientation, int, ORIENTATION_DEFAULT = -1, ORIENTATION_LANDSCAPE, ORIENTATION_PORTRAIT)
 
-    /// Before the help desk opens: whoever knows something of the player adds it.
+    /// Raised before the help desk opens, so that everybody who knows something about the player can add it.
     static inline Signal<SupportMetadata&> UpdateMetadata;
 
     void Login(const std::string& userId, const std::string& name, const std::string& email);
@@ -37,7 +38,7 @@ public:
     void ShowFAQQuestion(const std::string& question);
     void ShowConversation();
     void ShowPrefilledConversation(const std::string& prefillText, const std::vector<std::string>& additionalTags = {});
-    /// The player has left the help desk.
+    /// Raised when the player has left the help desk.
     Signal<>& Closed() const { return m_helpDesk->Closed; }
 
     const std::string& FCMPushNotificationToken() const { return m_fcmPushNotificationToken; }
@@ -55,7 +56,7 @@ private:
     std::string m_sHelpshiftDomain;
     std::string m_sHelpshiftAppId;
     bool m_bEnableHelpshiftPushNotifications = true;
-    bool m_bEnableCOPPAMode = false;  // for children: full privacy, and no conversation
+    bool m_bEnableCOPPAMode = false;  // for children: the strictest privacy, and no conversation
     bool m_enableLogging = false;
     ScreenOrientation m_screenOrientation = ScreenOrientation::ORIENTATION_DEFAULT;
     std::string m_notificationIcon;

@@ -2,7 +2,7 @@
 
 namespace gridlane {
 
-/// The system's own question whether the player likes the game. This platform has none: the game's popup asks.
+/// The system's own question whether the player likes the game. This platform has none, so the game's own popup asks.
 struct NativeReviewRequest {
     static void RequestReview() {}
 };

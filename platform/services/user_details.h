@@ -1,4 +1,4 @@
-// Under which id the outside services know the player.
+// The id by which the outside services know the player.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// One id for the whole program. A component hears of it while it is enabled.
+/// There is one id for the whole program. A component is told when it changes, while it is enabled.
 class UserDetails : public Component {
     DESCRIBE(UserDetails, Component)
 public:

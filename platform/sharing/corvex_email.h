@@ -1,4 +1,4 @@
-// A mail that the player may send, such as one to the support. Here it lands in mails/ of the data folder.
+// Sends a mail from the player, such as one to the support. Here it is written to mails/ of the data folder.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 namespace gridlane {
 
 struct CorvexEmail {
-    /// The composer tells nothing back, so every mail counts as sent.
+    /// The mail program doesn't say what became of a mail, so every mail counts as sent.
     enum class EmailStatus { kSent, kEmailClientUnavailble };
     enum class DeviceDetails { Without, With };
 
@@ -16,7 +16,7 @@ struct CorvexEmail {
 
     static EmailStatus Send(const std::string& address, const std::string& subject, const std::string& body,
                             DeviceDetails details);
-    /// Details and metadata follow one another in an attached file.
+    /// The details of the device and the metadata come in an attached file.
     static EmailStatus SendWithMetadata(const std::string& address, const std::string& subject, const std::string& body,
                                         const std::string& metadata, DeviceDetails details);
     /// The same with a table, which is written as JSON.

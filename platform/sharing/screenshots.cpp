@@ -18,12 +18,12 @@ void Say(const std::string& text) {
 
 Picture Opaque(Picture picture) {
     for (Color32& pixel : picture.Pixels()) {
-        pixel.a = 255;  // blending leaves other values on the screen
+        pixel.a = 255;  // the screen is opaque, but blending leaves other values
     }
     return picture;
 }
 
-/// `pack` gets the picture on a worker; what it returns goes to `completed` on the main thread.
+/// Takes a picture. A worker runs `pack` on it; the result goes to `completed` on the main thread.
 Routine Capture(int superSize, std::function<std::string(const Picture&)> pack,
                 std::function<void(const std::string&)> completed) {
     AWAIT(EndOfFrame);

@@ -1,4 +1,4 @@
-// The test store's question: how is this purchase to end?
+// The dialog in which the test store asks how a purchase is to end.
 #pragma once
 
 #include <functional>
@@ -29,7 +29,7 @@ private:
 
     Ref<Label> m_product;
     Ref<Label> m_price;
-    std::vector<Ref<Label>> m_texts;  // authored as keys
+    std::vector<Ref<Label>> m_texts;  // their text is authored as a key
     std::function<void(BillingAnswer)> m_answered;
 };
 

@@ -1,4 +1,4 @@
-// A shop without any platform, for trying screens out: it has everything, and every purchase succeeds.
+// A shop without any platform, for trying out screens: it has every product, and every purchase succeeds.
 #pragma once
 
 #include <functional>
@@ -15,9 +15,9 @@ public:
     bool AddProduct(const std::shared_ptr<StoreProduct>& product) override;
     void RequestProducts(bool force) override;
     bool StartPurchase(const std::string& productId) override;
-    /// Gives back all that isn't consumable.
+    /// Gives the player again all products that aren't consumable.
     void RestorePurchases() override;
-    /// It never holds a sale back.
+    /// There are never pending sales.
     void FinishPendingTransactions() override {}
 
 private:

@@ -40,7 +40,7 @@ void FBCloudStoreStrategy::Describe(const ICloudShop::Article& article) {
     product->m_sTitle = article.title;
     product->m_sDescription = article.description;
     product->m_sFormattedPrice = article.price;
-    // The sign may take several bytes.
+    // The currency's sign before the price may take several bytes.
     product->m_sPrice = article.price.substr(std::min(article.price.find_first_of("0123456789"), article.price.size()));
     product->m_sCurrencyCode = article.currencyCode;
     m_storeParent->ProductSetup.Raise(article.productId);

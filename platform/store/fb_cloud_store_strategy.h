@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// What that shop can be asked. Each question has one answer, in a later frame.
+/// The questions that the game asks that shop. Each one has one answer, in a later frame.
 class ICloudShop {
 public:
     struct Article {

@@ -1,4 +1,4 @@
-// Stands in for the billing service of a phone. No real money exists.
+// Stands in for the billing service of a phone. No real money is involved.
 #pragma once
 
 #include <map>
@@ -15,8 +15,8 @@ namespace gridlane {
 
 NAMED_ENUM(BillingAnswer, int, Ask, Buy, PayLater, Fail, Cancel)
 
-/// data/settings/billing.json: the price list, an answer that is given in place of asking, and whether
-/// the service can be reached at all.
+/// The settings in data/settings/billing.json: the price list, an answer that is given instead of asking the player,
+/// and whether the service can be reached at all.
 struct BillingSettings {
     BillingAnswer answer = BillingAnswer::Ask;
     bool isAvailable = true;
@@ -31,9 +31,9 @@ struct BillingSale {
     std::string product{};
     std::string transaction{};
     std::string account{};
-    DateTime paidAt{};  // still to come for one that is paid later
+    DateTime paidAt{};  // in the future for a sale that is paid later
 
-    /// The proof of the payment. Like a real one it must reach no log.
+    /// The proof of the payment. Like a real one, it must never be logged.
     std::string Receipt() const { return "receipt:" + product + ":" + transaction; }
 };
 
@@ -51,11 +51,11 @@ public:
     Signal<BillingAnswer> Refused;
 
     BillingSettings& Settings() { return m_settings; }
-    /// Empty for what the price list lacks.
+    /// The price as text; empty for a product that the price list lacks.
     std::string FormattedPrice(const std::string& product) const;
 
     void Initialize();
-    /// Only this account's sales are delivered.
+    /// Sets the player's account. Only the sales of that account are delivered.
     void SetAccount(std::string account) { m_account = std::move(account); }
     void InitiatePurchase(const std::string& product, const std::string& title);
     void Finish(const std::string& transaction);
@@ -71,7 +71,7 @@ private:
     BillingSettings m_settings;
     Prefs m_file{"billing", true, Prefs::Copies::LastGood};
     std::vector<BillingSale> m_unfinished;
-    std::set<std::string> m_delivered;  // since it was initialised
+    std::set<std::string> m_delivered;  // the sales delivered since it was initialised
     std::string m_account;
     bool m_isInitialized = false;
 };

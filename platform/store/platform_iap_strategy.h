@@ -9,24 +9,25 @@
 
 namespace gridlane {
 
-/// A paid purchase stays with the service until ConfirmTransaction.
+/// The service keeps a paid purchase until ConfirmTransaction.
 class PlatformIAPStrategy final : public IStoreStrategy {
 public:
     void Init(const StoreConfiguration& configuration) override;
     std::string CurrencyCode() override;
     void RequestProducts(bool force) override;
     bool StartPurchase(const std::string& productId) override;
-    /// The service delivers by itself what the player owns.
+    /// There is nothing to do: the service delivers by itself what the player owns.
     void RestorePurchases() override {}
     void FinishPendingTransactions() override;
     void SetAccount(const std::string& account) override { m_billing->SetAccount(account); }
     void ConfirmTransaction(const std::string& transactionId) override { m_billing->Finish(transactionId); }
     void RemoveAllProducts() override;
-    /// For a service that runs restores of its own.
+    /// These are for a service that restores purchases by itself.
     void RestoreTransactionsFinished();
     void RestoreTransactionsFailed(const std::string& error);
 
-    /// What stands before the digits, or else behind them; without either, `currencyCode`.
+    /// The currency's sign in a price: the text before the digits, or else behind them; without either, it is
+    /// `currencyCode`.
     static std::string CurrencySymbolOf(const std::string& formattedPrice, const std::string& currencyCode);
 
 private:

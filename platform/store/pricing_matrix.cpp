@@ -13,7 +13,7 @@ namespace {
 
 using Row = std::vector<std::string>;
 
-/// Cents spoil the rate of the cheaper prices.
+/// The tax rate is calculated from a high price, because rounding to cents distorts it for low ones.
 constexpr size_t kFirstPriceThatTellsTax = 60;
 constexpr size_t kHeadRows = 2;
 
@@ -98,7 +98,7 @@ const std::map<std::string, std::string> AppleCountryCodeName{{"AE", "United Ara
                                                               {"VN", "Vietnam"},
                                                               {"ZA", "South Africa"}};
 
-/// Only a comma beside a quotation mark ends a cell.
+/// Splits a line into cells. Only a comma beside a quotation mark ends a cell.
 Row ReadRow(std::string_view line) {
     constexpr std::string_view kSeparators[] = {R"(",")", R"(,")", R"(",)"};
     Row cells;

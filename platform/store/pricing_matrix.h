@@ -8,20 +8,20 @@
 
 namespace gridlane {
 
-/// What is left of a price without tax when the shop has taken its share.
+/// The share of a price without tax that the maker gets from the shop.
 constexpr float kMakersShare = 0.7f;
 
-/// "1,234.50". None for a text that is no price.
+/// Reads a price such as "1,234.50". No result for any other text.
 std::optional<float> ReadPrice(std::string text);
 
 class PricingMatrix {
 public:
-    /// Takes the columns of one country, such as "DE". Without any there are no prices.
+    /// Reads the columns of one country, such as "DE". If the table has none for it, there are no prices.
     void Read(std::string_view matrix, const std::string& country);
 
-    /// By price, both as the table writes them.
+    /// What the shop pays out for each price, both as the table writes them.
     const std::map<std::string, std::string>& Proceeds() const { return m_proceeds; }
-    /// As a share; below 0 until a table has told it.
+    /// The sales tax as a share; below 0 until a table was read that shows it.
     float SalesTaxRate() const { return m_salesTaxRate; }
 
 private:

@@ -17,11 +17,11 @@ struct StoreProduct {
 
     std::string m_sProductIdentifier{};
     int m_nQuantity = 1;
-    std::string m_sGameItem{};     // what it grants: the name of a currency or a bundle
-    bool m_bIsConsumable = false;  // can be bought again and again
+    std::string m_sGameItem{};     // the name of the currency or bundle that it grants
+    bool m_bIsConsumable = false;  // whether it can be bought again and again
     std::string m_sReferencePrice{};
 
-    // As the shop describes it.
+    // The shop gives these.
     Availability m_available = Availability::k_eUnknown;
     std::string m_sTitle{};
     std::string m_sDescription{};
@@ -44,7 +44,7 @@ struct StoreReceipt {
     std::vector<uint8_t> m_rawData{};
     std::string m_sSignature{};
     bool m_bSuccessful = false;
-    bool m_bActualPurchase = false;  // otherwise it was only restored
+    bool m_bActualPurchase = false;  // false: an earlier purchase was only restored
 };
 
 }  // namespace gridlane

@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* kTargets[] = {"USD", "GBP"};
 
-/// Each belongs to the country with which it begins.
+/// Currencies that only one country uses. Its code is the first two letters of the currency's.
 constexpr std::string_view kCurrenciesOfOneCountry =
     "AED ALL AMD AOA ARS AUD AWG AZN BDT BGN BOB BRL BSD BYN BZD BAM BWP CAD CLP CNY COP CRC CVE CZK DKK DOP DZD EGP "
     "FJD GBP GHS GTQ HKD HNL HRK HTG HUF IDR ILS INR ISK JMD JOD JPY KES KGS KRW KZT LAK LBP LKR MAD MDL MKD MOP MXN "
@@ -48,7 +48,7 @@ const Table EuroLanguageCountryMap{{"HU", "AT"}, {"TR", "CY"}, {"ET", "EE"}, {"F
                                    {"PT", "PT"}, {"SK", "SK"}, {"SL", "SI"}, {"ES", "ES"}};
 const Table USDLanguageCountryMap{{"AR", "BH"}, {"BE", "BY"}, {"EN", "US"}, {"IS", "IS"}, {"UK", "UA"}};
 
-/// In percent.
+/// The sales tax of each country, in percent.
 const std::map<std::string, int> GoogleCountryTaxRate{
     {"MA", 20}, {"AU", 10}, {"IN", 18}, {"NZ", 15}, {"SA", 5},  {"KR", 10}, {"TW", 5},  {"AE", 5},  {"AL", 20},
     {"AT", 20}, {"BY", 20}, {"BE", 21}, {"BG", 20}, {"HR", 25}, {"CY", 19}, {"CZ", 21}, {"DK", 25}, {"EE", 20},

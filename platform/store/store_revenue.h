@@ -1,4 +1,4 @@
-// What a sale earns: the price without tax and the shop's share, also in dollars and pounds.
+// Calculates what a sale earns: the price without tax and the shop's share, also in dollars and pounds.
 #pragma once
 
 #include <optional>
@@ -19,12 +19,12 @@ class StoreRevenue : public Component {
 public:
     static StoreRevenue& Get();
 
-    /// `language` is the device's, such as "FR".
+    /// The country of the store, worked out from its currency. `language` is the device's, such as "FR".
     static std::string CountryOf(const std::string& currency, const std::string& systemCountry,
                                  const std::string& language);
-    /// As a share; 0 where prices hold no tax.
+    /// The sales tax as a share; 0 for countries whose prices include no tax.
     static float SalesTaxRateOf(const std::string& country);
-    /// "4.99" gives "2.91" in GB. None for a text that is no price.
+    /// What is left of a price: "4.99" gives "2.91" in GB. No result for a text that is no price.
     static std::optional<std::string> NetRevenueOf(std::string price, const std::string& country);
 
     const std::string& CountryCode();
@@ -32,19 +32,19 @@ public:
     std::optional<std::string> CalculateIAPNetRevenue(const std::string& price) {
         return NetRevenueOf(price, CountryCode());
     }
-    /// The target is "USD" or "GBP". None without a rate.
+    /// The same in another currency, "USD" or "GBP". No result without an exchange rate.
     std::optional<std::string> CalculateIAPNetRevenueInCurrency(const std::string& price, const std::string& target);
 
-    /// -1 when none is stored.
+    /// The stored exchange rate, or -1.
     static float ExchangeRate(const std::string& target);
     static void SetExchangeRate(const std::string& target, float rate);
     static int DaysSinceLastExchangeRate(const std::string& target);
-    /// From now on rates that aren't today's are fetched whenever the store is set up, and all when the
-    /// experiments' data arrives.
+    /// Starts to keep the exchange rates up to date: those that aren't from today are fetched whenever the store is set
+    /// up, and all of them when new values of the remote configuration arrive.
     void Awake_Tax();
     void OnDestroy_Tax();
     void GetExchangeRates();
-    /// Keeps the prices of the store's country.
+    /// Reads a table of prices and keeps those of the store's country.
     void TaxReadApplePricingMatrix(std::string_view matrix);
     const PricingMatrix& Prices() const { return m_prices; }
     template <class... Values>
@@ -59,7 +59,7 @@ private:
     Routine TaxRequestExchangeRates(std::string currency);
 
     bool m_supportCurrencyConversion = false;
-    std::string m_exchangeRateService;  // its address, with a "/" at the end
+    std::string m_exchangeRateService;  // the service's address, with a "/" at its end
     std::string m_sCountryCode;
     bool m_taxLogging = true;
     PricingMatrix m_prices;

@@ -11,11 +11,11 @@ namespace gridlane {
 class CorvexStore;
 
 struct StoreConfiguration {
-    CorvexStore* Parent = nullptr;  // whose events the strategy raises; it owns the strategy
+    CorvexStore* Parent = nullptr;  // the strategy raises its events; it owns the strategy
     bool VerboseLogging = false;
 };
 
-/// Keeps the catalogue, which is the same for all shops.
+/// The base of all shops. It keeps the catalogue, which works the same for all of them.
 class IStoreStrategy : public Object {
 public:
     bool WaitingForProductList = false;
@@ -31,29 +31,29 @@ public:
     virtual void Destroy() {}
     virtual std::string CurrencyCode() { return m_sCurrencyCode; }
     virtual void RequestProducts(bool force) = 0;
-    /// False when it wasn't started.
+    /// Starts a purchase; returns false when that isn't possible.
     virtual bool StartPurchase(const std::string& productId) = 0;
     virtual void RestorePurchases() = 0;
-    /// Asks the shop to deliver again what it still holds.
+    /// Asks the shop to deliver again the sales that aren't confirmed.
     virtual void FinishPendingTransactions();
     virtual void FinalisePendingPurchase(const std::string& /*productId*/) { IsWaitingForPurchaseToComplete = false; }
-    /// Sales belong to the account that made them.
+    /// Sets the player's account; a sale belongs to the account that made it.
     virtual void SetAccount(const std::string& /*account*/) {}
-    /// The player has what they paid for: the shop may forget the sale.
+    /// Call it when the player has got what they paid for: the shop may forget the sale.
     virtual void ConfirmTransaction(const std::string& /*transactionId*/) {}
 
-    /// False when there is one with that identifier already, which stays.
+    /// Adds a product. Returns false when there is one with that identifier already, which stays.
     virtual bool AddProduct(const std::shared_ptr<StoreProduct>& product);
     std::shared_ptr<StoreProduct> GetProduct(const std::string& productId) const;
     const StoreProducts& GetProductList() const { return m_storeProducts; }
     bool RemoveProduct(const std::string& productId) { return m_storeProducts.erase(productId) > 0; }
     virtual void RemoveAllProducts() { m_storeProducts.clear(); }
     void ProductPurchased(const std::string& productId);
-    /// False for what the player owned already.
+    /// Whether a purchase is a new sale; false for something that the player owned already.
     bool IsPurchaseActualSale(const std::string& productId) const;
 
 protected:
-    /// Raises the receipt, then PurchaseComplete.
+    /// Ends a successful purchase: raises the signal with the receipt, then PurchaseComplete.
     void Complete(const std::string& productId, const std::string& transactionId, const std::string& data);
 
     CorvexStore* m_storeParent = nullptr;

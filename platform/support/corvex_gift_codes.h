@@ -21,14 +21,14 @@ public:
 
     static constexpr int m_nMaxGiftCodes = 10;
 
-    /// Code and gift. Whoever listens hands the gift out.
+    /// Raised with the code and the gift. The listener gives the player the gift.
     static inline Signal<std::string, std::string> GiftCodeRedeemed;
 
-    /// Null when there is none.
+    /// The gift code, or null.
     const GiftCode* GetGiftCode(const std::string& code) const;
     bool IsGiftCodeRedeemable(const std::string& code) const;
     bool RedeemGiftCode(const std::string& code);
-    /// False without a code or a gift.
+    /// Adds a code. Returns false when the code or the gift is empty.
     bool AddGiftCode(const std::string& code, const std::string& gift, bool isActive);
     static std::string CalculateMD5Hash(std::string_view text);
 

@@ -1,4 +1,4 @@
-// What the game needs of a customer-support service.
+// A customer-support service, as an interface with just what the game needs.
 #pragma once
 
 #include <map>
@@ -9,16 +9,16 @@
 
 namespace gridlane {
 
-/// Configurations are those that CorvexSupport builds.
+/// CorvexSupport builds the configurations.
 class IHelpDesk : public Object {
 public:
     using Texts = std::map<std::string, std::string>;
 
-    /// The player is back in the game.
+    /// Raised when the player is back in the game.
     Signal<> Closed;
 
     virtual void Install(const std::string& appId, const std::string& domain, const Json& configuration) = 0;
-    /// "userId", and perhaps "userName" and "userEmail".
+    /// `userData` has "userId", and perhaps "userName" and "userEmail".
     virtual void Login(const Texts& userData) = 0;
     virtual void ShowFAQs(const Json& configuration) = 0;
     virtual void ShowFAQSection(const std::string& section, const Json& configuration) = 0;

@@ -133,7 +133,7 @@ void HelpDeskPage::ShowMessages() {
 }
 
 Routine HelpDeskPage::ScrollToLastMessage() {
-    AWAIT(EndOfFrame);  // once the list has its new length
+    AWAIT(EndOfFrame);  // by then the list has its new length
     if (m_messages->Content()->GetRect().size.y > m_messages->Viewport().GetRect().size.y) {
         m_messages->SetVerticalPosition(0);
     }

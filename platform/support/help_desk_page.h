@@ -10,14 +10,15 @@ namespace gridlane {
 
 class LocalHelpDesk;
 
-/// Lies over all screens, and works before there are any. The back key leads from an answer to its list, and from there
-/// back to the game.
+/// It lies over all screens, and works before there are any. The back key leads from an answer to its list, and from
+/// there back to the game.
 class HelpDeskPage : public Component {
     DESCRIBE(HelpDeskPage, Component, m_sections, m_tabs, m_conversationTab, m_heading, m_questions, m_answer,
              m_answerText, m_conversation, m_messages, m_field, m_sendButton, m_note, OnBack, OnConversation, OnSend,
              OnTextChanged, Close)
 public:
-    /// The words for the id "x" are the texts HELP_SECTION_X, and HELP_QUESTION_X with HELP_ANSWER_X.
+    /// A section of the help. For the id "x" its texts have the keys HELP_SECTION_X, and HELP_QUESTION_X with
+    /// HELP_ANSWER_X.
     struct Section {
         std::string id{};
         std::vector<std::string> questions{};
@@ -26,11 +27,12 @@ public:
 
     static HelpDeskPage& Open(LocalHelpDesk& desk);
 
-    /// For what it doesn't have or offer, each of these shows the first list of questions.
+    /// Each of these shows the first list of questions when it is asked for something that doesn't exist or isn't
+    /// offered.
     void ShowSection(const std::string& id);
     void ShowAnswer(const std::string& question);
     void ShowConversation(const std::string& prefill);
-    /// The ticket has changed.
+    /// Shows the messages again; called when the ticket has changed.
     void ShowMessages();
 
 protected:
@@ -47,7 +49,7 @@ private:
     Routine ScrollToLastMessage();
 
     std::vector<Section> m_sections;
-    Ref<SceneObject> m_tabs;  // gets one for each section
+    Ref<SceneObject> m_tabs;  // one tab for each section is added here
     Ref<SceneObject> m_conversationTab;
     Ref<Label> m_heading;
     Ref<SceneObject> m_questions;
@@ -57,7 +59,7 @@ private:
     Ref<ScrollView> m_messages;
     Ref<TextField> m_field;
     Ref<Button> m_sendButton;
-    Ref<Label> m_note;  // what becomes of a message
+    Ref<Label> m_note;  // says what becomes of a message
 
     Ref<LocalHelpDesk> m_desk;
     size_t m_section = 0;

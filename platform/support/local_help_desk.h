@@ -9,8 +9,8 @@ namespace gridlane {
 
 class HelpDeskPage;
 
-/// All that the player has written is one conversation, kept in support/ticket.json. An answer is a push message with
-/// an "alert".
+/// Everything that the player has written forms one conversation, kept in support/ticket.json. An answer comes as a
+/// push message with an "alert".
 class LocalHelpDesk : public IHelpDesk {
 public:
     struct Message {
@@ -37,10 +37,10 @@ public:
     void RegisterPushToken(const std::string&) override { m_hasPushToken = true; }
     void HandlePush(const Texts& data) override;
 
-    // For its page.
+    // HelpDeskPage uses these.
     bool OffersConversation() const { return m_configuration.value("enableContactUs", "yes") != "no"; }
     static Ticket ReadTicket();
-    /// False when it couldn't be stored.
+    /// Adds a message to the conversation; returns false when it couldn't be stored.
     bool Send(const std::string& text);
 
 private:

@@ -16,16 +16,16 @@ public:
     DateTime DateTimeS;
 
     CorvexDateTime() = default;
-    /// Has no text until it is saved.
+    /// A date made from a time has no text until it is saved.
     CorvexDateTime(DateTime time) : DateTimeS(time) {}
     operator DateTime() const { return DateTimeS; }
 
     void OnAfterDeserialize();
     void OnBeforeSerialize();
-    /// From a design sheet: a text in another form raises DataImportException.
+    /// Reads the cell of a design sheet. A text in another form raises DataImportException.
     void SetDateTime(std::string_view text);
 
-    /// "No date" without a text.
+    /// The date's text; "No date" when it has none.
     std::string ToString() const;
     size_t GetHashCode() const { return m_dateTime.empty() ? 0 : std::hash<std::string>()(m_dateTime); }
     friend bool operator==(const CorvexDateTime& a, const CorvexDateTime& b) { return a.m_dateTime == b.m_dateTime; }

@@ -7,8 +7,8 @@
 namespace gridlane {
 
 struct TickersHelper {
-    /// The rest of a time in all its units, from the largest that isn't 0 down to seconds, in the language in which the
-    /// program was first asked.
+    /// The time that is left, in all units from the largest that isn't 0 down to seconds. It stays in the language that
+    /// was set when the program first asked for it.
     static std::string GetTimeRemainingMessage(DateTime now, DateTime time);
 };
 

@@ -22,7 +22,7 @@ size_t LargestUnit(const Units& units) {
     return unit;
 }
 
-/// "1d 2h": the units from the largest one down, at most so many. Nothing when the time is up.
+/// Appends the units from the largest one down, at most `most` of them: "1d 2h". Appends nothing when the time is up.
 void AppendUnits(std::string& text, TimeSpan span, const Labels& labels, size_t most) {
     if (span <= TimeSpan()) {
         return;

@@ -1,4 +1,4 @@
-// The game's times as texts: what the server writes, countdowns, race times.
+// Reads and writes times: the server's dates, countdowns, race times.
 #pragma once
 
 #include <limits>
@@ -21,11 +21,12 @@ public:
     static constexpr TimeSpan INVALID_TIME{std::numeric_limits<int64_t>::min()};
     static constexpr DateTime INVALID_DATETIME{};
 
-    /// INVALID_DATETIME for every text that isn't exactly in the server's form, milliseconds included.
+    /// Reads a date from the server. Every text that isn't exactly in its form, milliseconds included, gives
+    /// INVALID_DATETIME.
     static DateTime ParseJavaScriptISODateTimeString(std::string_view text);
     static std::string BuildJavaScriptTimeString(DateTime time);
 
-    /// All units from the largest down: "1d 0h 0m 5s". "0s" when the time is up.
+    /// A countdown in all units from the largest down: "1d 0h 0m 5s". "0s" when the time is up.
     static std::string BuildTimeString(TimeSpan span, std::string_view day, std::string_view hour,
                                        std::string_view minute, std::string_view second);
     static std::string BuildTimeString(DateTime now, DateTime comparison, std::string_view day, std::string_view hour,
@@ -38,22 +39,22 @@ public:
     static void TryPopulateLocalisations();
     static std::string BuildTimeText(TimeSpan span);
     static void BuildLocalisedDateTimeText(std::string& builder, TimeSpan span);
-    /// Appends the two largest units only: "2d 5h". Nothing when the time is up.
+    /// Appends only the two largest units: "2d 5h". Appends nothing when the time is up.
     static void BuildDynamicLocalisedTimeText(std::string& builder, TimeSpan span);
     /// For a countdown that is looked at every frame: appends the new text and returns true only when it differs from
     /// that of `previous`.
     static bool RefreshDynamicLocalisedTimeText(std::string& builder, TimeSpan updated, TimeSpan previous);
 
-    /// As on a clock: "05:07"; "0" when the time is up.
+    /// A countdown as on a clock: "05:07"; "0" when the time is up.
     static std::string BuildShortTimeString(TimeSpan span);
     static std::string BuildShortTimeString(DateTime now, DateTime comparison);
-    /// "12:34" are seconds and hundredths. Whole minutes are left out unless they are asked for.
+    /// A race time: "12:34" are seconds and hundredths. Minutes are left out unless `showMinutes` is set.
     static std::string BuildRaceTimeStringFromSeconds(double seconds, bool showMinutes);
 
     static constexpr int SecondsInADay(int days) { return days * static_cast<int>(kSecondsInADay); }
     /// The device's local time for file names: "24-12-31_23-59-59".
     static std::string GetDateNowTimestamp();
-    /// Since 1970; a time that isn't marked as UTC is taken for the device's local time.
+    /// The time since 1970. A time that isn't marked as UTC is taken for the device's local time.
     static int64_t ToUnixTime(DateTime time);
     static int64_t ToUnixTimeMilliSeconds(DateTime time);
 

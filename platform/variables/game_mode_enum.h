@@ -8,15 +8,16 @@ namespace gridlane {
 class GameEnum : public Object {
     DESCRIBE(GameEnum, Object, name)
 public:
-    std::string name;  // of the asset
+    std::string name;  // the asset's name
 };
 
-/// A game mode, with what it is playing now. They stand in data/assets/modes: Assets::Get<GameModeEnum>("LadderMode").
+/// A game mode, with what is being played in it now. The modes are in data/assets/modes:
+/// Assets::Get<GameModeEnum>("LadderMode").
 class GameModeEnum : public GameEnum {
     DESCRIBE(GameModeEnum, GameEnum)
 public:
     GUID CurrentMatchGUID;
-    Param NavigationData;  // for the mode's screens
+    Param NavigationData;  // tells the mode's screens what to show
 };
 
 }  // namespace gridlane

@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Base of data assets that are a list of rows.
+/// The base of data assets that are a list of rows.
 template <class T>
 class ScriptableObjectsList : public Object {
 protected:

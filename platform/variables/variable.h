@@ -1,5 +1,5 @@
-// Single values that many screens show and one service writes, such as the player's level. All hold the same asset;
-// nobody is told of a change.
+// Single values that many screens show and one service writes, such as the player's level. They all hold the same
+// asset. Nobody is notified of a change.
 #pragma once
 
 #include "contracts/player/currency_type.h"
@@ -18,7 +18,7 @@ class GenericVariable : public Variable {
 public:
     const T& Value() const { return m_value; }
     void SetValue(const T& newValue) { m_value = newValue; }
-    /// Leaves the value as it is when there is no other variable.
+    /// Takes over another variable's value. Without another variable the value stays as it is.
     void SetValue(const Ref<GenericVariable>& other) {
         if (other) {
             m_value = other->m_value;
@@ -39,7 +39,7 @@ class FloatVariable : public GenericVariable<float> {
     DESCRIBE(FloatVariable, Variable, m_value)
 };
 
-/// A balance of the player's.
+/// One of the player's balances.
 class CurrencyVariable final : public GenericVariable<int> {
     DESCRIBE(CurrencyVariable, Variable, m_value, currencyType)
 public:
