@@ -3,7 +3,6 @@
 
 #include "contracts/accounts/i_social_login_service.h"
 #include "contracts/game/i_game_part.h"
-#include "contracts/game/i_network_sync_service.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/describe.h"

@@ -20,7 +20,6 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "foundation/maths/curve_utils.h"
-#include "network/corvex_backend.h"
 #include "platform/assets/i_asset_management_service.h"
 #include "platform/audio/play_sound.h"
 #include "platform/boot_log.h"
